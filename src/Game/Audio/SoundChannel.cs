@@ -1,0 +1,10 @@
+namespace DEZidaz;
+
+/// <summary>The channels on which sounds play.</summary>
+public class SoundChannel : Component
+{
+    public static void KillAll()
+    {
+        foreach (var source in Stage.FindAll<SoundSource>()) source.Stop();
+    }
+}
