@@ -7,4 +7,8 @@ public class SoundChannel : Component
     {
         foreach (var source in Stage.FindAll<SoundSource>()) source.Stop();
     }
+
+    public static void AddToTurnOffPools(PoolInfo[] inPoolInfo) { }
+
+    public static void SetGlobalVolumeReduction(string inPool, string inChannel, float inFactor) { }
 }
