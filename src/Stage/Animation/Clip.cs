@@ -8,6 +8,8 @@ public sealed class Clip : Asset
 
     public WrapMode Wrap { get; set; }
 
+    public List<ClipTrack> Tracks { get; } = [];
+
     public List<ClipEvent> Events { get; } = [];
 
     /// <summary>Adds an event unless the clip has the same one already.</summary>

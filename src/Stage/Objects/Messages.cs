@@ -70,6 +70,16 @@ internal static class Messages
         return true;
     }
 
+    /// <summary>Calls only an operation that takes just this type; false if there is none.</summary>
+    public static bool CallExactly(Component component, string operation, object argument)
+    {
+        var receiver = Array.Find(ReceiversOf(component.GetType(), operation), r => r.Parameter == argument.GetType());
+        if (receiver == null || component.IsDestroyed) return false;
+        try { receiver.Invoker.Invoke(component, argument); }
+        catch (Exception e) { Log.Exception(e, component); }
+        return true;
+    }
+
     /// <summary>The answer of an operation that takes nothing and returns a bool; null if there is none.</summary>
     public static bool? Ask(Component component, string operation)
     {
