@@ -6,27 +6,32 @@ import numpy as np
 AXES = np.array([[1, 0, 0], [0, 0, 1], [0, -1, 0]], float)          # (x, y, z) becomes (x, z, -y)
 FORMATS = {np.dtype("u1"): 5121, np.dtype("u2"): 5123, np.dtype("u4"): 5125, np.dtype("f4"): 5126}
 SHAPES = {1: "SCALAR", 2: "VEC2", 3: "VEC3", 4: "VEC4", 16: "MAT4"}
-SLACK = dict(rotation=.002, translation=.0004, scale=.002)          # what a dropped key may be off by
+SLACK = dict(rotation=.007, translation=.001, scale=.004)            # what a dropped key may be off by
 
 
 class Glb:
     def __init__(self, name):
-        self.bin, self.times = bytearray(), {}
+        self.bin, self.times, self.joined = bytearray(), {}, False
         self.json = dict(asset=dict(version="2.0", generator="Zidaz workshop"), scene=0, scenes=[dict(name=name, nodes=[0])],
                          nodes=[dict(name=name, children=[])], meshes=[], materials=[], accessors=[], bufferViews=[], buffers=[])
         self.joints = {}
 
-    def put(self, data, bounds=False, normalized=False, target=None):
+    def put(self, data, bounds=False, normalized=False, target=None, join=False):
+        """Returns the number of a new accessor; join: lay it into the same view as the one before, which keeps the file's text short."""
         data = np.ascontiguousarray(data)
         self.bin += b"\0" * (-len(self.bin) % 4)
         view = dict(buffer=0, byteOffset=len(self.bin), byteLength=data.nbytes)
         if target: view["target"] = target
         self.bin += data.tobytes()
-        self.json["bufferViews"].append(view)
+        last = self.json["bufferViews"][-1] if join and self.joined else None
+        if last: last["byteLength"] = len(self.bin) - last["byteOffset"]
+        else: self.json["bufferViews"].append(view); last = view
+        self.joined = join
         width = data.shape[1] if data.ndim > 1 else 1
         entry = dict(bufferView=len(self.json["bufferViews"]) - 1, componentType=FORMATS[data.dtype], count=len(data), type=SHAPES[width])
+        if join: entry["byteOffset"] = view["byteOffset"] - last["byteOffset"]
         if normalized: entry["normalized"] = True
-        if bounds: entry["min"], entry["max"] = (np.atleast_1d(f(data, 0)).astype(float).tolist() for f in (np.min, np.max))
+        if bounds: entry["min"], entry["max"] = ([float(str(x)) for x in np.atleast_1d(f(data, 0))] for f in (np.min, np.max))
         self.json["accessors"].append(entry)
         return len(self.json["accessors"]) - 1
 
@@ -64,7 +69,7 @@ class Glb:
             j, w = np.zeros((len(points), 4), "u1"), np.zeros((len(points), 4), "f4")
             for i, shares in enumerate(weights):
                 for k, (bone, x) in enumerate(sorted(shares.items(), key=lambda s: -s[1])[:4]): j[i, k], w[i, k] = order[bone], x
-            vertex["JOINTS_0"], vertex["WEIGHTS_0"] = self.put(j, target=34962), self.put(w / w.sum(1, keepdims=True), target=34962)
+            vertex["JOINTS_0"], vertex["WEIGHTS_0"] = self.put(j, target=34962), self.put(in_255ths(w), normalized=True, target=34962)
             more["skin"] = 0
         slots = np.zeros(len(triangles), int) if slots is None else np.asarray(slots)
         parts = [dict(attributes=vertex, indices=self.put(triangles[slots == i].ravel().astype("u2" if len(points) < 65535 else "u4"), target=34963),
@@ -74,15 +79,22 @@ class Glb:
 
     def clip(self, name, fps, tracks):
         """tracks: {(bone, "rotation" | "translation" | "scale"): a value for each frame}, rotations as (x, y, z, w)."""
-        clip = dict(name=name, channels=[], samplers=[])
+        clip, found, shared = dict(name=name, channels=[], samplers=[]), {}, []
         for (bone, path), values in tracks.items():
             values = np.array(values, "f4")
             if path == "rotation":
                 for i in range(1, len(values)):
                     if values[i] @ values[i - 1] < 0: values[i] *= -1
-            keys = needed(values, SLACK[path])
-            if keys not in self.times: self.times[keys] = self.put(np.array(keys, "f4") / fps, True)
-            clip["samplers"].append(dict(input=self.times[keys], interpolation="LINEAR", output=self.put(values[list(keys)])))
+            rest = dict(rotation=(0, 0, 0, 1), translation=(0, 0, 0), scale=(1, 1, 1))[path]
+            if np.abs(values - rest).max() < SLACK[path] / 4: continue      # a clip begins from the pose at rest
+            if path == "translation": values = values + np.array(self.json["nodes"][self.joints[bone]].get("translation", (0, 0, 0)), "f4")
+            found[bone, path] = values, needed(values, SLACK[path])
+        for keys in sorted({keys for _, keys in found.values()}, key=len, reverse=True):
+            if not any(set(keys) <= set(s) and len(s) <= len(keys) * 1.3 + 2 for s in shared): shared.append(keys)
+        for (bone, path), (values, keys) in found.items():
+            keys = min((s for s in shared if set(keys) <= set(s)), key=len)       # a few keys more are smaller than another list of times
+            if keys not in self.times: self.times[keys] = self.put(np.array(keys, "f4") / fps, True, join=True)
+            clip["samplers"].append(dict(input=self.times[keys], output=self.put(values[list(keys)], join=True)))
             clip["channels"].append(dict(sampler=len(clip["samplers"]) - 1, target=dict(node=self.joints[bone], path=path)))
         self.json.setdefault("animations", []).append(clip)
 
@@ -94,6 +106,14 @@ class Glb:
         with open(path, "wb") as f:
             f.write(struct.pack("<4sII", b"glTF", 2, 28 + len(text) + len(self.bin)))
             f.write(struct.pack("<I4s", len(text), b"JSON") + text + struct.pack("<I4s", len(self.bin), b"BIN\0") + self.bin)
+
+
+def in_255ths(w):
+    """Weights in 255ths that add up."""
+    w = w / w.sum(1, keepdims=True) * 255
+    out = np.floor(w)
+    out[:, 0] += 255 - out.sum(1)
+    return out.astype("u1")
 
 
 def needed(values, slack):
