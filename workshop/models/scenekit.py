@@ -7,22 +7,46 @@ HERE = os.path.dirname(os.path.abspath(__file__))
 CONTENT = os.path.normpath(os.path.join(HERE, "..", "..", "content"))
 
 
-def slim(m, triangles, scale=1):
-    """A copy with at most so many triangles, without what lies hidden inside."""
-    m.build(rays=8, depth=0)
-    o = m.object
-    count = sum(len(p.vertices) - 2 for p in o.data.polygons)
+def slim(m, triangles, scale=1, small=.5, **shade):
+    """A light copy with at most so many triangles, without what lies hidden inside; unshaded unless asked for.
+    small: how much care small parts get beyond their size (0: none, 1: as much as large ones)."""
+    if not getattr(m, "object", None): m.build(**{"rays": 8, "depth": 0, **shade})
+    mesh = m.object.data.copy()
+    count = sum(len(p.vertices) - 2 for p in mesh.polygons)
+    v = np.empty(len(mesh.vertices) * 3); mesh.vertices.foreach_get("co", v); v = v.reshape(-1, 3)
+    home = np.zeros((len(v), 4))                            # each part's middle and how much it is blown up while triangles are taken away
+    for part in islands(len(v), [p.vertices[:] for p in mesh.polygons]):
+        low, high = v[part].min(0), v[part].max(0)
+        home[part] = *((low + high) / 2), max(np.linalg.norm(high - low), 1e-4) ** -small
+    mesh.vertices.foreach_set("co", ((v - home[:, :3]) * home[:, 3:]).ravel())
+    mesh.attributes.new("Home", "FLOAT_COLOR", "POINT").data.foreach_set("color", home.ravel())
+    o = link(bpy.data.objects.new("Slim", mesh))
     if count > triangles:
         d = o.modifiers.new("Slim", "DECIMATE")
         d.ratio, d.use_collapse_triangulate = triangles / count, True
     mesh = bpy.data.meshes.new_from_object(o.evaluated_get(bpy.context.evaluated_depsgraph_get()))
-    v, c = np.empty(len(mesh.vertices) * 3), np.empty(len(mesh.vertices) * 4)
+    v, c, home = np.empty(len(mesh.vertices) * 3), np.empty(len(mesh.vertices) * 4), np.empty(len(mesh.vertices) * 4)
     mesh.vertices.foreach_get("co", v)
     mesh.attributes["Color"].data.foreach_get("color", c)
+    mesh.attributes["Home"].data.foreach_get("color", home)
+    home = home.reshape(-1, 4)
     out = Clay(m.name)
-    out._put(v.reshape(-1, 3) * scale, [list(p.vertices) for p in mesh.polygons], c.reshape(-1, 4)[:, :3], [{}] * len(mesh.vertices))
+    out._put((v.reshape(-1, 3) / home[:, 3:] + home[:, :3]) * scale, [list(p.vertices) for p in mesh.polygons], c.reshape(-1, 4)[:, :3], [{}] * len(mesh.vertices))
     bpy.data.objects.remove(o); bpy.data.meshes.remove(mesh)
     return out
+
+
+def islands(n, faces):
+    """Vertices in groups that hang together."""
+    root = list(range(n))
+    def find(i):
+        while root[i] != i: root[i] = root[root[i]]; i = root[i]
+        return i
+    for g in faces:
+        for j in g[1:]: root[find(j)] = find(g[0])
+    groups = {}
+    for i in range(n): groups.setdefault(find(i), []).append(i)
+    return list(groups.values())
 
 
 def bare(v, f, c):
