@@ -1,5 +1,6 @@
 """The parts that buttons, panels and lists are made of. Each is drawn at its usual size in screen units.
 Stretchable ones tell their borders: left, bottom, right, top."""
+import icons
 from drawing import *
 
 BUTTONS = ["green", "yellow", "blue", "red", "purple", "white"]
@@ -142,3 +143,27 @@ def dot(colour):
 add("page-dot", 24, 24, dot(None)); add("page-dot-on", 24, 24, dot("yellow"))
 add("soft-glow", 128, 128, lambda p: p.fill(circle(64, 64, 64), p.glow("#fff3a8", .95, .35)))
 add("soft-shadow", 96, 32, lambda p: p.fill(circle(48, 16, 48, 16), p.glow("#1f1d3d", .38)))
+
+# ---------- the pointer, 64 units square, and the window's icon
+def pointer(p):
+    """Its tip lies at 8, 6."""
+    d = soft([(8, 6, 2), (52, 26, 5), (34, 34, 3), (26, 52, 5)], 4)
+    p.fill(d, "#1f1d3d", .25, None, "translate(2 4)"); p.stroke(d, 9, "#ffffff"); p.toy(d, "blue", 2)
+add("cursor-arrow", 64, 64, pointer)
+def pointing(p):
+    """Its fingertip lies at 23, 5."""
+    p.raw('<g transform="scale(.667)">'); icons.ALL["hand"](p); p.raw("</g>")
+add("cursor-hand", 64, 64, pointing)
+def waiting(p):
+    """An hourglass; the game may turn it."""
+    d = soft([(14, 10), (50, 10), (50, 16), (37, 32), (50, 48), (50, 54), (14, 54), (14, 48), (27, 32), (14, 16)], 4)
+    p.stroke(d, 8, "#ffffff"); p.fill(d, PALETTE["sky"][0]); p.part(soft([(21, 20), (43, 20), (32, 33)], 2), "yellow"); p.part(soft([(18, 50), (46, 50), (32, 37)], 4), "yellow")
+    for y in (6, 50): p.toy(box(10, y, 44, 8, 4), "red", 1)
+add("cursor-loading", 64, 64, waiting)
+def window(p):
+    """A Z like the one of the title."""
+    p.part(box(0, 0, 128, 128, 30), "blue")
+    p.part("M0 98 C40 78 88 78 128 98 A30 30 0 0 1 98 128 L30 128 A30 30 0 0 1 0 98 Z", "green")
+    for y, paint, width in ((6, PALETTE["red"][2], 215), (0, PALETTE["red"][1], 215), (-1.5, PALETTE["red"][0], 150)):
+        p.stroke(letter("Z"), width, paint, 1, f"translate(39 {num(98+y)}) scale(.11 -.11)")
+add("window-icon", 128, 128, window)
