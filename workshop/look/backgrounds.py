@@ -3,7 +3,7 @@ Run: blender -b -P workshop/look/backgrounds.py [-- NAME ...] [quick]"""
 import math, os, pathlib, sys
 import numpy as np
 np.bool = bool                                          # Blender 3.4's glTF reader still asks for it
-import bpy
+import bmesh, bpy
 sys.path.insert(0, str(pathlib.Path(__file__).parent))
 import denoise
 from mathutils import Matrix, Vector
@@ -20,25 +20,15 @@ def linear(colour):
     return (*(c/12.92 if c <= .04045 else ((c+.055)/1.055)**2.4 for c in s), 1)
 
 # ---------- materials
-def clay(name, colour=None, regions=None, rough=.5, glow=0):
-    """Soft matt clay: one colour, or the colours baked into the model. regions: what the alpha of the baked colour stands for,
-    in steps of 1/8 (skin, hair, eyes, cloth 1, cloth 2)."""
+def clay(name, colour=None, rough=.5):
+    """Soft matt clay in one colour, or in the colours baked into the model."""
     m = bpy.data.materials.new(name); m.use_nodes = True
-    nodes, links = m.node_tree.nodes, m.node_tree.links
-    shader = nodes["Principled BSDF"]
+    shader = m.node_tree.nodes["Principled BSDF"]
     shader.inputs["Roughness"].default_value, shader.inputs["Specular"].default_value = rough, .3
-    if colour:
-        shader.inputs["Base Color"].default_value = linear(colour)
-        if glow: shader.inputs["Emission"].default_value, shader.inputs["Emission Strength"].default_value = linear(colour), glow
-        return m
-    baked = nodes.new("ShaderNodeVertexColor"); baked.layer_name = "Col"
-    out = baked.outputs["Color"]
-    for i, tint in enumerate(regions or [], 1):
-        near = nodes.new("ShaderNodeMath"); near.operation = "COMPARE"; near.inputs[1].default_value, near.inputs[2].default_value = i/8, .06
-        links.new(baked.outputs["Alpha"], near.inputs[0])
-        mix = nodes.new("ShaderNodeMixRGB"); mix.blend_type = "MULTIPLY"; mix.inputs["Color2"].default_value = linear(tint)
-        links.new(near.outputs[0], mix.inputs["Fac"]); links.new(out, mix.inputs["Color1"]); out = mix.outputs["Color"]
-    links.new(out, shader.inputs["Base Color"])
+    if colour: shader.inputs["Base Color"].default_value = linear(colour)
+    else:
+        baked = m.node_tree.nodes.new("ShaderNodeVertexColor"); baked.layer_name = "Col"
+        m.node_tree.links.new(baked.outputs["Color"], shader.inputs["Base Color"])
     return m
 
 # ---------- what stands in a picture
@@ -54,13 +44,13 @@ def landscape(name):
         o.data.materials.clear(); o.data.materials.append(water if o.name.startswith("Water") else ground)
         for p in o.data.polygons: p.use_smooth = True
 
-def figure(file, clip, moment, at, turn=0, size=1, regions=None):
+def figure(file, clip, moment, at, turn=0, size=1):
     """A child or pet in one moment of a clip; turn 0 looks into the camera, 90 to the right of the picture."""
     parts = load(file)
     rig = next(o for o in parts if o.type == "ARMATURE")
     for o in parts:
         if o.type == "MESH":
-            o.data.materials.clear(); o.data.materials.append(clay("Figure", regions=regions))
+            o.data.materials.clear(); o.data.materials.append(clay("Figure"))
             o.modifiers.new("Smooth", "SUBSURF").render_levels = 1
     action = next(a for a in bpy.data.actions if a.name.split("_")[0] == clip)
     for track in rig.animation_data.nla_tracks: track.mute = True
@@ -82,7 +72,33 @@ def puffy(curve, colour):
     curve.extrude, curve.bevel_depth, curve.offset, curve.bevel_resolution, curve.resolution_u = .04, .075, -.035, 7, 16
     curve.materials.append(clay("Puffy", colour, rough=.32))
     o = bpy.data.objects.new("Puffy", curve); bpy.context.scene.collection.objects.link(o)
+    mesh = bpy.data.meshes.new_from_object(o.evaluated_get(bpy.context.evaluated_depsgraph_get()))
+    bpy.data.objects.remove(o)
+    o = bpy.data.objects.new("Puffy", mesh); bpy.context.scene.collection.objects.link(o)
+    if len(mesh.polygons):                                 # its strokes melt into one skin
+        skin = o.modifiers.new("Skin", "REMESH"); skin.mode, skin.voxel_size, skin.use_smooth_shade = "VOXEL", .012, True
+        soft = o.modifiers.new("Soft", "SMOOTH"); soft.factor, soft.iterations = .5, 12
     return o
+
+def smile(letter, x, y, z):
+    """Eyes and a mouth on a round part of a letter, in the letter's own measure."""
+    ink, white = clay("Ink", "#322f5c", .25), clay("Glint", "#ffffff", .25)
+    def add(data, colour, place=Matrix()):
+        data.materials.append(colour)
+        o = bpy.data.objects.new("Smile", data); bpy.context.scene.collection.objects.link(o)
+        o.matrix_world = letter.matrix_world @ Matrix.Translation((x, y, z)) @ place
+    def ball(dx, dy, dz, wide, high, colour):
+        mesh, shape = bpy.data.meshes.new("Ball"), bmesh.new()
+        bmesh.ops.create_uvsphere(shape, u_segments=20, v_segments=12, radius=1); shape.to_mesh(mesh)
+        for p in mesh.polygons: p.use_smooth = True
+        add(mesh, colour, Matrix.Translation((dx, dy, dz)) @ Matrix.Diagonal((wide, high, .012, 1)))
+    for side in (-1, 1):
+        ball(side*.038, .018, 0, .017, .024, ink)
+        ball(side*.038+.006, .027, .008, .006, .007, white)
+    mouth = bpy.data.curves.new("Mouth", "CURVE"); mouth.dimensions, mouth.bevel_depth, mouth.bevel_resolution = "3D", .007, 5
+    line = mouth.splines.new("POLY"); line.points.add(15)
+    for p, a in zip(line.points, np.linspace(-1.1, 1.1, 16)): p.co = (.034*math.sin(a), -.014-.028*math.cos(a), 0, 1)
+    add(mouth, ink)
 
 def plate(width, height, colour):
     """A cushion with round ends, its middle at 0."""
@@ -113,18 +129,20 @@ def word(text, camera, middle, height, colours, back=None, distance=3.4, gap=.02
     for i, (o, (a, b)) in enumerate(zip(letters, spans)):
         put(o, x+(b-a)/2, 0 if back else (-1)**i*.05, 0 if back else -6*(-1)**i)
         o.matrix_world = o.matrix_world @ Matrix.Translation((-(a+b)/2, -.35, 0))
+        if text[i] == "i" and not back: smile(o, (a+b)/2, .662, .112)
+        o.visible_shadow = bool(back)                      # the name in the sky leaves no stripes on what is below it
         x += b-a+gap
     if back: put(plate(-2*long+.9, 1.3, back), 0, 0, 0, .16)
 
 # ---------- light, sky and camera
 def stage(eye, at, lens, sky=("#6fc4f4", "#dff4fd")):
     s = bpy.context.scene
-    s.render.engine, s.cycles.device, s.cycles.samples = "CYCLES", "CPU", int(os.environ.get("S", 24)) if QUICK else 400
+    s.render.engine, s.cycles.device, s.cycles.samples = "CYCLES", "CPU", 16 if QUICK else 56
     s.cycles.use_denoising, s.cycles.max_bounces, s.cycles.sample_clamp_indirect = False, 4, 2
     s.cycles.use_adaptive_sampling, s.cycles.adaptive_threshold = True, .012
     s.render.threads_mode, s.render.threads = "FIXED", 4
     s.render.resolution_x, s.render.resolution_y = SIZE
-    s.render.resolution_percentage = 50 if QUICK else 100
+    s.render.resolution_percentage = 100 if "large" in ARGS or not QUICK else 50
     s.render.image_settings.file_format, s.render.image_settings.quality = "JPEG", 88
     s.view_settings.view_transform, s.view_settings.exposure = "Standard", .1
     s.world = bpy.data.worlds.new("Sky"); s.world.use_nodes = True
@@ -152,7 +170,7 @@ def sky_behind(camera):
     t = np.clip((np.arange(height)/height-horizon)/.75, 0, 1)[:, None, None]**.8
     return np.broadcast_to(low*(1-t)+high*t, (height, width, 3))
 
-BOY, GIRL = "people/child-boy.glb", "people/child-girl.glb"
+BOY, GIRL, PET = "people/child-boy.glb", "people/child-girl.glb", "pets/pet-hopper-child.glb"
 
 # ---------- the pictures: camera (place, aim, lens), words (text, middle, height, colours), figures (who, clip, moment, place, turn, size)
 DAY, MORNING, EVENING, SUNNY = ("#6fc4f4", "#dff4fd"), ("#8fd3f7", "#fff0d8"), ("#8fa8f2", "#ffe0d2"), ("#58b9f2", "#e6f8ff")
@@ -162,16 +180,20 @@ def edition(name, colour, camera, sky, figures):
 
 PICTURES = {
     "title-zidaz": dict(land="harbour-village", camera=((-.6, -13.4, 2.7), (-.6, 0, 2.55), 30), sky=DAY, words=[("Zidaz", (.5, .215), .27, BRIGHT)],
-        figures=[(BOY, "Wave", .4, (-2.5, -4.9, 0), 8, 1.25), (GIRL, "Cheer", .3, (1.2, -4.9, 0), -8, 1.25)]),
+        figures=[(BOY, "Wave", .4, (-2.5, -4.9, 0), 8, 1.25), (GIRL, "Cheer", .3, (1.4, -4.9, 0), -8, 1.25), (PET, "IdleSit", .3, (-.5, -4.6, 0), 0, 1.25)]),
     "welcome": dict(land="harbour-village", camera=((-6.5, -5.4, 1.5), (3.4, 3.2, 2.5), 26), sky=DAY, words=[("Hello!", (.64, .22), .2, BRIGHT)],
-        figures=[(GIRL, "Wave", .4, (-3.9, -2.3, 0), 8, 1), (BOY, "Cheer", .3, (-2.2, -2.7, 0), -8, 1)]),
-    "load-harbour": dict(land="harbour-village", camera=((14, -7, 2.2), (4, 3, 2.4), 28), sky=SUNNY, words=[], figures=[(BOY, "Wave", .4, (7.6, .6, .1), 0, 1.2)]),
-    "load-village": dict(land="harbour-village", camera=((-12, -6, 2.4), (-3, 4, 2.2), 28), sky=MORNING, words=[], figures=[(GIRL, "Walk", .2, (-7.2, -.8, 0), 40, 1.2), (BOY, "Run", .2, (-5.4, -.9, 0), 40, 1.2)]),
-    "load-lighthouse": dict(land="harbour-village", camera=((1.5, -3.2, 1.6), (12, 6, 2.6), 28), sky=EVENING, words=[], figures=[(GIRL, "Cheer", .3, (6.6, .6, .1), 0, 1)]),
-    "TitleScreen_Preschool": edition("Preschool", "#f04a45", ((8.5, -7, 1.6), (0, 4, 4.1), 26), DAY, [(GIRL, "Cheer", .3, (3.4, -1.6, 0), 0, 1.1)]),
-    "TitleScreen_Kindergarten": edition("Kindergarten", "#7b56d8", ((-12, -7, 2.2), (-3, 4, 4.1), 26), MORNING, [(BOY, "Wave", .4, (-6.6, -.9, 0), 0, 1.1)]),
-    "TitleScreen_First": edition("First Grade", "#3fa5ee", ((14, -7.5, 2.2), (4, 3, 4), 26), SUNNY, [(GIRL, "Wave", .4, (7.2, .4, .1), 0, 1.2)]),
-    "TitleScreen_Second": edition("Second Grade", "#2a9a57", ((-1, -16.5, 6), (-1, 4, 3.3), 28), EVENING, [(BOY, "Jump", .5, (-2, -3.4, 0), 10, 1.3), (GIRL, "Dance", .3, (.6, -3.2, 0), -10, 1.3)]),
+        figures=[(GIRL, "Wave", .4, (-3.9, -1.9, 0), 8, 1), (BOY, "Cheer", .3, (-2.5, -3.0, 0), -8, 1), (PET, "IdleSit", .4, (-3.15, -1.95, 0), 0, 1)]),
+    "load-harbour": dict(land="harbour-village", camera=((14, -7, 2.2), (4, 3, 2.4), 28), sky=SUNNY, words=[],
+        figures=[(BOY, "Wave", .4, (7.6, .6, .1), 0, 1.2), (PET, "IdleStand", .3, (6.6, .5, .1), 20, 1.2)]),
+    "load-village": dict(land="harbour-village", camera=((-12, -6, 2.4), (-3, 4, 2.2), 28), sky=MORNING, words=[],
+        figures=[(GIRL, "Run", .2, (-5.5, .1, 0), 50, 1.2), (PET, "Run", .2, (-4.2, -.1, 0), 50, 1.2), (BOY, "Run", .7, (-7.0, .35, 0), 50, 1.2)]),
+    "load-lighthouse": dict(land="harbour-village", camera=((1.5, -3.2, 1.7), (11, 6, 2.7), 26), sky=EVENING, words=[],
+        figures=[(GIRL, "Cheer", .3, (6.6, .6, .1), 0, 1), (PET, "Wave", .3, (5.5, .5, .1), 10, 1)]),
+    "TitleScreen_Preschool": edition("Preschool", "#f04a45", ((8.5, -7, 1.6), (0, 4, 4.1), 26), DAY, [(GIRL, "Cheer", .3, (2.2, -.4, 0), 0, 1.2), (PET, "IdleSit", .3, (3.5, -.6, 0), 0, 1.2)]),
+    "TitleScreen_Kindergarten": edition("Kindergarten", "#7b56d8", ((-12, -7, 2.2), (-3, 4, 4.1), 26), MORNING, [(BOY, "Wave", .4, (-6.3, -.4, 0), 0, 1.2), (PET, "Wave", .3, (-5.0, -.6, 0), 0, 1.2)]),
+    "TitleScreen_First": edition("First Grade", "#3fa5ee", ((14, -7.5, 2.2), (4, 3, 4), 26), SUNNY, [(GIRL, "Wave", .4, (7.2, .6, .1), 0, 1.2), (BOY, "Cheer", .3, (8.4, .5, .1), 0, 1.2)]),
+    "TitleScreen_Second": edition("Second Grade", "#2a9a57", ((-1, -16.5, 6), (-1, 4, 3.3), 28), EVENING,
+        [(BOY, "Jump", .5, (-2.4, -3.4, 0), 10, 1.4), (GIRL, "Dance", .3, (1, -3.2, 0), -10, 1.4), (PET, "Run", .3, (-.7, -3.8, 0), 30, 1.4)]),
 }
 
 def draw(picture):

@@ -63,10 +63,6 @@ def heart(x, y, s):
     return path("M", x, y+s*.9, "C", x-s*.5, y+s*.55, x-s, y+s*.1, x-s, y-s*.35, "C", x-s, y-s*.95, x-s*.25, y-s, x, y-s*.42,
                 "C", x+s*.25, y-s, x+s, y-s*.95, x+s, y-s*.35, "C", x+s, y+s*.1, x+s*.5, y+s*.55, x, y+s*.9, "Z")
 
-def drop(x, y, r, h):
-    """Point at the top, round below; y is the middle of the round part."""
-    return path("M", x, y-h, "C", x+r*.35, y-h*.55, x+r, y-r*.75, x+r, y, "A", r, r, 0, 1, 1, x-r, y, "C", x-r, y-r*.75, x-r*.35, y-h*.55, x, y-h, "Z")
-
 def arc(x, y, r, start, end):
     """Part of a circle, in degrees clockwise from the top; for lines."""
     p = lambda a: (x+r*math.sin(math.radians(a)), y-r*math.cos(math.radians(a)))

@@ -279,7 +279,7 @@ def video(p):
 def map_(p):
     p.toy(soft([(6, 22), (34, 12), (34, 74), (6, 84)], 3), "green", 3); p.toy(soft([(34, 12), (62, 22), (62, 84), (34, 74)], 3), "cream", 3); p.toy(soft([(62, 22), (90, 12), (90, 74), (62, 84)], 3), "blue", 3)
     p.raw(f'<path d="M16 68 C30 50 40 72 52 56 C58 48 58 44 66 42" fill="none" stroke="{PALETTE["red"][1]}" stroke-width="5" stroke-linecap="round" stroke-dasharray="1 9"/>')
-    p.fill(drop(73, 26, 12, 0) if False else "M73 48 C60 32 60 12 73 12 C86 12 86 32 73 48 Z", PALETTE["red"][1]); p.fill(circle(73, 25, 5), "#fff")
+    p.fill("M73 48 C60 32 60 12 73 12 C86 12 86 32 73 48 Z", PALETTE["red"][1]); p.fill(circle(73, 25, 5), "#fff")
 @icon
 def book(p):
     p.toy(box(4, 18, 88, 64, 8), "red", 4)
@@ -354,6 +354,15 @@ def bottle(p):
     p.toy(box(28, 34, 40, 52, 13), "white", 3); p.fill(box(31, 52, 34, 31, (2, 2, 10, 10)), PALETTE["cream"][1]); p.toy(box(30, 24, 36, 12, 5), "pink", 2); p.part("M40 24 C38 14 43 14 43 8 C43 4 53 4 53 8 C53 14 58 14 56 24 Z", "orange")
     for y in (50, 60, 70): p.line(path("M", 58, y, "L", 65, y), 3, "blue")
 @icon
+def apple(p):
+    p.stroke("M48 28 C47 18 50 12 54 8", 6, PALETTE["brown"][1]); p.part("M54 20 C58 6 72 4 82 8 C80 20 68 26 54 20 Z", "green")
+    p.toy("M48 28 C58 20 84 20 84 48 C84 70 70 86 60 86 C54 86 52 83 48 83 C44 83 42 86 36 86 C26 86 12 70 12 48 C12 20 38 20 48 28 Z", "red", 3); p.fill(circle(27, 42, 5, 9), "#ffffff", .45, None, "rotate(18 27 42)")
+@icon
+def milkshake(p):
+    p.line("M52 34 L62 4 L74 4", 6, "red", 0); p.toy(soft([(22, 34), (74, 34), (66, 86), (30, 86)], 7), "pink", 3)
+    for x, y, r in ((34, 30, 13), (60, 30, 13), (47, 24, 14)): p.part(circle(x, y, r), "white")
+    p.part(circle(40, 10, 7), "red"); p.toy(box(16, 31, 64, 10, 5), "white", 2)
+@icon
 def ball(p):
     p.toy(circle(48, 46, 39), "white", 5)
     for a, c in ((0, "red"), (120, "yellow"), (240, "blue")): p.fill("M48 44 C36 32 36 16 42 7.6 A39 39 0 0 1 74 17 C68 30 60 40 48 44 Z", PALETTE[c][1], 1, None, f"rotate({a} 48 46)")
@@ -372,9 +381,21 @@ def hanger(p):
 @icon
 def shirt(p): p.toy(SHIRT, "blue", 4); p.fill(star(48, 50, 13), PALETTE["yellow"][0])
 @icon
-def trousers(p): p.toy(soft([(22, 10), (74, 10), (82, 82), (56, 82), (48, 42), (40, 82), (14, 82)], 5), "blue", 4); p.fill(box(22, 10, 52, 10, 4), PALETTE["blue"][2]); p.fill(circle(48, 15, 3.5), PALETTE["yellow"][0])
+def trousers(p):
+    p.toy(soft([(22, 10), (74, 10), (82, 82), (56, 82), (48, 42), (40, 82), (14, 82)], 5), "blue", 4)
+    p.part(box(20, 8, 56, 12, 5), "brown"); p.fill(box(42, 8, 12, 12, 3), PALETTE["yellow"][0]); p.stroke("M48 24 L48 36", 3, PALETTE["blue"][2])
 @icon
-def shoe(p): p.toy("M10 30 L36 30 C40 46 56 48 74 52 C88 54 90 62 90 72 L8 72 C6 56 12 46 10 30 Z", "red", 2); p.toy(box(6, 68, 86, 13, 6), "white", 3); p.line("M42 44 L50 36 M52 49 L60 41", 5, "white"); p.fill(circle(20, 36, 0.1), "#fff")
+def shoe(p):
+    p.toy("M13 24 C22 31 34 31 42 23 L48 33 C55 46 68 47 79 51 C89 55 91 62 91 72 L7 72 L8 29 C8 24 10 22 13 24 Z", "red", 2)
+    p.toy(box(5, 68, 88, 13, 6), "white", 3); p.line("M43 41 L52 35 M51 48 L60 41 M61 52 L68 45", 4.5, "white"); p.fill(circle(22, 54, 8), "#ffffff", .85)
+@icon
+def wings(p):
+    for s in (-1, 1):
+        lower = path("M", 48, 50, "C", 48+s*22, 46, 48+s*40, 58, 48+s*33, 74, "C", 48+s*26, 88, 48+s*6, 78, 48, 50, "Z")
+        upper = path("M", 48, 52, "C", 48+s*4, 20, 48+s*28, 2, 48+s*40, 12, "C", 48+s*50, 24, 48+s*38, 50, 48, 52, "Z")
+        p.toy(lower, "purple", 4); p.fill(circle(48+s*21, 66, 6), "#ffffff", .55)
+        p.toy(upper, "pink", 4); p.fill(circle(48+s*28, 26, 8), "#ffffff", .6); p.fill(circle(48+s*17, 39, 4.5), "#ffffff", .6)
+    p.toy(heart(48, 50, 9), "yellow", 2)
 @icon
 def hat(p): p.toy(circle(48, 66, 44, 14), "yellow", 4); p.toy("M22 64 C20 30 30 18 48 18 C66 18 76 30 74 64 C64 70 32 70 22 64 Z", "yellow", 0); p.fill("M21.6 54 C36 61 60 61 74.4 54 L74 65 C62 71 34 71 22 65 Z", PALETTE["red"][1])
 @icon
@@ -395,6 +416,11 @@ def letters(p): block(p, "A", "red", 27, 4, 42); block(p, "B", "blue", 4, 46, 42
 def numbers(p): block(p, "1", "yellow", 27, 4, 42); block(p, "2", "purple", 4, 46, 42); block(p, "3", "teal", 50, 46, 42)
 @icon
 def shapes(p): p.toy(soft([(48, 6), (72, 44), (24, 44)], 5), "yellow", 3); p.toy(circle(25, 67, 20), "red", 3); p.toy(box(52, 49, 37, 37, 7), "blue", 3)
+@icon
+def dice(p):
+    p.raw('<g transform="rotate(-10 48 47)">'); p.toy(box(13, 12, 70, 68, 15), "red", 5)
+    for x, y in ((30, 28), (66, 28), (48, 46), (30, 64), (66, 64)): p.fill(circle(x, y, 7.5), "#ffffff")
+    p.raw("</g>")
 @icon
 def ear(p):
     p.toy("M50 8 C74 8 84 26 80 42 C76 56 64 58 62 70 C60 84 42 90 34 78 C28 70 30 60 26 50 C16 28 28 8 50 8 Z", "skin", 4)

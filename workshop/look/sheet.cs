@@ -1,5 +1,5 @@
 #!/usr/bin/env dotnet
-// Draws sample screens with the look of the UI, as the game draws them: dotnet run workshop/look/sheet.cs [FOLDER]
+// Draws sample screens with the look of the UI, as the game draws them, and sheet.jpg with all of them: dotnet run workshop/look/sheet.cs [FOLDER]
 #:package SkiaSharp
 #:package SkiaSharp.NativeAssets.Linux.NoDependencies
 #:package Svg.Skia
@@ -36,6 +36,24 @@ internal sealed class Sheet(string root, string target)
         Screen("store", Store);
         Screen("icons", Icons);
         Screen("typeface", Typeface);
+        Screen("title", () => Background("#ffffff", "#ffffff", "title-zidaz"));
+        SaveSheet(["title", "lesson", "options", "store", "icons", "typeface"]);
+    }
+
+    private void SaveSheet(string[] names)
+    {
+        const int columns = 2, wide = 800, high = 450, gap = 8;
+        using var surface = SKSurface.Create(new SKImageInfo((wide + gap) * columns + gap, (high + gap) * names.Length / columns + gap));
+        surface.Canvas.Clear(SKColors.White);
+        for (var i = 0; i < names.Length; i++)
+        {
+            using var screen = SKImage.FromEncodedData(Path.Combine(target, names[i] + ".png"));
+            var corner = new SKPoint(gap + i % columns * (wide + gap), gap + i / columns * (high + gap));
+            surface.Canvas.DrawImage(screen, SKRect.Create(corner, new(wide, high)), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        }
+        using var image = surface.Snapshot();
+        using var file = File.Create(Path.Combine(target, "sheet.jpg"));
+        image.Encode(SKEncodedImageFormat.Jpeg, 82).SaveTo(file);
     }
 
     private void Screen(string name, Action draw)
@@ -52,7 +70,7 @@ internal sealed class Sheet(string root, string target)
     // ---------- the screens
     private void Lesson()
     {
-        Background("#8fd8fa", "#d8f3fd", "title-preschool");
+        Background("#8fd8fa", "#d8f3fd", "load-harbour");
         Button("blue", "home", 20, 16, 88);
         Button("purple", "speaker", 1172, 16, 88);
         Part("progress-trough", 400, 30, 480, 40);
@@ -67,14 +85,14 @@ internal sealed class Sheet(string root, string target)
             Part("icon-" + things[i], 194 + i * 244, 308, 160, 160);
         }
         Part("icon-hand", 500, 420, 120, 120);
-        Button("yellow", "hint", 20, 600, 104);
+        Button("white", "hint", 20, 600, 104);
         Button("green", "next", 1156, 600, 104);
         Button("disabled", "back", 1040, 608, 96);
     }
 
     private void Options()
     {
-        Background("#8fd8fa", "#d8f3fd", "load-harbour");
+        Background("#8fd8fa", "#d8f3fd", "load-village");
         Fill("#322f5c60", 0, 0, Width, Height);
         Part("panel-white", 290, 80, 700, 540);
         Part("panel-title", 440, 44, 400, 84);
@@ -161,16 +179,16 @@ internal sealed class Sheet(string root, string target)
         string[] rows = ["abcdefghijklm", "nopqrstuvwxyz", "ABCDEFGHIJKLM", "NOPQRSTUVWXYZ", "0123456789 &?!"];
         for (var i = 0; i < rows.Length; i++)
         {
-            foreach (var line in (float[])[0, 50, 73])
-                Fill("#d9def0", 40, 110 + i * 108 - line, 770, 1.5f);
-            Text(rows[i], 40, 110 + i * 108, 100, align: SKTextAlign.Left, face: mRegular);
+            foreach (var line in (float[])[0, 46, 65])
+                Fill("#d9def0", 40, 106 + i * 108 - line, 800, 1.5f);
+            Text(rows[i], 40, 106 + i * 108, 88, align: SKTextAlign.Left, face: mRegular);
         }
         Text("Zidaz", 1050, 150, 120, SKColor.Parse("#f04a45"));
         float[] sizes = [44, 34, 26, 20, 16];
         for (var i = 0; i < sizes.Length; i++)
         {
             Text("Find the apple.", 1050, 230 + i * 48, sizes[i]);
-            Text("Where is the dog?", 1050, 480 + i * 44, sizes[i], face: mRegular);
+            Text("Where is the dog?", 1050, 486 + i * 44, sizes[i], face: mRegular);
         }
         Text("ä é ñ ß ç å ø  + − × ÷ =  « » “ ”", 40, 660, 44, align: SKTextAlign.Left);
     }
@@ -179,7 +197,7 @@ internal sealed class Sheet(string root, string target)
     private void Button(string colour, string icon, float x, float y, float size)
     {
         Part("button-round-" + colour, x, y, size, size);
-        Part("icon-" + icon, x + size * .2f, y + size * .18f, size * .6f, size * .6f);
+        Part("icon-" + icon, x + size * .2f, y + size * .175f, size * .6f, size * .6f);
     }
 
     private void Pill(string colour, string text, float x, float y, float width, string? ink = null)
