@@ -60,7 +60,7 @@ class Glb:
 
     def mesh(self, name, points, normals, colors, triangles, materials=("Clay",), slots=None, weights=None, uv=None, parent=0):
         """colors: linear RGBA; slots: a material's index for each triangle; weights: one {bone: share} for each point."""
-        vertex = dict(POSITION=self.put((points @ AXES.T).astype("f4"), True, target=34962), NORMAL=self.put((normals @ AXES.T).astype("f4"), target=34962),
+        vertex = dict(POSITION=self.put(steady(points, 5), True, target=34962), NORMAL=self.put(steady(normals, 4), target=34962),
                       COLOR_0=self.put(np.round(np.clip(colors, 0, 1) * 255).astype("u1"), normalized=True, target=34962))
         if uv is not None: vertex["TEXCOORD_0"] = self.put(np.round(np.clip(uv, 0, 1) * 65535).astype("u2"), normalized=True, target=34962)
         more = {}
@@ -110,6 +110,11 @@ class Glb:
         with open(path, "wb") as f:
             f.write(struct.pack("<4sII", b"glTF", 2, 28 + len(text) + len(self.bin)))
             f.write(struct.pack("<I4s", len(text), b"JSON") + text + struct.pack("<I4s", len(self.bin), b"BIN\0") + self.bin)
+
+
+def steady(v, digits):
+    """In the file's axes and without the noise in the last digits that would make each build differ."""
+    return (np.round(v @ AXES.T, digits) + 0).astype("f4")
 
 
 def in_255ths(w):

@@ -8,7 +8,6 @@ ASLEEP = {**SMILE, "Happy": (0, 0, 180)}
 FROWN = {"Mouth": (-59, 0, 180)}                                     # half a turn on the face
 OPEN, CLOSED = {"Eyes*": (1, 1, 1)}, {"Eyes*": (1.1, .08, 1)}
 STAND = {"Foot>": (0, 0, 0), "Foot": (0, 0, 0), "Hips@": (0, -.006, 0), "Arm": (0, 0, -23), "Elb": (-14, 0, 0)}
-FREE = {"Arm": (0, 0, -23), "Elb": (-14, 0, 0)}                       # legs that hang in the air
 
 
 def foot(side, z, up=0, pitch=0, x=0):
