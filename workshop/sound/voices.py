@@ -1,0 +1,65 @@
+#!/usr/bin/python3
+"""Makes the clips of content/voices/lines.tsv that are missing or whose line has changed; `voices.py -n` only names them.
+
+A clip remembers what it was made from. A clip without that memory was recorded by people and is left alone.
+"""
+import sys, tempfile
+from concurrent.futures import ProcessPoolExecutor
+from pathlib import Path
+import audio, speech
+
+HERE = Path(__file__).parent
+CLIPS = HERE.parents[1] / 'content/voices'
+LOUDNESS, RATE, QUALITY = -18, 32000, 0
+SPEAKERS = {
+    'narrator': (speech.statistical, dict(speed=0.82, semitones=1, liveliness=1.6, size=1.06)),
+    'pip': (speech.statistical, dict(speed=0.88, semitones=6, liveliness=2.0, size=0.9)),
+    'bruno': (speech.recorded, dict(speed=0.8)),
+}
+
+
+def table(path):
+    rows = [line.split('\t') for line in path.read_text().splitlines()[1:] if line]
+    if len({row[0] for row in rows}) < len(rows):
+        sys.exit(f'{path.name} has a key twice')
+    return rows
+
+
+def make(job):
+    key, speaker, text, made, lexicon, lab = job
+    say, settings = SPEAKERS[speaker]
+    if say is speech.statistical:
+        x, rate = say(lab, **settings)
+    else:
+        x, rate = say(text, lexicon, lab.with_suffix(''), **settings)
+    x = audio.fade(audio.trim(audio.resample(x, rate, RATE), RATE), RATE)
+    audio.write_ogg(CLIPS / f'{key}.ogg', audio.at_loudness(x, RATE, LOUDNESS), RATE, QUALITY, made)
+    return key
+
+
+def main():
+    lexicon = dict(table(HERE / 'lexicon.tsv'))
+    readings = dict(table(HERE / 'readings.tsv'))
+    jobs, keys = [], set()
+    for key, speaker, text in table(CLIPS / 'lines.tsv'):
+        keys.add(key)
+        text = readings.get(key, text)
+        known = {word: phones for word, phones in lexicon.items() if word.lower() in text.lower()}
+        made = audio.digest(text, speaker, SPEAKERS[speaker][1], known, LOUDNESS, RATE, QUALITY)
+        if audio.made_from(CLIPS / f'{key}.ogg') not in (made, ''):
+            jobs.append((key, speaker, text, made, known))
+    left = [f for f in CLIPS.glob('*.ogg') if f.stem not in keys and audio.made_from(f)]
+    if '-n' in sys.argv:
+        print(*[job[0] for job in jobs], *[f'{f.stem} (no line)' for f in left], sep='\n')
+        return
+    for file in left:
+        file.unlink()
+    with tempfile.TemporaryDirectory() as folder, ProcessPoolExecutor(4) as pool:
+        folder = Path(folder)
+        speech.read_aloud([job[2] for job in jobs], lexicon, folder)
+        list(pool.map(make, [(*job, folder / f'{i}.lab') for i, job in enumerate(jobs)]))
+    print(f'{len(jobs)} clips made, {len(left)} removed, {len(keys)} in all')
+
+
+if __name__ == '__main__':
+    main()
