@@ -43,7 +43,7 @@ public static class ModelPacker
             Name = primitive.LogicalParent.Name ?? "",
             Positions = positions,
             Normals = [.. primitive.GetVertexAccessor("NORMAL")?.AsVector3Array().Select(Mirror) ?? []],
-            Colors = [.. primitive.GetVertexAccessor("COLOR_0")?.AsColorArray(1).Select(c => (Color32)new Zidaz.Color(c.X, c.Y, c.Z, c.W)) ?? positions.Select(_ => new Color32(255, 255, 255))],
+            Colors = [.. primitive.GetVertexAccessor("COLOR_0")?.AsColorArray(1).Select(c => (Color32)new Zidaz.Color(Shown(c.X), Shown(c.Y), Shown(c.Z), c.W)) ?? positions.Select(_ => new Color32(255, 255, 255))],
             // Texture rows count upwards here, downwards in the file.
             TextureCoordinates = [.. primitive.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array().Select(uv => new Vector2(uv.X, 1 - uv.Y)) ?? []],
             Triangles = [.. primitive.GetTriangleIndices().SelectMany(t => new[] { (ushort)t.A, (ushort)t.C, (ushort)t.B })],
@@ -96,6 +96,9 @@ public static class ModelPacker
         if (node.LogicalParent.DefaultScene.VisualChildren.Count() == 1) names.RemoveAt(0);
         return string.Join('/', names);
     }
+
+    /// <summary>The file has linear light; as it stands on the screen, a byte is fine enough for dark colours, too.</summary>
+    private static float Shown(float linear) => linear <= .0031308f ? linear * 12.92f : 1.055f * MathF.Pow(linear, 1 / 2.4f) - .055f;
 
     private static Vector3 Mirror(Vector3 v) => new(-v.X, v.Y, v.Z);
 

@@ -3,5 +3,11 @@ namespace DEZidaz;
 /// <summary>Who plays.</summary>
 public class UserInfo
 {
-    public static bool pIsReady => true;
+    public string? ParentUserID;
+
+    static UserInfo() => Stage.Resetting += () => pInstance = null;
+
+    public static UserInfo? pInstance { get; set; }
+
+    public static bool pIsReady => pInstance != null;
 }

@@ -4,10 +4,15 @@ namespace Zidaz;
 public sealed class Projector : Component
 {
     /// <summary>Layers that it passes over.</summary>
-    public LayerMask Ignored { get; set; }
+    public LayerMask Ignored { get; set => Picture.Change(ref field, value); }
 
     /// <summary>Half the width of the spot.</summary>
-    public float Size { get; set; } = .5f;
+    public float Size { get; set => Picture.Change(ref field, value); } = .5f;
 
-    public Material? Material { get; set; }
+    /// <summary>Its colour's alpha is the strength of the spot; a plain one without.</summary>
+    public Material? Material { get; set => Picture.Change(ref field, value); }
+
+    protected override void OnEnable() => Picture.Change();
+
+    protected override void OnDisable() => Picture.Change();
 }

@@ -9,14 +9,13 @@ using SkiaSharp;
 /// </summary>
 public class Texture : Asset
 {
-    private Color32[] mPixels;
+    private Color32[]? mPixels;
     private SKImage? mImage;
     private int mImageVersion = -1;
 
     public Texture(int width, int height, bool mipmaps = false)
     {
         (Width, Height, HasMipmaps) = (width, height, mipmaps);
-        mPixels = new Color32[width * height];
     }
 
     public int Width { get; private set; }
@@ -32,10 +31,16 @@ public class Texture : Asset
     public bool Repeats { get; set; }
 
     /// <summary>All pixels, to read and write; call <see cref="Apply"/> after writing.</summary>
-    public Span<Color32> Pixels => mPixels;
+    public Span<Color32> Pixels => Rows;
+
+    // Textures of cameras never need their own.
+    private Color32[] Rows => mPixels ??= new Color32[Width * Height];
 
     /// <summary>Counts the calls of <see cref="Apply"/>.</summary>
     internal int Version { get; private set; }
+
+    /// <summary>What the window keeps of it on the GPU.</summary>
+    internal IDisposable? GpuCopy { get; set; }
 
     /// <summary>The picture as Skia draws it; the same object until something was applied.</summary>
     internal virtual SKImage Image
@@ -58,13 +63,13 @@ public class Texture : Asset
         {
             var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
             var texture = new Texture(info.Width, info.Height) { Name = name };
-            var rows = new Color32[texture.mPixels.Length];
+            var rows = new Color32[info.Width * info.Height];
             var handle = GCHandle.Alloc(rows, GCHandleType.Pinned);
             try
             {
                 if (codec.GetPixels(info, handle.AddrOfPinnedObject()) is SKCodecResult.Success or SKCodecResult.IncompleteInput)
                 {
-                    Flip(rows, texture.mPixels, info.Width);
+                    Flip(rows, texture.Rows, info.Width);
                     return texture;
                 }
             }
@@ -81,9 +86,9 @@ public class Texture : Asset
     }
 
     /// <summary>Beyond the edges it holds the last pixel, or repeats.</summary>
-    public Color GetPixel(int x, int y) => mPixels[Index(x, y)];
+    public Color GetPixel(int x, int y) => Rows[Index(x, y)];
 
-    public void SetPixel(int x, int y, Color color) => mPixels[Index(x, y)] = color;
+    public void SetPixel(int x, int y, Color color) => Rows[Index(x, y)] = color;
 
     /// <summary>At (x / width, y / height) exactly pixel (x, y), smooth between them.</summary>
     public Color Sample(float u, float v)
@@ -99,7 +104,7 @@ public class Texture : Asset
     public void Resize(int width, int height)
     {
         (Width, Height) = (width, height);
-        mPixels = new Color32[width * height];
+        mPixels = null;
         Apply();
     }
 
@@ -114,12 +119,14 @@ public class Texture : Asset
     {
         mImage?.Dispose();
         mImage = null;
+        GpuCopy?.Dispose();
+        GpuCopy = null;
     }
 
     private SKImage MakeImage()
     {
-        var rows = new Color32[mPixels.Length];
-        Flip(mPixels, rows, Width);
+        var rows = new Color32[Width * Height];
+        Flip(Rows, rows, Width);
         var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         return SKImage.FromPixelCopy(info, MemoryMarshal.AsBytes(rows.AsSpan()).ToArray());
     }

@@ -70,7 +70,7 @@ public sealed class ModelFile
         var renderer = (Renderer)o.AddDormant(mesh.Bones.Length > 0 ? typeof(SkinnedRenderer) : typeof(MeshRenderer));
         if (renderer is SkinnedRenderer skinned) skinned.Mesh = mesh;
         else ((MeshRenderer)renderer).Mesh = mesh;
-        renderer.SharedMaterials = [new Material(Shader.Find("Diffuse")!) { Name = material }];
+        renderer.SharedMaterials = [new Material(Shader.Find(material) ?? Shader.Find("Diffuse")!) { Name = material }];
     }
 
     private static Mesh ReadMesh(BinaryReader reader) => new()

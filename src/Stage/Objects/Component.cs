@@ -41,7 +41,7 @@ public abstract class Component : StageObject
     public bool IsActive => mEnabled && !IsDestroyed && Owner is { IsActive: true };
 
     // Where it stands in its life; kept by Lifecycle.
-    internal bool Created, Running, Started, StartQueued;
+    internal bool Created, Running, Started, StartQueued, Seen;
     internal long Serial;
     internal Ticker? Ticks, LateTicks;
     internal TypeFacts Facts => mFacts ??= TypeFacts.Of(GetType());
@@ -68,6 +68,8 @@ public abstract class Component : StageObject
 
     /// <summary>The object's renderer came into the view of a camera, or left it.</summary>
     protected virtual void OnSeen(bool seen) { }
+    /// <summary>The camera on the same object has drawn its picture, over which something can be laid with <see cref="Camera.Cover"/>.</summary>
+    protected virtual void OnCameraDrawn(Camera camera) { }
     protected virtual void OnTriggerEnter(Collider other) { }
     protected virtual void OnTriggerStay(Collider other) { }
     protected virtual void OnTriggerExit(Collider other) { }
@@ -91,6 +93,7 @@ public abstract class Component : StageObject
     internal void CallSceneLeft(string from, string to) => OnSceneLeft(from, to);
     internal void CallSceneLoaded(string name, bool added) => OnSceneLoaded(name, added);
     internal void CallSeen(bool seen) => OnSeen(seen);
+    internal void CallCameraDrawn(Camera camera) => OnCameraDrawn(camera);
     internal void CallTrigger(ContactPhase phase, Collider other)
     {
         if (phase == ContactPhase.Enter) OnTriggerEnter(other);

@@ -102,6 +102,7 @@ internal static class Lifecycle
     {
         if (component.Created || component.IsDestroyed) return;
         component.Created = true;
+        if (component.Facts.HasSeen) Visibility.Join(component);
         try { component.CallCreate(); }
         catch (Exception e) { Log.Exception(e, component); }
     }

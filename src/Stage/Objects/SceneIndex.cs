@@ -50,6 +50,13 @@ internal static class SceneIndex
         return found;
     }
 
+    /// <summary>All living components of a kind in no order, those of inactive objects included.</summary>
+    public static HashSet<Component> OfKind(Type kind)
+    {
+        if (!ByKind.TryGetValue(kind, out var set)) ByKind[kind] = set = [];
+        return set;
+    }
+
     public static Component? First(Type kind)
     {
         if (!ByKind.TryGetValue(kind, out var set)) return null;
@@ -90,7 +97,8 @@ internal static class SceneIndex
 
     private static bool InFront(SceneObject a, SceneObject b) => Compare(a, b) < 0;
 
-    private static int Compare(Component a, Component b) => ReferenceEquals(a.Owner, b.Owner)
+    /// <summary>By the order of the tree: kept objects first.</summary>
+    public static int Compare(Component a, Component b) => ReferenceEquals(a.Owner, b.Owner)
         ? IndexOn(a).CompareTo(IndexOn(b))
         : Compare(a.Owner, b.Owner);
 

@@ -184,6 +184,7 @@ public class Transform : Component
         if (!mWorldKnown && mHasChanged) return;
         mWorldKnown = false;
         mHasChanged = true;
+        Picture.Change();
         if (Owner is null) return;
         for (var i = 0; i < Owner.ChildCount; i++) Owner.GetChild(i).Transform.ParentMoved();
     }
