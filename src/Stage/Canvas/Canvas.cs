@@ -59,6 +59,18 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>From the world to units of the screen from its lower left, for all that stands on this canvas; only x and y count.</summary>
+    internal Matrix4x4 ScreenFromWorld
+    {
+        get
+        {
+            var root = (RectTransform)RootCanvas.Transform;
+            var matrix = root.WorldInverse;
+            matrix.Translation -= new Vector3(root.Rect.Min, 0);
+            return matrix;
+        }
+    }
+
     /// <summary>Where the pivot of a root canvas stands in the world.</summary>
     internal void PlaceRoot(Vector2 pivot, float depth, out Matrix4x4 world, out Quaternion rotation)
     {

@@ -23,9 +23,7 @@ internal sealed class CanvasPicture
 
     private void Paint(Canvas canvas)
     {
-        var root = (RectTransform)canvas.RootCanvas.Transform;
-        mFromWorld = root.WorldInverse;
-        mFromWorld.Translation -= new Vector3(root.Rect.Min, 0);
+        mFromWorld = canvas.ScreenFromWorld;
         if (CanvasPainter.Models is { } models)
         {
             mModels.Clear();

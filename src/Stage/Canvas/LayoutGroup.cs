@@ -30,7 +30,7 @@ public abstract class LayoutGroup : Component, ILayoutStep
     public void Arrange()
     {
         CanvasLayout.Ask(this);
-        CanvasLayout.Run();
+        CanvasLayout.Settle();
     }
 
     void ILayoutStep.Join()
@@ -45,11 +45,16 @@ public abstract class LayoutGroup : Component, ILayoutStep
         CollectItems();
         if (!mHasNewSettings && Rect.Size == mArrangedIn && IsArranged()) return;
         mHasNewSettings = false;
-        Place();
-        mArrangedIn = Rect.Size;
-        mArranged.Clear();
-        foreach (var item in Items) mArranged.Add((item, item.Size));
+        PlaceItems();
+        CanvasLayout.Remember(this);
         if (Rect.Fitter is not null) CanvasLayout.Ask(Rect.Fitter);
+    }
+
+    internal void PlaceAgain()
+    {
+        if (!Enabled) return;
+        CollectItems();
+        PlaceItems();
     }
 
     protected override void OnEnable() => CanvasLayout.Ask(this);
@@ -73,6 +78,8 @@ public abstract class LayoutGroup : Component, ILayoutStep
 
     private protected void CollectItems()
     {
+        // Asking an item for its size must not begin a layout in the middle of the list.
+        if (CanvasLayout.IsWaiting) CanvasLayout.Settle();
         Items.Clear();
         for (var i = 0; i < Owner.ChildCount; i++)
             if (Owner.GetChild(i) is { Active: true, Transform: RectTransform rect }) Items.Add(rect);
@@ -84,6 +91,14 @@ public abstract class LayoutGroup : Component, ILayoutStep
         field = value;
         mHasNewSettings = true;
         if (Owner is { IsLive: true }) CanvasLayout.Ask(this);
+    }
+
+    private void PlaceItems()
+    {
+        Place();
+        mArrangedIn = Rect.Size;
+        mArranged.Clear();
+        foreach (var item in Items) mArranged.Add((item, item.Size));
     }
 
     private bool IsArranged()

@@ -22,6 +22,9 @@ internal sealed class TextLayout
 
     public List<TextRow> Rows => mRows;
 
+    /// <summary>The characters of a row, without tags.</summary>
+    public string Read(TextRow row) => string.Concat(mGlyphs[row.First..row.End].Select(glyph => glyph.Character));
+
     public void Read(string text, Font font, FontStyle style, bool rich)
     {
         mFont = font;
