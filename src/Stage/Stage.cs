@@ -70,7 +70,6 @@ public static class Stage
 
         Destruction.RunHooks();
         StoredSettings.Flush();
-        Inputs.EndTick();
     }
 
     /// <summary>
