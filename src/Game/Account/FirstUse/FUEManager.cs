@@ -96,7 +96,6 @@ public partial class FUEManager : ZVBehaviour
         pInstance = this;
         Owner.Keep();
         (pIsComplete, pReady) = (false, false);
-        Stage.SceneLoaded += OnSceneLoaded;
     }
 
     protected override void Update()
@@ -113,9 +112,13 @@ public partial class FUEManager : ZVBehaviour
         }
     }
 
+    protected override void OnSceneLoaded(string name, bool added)
+    {
+        if (pCurrentSubStep is { _AutoComplete: true } subStep && subStep._SceneName == name) StartRoutine(CompleteAfterFrame());
+    }
+
     protected override void OnDestroy()
     {
-        Stage.SceneLoaded -= OnSceneLoaded;
         if (ReferenceEquals(pInstance, this)) pInstance = null;
     }
 
@@ -216,11 +219,6 @@ public partial class FUEManager : ZVBehaviour
     {
         UICursorManager.ShowExclusiveLoadingGear(false);
         if (_LoadScreen != null) _LoadScreen.pVisible = false;
-    }
-
-    private void OnSceneLoaded(string scene, bool isAdded)
-    {
-        if (pCurrentSubStep is { _AutoComplete: true } subStep && subStep._SceneName == scene) StartRoutine(CompleteAfterFrame());
     }
 
     private IEnumerator CompleteAfterFrame()

@@ -116,8 +116,8 @@ public class UIFUEEnterName : LoginPage
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == _BtnTermsAndCondition) OpenDocument(_TermsAndConditionsURL);
-        else if (widget == _BtnPrivacyPolicy) OpenDocument(_PrivacyPolicyURL);
+        if (widget == _BtnTermsAndCondition) Documents.Open(_TermsAndConditionsURL);
+        else if (widget == _BtnPrivacyPolicy) Documents.Open(_PrivacyPolicyURL);
         else if (widget == _BtnToggleUserAgreement) SetStart(_BtnToggleUserAgreement.pChecked);
         else if (widget == _BtnLoginTab) ShowLogin();
         else if (widget == _BtnStartLearning) DoStartLearning();

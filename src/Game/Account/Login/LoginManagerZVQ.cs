@@ -43,6 +43,7 @@ public class LoginManagerZVQ : LoginManager
         else if (FUEManager.pReady && !FUEManager.pIsComplete)
         {
             mGoToGame = false;
+            UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
             // Without a download nobody else waits for the end of the first steps.
             if (mPrefetchDoneCount == 0) OnPrefetchDone();
         }
@@ -66,7 +67,7 @@ public class LoginManagerZVQ : LoginManager
     {
         if (!mClearApplicationTemporaryCache) return;
         mClearApplicationTemporaryCache = false;
-        FileUtil.DeleteFilesOnPath(Files.TemporaryFolder, null);
+        FileUtil.DeleteFilesOnPath("/cache", null);
     }
 
     protected override void OnCreate()

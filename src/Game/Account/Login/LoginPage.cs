@@ -17,11 +17,4 @@ public abstract class LoginPage : UI
     protected static void LogStatus(string screen, string status) => AnalyticAgent.LogEvent(screen, new Dictionary<string, object> { ["Status"] = status });
 
     protected static void SetBusy(bool busy) => UICursorManager.SetCursor(busy ? "Loading" : UICursorManager.DefaultCursor, true);
-
-    /// <summary>Opens a page of the maker's in the browser, or says that there is no connection.</summary>
-    protected static void OpenDocument(string address, SceneObject? messageObject = null)
-    {
-        if (!Platform.IsEditor() && Utilities.IsConnectedToWWW()) Device.OpenAddress(address);
-        else ShowMessageDialog(MessageFor(ConnectivityError.PARENT_LOGIN), "", "OnDBClose", messageObject);
-    }
 }

@@ -15,8 +15,7 @@ public class UILoginCustomSceneLoad : LoginPage
         LogStatus("SCREEN_CHILD_SELECTION", "parent_center_clicked");
         sceneMap.OnSceneLoad.Run();
         UICursorManager.ShowExclusiveLoadingGear(true, Backdrop);
-        manager._FirstTimeUserStartLevel = sceneMap.pSceneName;
-        manager.pSkipSavedScene = true;
+        manager._FirstTimeUserStartLevel = manager.pRequestedLevel = sceneMap.pSceneName;
         manager.LoginChild(parent.ApiToken ?? "", child, LoginManager.pLocale, child, ChildLoginServiceResponse);
         Stage.SceneLeft += OnSceneChanged;
     }

@@ -200,8 +200,8 @@ public class UIRegister : LoginPage
 
     private bool OpensDocument(UIWidget widget)
     {
-        if (widget == _BtnTermsAndCondition) OpenDocument(_TermsAndConditionsURL);
-        else if (widget == _BtnPrivacyPolicy) OpenDocument(_PrivacyPolicyURL);
+        if (widget == _BtnTermsAndCondition) Documents.Open(_TermsAndConditionsURL);
+        else if (widget == _BtnPrivacyPolicy) Documents.Open(_PrivacyPolicyURL);
         else return false;
         return true;
     }
