@@ -13,6 +13,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     private readonly Gpu mGpu;
     private readonly GRContext mSkia;
     private readonly WorldPainter mWorld;
+    private readonly CanvasModels mModels;
     private readonly Action mShow;
     private readonly Stopwatch mWatch = new();
     private GpuTarget? mPlain, mWorlds;
@@ -29,6 +30,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         mSkia = GRContext.CreateGl(functions);
         mSkia.SetResourceCacheLimit(SkiaMemory);
         mWorld = new WorldPainter(mGpu);
+        CanvasPainter.Models = mModels = new CanvasModels(mGpu, mWorld, ImageOf);
         Log.Info($"OpenGL on {mGpu.Name}.");
     }
 
@@ -117,10 +119,13 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         return ReadFrame(mPlain.Frame, area);
     }
 
-    public SKImage GetImage(CameraTexture texture)
+    public SKImage GetImage(CameraTexture texture) => ImageOf(GpuTarget.Of(mGpu, texture));
+
+    /// <summary>Skia's view of a picture on the GPU; it expects what OpenGL was told since to be undone.</summary>
+    private SKImage ImageOf(GpuTarget target)
     {
-        var target = GpuTarget.Of(mGpu, texture);
         const uint Texture2D = 0x0DE1, Rgba8 = 0x8058;
+        mSkia.ResetContext();
         return target.Image ??= SKImage.FromTexture(mSkia, new GRBackendTexture(target.Width, target.Height, false, new GRGlTextureInfo(Texture2D, target.Texture, Rgba8)),
             GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
     }
@@ -135,6 +140,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
 
     public void Dispose()
     {
+        CanvasPainter.Models = null;
         mCanvas?.Surface.Dispose();
         mSkia.Dispose();
     }
@@ -156,6 +162,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         target.Finish();
         var scale = target.Height / (float)Screen.Height;
         var canvas = CanvasOf(target.Frame, target.Width, target.Height).Canvas;
+        mModels.Begin(new PictureArea(0, 0, target.Width, target.Height), 0);
         canvas.Save();
         canvas.Scale(target.Width / (Screen.Width * scale), 1);
         CanvasPainter.Paint(canvas, scale, camera);
@@ -179,6 +186,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         var surface = CanvasOf(frame, area.Width + area.Left * 2, area.Height + area.Low * 2);
         surface.Canvas.Save();
         surface.Canvas.Translate(area.Left, area.Low);
+        mModels.Begin(area, area.Low);
         surface.Canvas.ClipRect(new SKRect(0, 0, area.Width, area.Height));
         CanvasPainter.Paint(surface.Canvas, area.Scale);
         surface.Canvas.Restore();

@@ -6,7 +6,7 @@ using static SDL.SDL3;
 /// <summary>Hands touches, the mouse as a finger, keys and typed text to the game, and notes what happens to the window.</summary>
 internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> area)
 {
-    // No real finger has this number.
+    // Known to the game's input; no real finger has this number.
     private const long Mouse = -1;
 
     private readonly HashSet<long> mFingers = [];
@@ -108,9 +108,7 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
     /// <summary>Systems show keyboards and composition windows only beside a text that is being written.</summary>
     private void FollowTextField()
     {
-        TextField? editing = null;
-        foreach (var component in SceneIndex.OfKind(typeof(TextField)))
-            if (component.IsActive && component is TextField { IsEditing: true } field) editing = field;
+        var editing = TextField.Current;
         if (ReferenceEquals(editing, mField)) return;
         mField = editing;
         if (editing is null) SDL_StopTextInput(window);

@@ -81,7 +81,6 @@ public static class Stage
 
         Destruction.RunHooks();
         StoredSettings.Flush();
-        Inputs.EndTick();
         Phases.End("end");
     }
 

@@ -10,6 +10,25 @@ out vec4 color;
 in vec2 vCoordinate;
 uniform sampler2D picture;
 #endif
+#ifdef WATER
+in vec3 vPlace;                         // x and z in the world, metres from the camera
+uniform float time;
+
+float bump(float x)
+{
+    x = abs(fract(x) - .5) * 2.;
+    return x * x * (3. - 2. * x);
+}
+
+// Short bright strokes that wander and melt away; far ones are too small to be seen.
+float ripples()
+{
+    vec2 p = vPlace.xy;
+    float a = bump(p.x * .34 + .8 * bump(p.y * .23 + time * .05) + time * .035);
+    float b = bump(p.y * .9 + .9 * bump(p.x * .19 - time * .04) - time * .06);
+    return smoothstep(.62, .8, a * b) * clamp(1.3 - vPlace.z * .03, 0., 1.);
+}
+#endif
 
 float lit()
 {
@@ -22,6 +41,9 @@ void main()
 {
     vec3 c = sqrt(vShade + vSun * lit());
     c *= 1.1 - .1 * c;                  // linear to sRGB, within .011
+#ifdef WATER
+    c = mix(c, vec3(1), ripples() * .45);
+#endif
     float a = alpha;
 #ifdef TEXTURE
     vec4 t = texture(picture, vCoordinate);

@@ -15,6 +15,9 @@ layout(location = 3) in vec2 aCoordinate;
 uniform vec4 part;                      // scale and offset
 out vec2 vCoordinate;
 #endif
+#ifdef WATER
+out vec3 vPlace;
+#endif
 
 void main()
 {
@@ -31,6 +34,9 @@ void main()
     vFog = f * f;
 #ifdef TEXTURE
     vCoordinate = aCoordinate * part.xy + part.zw;
+#endif
+#ifdef WATER
+    vPlace = vec3(p.xz, distance(p.xyz, eye));
 #endif
     gl_Position = view * p;
 }

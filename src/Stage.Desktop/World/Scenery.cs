@@ -43,8 +43,8 @@ internal sealed class Scenery
             Sun = light is null ? NormalSun : -light.Transform.Forward,
             SunLight = light is null ? new(.62f, .58f, .5f) : new Vector3(.62f, .58f, .5f) * Linear(light.Color) * light.Strength,
             // The sky's colours are also those of the light that comes from it.
-            SkyLight = new Vector3(.12f, .18f, .24f) * Linear(around.SkyTop) / Linear(Plain.SkyTop),
-            GroundLight = new Vector3(.5f, .44f, .42f) * Linear(around.SkyLow) / Linear(Plain.SkyLow),
+            SkyLight = new Vector3(.12f, .18f, .24f) * Shown(around.SkyTop) / Shown(Plain.SkyTop),
+            GroundLight = new Vector3(.5f, .44f, .42f) * Shown(around.SkyLow) / Shown(Plain.SkyLow),
             SkyTop = Shown(isSky ? around.SkyTop : around.FogColor),
             SkyLow = Shown(isSky ? around.SkyLow : around.FogColor),
             SkyRamp = RampOf(camera, height),
@@ -99,7 +99,7 @@ internal sealed class Scenery
     /// <summary>The sky belongs to the directions, not to the screen: who looks up sees more of its top.</summary>
     private static Vector2 RampOf(Camera camera, int height)
     {
-        const float Low = -35, Range = 46;
+        const float Low = -28, Range = 44;
         if (camera.IsOrthographic) return new Vector2(1f / height, 0);
         var up = MathF.Asin(Math.Clamp(camera.Transform.Forward.Y, -1, 1)) * Maths.RadiansToDegrees;
         return new Vector2(camera.FieldOfView / Range / height, (up - camera.FieldOfView / 2 - Low) / Range);

@@ -46,7 +46,7 @@ internal sealed class WorldPainter
     /// <summary>True if the camera would draw more than its background.</summary>
     public bool HasWork(Camera camera)
     {
-        Sort(camera, mRenderers);
+        Sort(camera, mRenderers, camera.Layers);
         return mSolid.Count + mBlended.Count > 0 || SceneIndex.FirstActive<Projector>() is not null;
     }
 
@@ -56,7 +56,7 @@ internal sealed class WorldPainter
     {
         var scenery = Scenery.Of(camera, height);
         if (scenery.Light is { HasShadows: true } && (mShadowCamera ??= camera) == camera) scenery.ShadowView = mShadows.Draw(scenery, camera, mRenderers);
-        Sort(camera, mRenderers);
+        Sort(camera, mRenderers, camera.Layers);
         bind();
         mGpu.BeginWorld();
         Clear(camera);
@@ -67,13 +67,17 @@ internal sealed class WorldPainter
         DrawBlended(camera, scenery, height);
     }
 
-    /// <summary>Draws chosen renderers, such as those among widgets, without sky, shadows and fog.</summary>
-    public void PaintAlone(Camera camera, int height, IReadOnlyList<Renderer> renderers)
+    /// <summary>Follows renderers that no camera of the world draws.</summary>
+    public void Refresh(IReadOnlyList<Renderer> renderers)
     {
         foreach (var renderer in renderers) Standing.Of(renderer).Refresh(renderer, mPicture);
-        Sort(camera, renderers);
+    }
+
+    /// <summary>Draws chosen renderers into the bound target, without sky, shadows and fog.</summary>
+    public void PaintAlone(Camera camera, int height, IReadOnlyList<Renderer> renderers)
+    {
+        Sort(camera, renderers, LayerMask.Everything);
         var scenery = Scenery.Of(camera, height).WithoutFog();
-        mGpu.BeginWorld();
         mGpu.Bind(1, mShadows.Map);
         foreach (var item in mSolid) Draw(item, scenery);
         DrawBlended(camera, scenery, height);
@@ -88,7 +92,7 @@ internal sealed class WorldPainter
         gl.Clear(camera.Clear == CameraClear.Color ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit);
     }
 
-    private void Sort(Camera camera, IReadOnlyList<Renderer> renderers)
+    private void Sort(Camera camera, IReadOnlyList<Renderer> renderers, LayerMask layers)
     {
         mSolid.Clear();
         mBlended.Clear();
@@ -96,7 +100,7 @@ internal sealed class WorldPainter
         foreach (var renderer in renderers)
         {
             var standing = Standing.Of(renderer);
-            if (!camera.Layers.Has(renderer.Owner.Layer) || !volume.Reaches(standing.Box)) continue;
+            if (!layers.Has(renderer.Owner.Layer) || !volume.Reaches(standing.Box)) continue;
             if (renderer.SharedMaterials is not [{ IsDestroyed: false } material, ..]) continue;
             var isFlat = renderer is FlatRenderer;
             var item = new WorldItem(renderer, standing, material, Vector3.Dot(standing.Box.Center - eye, forward));
@@ -112,7 +116,10 @@ internal sealed class WorldPainter
         if (item.Standing.MeshOf(mGpu, item.Renderer) is not { } mesh) return;
         var material = item.Material;
         var texture = material.MainTexture == null ? 0 : GpuTexture.Of(mGpu, material.MainTexture);
-        var program = mGpu.Program("lit.vert", "lit.frag", texture == 0 ? "" : "TEXTURE");
+        var isWater = material.Look.Kind == ShaderKind.Water;
+        IsMoving |= isWater;
+        var program = mGpu.Program("lit.vert", "lit.frag", isWater ? "WATER" : texture == 0 ? "" : "TEXTURE");
+        if (isWater) program.Set("time", (float)(Clock.Game % 3600));
         scenery.Apply(program);
         scenery.ApplyLight(program, material.Look.Kind != ShaderKind.Unlit, item.Renderer.ReceivesShadow);
         program.Set("model", item.Standing.Place);

@@ -20,4 +20,6 @@ public static class DeveloperView
     public static void BeginRow() => throw new NotImplementedException();
 
     public static void EndRow() => throw new NotImplementedException();
+
+    internal static bool Catches(Vector2 screenPoint) => false;
 }

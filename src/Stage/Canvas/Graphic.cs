@@ -4,7 +4,7 @@ namespace Zidaz;
 [Needs(typeof(RectTransform))]
 public abstract class Graphic : Component
 {
-    public virtual Color Color { get; set; } = Color.White;
+    public virtual Color Color { get; set => Picture.Change(ref field, value); } = Color.White;
 
     /// <summary>Catches pointers within its rectangle, even if it is fully transparent.</summary>
     public bool IsTarget { get; set; }
@@ -14,6 +14,9 @@ public abstract class Graphic : Component
     /// <summary>The nearest canvas above.</summary>
     public Canvas? Canvas => Owner.GetAbove<Canvas>();
 
+    /// <summary>What a selectable multiplies the colour with.</summary>
+    internal Color Tint { get; set => Picture.Change(ref field, value); } = Color.White;
+
     /// <summary>Draws within the own rectangle; the brush stands at the pivot, y up.</summary>
     protected internal virtual void Draw(CanvasBrush brush) { }
 
@@ -21,5 +24,9 @@ public abstract class Graphic : Component
     public virtual bool Hits(Vector2 screenPoint) => true;
 
     /// <summary>Asks for a new picture after a change that the stage can't see.</summary>
-    public void Redraw() => Stage.TreeChanged();
+    public void Redraw() => Picture.Change();
+
+    protected override void OnEnable() => Picture.Change();
+
+    protected override void OnDisable() => Picture.Change();
 }

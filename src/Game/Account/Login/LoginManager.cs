@@ -1,0 +1,3 @@
+namespace DEZidaz;
+
+public class LoginManager { public static ParentLoginInfo? pParentInfo { get; set; } }
