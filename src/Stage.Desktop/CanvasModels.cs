@@ -4,13 +4,18 @@ using Silk.NET.OpenGL;
 using SkiaSharp;
 
 /// <summary>
-/// Models, sprites, lines and particles among widgets. Those of a canvas are drawn into one transparent picture of the screen's
-/// size, of which each then shows its piece; so clips, opacity and widgets above them just work.
+/// Models, sprites, lines and particles among widgets. Those of a canvas are drawn into one transparent picture, of which each
+/// then shows its piece; so clips, opacity and widgets above them just work.
 /// </summary>
 internal sealed class CanvasModels(Gpu gpu, WorldPainter world, Func<GpuTarget, SKImage> look) : ICanvasModels
 {
+    /// <param name="Place">On the game's picture, in pixels from its upper left.</param>
+    /// <param name="Shift">From there to the pixels of the target.</param>
+    private readonly record struct Piece(GpuTarget Target, SKRectI Place, SKPointI Shift);
+
     private readonly List<GpuTarget> mTargets = [];
-    private readonly Dictionary<Renderer, (GpuTarget Target, SKRectI Piece)> mPieces = [];
+    private readonly Dictionary<Renderer, Piece> mPieces = [];
+    private readonly List<Renderer> mNearer = [];
     private readonly Camera mScreenEye = MakeScreenEye();
     private PictureArea mArea;
     private int mUsed, mTop;
@@ -23,72 +28,96 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, Func<GpuTarget, 
         mPieces.Clear();
     }
 
-    public void Prepare(Canvas canvas, IReadOnlyList<Renderer> renderers)
+    public void Prepare(Canvas canvas, IReadOnlyList<Renderer> renderers) => Draw(canvas.Camera ?? mScreenEye, renderers);
+
+    public void Paint(SKCanvas surface, Renderer renderer)
     {
-        var camera = canvas.Camera ?? mScreenEye;
-        var whole = new SKRectI(0, 0, mArea.Width, mArea.Height);
-        var used = SKRectI.Empty;
-        var target = NextTarget();
-        world.Refresh(renderers);
-        foreach (var renderer in renderers)
+        if (mPieces.TryGetValue(renderer, out var piece)) Show(surface, piece);
+    }
+
+    public void PaintNearer(SKCanvas surface, IReadOnlyList<Canvas> canvases, int painted)
+    {
+        if (canvases[painted].Camera is not { IsOrthographic: true } camera) return;
+        var depth = WorldPainter.DepthOf(canvases[painted].RootCanvas.Owner, camera) - WorldPainter.Touching;
+        var nearer = float.NegativeInfinity;
+        for (var i = painted + 1; i < canvases.Count; i++)
+            if (ReferenceEquals(canvases[i].Camera, camera)) nearer = Math.Max(nearer, WorldPainter.DepthOf(canvases[i].RootCanvas.Owner, camera) - WorldPainter.Touching);
+        mNearer.Clear();
+        world.FindBetween(camera, depth, nearer, mNearer);
+        // Those that belong to canvases painted before come once more, without their clips.
+        foreach (var renderer in mPieces.Keys)
         {
-            var piece = PieceOf(camera, Standing.Of(renderer).Box);
-            piece.Intersect(whole);
-            if (piece.IsEmpty) continue;
-            mPieces[renderer] = (target, piece);
-            used = used.IsEmpty ? piece : SKRectI.Union(used, piece);
+            if (Standing.Of(renderer).CanvasOf(renderer) is not { } own || !ReferenceEquals(own.Camera, camera) || ReferenceEquals(own.RootCanvas, canvases[painted].RootCanvas)) continue;
+            var place = WorldPainter.DepthOf(renderer.Owner, camera);
+            if (place < depth && place >= nearer) mNearer.Add(renderer);
         }
-        if (used.IsEmpty) return;
-        mUsed++;
+        if (mNearer.Count > 0 && Draw(camera, mNearer) is { } whole) Show(surface, whole);
+    }
+
+    /// <summary>Draws renderers into a target just large enough, and gives all that they take.</summary>
+    private Piece? Draw(Camera camera, IReadOnlyList<Renderer> renderers)
+    {
+        world.Refresh(renderers);
+        var used = SKRectI.Empty;
+        foreach (var renderer in renderers)
+            if (PlaceOf(renderer, camera) is { IsEmpty: false } place) used = used.IsEmpty ? place : SKRectI.Union(used, place);
+        if (used.IsEmpty) return null;
+
+        var target = NextTarget(used.Width, used.Height);
+        var whole = new Piece(target, used, new SKPointI(-used.Left, target.Height - used.Bottom));
+        foreach (var renderer in renderers) mPieces[renderer] = whole with { Place = PlaceOf(renderer, camera) };
 
         target.Bind();
         var gl = gpu.Gl;
+        gl.Viewport(-used.Left, used.Bottom - mArea.Height, (uint)mArea.Width, (uint)mArea.Height);
         gpu.BeginWorld();
-        gl.Enable(EnableCap.ScissorTest);
-        gl.Scissor(used.Left, mArea.Height - used.Bottom, (uint)used.Width, (uint)used.Height);
         gl.ClearColor(0, 0, 0, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
         world.PaintAlone(camera, mArea.Height, renderers);
         target.Finish();
-        gl.Disable(EnableCap.ScissorTest);
         look(target);
+        return whole;
     }
 
-    public void Paint(SKCanvas surface, Renderer renderer)
+    private void Show(SKCanvas surface, Piece piece)
     {
-        if (!mPieces.TryGetValue(renderer, out var found)) return;
-        var (from, to) = ((SKRect)found.Piece, (SKRect)found.Piece);
+        if (piece.Place.IsEmpty) return;
+        var (from, to) = (piece.Place, piece.Place);
+        from.Offset(piece.Shift);
         to.Offset(mArea.Left, mTop);
-        surface.DrawImage(look(found.Target), from, to, new SKSamplingOptions(SKFilterMode.Nearest));
+        surface.DrawImage(look(piece.Target), from, to, new SKSamplingOptions(SKFilterMode.Nearest));
     }
 
-    private GpuTarget NextTarget()
+    private GpuTarget NextTarget(int width, int height)
     {
+        const int Step = 128;
         var samples = Quality.HasSmoothEdges ? 4 : 1;
-        if (mUsed < mTargets.Count && mTargets[mUsed] is var known)
+        if (mUsed < mTargets.Count)
         {
-            if ((known.Width, known.Height, known.Samples) == (mArea.Width, mArea.Height, samples)) return known;
+            var known = mTargets[mUsed];
+            if (known.Width >= width && known.Height >= height && known.Samples == samples) return mTargets[mUsed++];
+            (width, height) = (Math.Max(width, known.Width), Math.Max(height, known.Height));
             known.Dispose();
             mTargets.RemoveAt(mUsed);
         }
-        mTargets.Insert(mUsed, new GpuTarget(gpu, mArea.Width, mArea.Height, samples));
-        return mTargets[mUsed];
+        // Room to move, so that there is no new target for each picture.
+        mTargets.Insert(mUsed, new GpuTarget(gpu, (width + Step - 1) / Step * Step, (height + Step - 1) / Step * Step, samples));
+        return mTargets[mUsed++];
     }
 
-    /// <summary>The box on the picture, in pixels from its upper left.</summary>
-    private SKRectI PieceOf(Camera camera, Bounds box)
+    /// <summary>Its box on the game's picture, in pixels from the upper left.</summary>
+    private SKRectI PlaceOf(Renderer renderer, Camera camera)
     {
-        var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
+        var (box, size) = (Standing.Of(renderer).Box, new Vector2(mArea.Width, mArea.Height));
+        var (min, max) = (size, Vector2.Zero);
         for (var corner = 0; corner < 8; corner++)
         {
             var sign = new Vector3((corner & 1) * 2 - 1, (corner & 2) - 1, (corner & 4) / 2 - 1);
             var seen = camera.WorldToViewport(box.Center + box.Extents * sign);
-            var point = new Vector2(seen.X * mArea.Width, (1 - seen.Y) * mArea.Height);
+            var point = Vector2.Clamp(new Vector2(seen.X, 1 - seen.Y) * size, Vector2.Zero, size);
             (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
         }
-        const float Most = 100_000;
-        (min, max) = (Vector2.Clamp(min, new Vector2(-Most), new Vector2(Most)), Vector2.Clamp(max, new Vector2(-Most), new Vector2(Most)));
-        return new SKRectI((int)MathF.Floor(min.X), (int)MathF.Floor(min.Y), (int)MathF.Ceiling(max.X) + 1, (int)MathF.Ceiling(max.Y) + 1);
+        return new SKRectI((int)min.X, (int)min.Y, (int)MathF.Ceiling(max.X), (int)MathF.Ceiling(max.Y));
     }
 
     /// <summary>Overlay canvases measure in units of the screen from its lower left.</summary>

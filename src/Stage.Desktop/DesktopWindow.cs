@@ -86,7 +86,8 @@ public sealed unsafe class DesktopWindow : IDisposable
     /// <summary>One round: waits for input or the next tick, then runs the ticks that are due.</summary>
     private void Step()
     {
-        mEvents.Read(mIsResting ? 1 : mPace.Left(mWatch.Elapsed.TotalSeconds));
+        if (mIsResting) mEvents.Rest();
+        else mEvents.Read(mPace.Left(mWatch.Elapsed.TotalSeconds));
         Follow(mEvents);
         if (mIsResting) return;
         for (var due = mPace.Take(mWatch.Elapsed.TotalSeconds); due > 0; due--)

@@ -88,6 +88,21 @@ public class PictureTests
         Expect(DrawMiddle(), 0, 255, 0);
     }
 
+    [TestCase(-1, false, 255, 0, TestName = "What stands before a canvas of a flat world covers it")]
+    [TestCase(1, false, 0, 255, TestName = "What stands behind it is hidden")]
+    [TestCase(0, true, 255, 0, TestName = "What belongs to a widget is drawn after it")]
+    public void ModelsAndCanvasesShareAFlatWorld(float z, bool onCanvas, int red, int green)
+    {
+        (mCamera.IsOrthographic, mCamera.HalfHeight) = (true, 2);
+        var canvas = new SceneObject("Canvas", null, rect: true).Add<Canvas>();
+        (canvas.Mode, canvas.Camera) = (CanvasMode.Camera, mCamera);
+        var panel = new SceneObject("Panel", canvas.Owner, rect: true).Add<Image>();
+        (panel.Color, panel.Rect.SizeDelta) = (Color.Green, new Vector2(500, 500));
+        var square = MakeSquare(Color.Red, z);
+        if (onCanvas) square.Owner.SetParent(panel.Owner);
+        Expect(DrawMiddle(), red, green, 0);
+    }
+
     private sealed class Veil : Component
     {
         protected override void OnCameraDrawn(Camera camera)

@@ -19,13 +19,26 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
     /// <summary>The window's size or density changed since the last reading, or what it showed was lost.</summary>
     public bool HasNewSize { get; private set; }
 
-    /// <summary>Handles all that has happened; if nothing has, it waits for it at most so many seconds.</summary>
+    /// <summary>Handles all that happened until the next tick, which is so many seconds away; nobody would hear of it earlier.</summary>
     public void Read(double seconds)
     {
         HasNewSize = false;
         FollowTextField();
+        SDL_DelayNS((ulong)(seconds * 1e9));
+        ReadAll();
+    }
+
+    /// <summary>Waits for something to happen while the game rests.</summary>
+    public void Rest()
+    {
+        HasNewSize = false;
+        SDL_WaitEvent(null);
+        ReadAll();
+    }
+
+    private void ReadAll()
+    {
         SDL_Event e;
-        if (seconds > .001 && SDL_WaitEventTimeout(&e, (int)(seconds * 1000))) Handle(e);
         while (SDL_PollEvent(&e)) Handle(e);
     }
 

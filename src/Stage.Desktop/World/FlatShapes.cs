@@ -4,6 +4,7 @@ namespace Zidaz.Desktop;
 internal sealed class FlatShapes(FlatBatch batch)
 {
     private static readonly Rect Whole = new(0, 0, 1, 1);
+    private static readonly Texture Dot = MakeDot();
 
     public void Add(Renderer renderer, Material material, Scenery scenery, Camera camera, float height)
     {
@@ -25,7 +26,7 @@ internal sealed class FlatShapes(FlatBatch batch)
                 AddLine(line, material.Color, scenery.Eye);
                 break;
             case Particles { Effect: { } effect } particles:
-                var (dot, piece) = effect.Sprite == null ? (material.MainTexture, Whole) : SpritePictures.Find(effect.Sprite, 64);
+                var (dot, piece) = effect.Sprite == null ? (material.MainTexture ?? Dot, Whole) : SpritePictures.Find(effect.Sprite, 64);
                 batch.Begin(scenery, dot, glows);
                 foreach (var particle in particles.Flying) AddParticle(particle, effect.Sprite, piece, material.Color, camera);
                 break;
@@ -72,6 +73,19 @@ internal sealed class FlatShapes(FlatBatch batch)
         var y = (up * cos - right * sin) * particle.Size / 2;
         Span<Vector3> corners = [particle.Position - x - y, particle.Position - x + y, particle.Position + x + y, particle.Position + x - y];
         batch.Add(corners, part, particle.Color * tint, particle.Color * tint);
+    }
+
+    /// <summary>A soft round spot for particles without a picture.</summary>
+    private static Texture MakeDot()
+    {
+        const int Size = 32;
+        var dot = new Texture(Size, Size);
+        for (var i = 0; i < Size * Size; i++)
+        {
+            var away = (new Vector2(i % Size, i / Size) + new Vector2(.5f)) / Size * 2 - Vector2.One;
+            dot.Pixels[i] = Color.White.WithAlpha(Math.Clamp((1 - away.Length()) * 2, 0, 1));
+        }
+        return dot;
     }
 
     /// <summary>The height that a unit of the object takes on the picture.</summary>

@@ -4,24 +4,26 @@ namespace Zidaz.Desktop;
 internal sealed class Scenery
 {
     private static readonly Vector3 NormalSun = Vector3.Normalize(new(-.45f, .62f, -.65f));
+    private static readonly Vector2 Clear = new(1e9f, 0);
     private static readonly Surroundings Plain = new() { HasFog = false };
 
-    public Vector3 Sun { get; private init; }
+    /// <summary>Towards the sun.</summary>
+    public Vector3 Sun { get; }
 
-    public Vector3 SunLight { get; private init; }
+    public Light? Light { get; }
 
-    public Light? Light { get; private init; }
+    public Vector3 Eye { get; }
 
-    public Vector3 Eye { get; private init; }
-
-    public Matrix4x4 View { get; init; }
+    public Matrix4x4 View { get; }
 
     /// <summary>From the world into the shadow map.</summary>
     public Matrix4x4 ShadowView { get; set; } = SunShadows.None;
 
-    private Vector3 SkyLight { get; init; }
+    private Vector3 SunLight { get; }
 
-    private Vector3 GroundLight { get; init; }
+    private Vector3 SkyLight { get; }
+
+    private Vector3 GroundLight { get; }
 
     private Vector3 SkyTop { get; init; }
 
@@ -29,38 +31,37 @@ internal sealed class Scenery
 
     private Vector2 SkyRamp { get; init; }
 
-    private Vector2 Fog { get; set; }
+    /// <summary>Where it begins, and 1 / its depth.</summary>
+    private Vector2 Fog { get; init; }
 
     /// <param name="height">Of the picture, in pixels.</param>
     public static Scenery Of(Camera camera, int height)
     {
-        var light = SunOf(camera);
         var around = SceneIndex.FirstActive<Surroundings>() ?? Plain;
         var isSky = camera.Clear == CameraClear.Sky;
-        return new Scenery
+        return new Scenery(camera, SunOf(camera), around)
         {
-            Light = light,
-            Sun = light is null ? NormalSun : -light.Transform.Forward,
-            SunLight = light is null ? new(.62f, .58f, .5f) : new Vector3(.62f, .58f, .5f) * Linear(light.Color) * light.Strength,
-            // The sky's colours are also those of the light that comes from it.
-            SkyLight = new Vector3(.12f, .18f, .24f) * Shown(around.SkyTop) / Shown(Plain.SkyTop),
-            GroundLight = new Vector3(.5f, .44f, .42f) * Shown(around.SkyLow) / Shown(Plain.SkyLow),
             SkyTop = Shown(isSky ? around.SkyTop : around.FogColor),
             SkyLow = Shown(isSky ? around.SkyLow : around.FogColor),
             SkyRamp = RampOf(camera, height),
-            Fog = around.HasFog ? new Vector2(around.FogStart, around.FogDensity) : new Vector2(1e9f, 0),
-            Eye = camera.Transform.Position,
-            View = camera.View * camera.Projection,
+            Fog = around.HasFog ? new Vector2(around.FogStart, around.FogDensity) : Clear,
         };
     }
 
-    public static Vector3 Linear(Color color) => new(Linear(color.R), Linear(color.G), Linear(color.B));
+    /// <summary>Among widgets the light is always that of a fine day and comes over the viewer's shoulder.</summary>
+    public static Scenery OfWidgets(Camera camera) => new(camera, SunOf(camera) is { } sun && sun.Owner.IsBelow(camera.Owner) ? sun : null, Plain) { Fog = Clear };
 
-    public Scenery WithoutFog()
+    private Scenery(Camera camera, Light? light, Surroundings around)
     {
-        Fog = new Vector2(1e9f, 0);
-        return this;
+        (Light, Eye, View) = (light, camera.Transform.Position, camera.View * camera.Projection);
+        Sun = light is null ? Vector3.Transform(NormalSun, camera.Transform.Rotation) : -light.Transform.Forward;
+        SunLight = new Vector3(.62f, .58f, .5f) * (light is null ? Vector3.One : Linear(light.Color) * light.Strength);
+        // The sky's colours are also those of the light that comes from it.
+        SkyLight = new Vector3(.12f, .18f, .24f) * Shown(around.SkyTop) / Shown(Plain.SkyTop);
+        GroundLight = new Vector3(.5f, .44f, .42f) * Shown(around.SkyLow) / Shown(Plain.SkyLow);
     }
+
+    public static Vector3 Linear(Color color) => new(Linear(color.R), Linear(color.G), Linear(color.B));
 
     /// <summary>What all programs of the world ask for.</summary>
     public void Apply(GpuProgram program)

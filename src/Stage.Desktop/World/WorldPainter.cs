@@ -5,12 +5,16 @@ using Silk.NET.OpenGL;
 /// <summary>Draws what a camera sees into the bound target: solid things, sky, spots on the ground, then what is blended.</summary>
 internal sealed class WorldPainter
 {
+    /// <summary>What stands so near to a canvas is on it.</summary>
+    public const float Touching = .01f;
+
     private readonly Gpu mGpu;
     private readonly SunShadows mShadows;
     private readonly FlatBatch mBatch;
     private readonly FlatShapes mShapes;
     private readonly List<Renderer> mRenderers = [];
     private readonly List<WorldItem> mSolid = [], mBlended = [];
+    private readonly List<Canvas> mCanvases = [];
     private int mPicture;
     private Camera? mShadowCamera;
 
@@ -46,7 +50,7 @@ internal sealed class WorldPainter
     /// <summary>True if the camera would draw more than its background.</summary>
     public bool HasWork(Camera camera)
     {
-        Sort(camera, mRenderers, camera.Layers);
+        Sort(camera, mRenderers, camera.Layers, 0);
         return mSolid.Count + mBlended.Count > 0 || SceneIndex.FirstActive<Projector>() is not null;
     }
 
@@ -56,7 +60,7 @@ internal sealed class WorldPainter
     {
         var scenery = Scenery.Of(camera, height);
         if (scenery.Light is { HasShadows: true } && (mShadowCamera ??= camera) == camera) scenery.ShadowView = mShadows.Draw(scenery, camera, mRenderers);
-        Sort(camera, mRenderers, camera.Layers);
+        Sort(camera, mRenderers, camera.Layers, DepthOfCanvases(camera));
         bind();
         mGpu.BeginWorld();
         Clear(camera);
@@ -76,11 +80,32 @@ internal sealed class WorldPainter
     /// <summary>Draws chosen renderers into the bound target, without sky, shadows and fog.</summary>
     public void PaintAlone(Camera camera, int height, IReadOnlyList<Renderer> renderers)
     {
-        Sort(camera, renderers, LayerMask.Everything);
-        var scenery = Scenery.Of(camera, height).WithoutFog();
+        Sort(camera, renderers, LayerMask.Everything, float.NegativeInfinity);
+        var scenery = Scenery.OfWidgets(camera);
         mGpu.Bind(1, mShadows.Map);
         foreach (var item in mSolid) Draw(item, scenery);
         DrawBlended(camera, scenery, height);
+    }
+
+    /// <summary>Adds what stands free in a flat world, nearer than one canvas of its camera but no nearer than another.</summary>
+    public void FindBetween(Camera camera, float canvas, float nearer, List<Renderer> found)
+    {
+        foreach (var renderer in mRenderers)
+            if (camera.Layers.Has(renderer.Owner.Layer) && DepthOf(renderer.Owner, camera) is var depth && depth < canvas && depth >= nearer) found.Add(renderer);
+    }
+
+    /// <summary>From the camera along its view axis.</summary>
+    public static float DepthOf(SceneObject o, Camera camera) => Vector3.Dot(o.Transform.Position - camera.Transform.Position, camera.Transform.Forward);
+
+    /// <summary>In flat worlds canvases cover only what stands behind them: the rest is painted after them.</summary>
+    private float DepthOfCanvases(Camera camera)
+    {
+        if (!camera.IsOrthographic) return float.NegativeInfinity;
+        CanvasOrder.Collect(mCanvases, camera.Target == null ? null : camera);
+        var farthest = float.NegativeInfinity;
+        foreach (var canvas in mCanvases)
+            if (ReferenceEquals(canvas.Camera, camera)) farthest = Math.Max(farthest, DepthOf(canvas.RootCanvas.Owner, camera));
+        return farthest - Touching;
     }
 
     private void Clear(Camera camera)
@@ -92,7 +117,7 @@ internal sealed class WorldPainter
         gl.Clear(camera.Clear == CameraClear.Color ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit);
     }
 
-    private void Sort(Camera camera, IReadOnlyList<Renderer> renderers, LayerMask layers)
+    private void Sort(Camera camera, IReadOnlyList<Renderer> renderers, LayerMask layers, float nearest)
     {
         mSolid.Clear();
         mBlended.Clear();
@@ -102,6 +127,7 @@ internal sealed class WorldPainter
             var standing = Standing.Of(renderer);
             if (!layers.Has(renderer.Owner.Layer) || !volume.Reaches(standing.Box)) continue;
             if (renderer.SharedMaterials is not [{ IsDestroyed: false } material, ..]) continue;
+            if (DepthOf(renderer.Owner, camera) < nearest) continue;
             var isFlat = renderer is FlatRenderer;
             var item = new WorldItem(renderer, standing, material, Vector3.Dot(standing.Box.Center - eye, forward));
             (isFlat || material.Color.A < 1 ? mBlended : mSolid).Add(item);
