@@ -18,6 +18,7 @@ internal sealed class CanvasPicture
         mBrush.Begin(surface, whole.PreConcat(SKMatrix.CreateScale(scale, scale)));
         CanvasOrder.Collect(mCanvases, feeding);
         foreach (var canvas in mCanvases) Paint(canvas);
+        if (feeding is null) DeveloperView.Paint(mBrush);
         surface.RestoreToCount(depth);
     }
 
