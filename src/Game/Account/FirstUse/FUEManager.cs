@@ -1,0 +1,6 @@
+namespace DEZidaz;
+
+public class FUEManager : Component
+{
+    public static void Reset() { }
+}

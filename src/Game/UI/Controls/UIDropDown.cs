@@ -1,0 +1,5 @@
+namespace DEZidaz;
+
+public class UIDropDown : UI
+{
+}
