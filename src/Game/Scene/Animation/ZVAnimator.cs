@@ -101,18 +101,18 @@ public class ZVAnimator : Component
         if (stateName == pCurrentAnimName && mAnimStartFrameCount == Clock.Tick) return true;
         if (pAnimator == null) return false;
         var state = pAnimator.GetState(animLayer);
-        if (state.Name == stateName) return state.Loops || state.NormalizedTime < 1;
+        if (state.Name == stateName) return state.Loops || state.Time < 1;
         return stateName.Length > 0 && pAnimator.GetState().Tag == stateName;
     }
 
     /// <summary>How often a playing state has run through.</summary>
-    public int LoopCount(string stateName, int animLayer = 0) => IsPlaying(stateName, animLayer) && pAnimator != null ? (int)pAnimator.GetState(animLayer).NormalizedTime : 0;
+    public int LoopCount(string stateName, int animLayer = 0) => IsPlaying(stateName, animLayer) && pAnimator != null ? (int)pAnimator.GetState(animLayer).Time : 0;
 
     public float GetStateClipLength(string clipName, int layerIndex) => pAnimator?.GetClips(layerIndex).FirstOrDefault(clip => clip.Name == clipName)?.Length ?? 0;
 
     public float GetStateClipLength(int layerIndex) => pAnimator?.GetClips(layerIndex).FirstOrDefault()?.Length ?? 0;
 
-    public float GetClipCurrentTime(int layerIndex) => pAnimator == null ? 0 : GetStateClipLength(layerIndex) * pAnimator.GetState(layerIndex).NormalizedTime;
+    public float GetClipCurrentTime(int layerIndex) => pAnimator == null ? 0 : GetStateClipLength(layerIndex) * pAnimator.GetState(layerIndex).Time;
 
     /// <summary>A state, or an entry of the list of animations.</summary>
     public void Play(string name, bool useAnimationList)
@@ -207,7 +207,7 @@ public class ZVAnimator : Component
     private bool Knows(string id, AnimatorParameterKind kind)
     {
         if (pAnimator != null && mParameters.TryGetValue(id, out var known) && known == kind) return true;
-        Log.Error("Parameter " + id + " not found", this);
+        Log.Error($"{Name}: Parameter {id} not found");
         return false;
     }
 
