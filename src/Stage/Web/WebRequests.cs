@@ -6,5 +6,8 @@ public static class WebRequests
     /// <summary>What "http://home/" and "https://home/" stand for; the program sets it at the start.</summary>
     public static string HomeAddress { get; set; } = "";
 
+    /// <summary>Requests that still wait for their answer; the closing window waits for them.</summary>
+    internal static int Open => 0;
+
     internal static void Advance() { }
 }
