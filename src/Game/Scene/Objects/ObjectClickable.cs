@@ -182,7 +182,7 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     {
         PlayHoverClip(_MouseExitAnim, _MouseOverAnim, WrapMode.Clamp);
         UICursorManager.SetHoverAutoHide(true);
-        if (!string.IsNullOrEmpty(_RollOverCursorName)) UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+        if (!string.IsNullOrEmpty(_RollOverCursorName)) UICursorManager.SetCursor(UICursorManager.pCursorManager is { } cursors ? cursors._DefaultCursorName : UICursorManager.DefaultCursor, true);
         if (_RolloverStopOnMouseExit) StopRolloverSound();
         mRolloverAt = null;
         UnHighlight();
