@@ -12,6 +12,10 @@ public class LoginPagesTests
     [TestCase("UIAddChild")]
     [TestCase("UIPasswordRecover")]
     [TestCase("UIUserAgreement")]
+    [TestCase("PfUIFUEHello")]
+    [TestCase("PfUIAgeGate")]
+    [TestCase("PfUITryAgainDB")]
+    [TestCase("PfUILoginWarningDB")]
     public void Page(string name)
     {
         Stage.Reset();
