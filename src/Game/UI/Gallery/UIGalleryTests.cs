@@ -56,7 +56,7 @@ public class UIGalleryTests
         Tap("Display");
         Ticks(20);
         Shots.Save("t-drop");
-        Tap("horse");
+        Tap("dog");
         Ticks(20);
         Shots.Save("t-dropped");
         Tap("TabTiles");
@@ -88,6 +88,27 @@ public class UIGalleryTests
         Shots.Save("t-credits");
         Inputs.ReportKey(KeyCode.Escape, true); Ticks(2); Inputs.ReportKey(KeyCode.Escape, false); Ticks(4);
         Shots.Save("t-credits-2");
+    }
+
+    [Test]
+    public void Perf()
+    {
+        Tap("TabLists");
+        Ticks(60);
+        var watch = System.Diagnostics.Stopwatch.StartNew();
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
+        Ticks(300);
+        Console.WriteLine($"idle {watch.Elapsed.TotalMilliseconds / 300:0.000} ms {(GC.GetAllocatedBytesForCurrentThread() - bytes) / 300} B");
+        Press(new Vector2(300, 100));
+        Move(new Vector2(300, 150), 10);
+        watch.Restart();
+        bytes = GC.GetAllocatedBytesForCurrentThread();
+        Move(new Vector2(300, 600), 300);
+        Console.WriteLine($"drag {watch.Elapsed.TotalMilliseconds / 300:0.000} ms {(GC.GetAllocatedBytesForCurrentThread() - bytes) / 300} B");
+        Release();
+        watch.Restart();
+        for (var i = 0; i < 30; i++) { Screen.Capture(); }
+        Console.WriteLine($"picture {watch.Elapsed.TotalMilliseconds / 30:0.000} ms");
     }
 
     private static Vector2 mFinger;
