@@ -180,5 +180,5 @@ public class SceneFileTests
         File.WriteAllText(file, text);
     }
 
-    private void Open() => Library.Add(new SourceFolder(mFolder));
+    private void Open() => Library.Use(new SourceFolder(mFolder));
 }

@@ -1,0 +1,98 @@
+namespace Zidaz;
+
+using System.Text;
+using Microsoft.Win32.SafeHandles;
+
+/// <summary>
+/// The files of an archive: a mark, the length of the index, the index (name, then path, first XML element, place and length
+/// of each file), then the files one after the other. Only the index is read when it is opened.
+/// </summary>
+internal sealed class ArchiveFile : FileSet, IDisposable
+{
+    public const string Ending = ".korvane";
+
+    private const uint Mark = 0x31524F4B; // "KOR1"
+    private const int HeadLength = 8;
+
+    private readonly SafeFileHandle? mFile;
+    private readonly byte[]? mBytes;
+    private readonly Dictionary<AssetFile, (long Start, int Length)> mPlaces = [];
+
+    public ArchiveFile(string path)
+    {
+        mFile = File.OpenHandle(path);
+        Name = ReadIndex();
+    }
+
+    public ArchiveFile(byte[] bytes)
+    {
+        mBytes = bytes;
+        Name = ReadIndex();
+    }
+
+    /// <summary>Writes an archive; paths are those of the sources.</summary>
+    public static void Write(Stream stream, string name, IReadOnlyList<(string Path, string Root, byte[] Bytes)> files)
+    {
+        var index = new MemoryStream();
+        using (var writer = new BinaryWriter(index, Encoding.UTF8, leaveOpen: true))
+        {
+            writer.Write(name);
+            writer.Write(files.Count);
+            foreach (var (path, root, bytes) in files)
+            {
+                writer.Write(path);
+                writer.Write(root);
+                writer.Write(bytes.Length);
+            }
+        }
+        using var output = new BinaryWriter(stream, Encoding.UTF8, leaveOpen: true);
+        output.Write(Mark);
+        output.Write((int)index.Length);
+        output.Write(index.ToArray());
+        foreach (var file in files) output.Write(file.Bytes);
+    }
+
+    public override string Name { get; }
+
+    public override byte[] Read(AssetFile file)
+    {
+        var (start, length) = mPlaces[file];
+        return Read(start, length);
+    }
+
+    public void Dispose() => mFile?.Dispose();
+
+    private string ReadIndex()
+    {
+        var head = Read(0, HeadLength);
+        if (BitConverter.ToUInt32(head) != Mark) throw new FormatException("it is no archive");
+        var length = BitConverter.ToInt32(head, 4);
+        using var reader = new BinaryReader(new MemoryStream(Read(HeadLength, length)), Encoding.UTF8);
+        var name = reader.ReadString();
+        long start = HeadLength + length;
+        for (var count = reader.ReadInt32(); count > 0; count--)
+        {
+            var file = new AssetFile(this, reader.ReadString(), reader.ReadString());
+            var size = reader.ReadInt32();
+            mPlaces[file] = (start, size);
+            start += size;
+            Add(file);
+        }
+        return name;
+    }
+
+    private byte[] Read(long start, int length)
+    {
+        var available = (mFile == null ? mBytes!.Length : RandomAccess.GetLength(mFile)) - start;
+        if (length < 0 || length > available) throw new FormatException("it is cut short");
+        if (mBytes != null) return mBytes.AsSpan((int)start, length).ToArray();
+        var bytes = new byte[length];
+        for (var read = 0; read < length;)
+        {
+            var more = RandomAccess.Read(mFile!, bytes.AsSpan(read), start + read);
+            if (more == 0) throw new FormatException("it is cut short");
+            read += more;
+        }
+        return bytes;
+    }
+}
