@@ -12,14 +12,17 @@ internal sealed class ContentBuild(string root)
     /// <summary>Media and data below these folders of the project are content.</summary>
     private static readonly string[] Sources = ["src/Game", "content"];
 
-    private readonly string mOutput = Path.Combine(root, "artifacts/content");
+    private readonly string mOutput = Path.Combine(root, ContentFolder.Built);
     private readonly PackedFiles mPacked = new(Path.Combine(root, "artifacts/packed"));
 
     public int FileCount { get; private set; }
 
     public int ArchiveCount { get; private set; }
 
-    public void Run()
+    public List<SceneFault> Faults { get; } = [];
+
+    /// <param name="isTolerant">Packs files with faults, too; the game shows something pink in their place.</param>
+    public void Run(bool isTolerant)
     {
         foreach (var (ending, pack) in Packers.ByEnding) SourceFolder.Packers[ending] = bytes => mPacked.Get(ending, bytes, pack);
         var sources = Sources.Select(folder => new SourceFolder(root, folder)).ToArray();
@@ -28,22 +31,28 @@ internal sealed class ContentBuild(string root)
 
         var packed = Pack(files);
         var delivery = new Delivery(files);
-        new ContentCheck(delivery).Run(files);
+        new ContentCheck(delivery).Run(files, Faults);
+        if (Faults.Count > 0 && !isTolerant) return;
         Write(delivery, packed);
         mPacked.Tidy();
     }
 
     /// <summary>Also finds media that can't be read.</summary>
-    private static ConcurrentDictionary<AssetFile, byte[]> Pack(List<AssetFile> files)
+    private ConcurrentDictionary<AssetFile, byte[]> Pack(List<AssetFile> files)
     {
         var packed = new ConcurrentDictionary<AssetFile, byte[]>();
         var faults = new ConcurrentBag<SceneFault>();
         Parallel.ForEach(files, new ParallelOptions { MaxDegreeOfParallelism = Math.Min(4, System.Environment.ProcessorCount) }, file =>
         {
             try { packed[file] = file.Read(); }
-            catch (Exception e) { faults.Add(new SceneFault(file.Path, 1, e.Message)); }
+            catch (Exception e)
+            {
+                faults.Add(new SceneFault(file.Path, 1, e.Message));
+                packed[file] = [];
+            }
         });
-        return faults.OrderBy(fault => fault.File, StringComparer.Ordinal).FirstOrDefault() is { } first ? throw first : packed;
+        Faults.AddRange(faults.OrderBy(fault => fault.File, StringComparer.Ordinal));
+        return packed;
     }
 
     private void Write(Delivery delivery, ConcurrentDictionary<AssetFile, byte[]> packed)
@@ -52,20 +61,23 @@ internal sealed class ContentBuild(string root)
         var archives = new List<(string Name, Hash128 Hash, int Size)>();
         foreach (var (name, files) in delivery.Archives)
         {
-            var bytes = MakeArchive(name, [.. files.Select(file => (file.Path, file.Root, packed[file]))]);
+            var bytes = MakeArchive(name, [.. files.Select(entry => (entry.File.Path, entry.File.Root, entry.IsLink ? null : packed[entry.File]))]);
+            if (name == Delivery.Program) Write(ContentFolder.ProgramArchive, bytes);
+            else Deliver(name + ArchiveFile.Ending, bytes);
             if (name != Delivery.Program) archives.Add((name, Hash128.Of(bytes), bytes.Length));
-            Write(name + ArchiveFile.Ending, bytes);
         }
-        foreach (var (path, file) in delivery.LooseFiles) Write(path, packed[file]);
+        foreach (var (path, file) in delivery.LooseFiles) Deliver(path, packed[file]);
 
         var manifest = Manifest.Write(archives.Select(archive => (archive.Name, archive.Hash, delivery.DependenciesOf(archive.Name))));
         var project = (ProjectConfig.pInstance?._ProjectName ?? "Zidaz").ToLowerInvariant();
-        Write(project + ArchiveFile.Ending, MakeArchive(project, [("Manifest" + AssetReaders.ManifestEnding, "", manifest)]));
-        VersionList.Write(archives, delivery.LooseFiles.Select(loose => (loose.Path, packed[loose.File])), Write);
+        Deliver(project + ArchiveFile.Ending, MakeArchive(project, [("Manifest" + AssetReaders.ManifestEnding, "", manifest)]));
+        VersionList.Write(archives, delivery.LooseFiles.Select(loose => (loose.Path, packed[loose.File])), Deliver);
         foreach (var old in Directory.GetFiles(mOutput, "*", SearchOption.AllDirectories))
             if (!written.Contains(Path.GetRelativePath(mOutput, old).Replace('\\', '/'))) File.Delete(old);
         ArchiveCount = archives.Count + 1;
         FileCount = packed.Count;
+
+        void Deliver(string path, byte[] bytes) => Write($"{ContentFolder.Delivered}/{path}", bytes);
 
         // A running game never sees half a file.
         void Write(string path, byte[] bytes)
@@ -79,7 +91,7 @@ internal sealed class ContentBuild(string root)
         }
     }
 
-    private static byte[] MakeArchive(string name, (string Path, string Root, byte[] Bytes)[] files)
+    private static byte[] MakeArchive(string name, (string Path, string Root, byte[]? Bytes)[] files)
     {
         var stream = new MemoryStream();
         ArchiveFile.Write(stream, name, files);

@@ -1,30 +1,46 @@
 namespace Zidaz.Content;
 
-/// <summary>Loads every scene, template and settings file as the game would and stops at the first fault.</summary>
+/// <summary>Loads every scene, template and settings file as the game would and collects the first fault of each.</summary>
 internal sealed class ContentCheck(Delivery delivery)
 {
-    public void Run(List<AssetFile> files)
+    private readonly Dictionary<string, AssetFile> mNamed = new(StringComparer.OrdinalIgnoreCase);
+
+    public void Run(List<AssetFile> files, List<SceneFault> faults)
     {
         Library.IsChecking = true;
         Library.Referred += delivery.Refer;
         foreach (var file in files)
         {
-            if (file.Root == "scene") SceneReader.ReadScene(file);
-            else if (file.Root.Length > 0 && AssetReaders.Choose(file, null) != typeof(TextAsset)) file.Load(null);
-            else if (file.Ending == ".xml") file.ReadXml();
+            try { Check(file); }
+            catch (SceneFault fault)
+            {
+                // A broken template breaks all who use it.
+                if (!faults.Exists(known => known.Message == fault.Message)) faults.Add(fault);
+            }
         }
-        CheckNames(files);
+    }
+
+    private void Check(AssetFile file)
+    {
+        if (file.Root == "scene")
+        {
+            SceneReader.ReadScene(file);
+            CheckName("scene " + file.Name, file);
+        }
+        else if (file.Root.Length > 0 && AssetReaders.Choose(file, null) != typeof(TextAsset))
+        {
+            file.Load(null);
+            CheckName(file.Name, file);
+        }
+        else if (file.Ending == ".xml")
+        {
+            file.ReadXml();
+        }
     }
 
     /// <summary>Code finds these by their names alone.</summary>
-    private static void CheckNames(List<AssetFile> files)
+    private void CheckName(string name, AssetFile file)
     {
-        var known = new Dictionary<string, AssetFile>(StringComparer.OrdinalIgnoreCase);
-        foreach (var file in files)
-        {
-            if (file.Root.Length == 0 || file.Root != "scene" && AssetReaders.Choose(file, null) == typeof(TextAsset)) continue;
-            var key = (file.Root == "scene" ? "scene " : "") + file.Name;
-            if (!known.TryAdd(key, file)) throw new SceneFault(file.Path, 1, $"{known[key].Path} has the same name");
-        }
+        if (!mNamed.TryAdd(name, file)) throw new SceneFault(file.Path, 1, $"{mNamed[name].Path} has the same name");
     }
 }

@@ -2,7 +2,8 @@ namespace Zidaz.Content;
 
 /// <summary>
 /// Which archive a file goes into. All comes with the program unless its folder, or one above it, has a "delivery.xml":
-/// <c>&lt;archive name="data/pets"/&gt;</c>, <c>&lt;archive name="sound/*"/&gt;</c> (one for each file, in small letters) or <c>&lt;files folder="data"/&gt;</c> (as they are).
+/// <c>&lt;archive name="data/pets"/&gt;</c>, <c>&lt;program archive="sound/*"/&gt;</c> (comes with the program and answers to an archive's name, too; "*" is the
+/// file's name in small letters) or <c>&lt;files folder="data"/&gt;</c> (as they are).
 /// </summary>
 internal sealed class Delivery
 {
@@ -12,6 +13,7 @@ internal sealed class Delivery
 
     private readonly Dictionary<string, (string Element, string Place)> mNotes = [];
     private readonly Dictionary<AssetFile, string> mPlaces = [];
+    private readonly List<(string Archive, AssetFile File)> mLinks = [];
     private readonly SortedDictionary<string, SortedSet<string>> mDependencies = new(StringComparer.Ordinal);
 
     public Delivery(List<AssetFile> files)
@@ -22,16 +24,20 @@ internal sealed class Delivery
         {
             if (file.Path.EndsWith("/" + Note, StringComparison.Ordinal)) continue;
             var (element, place) = FindNote(file.Folder);
+            var archive = place.Replace("*", file.Name.ToLowerInvariant());
             if (element == "files") LooseFiles.Add((place + "/" + Path.GetFileName(file.Path), file));
-            else mPlaces[file] = place.Replace("*", file.Name.ToLowerInvariant());
+            else mPlaces[file] = element == "program" ? Program : archive;
+            if (element == "program") mLinks.Add((archive, file));
         }
     }
 
     /// <summary>What web requests fetch as it is, by its path in the output.</summary>
     public List<(string Path, AssetFile File)> LooseFiles { get; } = [];
 
-    public IEnumerable<(string Name, IEnumerable<AssetFile> Files)> Archives => mPlaces.GroupBy(entry => entry.Value, entry => entry.Key)
-        .Select(group => (group.Key, group.AsEnumerable())).OrderBy(archive => archive.Key, StringComparer.Ordinal);
+    /// <summary>A link stands for a file that comes with the program.</summary>
+    public IEnumerable<(string Name, IEnumerable<(AssetFile File, bool IsLink)> Files)> Archives =>
+        mPlaces.Select(entry => (Archive: entry.Value, File: entry.Key, IsLink: false)).Concat(mLinks.Select(link => (link.Archive, link.File, IsLink: true)))
+            .GroupBy(entry => entry.Archive, entry => (entry.File, entry.IsLink)).Select(group => (group.Key, group.AsEnumerable())).OrderBy(archive => archive.Key, StringComparer.Ordinal);
 
     public IEnumerable<string> DependenciesOf(string archive) => mDependencies.TryGetValue(archive, out var others) ? others : [];
 
@@ -51,12 +57,10 @@ internal sealed class Delivery
     private static (string, string) Read(AssetFile file)
     {
         var note = file.ReadXml();
-        return (note.Name.LocalName, (string?)note.Attribute("name") ?? (string?)note.Attribute("folder")) switch
-        {
-            ("archive", { } name) => ("archive", name),
-            ("files", { } folder) => ("files", folder),
-            _ => throw SceneFault.At(file, note, "write <archive name=\"data/pets\"/> or <files folder=\"data\"/>"),
-        };
+        var element = note.Name.LocalName;
+        var place = (string?)note.Attribute(element switch { "archive" => "name", "program" => "archive", _ => "folder" });
+        if (place == null || element is not ("archive" or "program" or "files")) throw SceneFault.At(file, note, "write <archive name=\"data/pets\"/>, <program archive=\"sound/*\"/> or <files folder=\"data\"/>");
+        return (element, place);
     }
 
     private (string Element, string Place) FindNote(string folder)

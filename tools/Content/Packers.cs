@@ -14,6 +14,8 @@ internal static class Packers
         [".svg"] = (1, PackVector),
         [".png"] = (1, Checked(bytes => Texture.Decode("", bytes))),
         [".jpg"] = (1, Checked(bytes => Texture.Decode("", bytes))),
+        [".ogg"] = (1, Checked(bytes => SoundClip.Decode("", bytes))),
+        [".wav"] = (1, Checked(bytes => SoundClip.Decode("", bytes))),
     };
 
     private static byte[] PackModel(byte[] file)

@@ -9,18 +9,14 @@ internal static class Program
     {
         var watch = Stopwatch.StartNew();
         var root = arguments.Length > 0 ? Path.GetFullPath(arguments[0]) : ContentFolder.FindProject()!;
-        try
-        {
-            var build = new ContentBuild(root);
-            build.Run();
-            Console.WriteLine($"Content: {build.FileCount} files in {build.ArchiveCount} archives, {watch.Elapsed.TotalSeconds:0.0} s");
-            return 0;
-        }
-        catch (SceneFault fault)
-        {
-            // The form in which compilers tell errors, so that editors jump to the place.
-            Console.Error.WriteLine($"{Path.Combine(root, fault.File)}({fault.Line}): error CONTENT: {fault.Fault}");
-            return 1;
-        }
+        var isTolerant = arguments.Contains("--tolerant");
+        var build = new ContentBuild(root);
+        build.Run(isTolerant);
+        // Errors have the form of the compiler's, so that editors jump to the place.
+        foreach (var fault in build.Faults)
+            Console.Error.WriteLine($"{Path.Combine(root, fault.File)}({fault.Line}): {(isTolerant ? "to mend" : "error CONTENT")}: {fault.Fault}");
+        if (build.Faults.Count > 0 && !isTolerant) return 1;
+        Console.WriteLine($"Content: {build.FileCount} files in {build.ArchiveCount} archives, {watch.Elapsed.TotalSeconds:0.0} s");
+        return 0;
     }
 }

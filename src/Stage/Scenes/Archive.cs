@@ -9,6 +9,7 @@ public sealed class Archive : Asset
     {
         Name = files.Name;
         mFiles = files;
+        files.Follow(Library.FindOwn);
         Library.Open(files);
     }
 
@@ -34,7 +35,8 @@ public sealed class Archive : Asset
     public void Unload(bool withAssets)
     {
         if (withAssets)
-            foreach (var file in mFiles.Files) file.DestroyAssets();
+            foreach (var file in mFiles.Files)
+                if (file.Set == mFiles) file.DestroyAssets();
         if (this != null) Destroy(this);
     }
 

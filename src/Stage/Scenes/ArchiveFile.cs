@@ -5,7 +5,8 @@ using Microsoft.Win32.SafeHandles;
 
 /// <summary>
 /// The files of an archive: a mark, the length of the index, the index (name, then path, first XML element, place and length
-/// of each file), then the files one after the other. Only the index is read when it is opened.
+/// of each file), then the files one after the other. Only the index is read when it is opened. A file can also be a link to
+/// one that comes with the program.
 /// </summary>
 internal sealed class ArchiveFile : FileSet, IDisposable
 {
@@ -13,10 +14,12 @@ internal sealed class ArchiveFile : FileSet, IDisposable
 
     private const uint Mark = 0x31524F4B; // "KOR1"
     private const int HeadLength = 8;
+    private const int Link = -1;
 
     private readonly SafeFileHandle? mFile;
     private readonly byte[]? mBytes;
     private readonly Dictionary<AssetFile, (long Start, int Length)> mPlaces = [];
+    private readonly List<string> mLinks = [];
 
     public ArchiveFile(string path)
     {
@@ -30,8 +33,8 @@ internal sealed class ArchiveFile : FileSet, IDisposable
         Name = ReadIndex();
     }
 
-    /// <summary>Writes an archive; paths are those of the sources.</summary>
-    public static void Write(Stream stream, string name, IReadOnlyList<(string Path, string Root, byte[] Bytes)> files)
+    /// <summary>Writes an archive; paths are those of the sources. Files without bytes are links.</summary>
+    public static void Write(Stream stream, string name, IReadOnlyList<(string Path, string Root, byte[]? Bytes)> files)
     {
         var index = new MemoryStream();
         using (var writer = new BinaryWriter(index, Encoding.UTF8, leaveOpen: true))
@@ -42,14 +45,14 @@ internal sealed class ArchiveFile : FileSet, IDisposable
             {
                 writer.Write(path);
                 writer.Write(root);
-                writer.Write(bytes.Length);
+                writer.Write(bytes == null ? Link : bytes.Length);
             }
         }
         using var output = new BinaryWriter(stream, Encoding.UTF8, leaveOpen: true);
         output.Write(Mark);
         output.Write((int)index.Length);
         output.Write(index.ToArray());
-        foreach (var file in files) output.Write(file.Bytes);
+        foreach (var file in files) output.Write(file.Bytes ?? []);
     }
 
     public override string Name { get; }
@@ -58,6 +61,14 @@ internal sealed class ArchiveFile : FileSet, IDisposable
     {
         var (start, length) = mPlaces[file];
         return Read(start, length);
+    }
+
+    /// <summary>Takes in the program's own files that it links to.</summary>
+    public void Follow(Func<string, AssetFile?> find)
+    {
+        foreach (var path in mLinks)
+            if (find(path) is { } file) Add(file);
+        mLinks.Clear();
     }
 
     public void Dispose() => mFile?.Dispose();
@@ -72,8 +83,13 @@ internal sealed class ArchiveFile : FileSet, IDisposable
         long start = HeadLength + length;
         for (var count = reader.ReadInt32(); count > 0; count--)
         {
-            var file = new AssetFile(this, reader.ReadString(), reader.ReadString());
-            var size = reader.ReadInt32();
+            var (path, root, size) = (reader.ReadString(), reader.ReadString(), reader.ReadInt32());
+            if (size == Link)
+            {
+                mLinks.Add(path);
+                continue;
+            }
+            var file = new AssetFile(this, path, root);
             mPlaces[file] = (start, size);
             start += size;
             Add(file);

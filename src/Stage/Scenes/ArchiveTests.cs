@@ -51,6 +51,17 @@ public class ArchiveTests
     }
 
     [Test]
+    public void ArchivesLinkToWhatComesWithTheProgram()
+    {
+        Library.Use(new ArchiveFile(Make("program", ("voices/Hello.txt", "Hello"))));
+        var archive = Open("sound/hello", ("voices/Hello.txt", null));
+        var hello = Library.Load<TextAsset>("hello")!;
+        Assert.That(archive.Load<TextAsset>("Hello"), Is.SameAs(hello));
+        archive.Unload(withAssets: true);
+        Assert.That(hello != null && hello.Text == "Hello");
+    }
+
+    [Test]
     public void ScenesComeFromOpenArchives()
     {
         var archive = Open("scene/attic", ("Attic.xml", "<scene><object name='Box'><Box _Toy='Top'/></object></scene>"), ("Top.xml", "<Toy/>"));
@@ -77,21 +88,22 @@ public class ArchiveTests
         Assert.That((load.IsDone, load.Archive, load.Error), Is.EqualTo((true, (Archive?)null, "it is cut short")));
     }
 
-    private static Archive Open(string name, params (string Path, string Text)[] files)
+    private static Archive Open(string name, params (string Path, string? Text)[] files)
     {
         var load = Archive.Open(name, Make(name, files));
         Stage.Tick();
         return load.Archive!;
     }
 
-    private static byte[] Make(string name, params (string Path, string Text)[] files)
+    private static byte[] Make(string name, params (string Path, string? Text)[] files)
     {
         var stream = new MemoryStream();
-        ArchiveFile.Write(stream, name, [.. files.Select(file => (file.Path, RootOf(file.Text), Content(file.Text)))]);
+        ArchiveFile.Write(stream, name, [.. files.Select(file => (file.Path, RootOf(file.Text ?? ""), Content(file.Text)))]);
         return stream.ToArray();
     }
 
-    private static byte[] Content(string text) => text.Length > 0 ? Encoding.UTF8.GetBytes(text) : new Texture(2, 2).EncodePng();
+    /// <summary>An empty text stands for a picture, none for a link.</summary>
+    private static byte[]? Content(string? text) => text == null ? null : text.Length > 0 ? Encoding.UTF8.GetBytes(text) : new Texture(2, 2).EncodePng();
 
     private static string RootOf(string text) => text.StartsWith('<') ? text[1..text.IndexOfAny([' ', '>', '/'])] : "";
 }

@@ -34,8 +34,8 @@ internal static class AssetReaders
         var bytes = file.Read();
         return file.Ending switch
         {
-            ".png" or ".jpg" => Texture.Decode(file.Path, bytes) ?? StandIns.Make(typeof(Texture), file.Name),
-            ".ogg" or ".wav" => SoundClip.Decode(file.Path, bytes) ?? StandIns.Make(typeof(SoundClip), file.Name),
+            ".png" or ".jpg" => Texture.Decode(file.Path, bytes) ?? StandIns.Make(typeof(Texture), file.Name)!,
+            ".ogg" or ".wav" => SoundClip.Decode(file.Path, bytes) ?? StandIns.Make(typeof(SoundClip), file.Name)!,
             ".svg" => (bytes.AsSpan().StartsWith("skiapict"u8) ? SKPicture.Deserialize(bytes) : new SKSvg().Load(new MemoryStream(bytes))) ?? throw new FormatException("it holds no picture"),
             ".glb" => ModelFile.Read(file.Path, bytes),
             _ => bytes,
@@ -56,7 +56,7 @@ internal static class AssetReaders
     /// <summary>What is broken gives one log line and something that can be seen.</summary>
     public static Asset Read(AssetFile file, Type kind)
     {
-        if (Library.IsChecking && IsSlow(file) && kind != typeof(Template)) return StandIns.Make(kind, file.Name);
+        if (Library.IsChecking && IsSlow(file) && kind != typeof(Template)) return StandIns.Make(kind, file.Name)!;
         try
         {
             if (kind != typeof(TextAsset) && file.Root.Length > 0) return ReadStated(file, kind);
@@ -65,7 +65,7 @@ internal static class AssetReaders
         catch (Exception e) when (!Library.IsChecking)
         {
             Log.Error(e is SceneFault ? e.Message : $"{file.Path} can't be read: {e.Message}");
-            return StandIns.Make(kind, file.Name);
+            return StandIns.Make(kind, file.Name)!;
         }
     }
 

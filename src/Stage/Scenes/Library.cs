@@ -14,6 +14,7 @@ public static class Library
         foreach (var set in Opened()) (set as IDisposable)?.Dispose();
         mOwn = null;
         Archives.Clear();
+        IsChecking = false;
     };
 
     /// <summary>Hears which file refers to which; the content build works out from it what an archive needs.</summary>
@@ -70,6 +71,9 @@ public static class Library
         return Choose(bare[..dot], bare[dot..], folder, kind, near, sets);
     }
 
+    /// <summary>A file that comes with the program, by its whole path.</summary>
+    internal static AssetFile? FindOwn(string path) => Own().Select(set => set.At(path)).FirstOrDefault(file => file != null);
+
     /// <summary>What a complaint about an unknown name adds.</summary>
     internal static string Hint(string name, Type kind) => Spelling.Hint(name,
         Sets().SelectMany(set => set.Files).Where(file => AssetReaders.Choose(file, kind) != null).Select(file => file.Name).Distinct());
@@ -116,11 +120,10 @@ public static class Library
         return count;
     }
 
-    private static IEnumerable<FileSet> Sets()
-    {
+    private static IEnumerable<FileSet> Sets() => Own().Concat(Archives);
+
+    private static List<FileSet> Own() =>
         mOwn ??= ContentFolder.Path.Length == 0 ? [] : [new ArchiveFile(Path.Combine(ContentFolder.Path, ContentFolder.ProgramArchive))];
-        return Opened();
-    }
 
     private static IEnumerable<FileSet> Opened() => (mOwn ?? []).Concat(Archives);
 }

@@ -159,6 +159,7 @@ public class SceneFileTests
     {
         Write("Bad.xml", $"<scene>\n\n{content}\n</scene>");
         Open();
+        Library.IsChecking = true;
         var before = Stage.Scene;
         var load = Stage.LoadScene("Bad");
         Stage.Tick();

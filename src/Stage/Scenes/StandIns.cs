@@ -5,8 +5,10 @@ internal static class StandIns
 {
     private static readonly Color Pink = new(1, 0, 1);
 
-    public static Asset Make(Type kind, string name)
+    /// <summary>Null for a kind of which nothing can be made up.</summary>
+    public static Asset? Make(Type kind, string name)
     {
+        if (kind.IsAbstract) return null;
         var asset = Make(kind);
         asset.Name = name;
         return asset;
