@@ -11,21 +11,29 @@ internal static class Shots
         .Select(row => row.Split('\t')).ToDictionary(row => Path.GetFileNameWithoutExtension(row[0]),
             row => new Vector4(float.Parse(row[1]), float.Parse(row[2]), float.Parse(row[3]), float.Parse(row[4])));
 
+    private static readonly Dictionary<string, Sprite> Parts = [];
+
     /// <summary>Saves the screen as it is now.</summary>
     public static Texture Save(string name)
     {
         var picture = Screen.Capture();
+        Save(name, picture.EncodePng());
+        return picture;
+    }
+
+    public static void Save(string name, byte[] png)
+    {
         var folder = Path.Combine(Root, "artifacts/shots");
         Directory.CreateDirectory(folder);
-        File.WriteAllBytes(Path.Combine(folder, name + ".png"), picture.EncodePng());
-        return picture;
+        File.WriteAllBytes(Path.Combine(folder, name + ".png"), png);
     }
 
     /// <summary>A part or icon of the UI.</summary>
     public static Sprite Part(string name)
     {
+        if (Parts.TryGetValue(name, out var known)) return known;
         var picture = new SKSvg().Load(Path.Combine(Root, "content/pictures/ui", name + ".svg"))!;
-        return new Sprite
+        return Parts[name] = new Sprite
         {
             Name = name,
             Vector = picture,

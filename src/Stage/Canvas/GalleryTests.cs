@@ -19,10 +19,10 @@ public class GalleryTests
     {
         Put<Image>(mCanvas, 0, 0, 1280, 720).Color = new Color(1, .98f, .94f);
         var y = 14f;
-        foreach (var size in new[] { 14, 18, 24, 32, 44, 60 })
+        foreach (var size in new[] { 14, 18, 24, 32, 42, 56 })
         {
-            Write(mCanvas, $"Find the apple, Tom! {size}", 24, y, 640, size * 1.22f, size, TextAlignment.MiddleLeft);
-            Write(mCanvas, $"AVOCADO Type Way {size}", 660, y, 620, size * 1.22f, size, TextAlignment.MiddleLeft).Style = FontStyle.Bold;
+            Write(mCanvas, $"Find the apple {size}", 24, y, 640, size * 1.22f, size, TextAlignment.MiddleLeft);
+            Write(mCanvas, $"AVA, Tom, Yes! {size}", 660, y, 620, size * 1.22f, size, TextAlignment.MiddleLeft).Style = FontStyle.Bold;
             y += size * 1.22f + 6;
         }
         for (var i = 0; i < 9; i++)
@@ -39,7 +39,7 @@ public class GalleryTests
         var cut = Write(mCanvas, "Rows that don't fit the rectangle are cut, and this one has far too many words for two rows of text, as anybody can see here.", 650, 570, 600, 54, 20, TextAlignment.UpperLeft);
         cut.Vertical = TextOverflow.Fit;
         Write(mCanvas, "Äpfel, señor, façade, 3 × 4 = 12, “yes” – no…", 650, 640, 600, 50, 26, TextAlignment.MiddleLeft);
-        AssertShown("texts", 40, 100);
+        AssertShown("texts", 40, 330);
     }
 
     [Test]
@@ -106,6 +106,91 @@ public class GalleryTests
         }
         AssertShown("masks", 60, 60, covered: false);
         AssertShown("masks", 320, 260);
+    }
+
+    [Test]
+    public void List()
+    {
+        Put<Image>(mCanvas, 0, 0, 1280, 720).Color = new Color(.78f, .7f, .96f);
+        Put(mCanvas, "panel-blue", 140, 60, 620, 600);
+        var view = Put<ScrollView>(mCanvas, 164, 84, 540, 540);
+        view.Horizontal = false;
+        view.Owner.Add<PointerArea>();
+        view.Viewport = Put<Mask>(view.Owner, 0, 0, 540, 540).Owner.Rect;
+        view.Viewport!.Owner.Get<Mask>()!.Radius = 20;
+        var grid = Put<GridLayout>(view.Viewport!.Owner, 0, 0, 540, 540);
+        (grid.Cell, grid.Spacing, grid.Padding, grid.Columns) = (new Vector2(166, 180), new Vector2(14, 14), new Vector4(7, 7, 7, 7), 3);
+        grid.Owner.Add<SizeFitter>();
+        grid.Owner.Rect!.Pivot = new Vector2(.5f, 1);
+        view.Content = grid.Owner.Rect;
+        var bar = Put<Scrollbar>(mCanvas, 720, 96, 18, 520);
+        Put(bar.Owner, "scroll-bar", 0, 0, 18, 520);
+        bar.Thumb = Put(bar.Owner, "scroll-thumb", 0, 0, 18, 520).Rect;
+        (bar.Thumb.AnchorMin, bar.Thumb.AnchorMax, bar.Thumb.SizeDelta, bar.Thumb.AnchoredPosition) = (Vector2.Zero, Vector2.One, Vector2.Zero, Vector2.Zero);
+        (bar.Direction, view.VerticalBar) = (ScrollbarDirection.BottomToTop, bar);
+
+        var words = new[] { "apple", "ball", "bus", "cat", "dog", "fish", "hat", "sun", "duck", "egg", "star", "tree" };
+        foreach (var word in words)
+        {
+            var card = Put(grid.Owner, word == "dog" ? "card-selected" : "card-white", 0, 0, 166, 180);
+            Put<RawImage>(card.Owner, 28, 10, 110, 110).Texture = Photo($"words/{word}.png");
+            Write(card.Owner, word, 0, 122, 166, 40, 26);
+        }
+        Stage.Tick();
+        view.Place = new Vector2(0, .75f);
+        AssertShown("list", 250, 250);
+    }
+
+    [Test]
+    public void Form()
+    {
+        Put<RawImage>(mCanvas, 0, 0, 1280, 720).Texture = Photo("backgrounds/load-village.jpg");
+        Put<Image>(mCanvas, 0, 0, 1280, 720).Color = new Color(.1f, .1f, .25f, .45f);
+        Put(mCanvas, "panel-white", 340, 90, 600, 560);
+        Put(mCanvas, "panel-title", 460, 50, 360, 84);
+        var title = Write(mCanvas, "Who plays?", 460, 50, 360, 76, 36);
+        (title.Color, title.Style) = (Color.White, FontStyle.Bold);
+        var name = Field(160, "Your name", "Mia");
+        Field(240, "Town", "");
+        var secret = Field(320, "Secret", "rabbit");
+        secret.IsPassword = true;
+        Put(mCanvas, "icon-music", 390, 412, 52, 52);
+        var slider = Put<Slider>(mCanvas, 470, 414, 400, 48);
+        Put(slider.Owner, "slider-trough", 0, 12, 400, 24);
+        slider.Fill = Put(slider.Owner, "slider-fill", 0, 12, 400, 24).Rect;
+        (slider.Fill.AnchorMin, slider.Fill.AnchorMax, slider.Fill.Pivot) = (new Vector2(0, .5f), new Vector2(1, .5f), new Vector2(0, .5f));
+        (slider.Fill.SizeDelta, slider.Fill.AnchoredPosition) = (new Vector2(0, 24), Vector2.Zero);
+        slider.Handle = Put(slider.Owner, "slider-thumb", 0, 0, 48, 48).Rect;
+        slider.Handle.AnchoredPosition = new Vector2(0, -24);
+        slider.Value = .7f;
+        for (var i = 0; i < 3; i++)
+        {
+            var button = Put(mCanvas, i == 1 ? "button-pill-green" : "button-pill-white", 380 + i * 178, 520, 164, 72);
+            var label = Write(button.Owner, new[] { "No", "Yes", "Later" }[i], 0, 0, 164, 64, 30);
+            label.Color = i == 1 ? Color.White : Ink;
+            button.Owner.Add<Selectable>().Target = button;
+            button.Get<Selectable>()!.Interactable = i < 2;
+        }
+        Stage.Tick();
+        name.OnPointerClick(new PointerEvent());
+        Inputs.ReportText("Mia Lou");
+        Stage.Tick();
+        Inputs.ReportKey(KeyCode.LeftShift, true);
+        foreach (var _ in "Lou") Inputs.ReportKey(KeyCode.Left, true);
+        Inputs.ReportText("", "n");
+        AssertShown("form", 640, 550);
+        Assert.That(secret.Shown!.Content, Is.EqualTo("••••••"));
+        Assert.That(slider.Fill.Size.X, Is.EqualTo(280));
+    }
+
+    private TextField Field(float y, string hint, string text)
+    {
+        var back = Put(mCanvas, text == "Mia" ? "text-field-active" : "text-field", 390, y, 500, 64);
+        var field = back.Owner.Add<TextField>();
+        field.Shown = Write(back.Owner, text, 20, 0, 460, 62, 28, TextAlignment.MiddleLeft);
+        field.Placeholder = Write(back.Owner, hint, 20, 0, 460, 62, 28, TextAlignment.MiddleLeft);
+        field.Placeholder.Color = Ink.WithAlpha(.45f);
+        return field;
     }
 
     // The first picture may use sizes of sprites that are only at hand.
