@@ -57,17 +57,27 @@ def held(spoken, seconds):
     return np.array(rows), np.array(hums)
 
 
+def keep_humming(hz, spoken):
+    """The voice drops out in many a z and v between vowels: lets it run on."""
+    voiced = np.flatnonzero(hz)
+    for (phone, start, end), (after, _, _) in zip(spoken, spoken[1:]):
+        if phone in ('z', 'v', 'dh', 'zh') and after != 'pau':
+            hz[start:end] = np.interp(np.arange(start, end), voiced, hz[voiced])
+
+
 def statistical(lab, speed, semitones, liveliness, size, breath=0.0):
     timed, spectra, pitch = (lab.with_suffix(x) for x in ('.times', '.mgc', '.lf0'))
     subprocess.run(['hts_engine', '-m', VOICE, '-r', str(speed), '-fm', str(semitones), '-jf', str(liveliness),
                     '-om', str(spectra), '-of', str(pitch), '-od', str(timed), str(lab)], check=True)
     cepstra = np.fromfile(spectra, 'f4').reshape(-1, 45).astype(float)
     pitch = np.fromfile(pitch, 'f4').astype(float)
+    hz = np.where(pitch > 0, np.exp(np.maximum(pitch, 0)), 0)
+    keep_humming(hz, phones(timed))
     rows, hums = held(phones(timed), 0.42)
     i = np.floor(rows).astype(int)
     f = (rows - i)[:, None]
     cepstra = cepstra[i] * (1 - f) + cepstra[np.minimum(i + 1, len(cepstra) - 1)] * f
-    hz = np.where(pitch > 0, np.exp(np.maximum(pitch, 0)), 0)[np.round(rows).astype(int)]
+    hz = hz[np.round(rows).astype(int)]
     if hums.any():      # a lone z or v comes out as s or f
         cepstra[hums] += vocoder.shelf(ALPHA, RATE, 500, 16)
         hz[hums] = np.linspace(1.02, 0.95, hums.sum()) * np.median(hz[hz > 0])

@@ -32,8 +32,8 @@ def responses(cepstra, alpha, size):
 def speak(cepstra, pitch, rate, hop, alpha, size=1.0, breath=0.0):
     """pitch holds Hz for each row of cepstra, 0 where there is no voice."""
     noise = np.random.default_rng(5)
-    spectra = responses(cepstra, alpha, size)
     hz = np.fft.rfftfreq(FFT, 1 / rate)
+    spectra = responses(cepstra, alpha, size)
     share = 10 ** ((np.interp(hz, *zip(*BREATH)) + breath) / 20)
     share = np.minimum(share, 1)
     tone = np.sqrt(1 - share ** 2) * np.clip((hz - 30) / 50, 0, 1)

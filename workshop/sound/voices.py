@@ -10,7 +10,8 @@ import audio, speech
 
 HERE = Path(__file__).parent
 CLIPS = HERE.parents[1] / 'content/voices'
-LOUDNESS, RATE, QUALITY = -18, 32000, 0
+LOUDNESS, RATE, QUALITY = -18, 32000, 2
+TAKE = 3        # raised when the speaking itself has changed: all clips are made anew
 SPEAKERS = {
     'narrator': (speech.statistical, dict(speed=0.82, semitones=1, liveliness=1.6, size=1.06)),
     'pip': (speech.statistical, dict(speed=0.88, semitones=6, liveliness=2.0, size=0.9)),
@@ -32,7 +33,8 @@ def make(job):
         x, rate = say(lab, **settings)
     else:
         x, rate = say(text, lexicon, lab.with_suffix(''), **settings)
-    x = audio.fade(audio.trim(audio.resample(x, rate, RATE), RATE), RATE)
+    x = audio.resample(audio.soften_hiss(x, rate), rate, RATE)
+    x = audio.fade(audio.trim(x, RATE), RATE)
     audio.write_ogg(CLIPS / f'{key}.ogg', audio.at_loudness(x, RATE, LOUDNESS), RATE, QUALITY, made)
     return key
 
@@ -45,7 +47,7 @@ def main():
         keys.add(key)
         text = readings.get(key, text)
         known = {word: phones for word, phones in lexicon.items() if word.lower() in text.lower()}
-        made = audio.digest(text, speaker, SPEAKERS[speaker][1], known, LOUDNESS, RATE, QUALITY)
+        made = audio.digest(text, speaker, SPEAKERS[speaker][1], known, TAKE)
         if audio.made_from(CLIPS / f'{key}.ogg') not in (made, ''):
             jobs.append((key, speaker, text, made, known))
     left = [f for f in CLIPS.glob('*.ogg') if f.stem not in keys and audio.made_from(f)]

@@ -17,7 +17,12 @@ internal sealed class CanvasPicture
         var depth = surface.Save();
         mBrush.Begin(surface, whole.PreConcat(SKMatrix.CreateScale(scale, scale)));
         CanvasOrder.Collect(mCanvases, feeding);
-        foreach (var canvas in mCanvases) Paint(canvas);
+        for (var i = 0; i < mCanvases.Count; i++)
+        {
+            Paint(mCanvases[i]);
+            surface.ResetMatrix();
+            CanvasPainter.Models?.PaintNearer(surface, mCanvases, i);
+        }
         if (feeding is null) DeveloperView.Paint(mBrush);
         surface.RestoreToCount(depth);
     }

@@ -1,0 +1,61 @@
+"""Simple sources of sound for effects: tones that glide, noise that moves, notes of the orchestra. All mono at RATE."""
+import numpy as np
+import audio, score
+
+RATE = score.RATE
+
+
+def time(seconds):
+    return np.arange(int(seconds * RATE)) / RATE
+
+
+def line(seconds, *points):
+    """Values over time from (second, value) points."""
+    return np.interp(time(seconds), *zip(*points))
+
+
+def sweep(seconds, *points):
+    """Like line, but in equal ratios, as pitches want it."""
+    return np.exp(line(seconds, *[(at, np.log(value)) for at, value in points]))
+
+
+def tone(hz, overtones=(1,)):
+    phase = 2 * np.pi * np.cumsum(hz) / RATE
+    return sum(a * np.sin(phase * (i + 1)) for i, a in enumerate(overtones))
+
+
+def decay(seconds, half):
+    return 0.5 ** (time(seconds) / half)
+
+
+def noise(hz, width, seed=1):
+    """Noise around a moving pitch; the width is in octaves."""
+    chance, hop = np.random.default_rng(seed), 256
+    out, window = np.zeros(len(hz) + 2 * hop), np.sin(np.pi * (np.arange(2 * hop) + 0.5) / (2 * hop))
+    f = np.maximum(np.fft.rfftfreq(2 * hop, 1 / RATE), 1)
+    for i in range(0, len(hz), hop):
+        band = np.exp(-(np.log2(f / hz[i]) / width) ** 2) / np.sqrt(hz[i] * width)
+        out[i:i + 2 * hop] += np.fft.irfft(np.fft.rfft(chance.standard_normal(2 * hop) * window) * band) * window
+    return out[:len(hz)] * 30
+
+
+def after(*sounds):
+    """Sounds over each other, each (second, sound) or (second, sound, strength)."""
+    out = np.zeros(max(int(s[0] * RATE) + len(s[1]) for s in sounds))
+    for at, x, *strength in sounds:
+        start = int(at * RATE)
+        out[start:start + len(x)] += audio.fade(x, RATE, 0.001, 0.003) * (strength[0] if strength else 1)
+    return out
+
+
+def notes(instrument, tune, gap, seconds, length=1.0, velocity=95, room=0.35):
+    """Notes one after the other; 'C5+E5' sound together. The instrument may be a number of the sound font."""
+    events = []
+    for i, group in enumerate(tune.split()):
+        events += [(i * gap, score.pitch(n) if not n.isdigit() else int(n), length, velocity + (i % 2) * 4) for n in group.split('+') if n != '-']
+    program = instrument if isinstance(instrument, int) else score.PROGRAMS[instrument]
+    return score.play(events, program, 60, seconds, room).mean(axis=1) * 8
+
+
+def drum(name, seconds=0.5, velocity=90, room=0.2):
+    return score.play([(0, score.DRUMS[name], 0.3, velocity)], None, 60, seconds, room).mean(axis=1) * 8
