@@ -64,6 +64,7 @@ internal static class CanvasLayout
         foreach (var component in SceneIndex.OfKind(typeof(ScrollView)))
             if (component.IsActive) Views.Add((ScrollView)component);
         foreach (var view in Views) view.FollowLayout();
+        DeveloperView.EndTick();
     }
 
     private static void PlaceAgain()

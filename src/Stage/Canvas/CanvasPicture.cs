@@ -23,6 +23,7 @@ internal sealed class CanvasPicture
             surface.ResetMatrix();
             CanvasPainter.Models?.PaintNearer(surface, mCanvases, i);
         }
+        if (feeding is null) DeveloperView.Paint(mBrush);
         surface.RestoreToCount(depth);
     }
 

@@ -1,7 +1,7 @@
 namespace Zidaz;
 
 /// <summary>A line of text that can be edited, with caret, selection and composition. The caret is an object: the first child of the text's parent.</summary>
-[Rank(Rank.Input)]
+[UpdateRank(Rank.Input)]
 public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
 {
     private readonly TextEdit mEdit = new();

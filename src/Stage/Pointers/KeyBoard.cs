@@ -104,7 +104,7 @@ internal sealed class KeyBoard
         if (mDown[i] == down) return;
         mDown[i] = down;
         (down ? mPressed : mReleased)[i] = true;
-        if (down) mOwned[i] = TextField.Current is not null && !Leaves(key);
+        if (down) mOwned[i] = (TextField.Current is not null || DeveloperView.IsWriting) && !Leaves(key);
     }
 
     private bool Leaves(KeyCode key) => key is KeyCode.Return or KeyCode.KeypadEnter or KeyCode.Tab or KeyCode.Up or KeyCode.Down

@@ -4,7 +4,7 @@ namespace DEZidaz;
 /// An element of the screen tree. Its own visibility and state combine with its parent's and are pushed down the tree; only what
 /// really changes is visited. Hiding switches graphics off and never deactivates objects.
 /// </summary>
-[Rank(Rank.Screens)]
+[UpdateRank(Rank.Screens)]
 public abstract class UIBase : Component
 {
     /// <summary>Children are put below it; the element's own rectangle unless set.</summary>
