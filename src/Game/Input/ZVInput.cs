@@ -4,7 +4,7 @@ namespace DEZidaz;
 /// The one front through which the game reads fingers and keys: a list of named inputs, each fed by keys, gestures, on-screen
 /// sticks and buttons. Made on demand, it lives for the whole run; "PfInputManager" says which inputs there are.
 /// </summary>
-[Rank(Rank.Input)]
+[UpdateRank(Rank.Input)]
 public partial class ZVInput : ZVBehaviour
 {
     private const string ConfigName = "PfInputManager";

@@ -4,7 +4,7 @@ namespace DEZidaz;
 /// Makes gestures of touches: taps, flicks, drags, pinches and turns. Its events give points from the upper left of the screen;
 /// whether a handler uses a gesture is its own matter.
 /// </summary>
-[Rank(Rank.Input)]
+[UpdateRank(Rank.Input)]
 public class TouchManager : Component
 {
     private const int FINGERS = 5;

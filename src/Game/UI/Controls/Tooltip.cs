@@ -3,7 +3,7 @@ namespace DEZidaz;
 using System.Collections;
 
 /// <summary>Says what a widget is for, a moment after a finger came over it. One serves the whole run; it is disabled while it has nothing to do.</summary>
-[Rank(Rank.Screens)]
+[UpdateRank(Rank.Screens)]
 public class Tooltip : ZVBehaviour
 {
     private static Tooltip? mInstance;

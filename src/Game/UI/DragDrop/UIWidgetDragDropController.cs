@@ -4,7 +4,7 @@ namespace DEZidaz;
 /// Lets a child pick up tiles with a finger and drop them somewhere. Where a tile ends up is decided by those who listen; it
 /// stays where the finger left it.
 /// </summary>
-[Rank(Rank.Screens)]
+[UpdateRank(Rank.Screens)]
 public class UIWidgetDragDropController : Component
 {
     /// <summary>From the finger to a widget that takes the place of the dragged one.</summary>
