@@ -17,7 +17,7 @@ internal sealed class HeadlessGame : IDisposable
     public static HeadlessGame Start(string? level = null, string? folder = null)
     {
         Stage.Reset();
-        SourceFolder.Packers[".glb"] = Pack;
+        SourceFolder.Packers[".glb"] = ModelPacker.Pack;
         _ = DEZidaz.ProductSettings.pInstance;
         var game = new HeadlessGame(GameHome.Open(folder, TestContent.Folder) ?? throw new InvalidOperationException("The folder is in use."));
         Program.Begin(level);
@@ -87,13 +87,6 @@ internal sealed class HeadlessGame : IDisposable
         StoredSettings.Save();
         mHome.DisposeAsync().AsTask().Wait();
         Stage.Reset();
-    }
-
-    private static byte[] Pack(byte[] glb)
-    {
-        using var packed = new MemoryStream();
-        ModelPacker.Pack(new MemoryStream(glb)).Write(packed);
-        return packed.ToArray();
     }
 
     /// <summary>On the screen, for a rectangle of a canvas as well as for a thing of the scene.</summary>

@@ -7,6 +7,13 @@ using SharpGLTF.Schema2;
 /// </summary>
 public static class ModelPacker
 {
+    public static byte[] Pack(byte[] glb)
+    {
+        using var packed = new MemoryStream();
+        Pack(new MemoryStream(glb)).Write(packed);
+        return packed.ToArray();
+    }
+
     public static ModelFile Pack(Stream glb)
     {
         var source = ModelRoot.ReadGLB(glb);
