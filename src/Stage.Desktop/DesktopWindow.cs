@@ -19,6 +19,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     private readonly SDL_GLContextState* mContext;
     private readonly ScreenPainter mPainter;
     private readonly WindowEvents mEvents;
+    private readonly SoundDevice? mSounds;
     private bool mIsResting, mWasFullScreen;
     private double mClosing = double.PositiveInfinity;
     private int mTicks;
@@ -60,6 +61,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         mPainter = new ScreenPainter(name => SDL_GL_GetProcAddress(name), () => SDL_GL_SwapWindow(mWindow)) { Area = MeasureArea() };
         Picture.Painter = mPainter;
         mEvents = new WindowEvents(mWindow, () => mPainter.Area);
+        if (!isOffscreen) mSounds = new SoundDevice();
     }
 
     private static bool HasDisplay => !OperatingSystem.IsLinux()
@@ -77,6 +79,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     {
         Picture.Painter = null;
         Stage.Headless = true;
+        mSounds?.Dispose();
         mPainter.Dispose();
         SDL_GL_DestroyContext(mContext);
         SDL_DestroyWindow(mWindow);

@@ -4,4 +4,6 @@ namespace DEZidaz;
 public class OrvaloContentManager
 {
     public static SelectedGame? pSelectedGame { get; set; }
+
+    public static void ResetValues() => pSelectedGame = null;
 }

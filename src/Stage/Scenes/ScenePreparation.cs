@@ -1,19 +1,25 @@
 namespace Zidaz;
 
 /// <summary>Reads a scene and what it uses, before any of it lives.</summary>
-internal class ScenePreparation
+internal sealed class ScenePreparation(AssetFile? file)
 {
-    public bool IsDone { get; protected set; }
+    public bool IsDone { get; private set; }
 
-    public float Progress { get; protected set; }
+    public float Progress { get; private set; }
 
-    public string? Error { get; protected set; }
+    public string? Error { get; private set; }
 
     /// <summary>Complete with all field values and references, once it is done.</summary>
-    public List<SceneObject> Roots { get; } = [];
+    public List<SceneObject> Roots { get; private set; } = [];
+
+    public static ScenePreparation Failed(string error) => new(null) { IsDone = true, Error = error };
 
     /// <summary>Called between two ticks until it is done.</summary>
-    public virtual void Advance() { }
-
-    public static ScenePreparation Failed(string error) => new() { IsDone = true, Error = error };
+    public void Advance()
+    {
+        if (IsDone) return;
+        try { Roots = SceneReader.ReadScene(file!); }
+        catch (Exception e) { Error = e is SceneFault ? e.Message : $"{file!.Path}: {e.Message}"; }
+        (IsDone, Progress) = (true, 1);
+    }
 }

@@ -8,7 +8,7 @@ using System.Globalization;
 /// </summary>
 internal static class EventJournal
 {
-    private const string Path = "events.log";
+    private const string Path = "/data/events.log";
     private const int LargestFile = 1 << 20;
 
     public static void Write(string service, string name, Dictionary<string, object>? parameters)

@@ -3,6 +3,9 @@ namespace DEZidaz;
 /// <summary>From the login to the first scene: the first download, the child's data, the saved level.</summary>
 public partial class LoginManager
 {
+    /// <summary>Where the login shall end, whatever scene is saved.</summary>
+    public string pRequestedLevel { get; set; } = "";
+
     public virtual void ShowPrefetchPermissionDB()
     {
         var prefetch = PrefetchManager.pInstance;
@@ -64,12 +67,13 @@ public partial class LoginManager
 
     public virtual void GoToGame()
     {
-        var level = UserState.GetSavedScene();
-        if (string.IsNullOrEmpty(level) || level == ResourceManager.pCurrentLevel || !_KnownLevels.Contains(level))
-            level = _FirstTimeUserStartLevel.Length > 0 ? _FirstTimeUserStartLevel : _StartLevel;
-        ResourceManager.LoadLevel(level);
+        var start = _FirstTimeUserStartLevel.Length > 0 ? _FirstTimeUserStartLevel : _StartLevel;
+        ResourceManager.LoadLevel(pRequestedLevel.Length > 0 ? pRequestedLevel : SavedLevel ?? start);
         mGoToGame = false;
     }
+
+    private string? SavedLevel =>
+        UserState.GetSavedScene() is { Length: > 0 } level && level != ResourceManager.pCurrentLevel && _KnownLevels.Contains(level) ? level : null;
 
     protected static bool UsesFirstUseFlow => ProductConfig.pInstance?.UseNewFUE ?? true;
 
