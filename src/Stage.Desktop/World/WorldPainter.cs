@@ -69,6 +69,9 @@ internal sealed class WorldPainter
         if (camera.Clear == CameraClear.Sky) DrawSky(scenery);
         DrawSpots(camera, scenery);
         DrawBlended(camera, scenery, height);
+        if (camera.Target != null || DebugLines.Waiting.Count == 0) return;
+        foreach (var (from, to, color) in DebugLines.Waiting) mShapes.Add(from, to, color, scenery, camera, height);
+        mBatch.Flush(scenery);
     }
 
     /// <summary>Follows renderers that no camera of the world draws.</summary>
