@@ -18,10 +18,10 @@ internal sealed class WebExchange
     public WebExchange(WebRequest request)
     {
         if (request.TimeoutSeconds > 0) mEnd.CancelAfter(TimeSpan.FromSeconds(request.TimeoutSeconds));
-        var (address, content) = (WebRequests.Resolve(request.Address), request.Content);
-        var file = WebRequests.FindFile(address);
-        if (file == null && !Device.Facts.HasNetwork) Reply = Task.FromResult(WebReply.Failed($"Could not resolve host: {NameOf(address)}"));
-        else Reply = file != null ? Task.Run(() => Decode(ReadFile(file), address, content)) : Exchange(Build(request, address), address, content);
+        var file = WebRequests.FindFile(request.Address);
+        if (file != null) Reply = Task.Run(() => Decode(ReadFile(file), request.Address, request.Content));
+        else if (!Device.Facts.HasNetwork) Reply = Task.FromResult(WebReply.Failed($"Could not resolve host: {NameOf(request.Address)}"));
+        else Reply = Exchange(request);
     }
 
     public Task<WebReply> Reply { get; }
@@ -32,11 +32,11 @@ internal sealed class WebExchange
 
     public void Abort() => mEnd.Cancel();
 
-    private static string NameOf(string address) => address.StartsWith(WebRequests.HomeAddress, StringComparison.Ordinal) ? "home" : Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri.Host : address;
+    private static string NameOf(string address) => Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri.Host : address;
 
-    private static HttpRequestMessage? Build(WebRequest request, string address)
+    private static HttpRequestMessage? Build(WebRequest request)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https")) return null;
+        if (!Uri.TryCreate(WebRequests.Resolve(request.Address), UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https")) return null;
         var message = new HttpRequestMessage(new HttpMethod(request.Method), uri);
         if (request.Body != null) message.Content = new ByteArrayContent(request.Body);
         else if (request.Form.Count > 0 || request.Method == "POST") message.Content = new FormUrlEncodedContent(request.Form);
@@ -62,8 +62,11 @@ internal sealed class WebExchange
         return content == WebContent.Picture ? reply with { Texture = Texture.Decode(name, reply.Bytes) } : reply with { Sound = SoundClip.Decode(name, reply.Bytes) };
     }
 
-    private async Task<WebReply> Exchange(HttpRequestMessage? message, string address, WebContent content)
+    private async Task<WebReply> Exchange(WebRequest request)
     {
+        var address = request.Address;
+        if (WebRequests.IsHome(address)) await WebRequests.Opening.WaitAsync(mEnd.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        var message = Build(request);
         if (message == null) return WebReply.Failed($"{address} is no address.");
         try
         {
@@ -73,7 +76,7 @@ internal sealed class WebExchange
             var headers = reply.Headers.Concat(reply.Content.Headers).GroupBy(header => header.Key, StringComparer.OrdinalIgnoreCase)
                 .ToDictionary(group => group.Key, group => string.Join(", ", group.SelectMany(header => header.Value)), StringComparer.OrdinalIgnoreCase);
             var error = reply.IsSuccessStatusCode ? null : $"HTTP/1.1 {(int)reply.StatusCode} {reply.ReasonPhrase}";
-            return Decode(new WebReply((int)reply.StatusCode, error, bytes, headers), address, content);
+            return Decode(new WebReply((int)reply.StatusCode, error, bytes, headers), address, request.Content);
         }
         catch (OperationCanceledException) { return WebReply.Failed("Request aborted"); }
         catch (HttpRequestException e) when (e.HttpRequestError is HttpRequestError.NameResolutionError or HttpRequestError.ConnectionError)

@@ -19,6 +19,9 @@ public static class WebRequests
     /// <summary>What "http://home/" and "https://home/" stand for; the program sets it at the start.</summary>
     public static string HomeAddress { get; set; } = "http://home.invalid";
 
+    /// <summary>Ends when the home server answers. Requests to it wait for that, so the game need not.</summary>
+    internal static Task Opening { get; set; } = Task.CompletedTask;
+
     /// <summary>Requests that still wait for their answer; the closing window waits for them.</summary>
     internal static int Open => Running.Count;
 
@@ -35,13 +38,10 @@ public static class WebRequests
         }
     }
 
+    internal static bool IsHome(string address) => HomeName(address) != null;
+
     /// <summary>The real address behind the name of the home server.</summary>
-    internal static string Resolve(string address)
-    {
-        foreach (var name in (ReadOnlySpan<string>)["http://home", "https://home"])
-            if (address.StartsWith(name, StringComparison.OrdinalIgnoreCase) && (address.Length == name.Length || address[name.Length] is '/' or '?')) return HomeAddress + address[name.Length..];
-        return address;
-    }
+    internal static string Resolve(string address) => HomeName(address) is { } name ? HomeAddress + address[name.Length..] : address;
 
     /// <summary>The file that an address such as "file:///cache/a.png" or "jar:file:///app!/x.xml" means; null for the web.</summary>
     internal static string? FindFile(string address)
@@ -50,6 +50,13 @@ public static class WebRequests
         if (!address.StartsWith("file://", StringComparison.OrdinalIgnoreCase)) return null;
         var path = address[7..].Split('?')[0].Replace("/app!", "/app");
         return Uri.UnescapeDataString(path);
+    }
+
+    private static string? HomeName(string address)
+    {
+        foreach (var name in (ReadOnlySpan<string>)["http://home", "https://home"])
+            if (address.StartsWith(name, StringComparison.OrdinalIgnoreCase) && (address.Length == name.Length || address[name.Length] is '/' or '?')) return name;
+        return null;
     }
 
     private static void Wait()
