@@ -64,8 +64,7 @@ public class UILogin : LoginPage
         if (LoginManager.pInstance is not { } manager) return;
         if (!Utilities.IsConnectedToWWW())
         {
-            ResourceManager.DestroyLoadScreen();
-            ShowMessageDialog(manager.GetConnectivityErrorMessage(ConnectivityError.PARENT_LOGIN), "", nameof(OnDBClose), Owner);
+            Tell(manager.GetConnectivityErrorMessage(ConnectivityError.PARENT_LOGIN));
             return;
         }
         pIsGuest = true;
@@ -222,6 +221,7 @@ public class UILogin : LoginPage
         {
             if (LoginManager.pLoginAsGuest)
             {
+                ResourceManager.DestroyLoadScreen();
                 if (LoginManager.pShowRegistrationPage && Common is { } common) common.ShowUI(common._UIRegister, true, true);
                 else Show(true);
                 return;
@@ -242,8 +242,16 @@ public class UILogin : LoginPage
 
     private void ShowFailure(LoginServiceResponse response)
     {
+        if (LoginManager.pParentInfo == null || IsUserPolicyAccepted()) Tell(response._Message);
+        else ResourceManager.DestroyLoadScreen();
+    }
+
+    // A child sees a picture and hears a voice instead of a text.
+    private void Tell(string? message)
+    {
         ResourceManager.DestroyLoadScreen();
-        if (LoginManager.pParentInfo == null || IsUserPolicyAccepted()) ShowMessageDialog(response._Message, "", nameof(OnDBClose), Owner);
+        if (mIsAutomatic) GameUtilities.DisplayGenericDB("PfUITryAgainDB", message ?? "", null, Owner, nameof(OnDBClose), "", "", "", true);
+        else ShowMessageDialog(message, "", nameof(OnDBClose), Owner);
     }
 
     private void ContinueFirstUse()
