@@ -110,6 +110,7 @@ public class UIGenericDB : UI
     protected override void Start()
     {
         base.Start();
+        if (_TxtTitle != null && _TxtTitle.pText.Length == 0) _TxtTitle.pVisible = false;
         if (Platform.IsiOS() && _BtnYes != null && _BtnNo != null) (_BtnYes.pLocalPosition, _BtnNo.pLocalPosition) = (_BtnNo.pLocalPosition, _BtnYes.pLocalPosition);
         if (_DialogVO != null) mSoundChannel = SoundChannel.Play(_DialogVO, "VO_Pool", true, Owner);
         SetExclusive();
