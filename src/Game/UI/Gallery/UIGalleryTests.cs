@@ -163,7 +163,7 @@ public class UIGalleryTests
     {
         var credits = Library.Load<Template>("PfUICredits")!.Copy().Get<UICreditsScroll>()!;
         Ticks(1);
-        credits.Build(File.ReadAllText(Path.Combine(SourceFolder.FindProject()!, "content/delivery/data/Credits.xml")));
+        credits.Build(File.ReadAllText(Path.Combine(ContentFolder.FindProject()!, "content/delivery/data/Credits.xml")));
         var anchor = credits._AnchorObject!;
         Assert.That(anchor.GetChild(0).Get<UIWidget>()!.pText, Is.EqualTo("Zidaz"));
         Ticks(420);
