@@ -89,7 +89,7 @@ internal sealed class HeadlessGame : IDisposable
         Stage.Reset();
     }
 
-    private static byte[] Pack(byte[] glb)
+    internal static byte[] Pack(byte[] glb)
     {
         using var packed = new MemoryStream();
         ModelPacker.Pack(new MemoryStream(glb)).Write(packed);

@@ -194,6 +194,48 @@ public class CanvasTests
         Assert.That(Font.Default.GetAdvance('語', 100, FontStyle.Normal, out _), Is.False);
     }
 
+    private sealed class Panel : Component
+    {
+        public string Word = "Mia";
+        public int Taps;
+
+        protected override void Update()
+        {
+            DeveloperView.Box("Options", new Rect(300, 10, 200, 80));
+            DeveloperView.Label("Speed 1.5");
+            DeveloperView.BeginRow();
+            if (DeveloperView.Button("Faster")) Taps++;
+            if (DeveloperView.Button("Slower")) Taps += 100;
+            DeveloperView.EndRow();
+            Word = DeveloperView.Field(Word);
+        }
+    }
+
+    [Test]
+    public void DevelopersSeeAndTap()
+    {
+        var area = Shots.Put<PointerArea>(mCanvas, 0, 0, 1280, 720);
+        var below = area.Owner.Add<TextField>();
+        var panel = new SceneObject("Panel").Add<Panel>();
+        Stage.Tick();
+        Tap(20, 50);
+        Assert.That((panel.Taps, below.IsEditing), Is.EqualTo((1, false)));
+        Tap(20, 80);
+        Type("!");
+        Shots.Save("developers");
+        Assert.That((panel.Word, panel.Taps), Is.EqualTo(("Mia!", 1)));
+        Tap(700, 400);
+        Assert.That(below.IsEditing);
+
+        static void Tap(float x, float y)
+        {
+            Inputs.ReportTouch(1, TouchPhase.Began, new Vector2(x, 720 - y));
+            Inputs.ReportTouch(1, TouchPhase.Ended, new Vector2(x, 720 - y));
+            Stage.Tick();
+            Stage.Tick();
+        }
+    }
+
     private static string Rows(Text text)
     {
         var layout = text.Arranged;

@@ -4,7 +4,11 @@ namespace Zidaz.Tests;
 public class CanvasGalleryTests
 {
     [SetUp]
-    public void Begin() => Stage.Reset();
+    public void Begin()
+    {
+        Stage.Reset();
+        SourceFolder.Packers[".glb"] = HeadlessGame.Pack;
+    }
 
     // Two points that must not look alike.
     [TestCase("GalleryTexts", 300, 330, 640, 700)]
