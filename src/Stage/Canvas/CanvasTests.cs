@@ -38,12 +38,13 @@ public class CanvasTests
     public void OffsetsUndoANewPivot()
     {
         var rect = Shots.Put<Image>(mCanvas, 100, 50, 200, 80).Rect;
-        rect.Transform.LocalScale = new Vector3(1, 1, 0);
+        rect.LocalScale = new Vector3(2, 2, 0);
         var (low, high) = (rect.OffsetMin, rect.OffsetMax);
         rect.Pivot = new Vector2(0, 1);
         Assert.That(rect.OffsetMin, Is.Not.EqualTo(low));
         (rect.OffsetMin, rect.OffsetMax) = (low, high);
         Assert.That((rect.OffsetMin, rect.OffsetMax, rect.Size), Is.EqualTo((low, high, new Vector2(200, 80))));
+        Assert.That(rect.ToLocal(rect.Position + new Vector3(20, 10, 0)), Is.EqualTo(new Vector3(10, 5, 0)));
     }
 
     [Test]
