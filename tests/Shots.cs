@@ -13,7 +13,7 @@ internal static class Shots
 
     public static void Save(string name, byte[] png)
     {
-        var folder = Path.Combine(SourceFolder.FindProject()!, "artifacts/shots");
+        var folder = Path.Combine(ContentFolder.FindProject()!, "artifacts/shots");
         Directory.CreateDirectory(folder);
         File.WriteAllBytes(Path.Combine(folder, name + ".png"), png);
     }

@@ -1,5 +1,7 @@
 namespace Zidaz.Tests;
 
+using Zidaz.Content;
+
 /// <summary>Screens that show everything a canvas can draw. Each is saved in artifacts/shots, to be looked at.</summary>
 public class CanvasGalleryTests
 {
@@ -7,7 +9,7 @@ public class CanvasGalleryTests
     public void Begin()
     {
         Stage.Reset();
-        SourceFolder.Packers[".glb"] = HeadlessGame.Pack;
+        SourceFolder.Packers.TryAdd(".glb", ModelPacker.Pack);
     }
 
     // Two points that must not look alike.
