@@ -117,7 +117,7 @@ public class CanvasTests
     [Test]
     public void FlungListsGlideAndMoveTheirBar()
     {
-        var (view, content) = List(3000);
+        var (view, content) = List(1500);
         var bar = Shots.Put<Scrollbar>(mCanvas, 220, 100, 20, 300);
         (bar.Direction, view.VerticalBar, view.VerticalVisibility) = (ScrollbarDirection.BottomToTop, bar, ScrollbarVisibility.Hiding);
         bar.Thumb = Shots.Put<Image>(bar.Owner, 0, 0, 20, 20).Rect;
@@ -126,7 +126,7 @@ public class CanvasTests
         var lifted = content.OffsetMax.Y;
         for (var i = 0; i < 120; i++) Stage.Tick();
         Assert.That(content.OffsetMax.Y, Is.GreaterThan(lifted + 50));
-        Assert.That((bar.Value, bar.ThumbSize), Is.EqualTo((view.Place.Y, .1f)));
+        Assert.That((bar.Value, bar.ThumbSize), Is.EqualTo((view.Place.Y, .2f)));
         bar.Value = .5f;
         Assert.That(view.Place.Y, Is.EqualTo(.5f).Within(.001f));
         content.SizeDelta = new Vector2(200, 200);
