@@ -5,7 +5,7 @@ using Zidaz.Content;
 /// <summary>Every scene of the gallery opens and shows something; the pictures lie in artifacts/shots.</summary>
 public class SceneGalleryTests
 {
-    private static readonly string Folder = Path.Combine(SourceFolder.FindProject()!, "content/gallery");
+    private static readonly string Folder = Path.Combine(ContentFolder.FindProject()!, "content/gallery");
 
     private static IEnumerable<string> Scenes => Directory.GetFiles(Folder, "Gallery*.xml").Select(file => Path.GetFileNameWithoutExtension(file)).Order();
 

@@ -10,6 +10,10 @@ public class Transform : Component
     private Quaternion mRotation = Quaternion.Identity;
     private Vector3 mScale = Vector3.One;
     private Matrix4x4 mWorld = Matrix4x4.Identity;
+
+    /// <summary>Counts all changes of place, for those who keep a picture of the whole scene.</summary>
+    internal static int Moves { get; private set; }
+
     private Quaternion mWorldRotation = Quaternion.Identity;
     private bool mWorldKnown, mHasChanged = true;
 
@@ -184,6 +188,7 @@ public class Transform : Component
         if (!mWorldKnown && mHasChanged) return;
         mWorldKnown = false;
         mHasChanged = true;
+        Moves++;
         Picture.Change();
         if (Owner is null) return;
         for (var i = 0; i < Owner.ChildCount; i++) Owner.GetChild(i).Transform.ParentMoved();
