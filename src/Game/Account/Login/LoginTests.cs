@@ -112,8 +112,6 @@ public class LoginTests
     private void Open()
     {
         mGame = HeadlessGame.Start(folder: mFolder);
-        File.WriteAllText(Path.Combine(mFolder, "MainMenuZVQ.xml"), "<scene/>");
-        Library.Add(new SourceFolder(mFolder));
     }
 
     private void PlayAsGuest(string name)
