@@ -65,6 +65,19 @@ public sealed class Material : Asset
     /// <summary>The renderer whose own copy this is.</summary>
     internal Renderer? Holder { get; set; }
 
+    /// <summary>
+    /// Tints of a figure's regions: 1 to 3 are skin, hair and eyes of children, and coat, belly and marks of pets. The hair has a
+    /// material of its own, which calls its colour that of the skin, too.
+    /// </summary>
+    internal void GetRegions(Span<Color> regions)
+    {
+        regions.Fill(Color.White);
+        if (mValues.Count == 0) return;
+        regions[1] = GetColor("_SkinColor") * GetColor("_PrimaryColor");
+        regions[2] = GetColor("_SkinColor") * GetColor("_SecondaryColor");
+        regions[3] = GetColor("_EyeColor") * GetColor("_TertiaryColor");
+    }
+
     public bool Has(string property) => mShader.Properties.Contains(property) || Look.Properties.Contains(property);
 
     public Color GetColor(string property) => property == "_Color" ? mColor : Find(property).Color;
