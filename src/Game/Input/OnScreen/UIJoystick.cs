@@ -55,6 +55,7 @@ public class UIJoystick : UI
     static UIJoystick() => Stage.Resetting += () => mInstance = null;
 
     /// <summary>The one that started last.</summary>
+    [Living]
     public static UIJoystick? pInstance
     {
         get => mInstance == null ? null : mInstance;
