@@ -165,6 +165,12 @@ public class PointerTests
         Assert.That(Inputs.Touches.Select(t => (t.Number, t.TapCount)), Is.EqualTo(new[] { (0, 2), (1, 1) }));
         Inputs.UseUp();
         Assert.That((Inputs.IsMousePressed(0), Inputs.Touches.Count), Is.EqualTo((false, 2)));
+
+        // Alt gives the mouse a second finger, opposite to it.
+        Inputs.ReportTouch(-1, TouchPhase.Began, new Vector2(600, 300));
+        Stage.Tick();
+        Press(KeyCode.LeftAlt);
+        Assert.That(Inputs.Touches[^1], Is.EqualTo(new Touch(3, new Vector2(680, 420), default, Clock.RealDelta, 1, TouchPhase.Began)));
     }
 
     [Test]
