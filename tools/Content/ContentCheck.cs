@@ -27,7 +27,7 @@ internal sealed class ContentCheck(Delivery delivery)
             SceneReader.ReadScene(file);
             CheckName("scene " + file.Name, file);
         }
-        else if (file.Root.Length > 0 && AssetReaders.Choose(file, null) != typeof(TextAsset))
+        else if (AssetReaders.IsStated(file))
         {
             file.Load(null);
             CheckName(file.Name, file);
