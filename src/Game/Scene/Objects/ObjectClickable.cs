@@ -234,7 +234,7 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     }
 
     private static void ShowDefaultCursor() =>
-        UICursorManager.SetCursor(UICursorManager.pCursorManager is { } cursors ? cursors._DefaultCursorName : UICursorManager.DefaultCursor, true);
+        UICursorManager.SetCursor(UICursorManager.pCursorManager.OrNull() is { } cursors ? cursors._DefaultCursorName : UICursorManager.DefaultCursor, true);
 
     private void CheckSight(bool inSight)
     {
@@ -261,7 +261,7 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     {
         if (!_RolloverStopOnMouseExit) StopRolloverSound();
         mRolloverSoundChannel = _RolloverSound?._AudioClip != null ? _RolloverSound.Play() : _RolloverRandomSound?.Play();
-        mRolloverAudioClip = mRolloverSoundChannel?.pClip;
+        mRolloverAudioClip = mRolloverSoundChannel.OrNull()?.pClip;
         mRolloverAt = null;
         mRolloverReplayFrom = Clock.Game + _RolloverReplayDelay;
     }

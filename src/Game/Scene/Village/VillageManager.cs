@@ -80,7 +80,7 @@ public class VillageManager : ZVBehaviour
 
     private static void OnScreenLoaded(SceneObject? screen, object? userData)
     {
-        if (screen?.Rect is { } place) place.AnchoredPosition = default;
+        if (screen.OrNull()?.Rect is { } place) place.AnchoredPosition = default;
         UICursorManager.SetCursor("Arrow", true);
     }
 }

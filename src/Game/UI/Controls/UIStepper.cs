@@ -39,6 +39,6 @@ public class UIStepper : UIWidget
 
     private void Show(int step, bool show)
     {
-        if (m_StepperData[step]._Slide is { } slide) slide.Active = show;
+        if (m_StepperData[step]._Slide.OrNull() is { } slide) slide.Active = show;
     }
 }

@@ -161,7 +161,7 @@ public abstract class UIBase : Component
     protected void Join(UIBase? parent)
     {
         (mState, mVisible) = (_State, _Visible);
-        if (parent is not null) (mParentState, mParentVisible) = (parent.mStateInHierarchy, parent.mVisibleInHierarchy);
+        if (parent != null) (mParentState, mParentVisible) = (parent.mStateInHierarchy, parent.mVisibleInHierarchy);
         var previous = mStateInHierarchy;
         mStateInHierarchy = (WidgetState)Math.Min((int)mState, (int)mParentState);
         mVisibleInHierarchy = mParentVisible && mVisible;

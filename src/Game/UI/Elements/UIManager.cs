@@ -22,7 +22,7 @@ public class UIManager : Singleton<UIManager>
     public static int GetHighestSortOrder()
     {
         var top = mExclusiveList.FindLast(entry => entry._UI != null);
-        return top?._UI.pCanvas?.Order ?? BaseSortOrder;
+        return top?._UI.pCanvas.OrNull()?.Order ?? BaseSortOrder;
     }
 
     protected override void Start()
