@@ -38,9 +38,10 @@ internal sealed class ContentCheck(Delivery delivery)
         }
     }
 
-    /// <summary>Code finds these by their names alone.</summary>
+    /// <summary>Code finds these in their archive by their names alone.</summary>
     private void CheckName(string name, AssetFile file)
     {
+        name = $"{delivery.PlaceOf(file)}: {name}";
         if (!mNamed.TryAdd(name, file)) throw new SceneFault(file.Path, 1, $"{mNamed[name].Path} has the same name");
     }
 }

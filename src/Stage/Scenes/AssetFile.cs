@@ -83,7 +83,7 @@ internal sealed class AssetFile
         mLoaded.RemoveAll(entry => entry.Find() == null);
         var asset = AssetReaders.Read(this, exact);
         mLoaded.Add(new Loaded(exact, asset));
-        if (asset is SettingsAsset settings) settings.Enable();
+        if (asset is SettingsAsset settings && !Library.IsChecking) settings.Enable();
         return asset;
     }
 

@@ -27,7 +27,7 @@ internal sealed class ScenePreparation(AssetFile? scene)
             if (Progress < 1) return;
             Roots = SceneReader.ReadScene(scene!);
         }
-        catch (Exception e) { Error = e is SceneFault ? e.Message : $"{scene!.Path}: {e.Message}"; }
+        catch (Exception e) { Error = e is SceneFault ? e.Message : $"{scene!.Path}: {e.GetBaseException().Message}"; }
         (IsDone, Progress) = (true, 1);
     }
 }
