@@ -12,8 +12,9 @@ internal sealed class ContentCheck(Delivery delivery)
         foreach (var file in files)
         {
             try { Check(file); }
-            catch (SceneFault fault)
+            catch (Exception e)
             {
+                var fault = e as SceneFault ?? new SceneFault(file.Path, 1, e.GetBaseException().Message);
                 // A broken template breaks all who use it.
                 if (!faults.Exists(known => known.Message == fault.Message)) faults.Add(fault);
             }
