@@ -17,7 +17,7 @@ public sealed class DestroyedObjects : DiagnosticAnalyzer
     private const string Base = "Zidaz.StageObject", Living = "LivingAttribute";
 
     private static readonly DiagnosticDescriptor Blind = new(
-        "ZID001", "Destroyed objects pass this test", "{0} doesn't see that a {1} is destroyed: compare with == null", "Stage", DiagnosticSeverity.Warning, isEnabledByDefault: true);
+        "ZID001", "Destroyed objects pass this test", "{0} doesn't see that a {1} is destroyed: compare with == null, or ask its OrNull()", "Stage", DiagnosticSeverity.Warning, isEnabledByDefault: true);
 
     private static readonly DiagnosticDescriptor Unsure = new(
         "ZID002", "Destroyed objects pass this comparison", "== null doesn't see a destroyed object behind {0}: write \"is null\" if it can't be one, else StageObject.IsGone", "Stage", DiagnosticSeverity.Warning, isEnabledByDefault: true);
@@ -67,6 +67,7 @@ public sealed class DestroyedObjects : DiagnosticAnalyzer
         while (asked is ParenthesizedExpressionSyntax inner) asked = inner.Expression;
         if (asked is ConditionalAccessExpressionSyntax access) asked = access.WhenNotNull;
         // Asking for a kind is fine in both its forms.
+        if (asked is BinaryExpressionSyntax { RawKind: (int)SyntaxKind.CoalesceExpression } either) return IsLiving(context, either.Left, stageObject) && IsLiving(context, either.Right, stageObject);
         if (asked is InvocationExpressionSyntax or BinaryExpressionSyntax { RawKind: (int)SyntaxKind.AsExpression }) return true;
         if (asked == null || context.SemanticModel.GetSymbolInfo(asked, context.CancellationToken).Symbol is not IPropertySymbol property) return false;
         if (property.OriginalDefinition.GetAttributes().Any(attribute => attribute.AttributeClass?.Name == Living)) return true;

@@ -36,7 +36,7 @@ public class DestroyedObjectsTests
     [TestCase("mParrot == null && mBird != null", "")]
     [TestCase("mCounter == null || mText?.Length == 0 || mAny is null", "")]
     [TestCase("mAny is Parrot parrot && parrot.Enabled", "")]
-    [TestCase("Get<Parrot>() is { } parrot || Fresh is null || Owner.Parent?.Active == true", "")]
+    [TestCase("Get<Parrot>() is { } parrot || Fresh is null || Owner.Parent?.Active == true || mParrot.OrNull()?.Enabled == true", "")]
     public async Task Questions(string question, string refusal)
     {
         var options = new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary, nullableContextOptions: NullableContextOptions.Enable);

@@ -61,10 +61,16 @@ internal sealed class ContentBuild(string root)
         var archives = new List<(string Name, Hash128 Hash, int Size)>();
         foreach (var (name, files) in delivery.Archives)
         {
-            var bytes = MakeArchive(name, [.. files.Select(entry => (entry.File.Path, entry.File.Root, entry.IsLink ? null : packed[entry.File]))]);
-            if (name == Delivery.Program) Write(ContentFolder.ProgramArchive, bytes);
-            else Deliver(name + ArchiveFile.Ending, bytes);
-            if (name != Delivery.Program) archives.Add((name, Hash128.Of(bytes), bytes.Length));
+            var parts = files.Select(entry => (entry.File.Path, AssetReaders.IsStated(entry.File) ? entry.File.Root : "", entry.IsLink ? null : packed[entry.File])).ToList();
+            if (name == Delivery.Program)
+            {
+                parts.Add((SceneKinds.TablePath, "", SceneKinds.WriteTable()));
+                Write(ContentFolder.ProgramArchive, MakeArchive(name, parts));
+                continue;
+            }
+            var bytes = MakeArchive(name, parts);
+            archives.Add((name, Hash128.Of(bytes), bytes.Length));
+            Deliver(name + ArchiveFile.Ending, bytes);
         }
         foreach (var (path, file) in delivery.LooseFiles) Deliver(path, packed[file]);
 
@@ -91,7 +97,7 @@ internal sealed class ContentBuild(string root)
         }
     }
 
-    private static byte[] MakeArchive(string name, (string Path, string Root, byte[]? Bytes)[] files)
+    private static byte[] MakeArchive(string name, IReadOnlyList<(string Path, string Root, byte[]? Bytes)> files)
     {
         var stream = new MemoryStream();
         ArchiveFile.Write(stream, name, files);

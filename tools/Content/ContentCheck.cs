@@ -12,8 +12,9 @@ internal sealed class ContentCheck(Delivery delivery)
         foreach (var file in files)
         {
             try { Check(file); }
-            catch (SceneFault fault)
+            catch (Exception e)
             {
+                var fault = e as SceneFault ?? new SceneFault(file.Path, 1, e.GetBaseException().Message);
                 // A broken template breaks all who use it.
                 if (!faults.Exists(known => known.Message == fault.Message)) faults.Add(fault);
             }
@@ -27,7 +28,7 @@ internal sealed class ContentCheck(Delivery delivery)
             SceneReader.ReadScene(file);
             CheckName("scene " + file.Name, file);
         }
-        else if (file.Root.Length > 0 && AssetReaders.Choose(file, null) != typeof(TextAsset))
+        else if (AssetReaders.IsStated(file))
         {
             file.Load(null);
             CheckName(file.Name, file);
@@ -38,9 +39,10 @@ internal sealed class ContentCheck(Delivery delivery)
         }
     }
 
-    /// <summary>Code finds these by their names alone.</summary>
+    /// <summary>Code finds these in their archive by their names alone.</summary>
     private void CheckName(string name, AssetFile file)
     {
+        name = $"{delivery.PlaceOf(file)}: {name}";
         if (!mNamed.TryAdd(name, file)) throw new SceneFault(file.Path, 1, $"{mNamed[name].Path} has the same name");
     }
 }

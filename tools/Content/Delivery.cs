@@ -41,6 +41,9 @@ internal sealed class Delivery
 
     public IEnumerable<string> DependenciesOf(string archive) => mDependencies.TryGetValue(archive, out var others) ? others : [];
 
+    /// <summary>The archive that holds a file; empty for one that is delivered as it is.</summary>
+    public string PlaceOf(AssetFile file) => mPlaces.GetValueOrDefault(file, "");
+
     /// <summary>Notes that a file refers to another, which may lie in another archive.</summary>
     public void Refer(AssetFile from, AssetFile to)
     {

@@ -14,7 +14,7 @@ internal sealed class PackedFiles(string folder)
         if (File.Exists(path)) return new FileInfo(path).Length == 0 ? source : File.ReadAllBytes(path);
         var packed = packer.Pack(source);
         Directory.CreateDirectory(folder);
-        var writing = $"{path}.{System.Environment.CurrentManagedThreadId}.new";
+        var writing = $"{path}.{System.Environment.ProcessId}-{System.Environment.CurrentManagedThreadId}.new";
         // An empty file says that the source itself is the result.
         File.WriteAllBytes(writing, ReferenceEquals(packed, source) ? [] : packed);
         File.Move(writing, path, overwrite: true);

@@ -1,5 +1,6 @@
 namespace Zidaz.Content;
 
+using NVorbis;
 using Svg.Skia;
 
 /// <summary>
@@ -14,7 +15,7 @@ internal static class Packers
         [".svg"] = (1, PackVector),
         [".png"] = (1, Checked(bytes => Texture.Decode("", bytes))),
         [".jpg"] = (1, Checked(bytes => Texture.Decode("", bytes))),
-        [".ogg"] = (1, Checked(bytes => SoundClip.Decode("", bytes))),
+        [".ogg"] = (2, CheckSound),
         [".wav"] = (1, Checked(bytes => SoundClip.Decode("", bytes))),
     };
 
@@ -31,6 +32,15 @@ internal static class Packers
         using var svg = new SKSvg();
         var picture = svg.Load(new MemoryStream(file)) ?? throw new FormatException("it holds no picture");
         return picture.Serialize().ToArray();
+    }
+
+    /// <summary>Reads it to its end, which the game does only when it plays.</summary>
+    private static byte[] CheckSound(byte[] file)
+    {
+        using var reader = new VorbisReader(new MemoryStream(file), true);
+        var block = new float[1 << 16];
+        while (reader.ReadSamples(block) > 0) { }
+        return file;
     }
 
     /// <summary>Stays as it is, once it was seen to be readable.</summary>

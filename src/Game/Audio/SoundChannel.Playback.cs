@@ -19,7 +19,7 @@ public partial class SoundChannel
     public SoundEventType pLastEvent { get; private set; }
     public bool pIsStreaming => mStreamClip != null;
     public bool pIsPlaying => mStreamInstance?.pPlaying ?? mSource.IsPlaying;
-    public string? pClipName => pClip?.Name;
+    public string? pClipName => pClip.OrNull()?.Name;
     public ISoundStream? pAudioStream => mStreamInstance;
 
     public SoundClip? pClip
@@ -269,7 +269,7 @@ public partial class SoundChannel
 
     private List<SoundEvent>? GetTickTriggerEvents()
     {
-        if (_Triggers.pLength == 0 || pClip is not { } clip || clip == null) return null;
+        if (_Triggers.pLength == 0 || pClip.OrNull() is not { } clip) return null;
         var time = mSource.Time;
         var events = new List<SoundEvent>();
         // A loop that has wrapped owes the triggers of its end first.

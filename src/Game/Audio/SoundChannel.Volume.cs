@@ -60,7 +60,7 @@ public partial class SoundChannel
     public static void SyncListenerWithGlobalVolume()
     {
         var speaker = pGlobalReductionChannel.Length == 0 ? null : FindChannel(pGlobalReductionPool, pGlobalReductionChannel);
-        mGlobalReductionInstance = speaker is { pInUse: true } ? speaker : null;
+        mGlobalReductionInstance = speaker.OrNull() is { pInUse: true } ? speaker : null;
         ForAll(pool => pool.ForEach(channel => channel.SyncVolume(), usedOnly: true));
     }
 

@@ -110,7 +110,7 @@ public static partial class ResourceManager
     private static Archive? UsableArchive(Resource entry)
     {
         if (entry.pResource is Archive archive && archive != null) return archive;
-        var fault = entry.pResource == null ? "Object reference is null" : entry.pResource is Archive ? "NULL Bundle" : "Object not an archive";
+        var fault = entry.pResource is null ? "Object reference is null" : entry.pResource is Archive ? "NULL Bundle" : "Object not an archive";
         ZVDebug.LogError($"ERROR: {fault}: {entry.pURL}", LOG_PRIORITY);
         return null;
     }

@@ -75,7 +75,7 @@ public static partial class ResourceManager
                 return;
             }
             var loaded = inEvent == WWWAsyncEvent.COMPLETE ? TakeObject(transfer!) : null;
-            var succeeded = inEvent == WWWAsyncEvent.COMPLETE && (loaded != null || pDownloadOnly);
+            var succeeded = inEvent == WWWAsyncEvent.COMPLETE && (loaded is not null || pDownloadOnly);
             pResource = loaded;
             pIsLoading = false;
             var leaves = !succeeded || pDownloadOnly && !pDontDestroy;
@@ -94,7 +94,7 @@ public static partial class ResourceManager
             if (transfer.pError != null) return null;
             if (pDownloadOnly && !pDontDestroy)
             {
-                if (transfer.pAssetBundle is { } archive && archive != null) archive.Unload(true);
+                transfer.pAssetBundle.OrNull()?.Unload(true);
                 return null;
             }
             return pType switch
@@ -139,7 +139,7 @@ public static partial class ResourceManager
                     WWWAsync.AsyncLoad(address, archive, asset.Name, asset.Type, asset.Callback, asset.UserData);
                     continue;
                 }
-                var outcome = inEvent == ResourceLoadEvent.COMPLETE && inObject == null ? ResourceLoadEvent.ERROR : inEvent;
+                var outcome = inEvent == ResourceLoadEvent.COMPLETE && inObject is null ? ResourceLoadEvent.ERROR : inEvent;
                 try { asset.Callback?.Invoke(address, outcome, inProgress, inObject, asset.UserData); }
                 catch (Exception e) { Log.Exception(e); }
             }

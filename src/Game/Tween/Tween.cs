@@ -125,7 +125,7 @@ public static class Tween
 
     private static void Color(SceneObject target, Color from, Color to, TweenParam param, bool timed)
     {
-        Action<Vector4>? write = target.Get<Renderer>() is { Material: { } material } ? value => material.Color = ToColor(value)
+        Action<Vector4>? write = target.Get<Renderer>()?.Material.OrNull() is { } material ? value => material.Color = ToColor(value)
             : target.Get<Graphic>() is { } graphic ? value => graphic.Color = ToColor(value) : null;
         if (write == null) Log.Info("================  Color Component Not Available ================= " + target.Name);
         else Start(target, new(from.R, from.G, from.B, from.A), new(to.R, to.G, to.B, to.A), write, param, timed);

@@ -88,7 +88,7 @@ internal sealed class CallTable
     private string Run(Operation operation, Dictionary<string, string> form, Session? session)
     {
         var reply = operation.Invoker.Invoke(operation.Service, new Call(form, mOptions.Secret, session));
-        if (reply == null) return "";
+        if (reply is null) return "";
         var text = XmlRecords.Write(reply, reply.GetType(), "utf-8");
         return operation.Rules.Enciphers ? XmlRecords.Write(DEZidaz.TripleDES.EncryptUnicode(text, mOptions.Secret)!, typeof(string), "utf-8") : text;
     }

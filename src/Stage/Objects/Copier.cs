@@ -14,7 +14,11 @@ internal static class Copier
         var pairs = new Dictionary<StageObject, StageObject>();
         var copy = CopyTree(original, pairs);
         foreach (var (from, to) in pairs)
-            if (from is Component component and not Transform) CopyMembers(component, (Component)to, pairs);
+        {
+            if (from is not Component component || from is Transform) continue;
+            CopyMembers(from, to, pairs);
+            ((Component)to).CopiedFrom(component);
+        }
         return copy;
     }
 
@@ -56,14 +60,19 @@ internal static class Copier
         return twin;
     }
 
-    private static void CopyMembers(Component from, Component to, Dictionary<StageObject, StageObject> pairs)
+    private static void CopyMembers(object from, object to, Dictionary<StageObject, StageObject> pairs)
     {
-        foreach (var member in SceneMembers.Of(from.GetType())) member.Set(to, CopyValue(member.Get(from), pairs));
-        to.CopiedFrom(from);
+        foreach (var member in SceneMembers.Of(from.GetType()))
+        {
+            var value = member.Get(from);
+            // The constructor has made the records already: they take over the values.
+            if (!member.IsPlain && value != null) value = CopyValue(value, member.Get(to), pairs);
+            member.Set(to, value);
+        }
     }
 
-    /// <summary>Values as they are, references turned to the copy, records and lists anew.</summary>
-    internal static object? CopyValue(object? value, Dictionary<StageObject, StageObject> pairs)
+    /// <summary>References turned to the copy, records and lists anew.</summary>
+    private static object? CopyValue(object? value, object? current, Dictionary<StageObject, StageObject> pairs)
     {
         switch (value)
         {
@@ -74,20 +83,28 @@ internal static class Copier
             case CallList calls:
                 var copy = (CallList)Activator.CreateInstance(calls.GetType())!;
                 foreach (var call in calls.Calls)
-                    copy.Calls.Add(new BoundCall((StageObject?)CopyValue(call.Target, pairs), call.Operation, CopyValue(call.Argument, pairs), call.HasArgument));
+                    copy.Calls.Add(new BoundCall((StageObject?)CopyValue(call.Target, null, pairs), call.Operation, CopyValue(call.Argument, null, pairs), call.HasArgument));
                 return copy;
             case Array array:
-                var items = Array.CreateInstance(array.GetType().GetElementType()!, array.Length);
-                for (var i = 0; i < array.Length; i++) items.SetValue(CopyValue(array.GetValue(i), pairs), i);
-                return items;
+                return CopyArray(array, pairs);
             case IList list:
                 var twin = (IList)Activator.CreateInstance(list.GetType())!;
-                foreach (var item in list) twin.Add(CopyValue(item, pairs));
+                foreach (var item in list) twin.Add(CopyValue(item, null, pairs));
                 return twin;
         }
-        if (!SceneMembers.IsRecord(value.GetType())) return value;
-        var record = Activator.CreateInstance(value.GetType())!;
-        foreach (var member in SceneMembers.Of(value.GetType())) member.Set(record, CopyValue(member.Get(value), pairs));
+        var kind = value.GetType();
+        if (!SceneMembers.IsRecord(kind)) return value;
+        var record = current?.GetType() == kind ? current : Activator.CreateInstance(kind, nonPublic: true)!;
+        CopyMembers(value, record, pairs);
         return record;
+    }
+
+    private static Array CopyArray(Array array, Dictionary<StageObject, StageObject> pairs)
+    {
+        var item = array.GetType().GetElementType()!;
+        if (array.Length == 0 || SceneMembers.IsPlain(item)) return (Array)array.Clone();
+        var copy = Array.CreateInstance(item, array.Length);
+        for (var i = 0; i < array.Length; i++) copy.SetValue(CopyValue(array.GetValue(i), null, pairs), i);
+        return copy;
     }
 }

@@ -10,13 +10,16 @@ public sealed class SceneMember
 
     internal SceneMember(FieldInfo field)
     {
-        (mField, Name, Type) = (field, field.Name, field.FieldType);
+        (mField, Name, Type, IsPlain) = (field, field.Name, field.FieldType, SceneMembers.IsPlain(field.FieldType));
     }
 
     internal SceneMember(PropertyInfo property)
     {
-        (mProperty, Name, Type) = (property, property.Name, property.PropertyType);
+        (mProperty, Name, Type, IsPlain) = (property, property.Name, property.PropertyType, SceneMembers.IsPlain(property.PropertyType));
     }
+
+    /// <summary>A number, vector, text or the like: a copy takes it as it is.</summary>
+    internal bool IsPlain { get; }
 
     public string Name { get; }
 

@@ -11,6 +11,7 @@ public static class SceneMembers
 {
     private static readonly Dictionary<Type, SceneMember[]> Known = [];
     private static readonly Dictionary<(Type, string), SceneMember> ByName = [];
+    private static readonly Dictionary<Type, bool> Records = [];
     private static readonly HashSet<Type> Plain =
     [
         typeof(bool), typeof(byte), typeof(short), typeof(int), typeof(uint), typeof(long), typeof(float), typeof(double), typeof(string),
@@ -42,7 +43,13 @@ public static class SceneMembers
         || typeof(StageObject).IsAssignableFrom(type) || typeof(CallList).IsAssignableFrom(type)
         || IsRecord(type) || ItemOf(type) is { } item && CanState(item);
 
-    public static bool IsRecord(Type type) => type.IsDefined(typeof(SceneRecordAttribute), inherit: false);
+    internal static bool IsPlain(Type type) => Plain.Contains(type) || type.IsEnum;
+
+    public static bool IsRecord(Type type)
+    {
+        lock (Known)
+            return Records.TryGetValue(type, out var known) ? known : Records[type] = type.IsDefined(typeof(SceneRecordAttribute), inherit: false);
+    }
 
     /// <summary>The type of the items of an array or list; null for anything else.</summary>
     public static Type? ItemOf(Type type)

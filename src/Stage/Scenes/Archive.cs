@@ -48,5 +48,5 @@ public sealed class Archive : Asset
 
     private AssetFile? Find(string name, Type? kind) => IsDestroyed ? null : Library.Find(name, kind, null, [mFiles]);
 
-    private IEnumerable<AssetFile> Assets() => mFiles.Files.Where(file => file.Root != "scene");
+    private IEnumerable<AssetFile> Assets() => mFiles.Files.Where(file => file.Root != "scene" && file.Path != file.Folder + SpriteBorders.FileName);
 }

@@ -23,7 +23,8 @@ internal sealed class ArchiveFile : FileSet, IDisposable
 
     public ArchiveFile(string path)
     {
-        mFile = File.OpenHandle(path);
+        // A build may put a new one in its place while the game runs.
+        mFile = File.OpenHandle(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
         Name = ReadIndex();
     }
 

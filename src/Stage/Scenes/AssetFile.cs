@@ -44,6 +44,8 @@ internal sealed class AssetFile
     /// <summary>True while another thread works on it.</summary>
     public bool IsDecoding => mDecoding != null && !Background.IsReady(mDecoding);
 
+    public bool IsLoaded => mLoaded.Exists(entry => entry.Find() != null);
+
     public byte[] Read() => Set.Read(this);
 
     public XElement ReadXml()
@@ -60,7 +62,7 @@ internal sealed class AssetFile
     /// <summary>Has a picture, sound or model unpacked by another thread before it is needed.</summary>
     public void BeginDecoding()
     {
-        if (mDecoding == null && AssetReaders.IsSlow(this) && !mLoaded.Exists(entry => entry.Find() != null))
+        if (mDecoding == null && AssetReaders.IsSlow(this) && !IsLoaded)
             mDecoding = Task.Run(() => AssetReaders.Decode(this));
     }
 
@@ -81,7 +83,7 @@ internal sealed class AssetFile
         mLoaded.RemoveAll(entry => entry.Find() == null);
         var asset = AssetReaders.Read(this, exact);
         mLoaded.Add(new Loaded(exact, asset));
-        if (asset is SettingsAsset settings) settings.Enable();
+        if (asset is SettingsAsset settings && !Library.IsChecking) settings.Enable();
         return asset;
     }
 

@@ -2,7 +2,6 @@ namespace Zidaz;
 
 using System.Collections.Frozen;
 using SkiaSharp;
-using Svg.Skia;
 
 /// <summary>Which kinds of assets a file gives, and how they are made of it.</summary>
 internal static class AssetReaders
@@ -25,8 +24,10 @@ internal static class AssetReaders
         [ManifestEnding] = [(typeof(Manifest), file => new Manifest(System.Text.Encoding.UTF8.GetString(file.Read())) { Name = file.Name })],
     }.ToFrozenDictionary();
 
-    /// <summary>Pictures, sounds and models are worth another thread.</summary>
-    public static bool IsSlow(AssetFile file) => Array.Exists(Readers[file.Ending], reader => reader.Kind != typeof(TextAsset));
+    public static bool IsMedium(AssetFile file) => file.Ending is ".png" or ".jpg" or ".svg" or ".ogg" or ".wav" or ".glb";
+
+    /// <summary>Worth another thread; vector pictures are read in a moment.</summary>
+    public static bool IsSlow(AssetFile file) => IsMedium(file) && file.Ending != ".svg";
 
     /// <summary>The part of the work that any thread can do.</summary>
     public static object Decode(AssetFile file)
@@ -36,13 +37,16 @@ internal static class AssetReaders
         {
             ".png" or ".jpg" => Texture.Decode(file.Path, bytes) ?? StandIns.Make(typeof(Texture), file.Name)!,
             ".ogg" or ".wav" => SoundClip.Decode(file.Path, bytes) ?? StandIns.Make(typeof(SoundClip), file.Name)!,
-            ".svg" => (bytes.AsSpan().StartsWith("skiapict"u8) ? SKPicture.Deserialize(bytes) : new SKSvg().Load(new MemoryStream(bytes))) ?? throw new FormatException("it holds no picture"),
+            ".svg" => SKPicture.Deserialize(bytes) ?? throw new FormatException("it holds no picture"),
             ".glb" => ModelFile.Read(file.Path, bytes),
             _ => bytes,
         };
     }
 
     public static bool Reads(string path) => Readers.ContainsKey(Path.GetExtension(path).ToLowerInvariant());
+
+    /// <summary>Whether the file is written in the language of scenes, not plain data.</summary>
+    public static bool IsStated(AssetFile file) => file.Root == "scene" || file.Root.Length > 0 && KindOf(file.Root) != null;
 
     /// <summary>The exact kind that a file gives for a wanted one; null if none fits.</summary>
     public static Type? Choose(AssetFile file, Type? wanted)
@@ -56,7 +60,7 @@ internal static class AssetReaders
     /// <summary>What is broken gives one log line and something that can be seen.</summary>
     public static Asset Read(AssetFile file, Type kind)
     {
-        if (Library.IsChecking && IsSlow(file) && kind != typeof(Template)) return StandIns.Make(kind, file.Name)!;
+        if (Library.IsChecking && IsMedium(file) && kind != typeof(Template)) return StandIns.Make(kind, file.Name)!;
         try
         {
             if (kind != typeof(TextAsset) && file.Root.Length > 0) return ReadStated(file, kind);
@@ -64,7 +68,7 @@ internal static class AssetReaders
         }
         catch (Exception e) when (!Library.IsChecking)
         {
-            Log.Error(e is SceneFault ? e.Message : $"{file.Path} can't be read: {e.Message}");
+            Log.Error(e is SceneFault ? e.Message : $"{file.Path} can't be read: {e.GetBaseException().Message}");
             return StandIns.Make(kind, file.Name)!;
         }
     }

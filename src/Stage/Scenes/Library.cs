@@ -26,7 +26,12 @@ public static class Library
     /// <summary>A template, a settings asset (derived kinds included), a text, sprite, texture, sound …</summary>
     public static T? Load<T>(string name) where T : Asset => (T?)Load(name, typeof(T));
 
-    public static Asset? Load(string name, Type? kind = null) => Load(name, kind, null);
+    public static Asset? Load(string name, Type? kind = null)
+    {
+        // All that a template needs is unpacked at the same time.
+        if (kind == typeof(Template) && Find(name, kind, null) is { IsLoaded: false } file) _ = new UsedFiles(file);
+        return Load(name, kind, null);
+    }
 
     /// <summary>All settings assets of a kind.</summary>
     public static List<T> LoadAll<T>() where T : SettingsAsset =>

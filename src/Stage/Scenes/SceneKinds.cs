@@ -1,17 +1,48 @@
 namespace Zidaz;
 
 using System.Reflection;
+using System.Text;
 
-/// <summary>Which class an element of a scene file names.</summary>
+/// <summary>
+/// Which class an element of a scene file names. The content build leaves a table of all that it met, so that the game needn't
+/// look through its assemblies.
+/// </summary>
 internal static class SceneKinds
 {
-    private static Dictionary<string, List<Type>>? mKnown;
+    public const string TablePath = "kinds.tsv";
+
+    private static readonly Dictionary<(string Name, Type Basis), Type?> Asked = [];
+    private static Dictionary<string, List<Type>>? mAll;
+    private static ILookup<string, string>? mTable;
 
     /// <summary>By its bare name, or by its full one where two classes share that. Null if there is none.</summary>
     public static Type? Find(string name, Type basis)
     {
+        if (Asked.TryGetValue((name, basis), out var known)) return known;
+        foreach (var type in Table()[name])
+            if (Type.GetType(type) is { } kind && basis.IsAssignableFrom(kind)) return Asked[(name, basis)] = kind;
+        return Asked[(name, basis)] = Search(name, basis);
+    }
+
+    /// <summary>Ends a complaint about an unknown name.</summary>
+    public static string Hint(string name, Type basis) => Spelling.Hint(name, All().Where(entry => entry.Value.Exists(basis.IsAssignableFrom)).Select(entry => entry.Key));
+
+    /// <summary>All answers so far: name and class, with tabs between them.</summary>
+    public static byte[] WriteTable() => Encoding.UTF8.GetBytes(string.Concat(Asked.Where(entry => entry.Value != null)
+        .Select(entry => $"{entry.Key.Name}\t{entry.Value!.FullName}, {entry.Value.Assembly.GetName().Name}\n").Distinct().Order(StringComparer.Ordinal)));
+
+    private static ILookup<string, string> Table()
+    {
+        if (mTable != null) return mTable;
+        var text = Library.FindOwn(TablePath) is { } file ? Encoding.UTF8.GetString(file.Read()) : "";
+        var table = text.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(row => row.Split('\t')).ToLookup(cells => cells[0], cells => cells[1]);
+        return text.Length > 0 ? mTable = table : table;
+    }
+
+    private static Type? Search(string name, Type basis)
+    {
         Type? found = null;
-        foreach (var kind in (mKnown ??= Collect()).GetValueOrDefault(name) ?? [])
+        foreach (var kind in All().GetValueOrDefault(name) ?? [])
         {
             if (!basis.IsAssignableFrom(kind)) continue;
             if (found != null) throw new FormatException($"{found.FullName} and {kind.FullName} share the name {name}: write it with its namespace");
@@ -20,28 +51,24 @@ internal static class SceneKinds
         return found;
     }
 
-    /// <summary>The known name most like a mistyped one.</summary>
-    public static string? Nearest(string name, Type basis) => Spelling.Nearest(name,
-        (mKnown ??= Collect()).Where(entry => entry.Value.Exists(basis.IsAssignableFrom)).Select(entry => entry.Key));
-
-    private static Dictionary<string, List<Type>> Collect()
+    private static Dictionary<string, List<Type>> All()
     {
-        var known = new Dictionary<string, List<Type>>();
+        if (mAll != null) return mAll;
+        var all = new Dictionary<string, List<Type>>();
         foreach (var file in Directory.GetFiles(AppContext.BaseDirectory, "Zidaz*.dll"))
         {
-            var assembly = Assembly.Load(Path.GetFileNameWithoutExtension(file));
-            foreach (var type in assembly.GetTypes())
+            foreach (var type in Assembly.Load(Path.GetFileNameWithoutExtension(file)).GetTypes())
             {
                 if (type.IsAbstract || type.ContainsGenericParameters || !typeof(StageObject).IsAssignableFrom(type)) continue;
                 Learn(type.Name, type);
                 Learn(type.FullName!.Replace('+', '.'), type);
             }
         }
-        return known;
+        return mAll = all;
 
         void Learn(string name, Type type)
         {
-            if (!known.TryGetValue(name, out var types)) known[name] = types = [];
+            if (!all.TryGetValue(name, out var types)) all[name] = types = [];
             types.Add(type);
         }
     }

@@ -120,7 +120,7 @@ internal sealed class SceneReader
         Type? kind;
         try { kind = SceneKinds.Find(name, typeof(Component)); }
         catch (FormatException e) { throw Fault(element, e.Message); }
-        if (kind == null) throw Fault(element, $"there is no component {name}{(SceneKinds.Nearest(name, typeof(Component)) is { } nearest ? $"; did you mean {nearest}?" : "")}");
+        if (kind == null) throw Fault(element, $"there is no component {name}{SceneKinds.Hint(name, typeof(Component))}");
         foreach (var component in o.Components)
             if (component.GetType() == kind && claimed.Add(component)) return component;
         var added = o.AddDormant(kind);

@@ -6,7 +6,7 @@ internal static class Spelling
     /// <summary>Ends a complaint about an unknown name; empty if nothing is like it.</summary>
     public static string Hint(string name, IEnumerable<string> known) => Nearest(name, known) is { } nearest ? $"; did you mean {nearest}?" : "";
 
-    public static string? Nearest(string name, IEnumerable<string> known)
+    private static string? Nearest(string name, IEnumerable<string> known)
     {
         string? best = null;
         var fewest = Math.Max(2, name.Length / 3) + 1;

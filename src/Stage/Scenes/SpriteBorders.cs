@@ -5,6 +5,8 @@ using System.Globalization;
 /// <summary>The table "borders.tsv" beside pictures: file, then left, bottom, right and top in pixels, then pixels per unit.</summary>
 internal static class SpriteBorders
 {
+    public const string FileName = "borders.tsv";
+
     private const float UsualPixelsPerUnit = 100;
 
     private static readonly Dictionary<AssetFile, Dictionary<string, (Vector4 Border, float PixelsPerUnit)>> Known = [];
@@ -13,7 +15,7 @@ internal static class SpriteBorders
 
     public static (Vector4 Border, float PixelsPerUnit) Of(AssetFile picture)
     {
-        if (picture.Set.At(picture.Folder + "borders.tsv") is not { } file) return (default, UsualPixelsPerUnit);
+        if (picture.Set.At(picture.Folder + FileName) is not { } file) return (default, UsualPixelsPerUnit);
         if (!Known.TryGetValue(file, out var table)) Known[file] = table = Read(file);
         return table.GetValueOrDefault(picture.Name + picture.Ending, (default, UsualPixelsPerUnit));
     }

@@ -1,9 +1,22 @@
 namespace Zidaz;
 
+using System.Runtime.CompilerServices;
+
 /// <summary>A tree of objects that never live: code reads its values and copies it, or any part of it.</summary>
 public sealed class Template : Asset
 {
-    public SceneObject Root { get; internal init; } = null!;
+    /// <summary>Who holds any of the objects holds the template, so that it isn't read a second time.</summary>
+    private static readonly ConditionalWeakTable<SceneObject, Template> Known = [];
+
+    public SceneObject Root
+    {
+        get;
+        internal init
+        {
+            field = value;
+            Known.AddOrUpdate(value, this);
+        }
+    } = null!;
 
     protected override void OnDestroy() => DestroyNow(Root);
 

@@ -27,17 +27,30 @@ internal sealed class SoundData
     public static SoundData? Read(byte[] file)
     {
         if (file.AsSpan().StartsWith("RIFF"u8)) return ReadWave(file);
-        if (!file.AsSpan().StartsWith("OggS"u8)) return null;
-        try
-        {
-            using var reader = new VorbisReader(new MemoryStream(file), true);
-            return new SoundData(file, reader.SampleRate, reader.Channels, reader.TotalSamples, -1);
-        }
-        catch (Exception e) when (e is InvalidDataException or ArgumentException or InvalidOperationException) { return null; }
+        return file.AsSpan().StartsWith("OggS"u8) ? ReadOgg(file) : null;
     }
 
     /// <summary>Reads on from a place; each player has its own.</summary>
-    public ISoundReader Open() => Seconds <= LongestKept || mWaveStart >= 0 ? new KeptReader(this, Unpack()) : new OggReader(mFile);
+    public ISoundReader Open()
+    {
+        try { return Seconds <= LongestKept || mWaveStart >= 0 ? new KeptReader(this, Unpack()) : new OggReader(mFile); }
+        catch (Exception e) when (e is InvalidDataException or ArgumentException or InvalidOperationException)
+        {
+            Log.Error($"A sound is broken and stays silent: {e.Message}");
+            return new KeptReader(this, []);
+        }
+    }
+
+    /// <summary>Rate and channels stand in the first page, the number of frames in the last: a hundred clips are known in a moment.</summary>
+    private static SoundData? ReadOgg(byte[] file)
+    {
+        var head = file.Length > 27 ? 27 + file[26] : file.Length;
+        var last = file.AsSpan().LastIndexOf("OggS"u8);
+        if (head + 16 > file.Length || last + 14 > file.Length || !file.AsSpan(head).StartsWith("\u0001vorbis"u8)) return null;
+        var (channels, rate) = (file[head + 11], BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(head + 12)));
+        var frames = BinaryPrimitives.ReadInt64LittleEndian(file.AsSpan(last + 6));
+        return channels > 0 && rate > 0 && frames is >= 0 and < int.MaxValue ? new SoundData(file, rate, channels, frames, -1) : null;
+    }
 
     private static SoundData? ReadWave(byte[] file)
     {

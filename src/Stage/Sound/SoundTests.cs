@@ -82,4 +82,23 @@ public class SoundTests
 
     [Test]
     public void WhatIsNoSoundIsSaidSo() => Assert.That(SoundClip.Decode("x.ogg", "OggS and then nothing"u8.ToArray()), Is.Null);
+
+    [Test]
+    public void ABrokenSoundStaysSilent()
+    {
+        var file = File.ReadAllBytes(Path.Combine(ContentFolder.FindProject()!, "content/effects/door.ogg"));
+        file.AsSpan(200, file.Length / 2).Clear();
+        SoundMixer.HasDevice = true;
+        try
+        {
+            mSource.Clip = SoundClip.Decode("door.ogg", file);
+            mSource.Play();
+            var block = new float[4410];
+            SoundMixer.Mix(block, 44100);
+            Assert.That(block, Is.All.Zero);
+            Run(mSource.Clip!.Length + .1f);
+            Assert.That(mSource.IsPlaying, Is.False);
+        }
+        finally { SoundMixer.HasDevice = false; }
+    }
 }

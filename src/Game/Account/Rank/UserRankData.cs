@@ -131,7 +131,7 @@ public partial class UserRankData
     private static void Complain(ServiceEvent serviceEvent, string call, object? result)
     {
         if (serviceEvent == ServiceEvent.ERROR) ZVDebug.LogError($"WEB SERVICE CALL {call} FAILED!!!");
-        else if (result == null) ZVDebug.LogError($"WEB SERVICE CALL {call} RETURNED NO DATA!!!");
+        else if (result is null) ZVDebug.LogError($"WEB SERVICE CALL {call} RETURNED NO DATA!!!");
     }
 
     private static void TakeRanks(UserRank[] ranks)

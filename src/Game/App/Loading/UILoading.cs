@@ -140,7 +140,7 @@ public class UILoading : UI
     {
         mShowWelcome = false;
         if (_WelcomeVO != null) SoundChannel.Play(_WelcomeVO, "VO_Pool", true);
-        if ((_WelcomeSprite ?? _WelcomeBackSprite) is { } sprite) SetBackground(sprite);
+        if ((_WelcomeSprite.OrNull() ?? _WelcomeBackSprite.OrNull()) is { } sprite) SetBackground(sprite);
         else UpdateBackground();
     }
 

@@ -59,7 +59,7 @@ public partial class ProductStartup : ZVBehaviour
                 pState = State.WAITING_FOR_SOCIAL_INIT;
                 ZVSocial.CreateInstance();
                 break;
-            case State.WAITING_FOR_SOCIAL_INIT when ZVSocial.pInstance?.IsReady() == true:
+            case State.WAITING_FOR_SOCIAL_INIT when ZVSocial.pInstance.OrNull()?.IsReady() == true:
                 CheckProductVersion();
                 pState = State.WAITING_FOR_APP_VERSION_CHECK;
                 break;

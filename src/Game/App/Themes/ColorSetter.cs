@@ -9,7 +9,7 @@ public class ColorSetter : Component
 
     protected override void OnCreate()
     {
-        mParentUIData = _ColorConfig?.GetParentUIData(Name);
+        mParentUIData = _ColorConfig.OrNull()?.GetParentUIData(Name);
         if (mParentUIData == null)
         {
             ZVDebug.LogWarning("UI color data not found to update the color : " + Name, 10);

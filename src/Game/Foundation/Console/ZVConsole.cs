@@ -49,7 +49,7 @@ public partial class ZVConsole : UI
     /// <summary>The launcher shows when the window doesn't.</summary>
     public static bool pConsoleWindowVisible
     {
-        get => mInstance != null && mInstance._UIConsole is { pVisible: true };
+        get => mInstance != null && mInstance._UIConsole.OrNull() is { pVisible: true };
         set
         {
             if (mInstance == null) return;

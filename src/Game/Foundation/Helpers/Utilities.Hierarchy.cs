@@ -33,7 +33,7 @@ public static partial class Utilities
     public static Component? GetComponentInParent(Type componentType, SceneObject? obj)
     {
         if (obj == null) Log.Error($" Object referance is not set for type : {componentType.Name}");
-        for (var parent = obj?.Parent; parent != null; parent = parent.Parent)
+        for (var parent = obj.OrNull()?.Parent; parent != null; parent = parent.Parent)
             if (parent.Get(componentType) is { } component) return component;
         return null;
     }

@@ -85,13 +85,13 @@ public static class XmlRecords
         space = member.Namespace ?? space;
         if (member.IsText)
         {
-            if (value != null) writer.WriteString(ToText(value));
+            if (value is not null) writer.WriteString(ToText(value));
         }
         else if (member.Item == null)
         {
             WriteElement(writer, member.Name, value, member.Type, space, keepEmpty: false);
         }
-        else if (value != null)
+        else if (value is not null)
         {
             if (!member.IsRepeated) writer.WriteStartElement(member.Name, space);
             foreach (var entry in (IEnumerable)value) WriteElement(writer, member.ItemName!, entry, member.Item, space, keepEmpty: true);
@@ -101,9 +101,9 @@ public static class XmlRecords
 
     private static void WriteElement(XmlWriter writer, string name, object? value, Type type, string space, bool keepEmpty)
     {
-        if (value == null && !keepEmpty && Nullable.GetUnderlyingType(type) == null) return;
+        if (value is null && !keepEmpty && Nullable.GetUnderlyingType(type) == null) return;
         writer.WriteStartElement(name, space);
-        if (value == null) writer.WriteAttributeString("xsi", "nil", Instance, "true");
+        if (value is null) writer.WriteAttributeString("xsi", "nil", Instance, "true");
         else WriteContent(writer, value, Nullable.GetUnderlyingType(type) ?? type, space);
         writer.WriteEndElement();
     }

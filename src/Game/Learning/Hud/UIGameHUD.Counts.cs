@@ -74,7 +74,7 @@ public partial class UIGameHUD
     /// <summary>The bar shows the part that is lost.</summary>
     public virtual void DisplayHealth(bool inAnimate)
     {
-        if (_HUDItems._HealthItem is not { } bar) return;
+        if (_HUDItems._HealthItem.OrNull() is not { } bar) return;
         if (mHealthScale == Vector2.Zero) mHealthScale = new Vector2(bar.pLocalScale.X, bar.pLocalScale.Y);
         mHealthUpdate = inAnimate && _HealthUpdatePerSec > 0;
         if (!mHealthUpdate) bar.pLocalScale = new Vector3(LostHealth * mHealthScale.X, mHealthScale.Y, 1);
@@ -84,7 +84,7 @@ public partial class UIGameHUD
     {
         mLives = inLives;
         Show(_HUDItems._LivesGroup, true);
-        if (_HUDItems._LivesItem is not { } lives) return;
+        if (_HUDItems._LivesItem.OrNull() is not { } lives) return;
         for (var i = 0; i < lives.pChildWidgets.Count; i++) lives.pChildWidgets[i].pVisible = i < inLives;
     }
 
@@ -111,7 +111,7 @@ public partial class UIGameHUD
 
     public virtual void SetTextMessagePosition(int inX, int inY)
     {
-        if (_HUDItems._MessageText is not { } message) return;
+        if (_HUDItems._MessageText.OrNull() is not { } message) return;
         Tween.Tween.Stop(message.Owner);
         message.pLocalPosition = new Vector3(inX, inY, 1);
     }
@@ -119,7 +119,7 @@ public partial class UIGameHUD
     /// <summary>Stays for a time, or drifts away and fades.</summary>
     public virtual void ShowTextMessage(string inText)
     {
-        if (_HUDItems._MessageText is not { } message) return;
+        if (_HUDItems._MessageText.OrNull() is not { } message) return;
         Tween.Tween.Stop(message.Owner);
         message.pVisible = true;
         message.pText = inText;
@@ -138,14 +138,14 @@ public partial class UIGameHUD
     public void StartPowerUp()
     {
         Show(_HUDItems._PowerUpItem, true);
-        _HUDItems._PowerUpItem?.pAnim2D?.Play("Still", -1);
+        _HUDItems._PowerUpItem.OrNull()?.pAnim2D.OrNull()?.Play("Still", -1);
     }
 
-    public virtual void FlashPowerUp(string inItem) => _HUDItems._PowerUpItem?.pAnim2D?.Play("Flash", -1);
+    public virtual void FlashPowerUp(string inItem) => _HUDItems._PowerUpItem.OrNull()?.pAnim2D.OrNull()?.Play("Flash", -1);
 
     public virtual void StopPowerUp(string inItem)
     {
-        _HUDItems._PowerUpItem?.pAnim2D?.Stop();
+        _HUDItems._PowerUpItem.OrNull()?.pAnim2D.OrNull()?.Stop();
         Show(_HUDItems._PowerUpItem, false);
     }
 
@@ -155,7 +155,7 @@ public partial class UIGameHUD
         Show(_HUDItems._HelpBtn, false);
         Show(_HUDItems._FireBtn, false);
         if (_GameOverSound != null) SoundChannel.Play(_GameOverSound, true);
-        if (_HUDItems._GameOver is not { } banner) return;
+        if (_HUDItems._GameOver.OrNull() is not { } banner) return;
         banner.pVisible = true;
         var from = new Vector2(banner.pLocalScale.X, banner.pLocalScale.Y);
         Tween.Tween.ScaleTo(banner.Owner, from, Vector2.Zero, new TweenParam(_GameOverScaleTime) { pOnTweenCompleteCallback = _ => EndScaleTo(banner) });
@@ -182,7 +182,7 @@ public partial class UIGameHUD
 
     private void MoveHealth()
     {
-        if (!mHealthUpdate || _HUDItems._HealthItem is not { } bar) return;
+        if (!mHealthUpdate || _HUDItems._HealthItem.OrNull() is not { } bar) return;
         var step = _HealthUpdatePerSec / 100 * Clock.Delta;
         var now = mHealthScale.X == 0 ? LostHealth : bar.pLocalScale.X / mHealthScale.X;
         var next = now + Math.Clamp(LostHealth - now, -step, step);

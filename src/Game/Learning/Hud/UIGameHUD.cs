@@ -40,7 +40,7 @@ public partial class UIGameHUD : UI
     public virtual void StartCountDown()
     {
         pVisible = true;
-        if (_HUDItems._CountDown is not { pAnim2D: { } animation } countDown)
+        if (_HUDItems._CountDown.OrNull() is not { } countDown || countDown.pAnim2D.OrNull() is not { } animation)
         {
             Tell("OnStartGame");
             return;
@@ -90,15 +90,15 @@ public partial class UIGameHUD : UI
     /// <summary>The speaker talks, so it can't be pressed.</summary>
     public void PlaySpeakerAnimation()
     {
-        if (_HUDItems._SpeakerBtn is not { } speaker) return;
-        if (speaker.pAnim2D is { _Anims: [var first, ..] } animation) animation.Play(first._Name);
+        if (_HUDItems._SpeakerBtn.OrNull() is not { } speaker) return;
+        if (speaker.pAnim2D.OrNull() is { _Anims: [var first, ..] } animation) animation.Play(first._Name);
         speaker.pState = WidgetState.NOT_INTERACTIVE;
     }
 
     public void StopSpeakerAnimation()
     {
-        if (_HUDItems._SpeakerBtn is not { } speaker) return;
-        speaker.pAnim2D?.Stop();
+        if (_HUDItems._SpeakerBtn.OrNull() is not { } speaker) return;
+        speaker.pAnim2D.OrNull()?.Stop();
         speaker.pState = WidgetState.INTERACTIVE;
     }
 
@@ -194,7 +194,7 @@ public partial class UIGameHUD : UI
     {
         if (mCountDownTimer <= 0) return;
         mCountDownTimer -= Clock.Delta;
-        if (_HUDItems._CountDown?.pAnim2D is not { } animation || animation.pSpriteIndex == mPreviousCountDownFrame) return;
+        if (_HUDItems._CountDown.OrNull()?.pAnim2D.OrNull() is not { } animation || animation.pSpriteIndex == mPreviousCountDownFrame) return;
         mPreviousCountDownFrame = animation.pSpriteIndex;
         SoundChannel.Play(_CountDownSFX, "SFX_Pool", 0, true, null);
     }

@@ -170,7 +170,7 @@ public class UIMain : UI
         // One look glides into the next: quick flashes hurt some eyes.
         foreach (var (tile, color) in mShimmer) tile.pColor = Color.Lerp(tile.pColor, color, 2.5f * Clock.Delta);
         if (mVOSoundChannel == null) mVOSoundChannel = SoundChannel.FindChannel(VoicePool, "VOChannel");
-        if (mVOSoundChannel == null || !Inputs.IsMouseReleased(0) || mVOSoundChannel.pAudioSource is not { IsPlaying: true } source || !ReferenceEquals(source.Clip, _IntroVO)) return;
+        if (mVOSoundChannel == null || !Inputs.IsMouseReleased(0) || mVOSoundChannel.pAudioSource.OrNull() is not { IsPlaying: true } source || !ReferenceEquals(source.Clip, _IntroVO)) return;
         mVOSoundChannel.Stop();
         ZVDebug.Log("intro VO stopped");
         StartQuestion();
@@ -230,7 +230,7 @@ public class UIMain : UI
 
     private void AnswerWrong()
     {
-        if (mWrongAnswerCounter == 1) Select(_Menu?.GetWidgetAt(mCurrentAnswerIndex));
+        if (mWrongAnswerCounter == 1) Select(_Menu.OrNull()?.GetWidgetAt(mCurrentAnswerIndex));
         Say(mWrongAnswerCounter++ switch { 0 => OneOf(_FirstWrongVOs), 1 => OneOf(_SecondWrongVOs), 2 => OneOf(_ThirdWrongVOs), _ => null });
     }
 

@@ -33,8 +33,8 @@ public abstract class AssetData
     /// <summary>True if the file was this asset's.</summary>
     public virtual bool OnAssetLoaded(string inURL, object? inObject)
     {
-        var isOwn = _ResUrl.Length > 0 && inURL == _ResUrl && _ResObject == null;
-        if (isOwn && inObject != null)
+        var isOwn = _ResUrl.Length > 0 && inURL == _ResUrl && StageObject.IsGone(_ResObject);
+        if (isOwn && inObject is not null)
         {
             _ResObject = inObject;
             LoadContent(inObject);
@@ -52,7 +52,7 @@ public abstract class AssetData
             asset.Name = _ResName;
             return asset;
         }
-        ZVDebug.LogError(loaded == null ? "Loaded object is null" : "Obj is not convertible to " + typeof(T).Name);
+        ZVDebug.LogError(loaded is null ? "Loaded object is null" : "Obj is not convertible to " + typeof(T).Name);
         return null;
     }
 }

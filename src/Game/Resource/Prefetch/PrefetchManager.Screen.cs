@@ -76,7 +76,7 @@ public partial class PrefetchManager
         mTimeRemaining = FindWidget("TimeRemainingMessage");
         mDownloadMessage = FindWidget("DownloadMessage");
         mNetworkMessage = FindWidget("NetworkMessage");
-        mProgressPrefix = mProgressBar is { pText.Length: > 0 } ? mProgressBar.pText + " " : "";
+        mProgressPrefix = mProgressBar.OrNull() is { pText: { Length: > 0 } prefix } ? prefix + " " : "";
     }
 
     private void ShowSplash(bool shown)

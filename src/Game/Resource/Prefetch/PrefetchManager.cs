@@ -59,7 +59,7 @@ public partial class PrefetchManager : UI
 
     public static PrefetchManager? pInstance { get; private set; }
 
-    public static bool pIsReady => pInstance != null && pInstance is { mPrefetchState: PrefetchState.DONE, mIsFinished: true };
+    public static bool pIsReady => pInstance.OrNull() is { mPrefetchState: PrefetchState.DONE, mIsFinished: true };
 
     public static bool pIsVersionDownloadComplete => pInstance != null && pInstance.mPrefetchState > PrefetchState.PREFETCH_DATA_DOWNLOADING;
 

@@ -28,7 +28,7 @@ public class PrefetchManagerZVQ : PrefetchManager
         if (isKnown || pDownloadBundleCount < 1 || screens.Count == 0)
         {
             (mScreen, mWaitTime) = (Math.Max(screens.Count - 1, 0), 0);
-            if (isKnown && screens is [{ _Screen.Parent: { } frame }, ..]) frame.Active = false;
+            if (isKnown && screens is [var first, ..] && first._Screen.OrNull()?.Parent is { } frame) frame.Active = false;
         }
         else
         {
@@ -57,7 +57,7 @@ public class PrefetchManagerZVQ : PrefetchManager
         AnalyticAgent.LogEvent("SCREEN_PREFETCH", new Dictionary<string, object> { ["ActiveScreen"] = $"screen_{inScreen}" });
         for (var i = 0; i < m_ScreenInfo._ScreenData.Count; i++)
         {
-            if (m_ScreenInfo._ScreenData[i]._Screen is { } screen) screen.Active = i == inScreen;
+            if (m_ScreenInfo._ScreenData[i]._Screen.OrNull() is { } screen) screen.Active = i == inScreen;
             UpdateScreenState(i == inScreen);
         }
     }
@@ -119,10 +119,10 @@ public class PrefetchManagerZVQ : PrefetchManager
     private void UpdateScreenState(bool isCurrentScreen)
     {
         var data = m_ScreenInfo._ScreenData[mScreen];
-        var root = data._InfoRootTransform ?? data._Screen?.Transform;
+        var root = data._InfoRootTransform.OrNull() ?? data._Screen.OrNull()?.Transform;
         foreach (var grade in new[] { Grade.Preschool, Grade.Kindergarten })
         {
-            if (root?.Owner.FindChild(m_ScreenInfo._ChildNamePrefix + grade) is not { } part) continue;
+            if (root.OrNull()?.Owner.FindChild(m_ScreenInfo._ChildNamePrefix + grade) is not { } part) continue;
             part.Active = grade == Grade;
             if (part.Active && isCurrentScreen) mStepper = part.Get<UIStepper>();
         }
@@ -133,8 +133,8 @@ public class PrefetchManagerZVQ : PrefetchManager
     {
         foreach (var name in new[] { "Title", "Description" })
         {
-            UpdateName(data._Screen?.FindChild(name));
-            var info = data._InfoTransform?.Owner ?? data._Screen?.FindChild(m_ScreenInfo._ChildNamePrefix + Grade);
+            UpdateName(data._Screen.OrNull()?.FindChild(name));
+            var info = data._InfoTransform.OrNull()?.Owner ?? data._Screen.OrNull()?.FindChild(m_ScreenInfo._ChildNamePrefix + Grade);
             if (info == null) continue;
             foreach (var part in info.Children) UpdateName(part.FindChild(name));
         }
@@ -142,7 +142,7 @@ public class PrefetchManagerZVQ : PrefetchManager
 
     private static void UpdateName(SceneObject? text)
     {
-        if (text?.Get<UIWidget>() is { } widget) widget.SetTextByID(0, Utilities.ReplaceText(widget.pText, ChildName, LoginManager.GetCurrentActiveChildName()));
+        if (text.OrNull()?.Get<UIWidget>() is { } widget) widget.SetTextByID(0, Utilities.ReplaceText(widget.pText, ChildName, LoginManager.GetCurrentActiveChildName()));
     }
 
     [SceneRecord]

@@ -99,7 +99,7 @@ public partial class WWWAsync
             var web = new WebRequest(mURL, request._ServiceCallRequestType.ToString()) { Body = request.pData };
             if (request._ServiceCallRequestType == ServiceCallRequestType.POST)
                 foreach (var (key, value) in request._Params)
-                    if (value != null) web.Form.Add(new(key, Convert.ToString(value, System.Globalization.CultureInfo.InvariantCulture)!));
+                    if (value is not null) web.Form.Add(new(key, Convert.ToString(value, System.Globalization.CultureInfo.InvariantCulture)!));
             if (request._ServiceCallContentType == ServiceCallContentType.Json) web.Headers.Add(new("Content-Type", "application/json"));
             foreach (var header in request._Headers) web.Headers.Add(header);
             ZVDebug.Log("*****WWWAsync posting to " + mURL, debugLevel);

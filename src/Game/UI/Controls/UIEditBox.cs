@@ -13,10 +13,10 @@ public class UIEditBox : UIWidget
 
     public override string pText
     {
-        get => Field is { } input ? input.Content : "";
+        get => Field.OrNull() is { } input ? input.Content : "";
         set
         {
-            if (Field is { } input) input.Content = value;
+            if (Field.OrNull() is { } input) input.Content = value;
         }
     }
 
@@ -25,7 +25,7 @@ public class UIEditBox : UIWidget
     public override void Initialize(UI? parentUI, UIWidget? parentWidget)
     {
         base.Initialize(parentUI, parentWidget);
-        if (mInputField != null || Field is not { } field) return;
+        if (mInputField != null || Field.OrNull() is not { } field) return;
         mInputField = field;
         _Text = field.Shown;
         field.Edited += text => pEventTarget?.TriggerOnEdit(this, text);
@@ -38,7 +38,7 @@ public class UIEditBox : UIWidget
     public override void OnSelectionByTab(bool selected)
     {
         base.OnSelectionByTab(selected);
-        if (Field is not { } field) return;
+        if (Field.OrNull() is not { } field) return;
         if (!selected)
         {
             field.Deselect();

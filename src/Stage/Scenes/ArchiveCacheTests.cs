@@ -1,0 +1,84 @@
+namespace Zidaz.Tests;
+
+using System.Net;
+
+/// <summary>An archive is fetched once for each hash of its content.</summary>
+public class ArchiveCacheTests
+{
+    private static readonly byte[] Pets = Make("Cat"), NewPets = Make("Dog");
+
+    private readonly List<string> mAsked = [];
+    private HttpListener mServer;
+    private string mAddress;
+
+    [SetUp]
+    public void Begin()
+    {
+        Stage.Reset();
+        Library.Use();
+        mAsked.Clear();
+        var free = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
+        free.Start();
+        mAddress = $"http://localhost:{((IPEndPoint)free.LocalEndpoint).Port}/";
+        free.Stop();
+        mServer = new HttpListener { Prefixes = { mAddress } };
+        mServer.Start();
+        _ = Serve();
+    }
+
+    [TearDown]
+    public void End()
+    {
+        mServer.Close();
+        Stage.Reset();
+        Files.Home = "";
+    }
+
+    [Test]
+    public void EachVersionIsFetchedOnce()
+    {
+        var (old, changed) = (Hash128.Of(Pets), Hash128.Of(NewPets));
+        Assert.That(ArchiveCache.Has("data/pets", old), Is.False);
+        Assert.That(Fetch("old?v=1", old).Archive!.Names, Is.EqualTo(new[] { "Cat" }));
+        Assert.That(Fetch("old?v=1", old).Archive!.Names, Is.EqualTo(new[] { "Cat" }));
+        Assert.That(ArchiveCache.Has("data/pets", old));
+        Assert.That(mAsked, Is.EqualTo(new[] { "/old.korvane" }));
+
+        Assert.That(Fetch("old", changed).Error, Is.Not.Null, "the server has another version");
+        Assert.That(ArchiveCache.Has("data/pets", changed), Is.False);
+        Fetch("new", changed);
+        Assert.That((ArchiveCache.Has("data/pets", old), ArchiveCache.Has("data/pets", changed)), Is.EqualTo((false, true)));
+
+        mAsked.Clear();
+        Fetch("new", null);
+        Fetch("new", null);
+        Assert.That(mAsked, Has.Count.EqualTo(2), "nothing is cached without a hash");
+        Assert.That((ArchiveCache.Clear(), ArchiveCache.Has("data/pets", changed)), Is.EqualTo((true, false)));
+    }
+
+    private ArchiveLoad Fetch(string path, Hash128? hash)
+    {
+        var load = ArchiveCache.Fetch(mAddress + path, "data/pets", hash);
+        for (var i = 0; i < 300 && !load.IsDone; i++) Stage.Tick();
+        return load;
+    }
+
+    private async Task Serve()
+    {
+        while (mServer.IsListening)
+        {
+            HttpListenerContext call;
+            try { call = await mServer.GetContextAsync(); }
+            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { return; }
+            mAsked.Add(call.Request.Url!.AbsolutePath);
+            call.Response.Close(mAsked[^1] == "/new.korvane" ? NewPets : Pets, willBlock: true);
+        }
+    }
+
+    private static byte[] Make(string pet)
+    {
+        var stream = new MemoryStream();
+        ArchiveFile.Write(stream, "data/pets", [(pet + ".txt", "", new byte[3])]);
+        return stream.ToArray();
+    }
+}

@@ -1,0 +1,57 @@
+namespace Zidaz;
+
+using System.Xml.Linq;
+
+/// <summary>All files that a scene or template leads to. Their pictures, sounds and models are unpacked by other threads from now on.</summary>
+internal sealed class UsedFiles
+{
+    private readonly HashSet<AssetFile> mFiles = [];
+
+    public UsedFiles(AssetFile first)
+    {
+        // What is wrong is told when the objects are made.
+        try { Visit(first); }
+        catch (Exception e) when (e is SceneFault or FormatException) { }
+    }
+
+    /// <summary>From 0 to 1.</summary>
+    public float Progress => 1 - mFiles.Count(file => file.IsDecoding) / (float)mFiles.Count;
+
+    private void Visit(AssetFile file)
+    {
+        if (!mFiles.Add(file)) return;
+        file.BeginDecoding();
+        if (file.Root is "scene" or "template") VisitObject(file, file.ReadXml());
+        else if (AssetReaders.Choose(file, null) is { } kind && typeof(SettingsAsset).IsAssignableFrom(kind)) VisitMembers(file, file.ReadXml(), kind);
+    }
+
+    private void VisitObject(AssetFile file, XElement element)
+    {
+        if (element.Attribute("template") is { } template) VisitName(file, template.Value, typeof(Template));
+        foreach (var part in element.Elements())
+        {
+            if (part.Name == "object") VisitObject(file, part);
+            else if (SceneKinds.Find(part.Name.LocalName, typeof(Component)) is { } kind) VisitMembers(file, part, kind);
+        }
+    }
+
+    /// <summary>Follows every name that stands where an asset is wanted.</summary>
+    private void VisitMembers(AssetFile file, XElement element, Type kind)
+    {
+        foreach (var attribute in element.Attributes())
+        {
+            if (SceneMembers.Find(kind, attribute.Name.LocalName)?.Type is not { } type) continue;
+            type = SceneMembers.ItemOf(type) ?? type;
+            if (!typeof(StageObject).IsAssignableFrom(type)) continue;
+            foreach (var name in attribute.Value.Split(';')) VisitName(file, name.Trim(), typeof(Asset).IsAssignableFrom(type) ? type : typeof(Template));
+        }
+        foreach (var part in element.Elements())
+            if (SceneMembers.Find(kind, part.Name.LocalName)?.Type is { } type) VisitMembers(file, part, SceneMembers.ItemOf(type) ?? type);
+    }
+
+    private void VisitName(AssetFile file, string name, Type kind)
+    {
+        if (name.IndexOf('#') is >= 0 and var mark) name = name[..mark];
+        if (name.Length > 0 && Library.Find(name, kind, file) is { } found) Visit(found);
+    }
+}

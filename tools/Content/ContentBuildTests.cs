@@ -1,0 +1,88 @@
+namespace Zidaz.Tests;
+
+using Zidaz.Content;
+
+/// <summary>Where files go, what archives need of each other, and which faults are told.</summary>
+public class ContentBuildTests
+{
+    private const string Circle = """<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><circle r="4"/></svg>""";
+
+    private string mRoot = "";
+
+    [SetUp]
+    public void Begin()
+    {
+        Stage.Reset();
+        mRoot = Directory.CreateTempSubdirectory("content").FullName;
+        Write("src/Game/Start/scene.xml", "<scene/>");
+        Write("content/pets/delivery.xml", "<archive name='data/pets'/>");
+        Write("content/pets/PfCat.xml", "<template><Image Sprite='fur'/></template>");
+        Write("content/shared/delivery.xml", "<archive name='data/shared.en-us'/>");
+        Write("content/shared/fur.svg", Circle);
+    }
+
+    [TearDown]
+    public void End()
+    {
+        Stage.Reset();
+        SourceFolder.Packers.Clear();
+        Directory.Delete(mRoot, true);
+    }
+
+    [Test]
+    public void FilesGoWhereTheirFoldersSay()
+    {
+        Write("content/voices/delivery.xml", "<program archive='sound/*'/>");
+        Write("content/voices/Hello.txt", "Hello");
+        Write("content/files/delivery.xml", "<files folder='data'/>");
+        Write("content/files/quiz.xml", "<Quiz/>");
+        Assert.That(Build(), Is.Empty);
+
+        var manifest = (Manifest)Open("assets/zidaz").Find("Manifest")[0].Load(typeof(Manifest))!;
+        Assert.Multiple(() =>
+        {
+            Assert.That(manifest.Archives, Is.EqualTo(new[] { "data/pets", "data/shared.en-us", "sound/hello" }));
+            Assert.That(manifest.Variants, Is.EqualTo(new[] { "data/shared.en-us" }));
+            Assert.That(manifest.DependenciesOf("data/pets"), Is.EqualTo(new[] { "data/shared.en-us" }));
+            Assert.That(manifest.HashOf("data/pets"), Is.EqualTo(Hash128.Of(File.ReadAllBytes(Built("assets/data/pets.korvane")))));
+            Assert.That(Open("program").Files.Select(file => file.Name), Is.EquivalentTo(new[] { "Start", "Hello", "kinds" }));
+            Assert.That(File.ReadAllText(Built("assets/data/quiz.xml")), Is.EqualTo("<Quiz/>"));
+        });
+
+        File.Delete(Path.Combine(mRoot, "content/files/quiz.xml"));
+        Build();
+        Assert.That(File.Exists(Built("assets/data/quiz.xml")), Is.False);
+    }
+
+    [TestCase("content/PfHome.xml", "<template><Image Sprite='fur'/></template>", "content/PfHome.xml(1): it comes with the program and can't use content/shared/fur.svg")]
+    [TestCase("content/shared/PfFriend.xml", "<template><object template='PfCat'/></template>", "already needs data/")]
+    [TestCase("content/pets/pfcat2.xml", "<template><Image Sprite='skin'/></template>", "content/pets/pfcat2.xml(1): there is no Sprite skin")]
+    [TestCase("content/pets/more/PFCAT.xml", "<template/>", "has the same name")]
+    [TestCase("content/pets/dog.png", "no picture", "content/pets/dog.png(1): it can't be read")]
+    [TestCase("content/data.xml", "<Data>\n</Date>", "content/data.xml(2): ")]
+    public void FaultsAreToldWithTheirPlace(string path, string content, string fault)
+    {
+        Write(path, content);
+        Assert.That(Build(), Has.Count.EqualTo(1).And.Some.Contains(fault));
+        Assert.That(File.Exists(Built("program.korvane")), Is.False);
+    }
+
+    private List<string> Build()
+    {
+        var build = new ContentBuild(mRoot);
+        build.Run(isTolerant: false);
+        Stage.Reset();
+        return [.. build.Faults.Select(known => known.Message)];
+    }
+
+    private ArchiveFile Open(string name) => new(File.ReadAllBytes(Built(name + ".korvane")));
+
+    private string Built(string path) => Path.Combine(mRoot, ContentFolder.Built, path);
+
+    private void Write(string path, string text)
+    {
+        var file = Path.Combine(mRoot, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+}
