@@ -18,6 +18,8 @@ public class CanvasTests
         Span<Vector3> corners = stackalloc Vector3[4];
         mCanvas.Rect!.GetWorldCorners(corners);
         Assert.That((corners[0], corners[2]), Is.EqualTo((Vector3.Zero, new Vector3(1280, 720, 0))));
+        mCanvas.Transform.Position = Vector3.Zero;
+        Assert.That((mCanvas.Transform.Position, mCanvas.Rect.AnchoredPosition), Is.EqualTo((new Vector3(640, 360, 0), Vector2.Zero)));
 
         var camera = new SceneObject("Camera").Add<Camera>();
         (camera.IsOrthographic, camera.HalfHeight) = (true, 360);
