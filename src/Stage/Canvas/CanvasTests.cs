@@ -159,6 +159,21 @@ public class CanvasTests
         Press(KeyCode.Return);
         Assert.That(heard, Is.EqualTo(new[] { "changed Anna", "changed Ana", "changed Aina", "changed Aiken", "edited Aiken" }));
 
+        // What doesn't fit the number of characters is left out.
+        Inputs.ReportKey(KeyCode.LeftShift, false);
+        field.OnPointerClick(new PointerEvent());
+        Inputs.ReportKey(KeyCode.LeftControl, true);
+        Press(KeyCode.A, KeyCode.C, KeyCode.End, KeyCode.V);
+        Assert.That(field.Content, Is.EqualTo("Aiken"));
+        Inputs.ReportKey(KeyCode.LeftControl, false);
+        Press(KeyCode.End);
+        Inputs.ReportKey(KeyCode.LeftControl, true);
+        Press(KeyCode.V);
+        Assert.That(field.Content, Is.EqualTo("AikenAik"));
+        Inputs.ReportKey(KeyCode.LeftControl, false);
+        field.Deselect();
+        field.Content = "Aiken";
+
         heard.Clear();
         field.Content = "Aiken";
         field.Content = "Bo";
