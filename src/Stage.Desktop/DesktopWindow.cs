@@ -62,6 +62,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         SoundMixer.HasDevice = !isOffscreen;
         mPainter = new ScreenPainter(name => SDL_GL_GetProcAddress(name), () => SDL_GL_SwapWindow(mWindow)) { Area = MeasureArea() };
         Picture.Painter = mPainter;
+        TextEdit.SystemClipboard = (() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         mEvents = new WindowEvents(mWindow, () => mPainter.Area);
         if (!isOffscreen) mSounds = new SoundDevice();
     }
@@ -81,6 +82,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     {
         mSound?.Dispose();
         Picture.Painter = null;
+        TextEdit.SystemClipboard = null;
         Stage.Headless = true;
         mSounds?.Dispose();
         mPainter.Dispose();

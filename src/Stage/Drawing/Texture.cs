@@ -33,8 +33,8 @@ public class Texture : Asset
     /// <summary>All pixels, to read and write; call <see cref="Apply"/> after writing.</summary>
     public Span<Color32> Pixels => Rows;
 
-    // Textures of cameras never need their own.
-    private Color32[] Rows => mPixels ??= new Color32[Width * Height];
+    // Textures of cameras never need their own, nor do pictures that are only shown.
+    private Color32[] Rows => mPixels ??= ReadImage();
 
     /// <summary>Counts the calls of <see cref="Apply"/>.</summary>
     internal int Version { get; private set; }
@@ -64,19 +64,12 @@ public class Texture : Asset
         using var codec = SKCodec.Create(data);
         if (codec != null)
         {
-            var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-            var texture = new Texture(info.Width, info.Height) { Name = name };
-            var rows = new Color32[info.Width * info.Height];
-            var handle = GCHandle.Alloc(rows, GCHandleType.Pinned);
-            try
+            using var rows = new SKBitmap(InfoOf(codec.Info.Width, codec.Info.Height));
+            if (codec.GetPixels(rows.Info, rows.GetPixels()) is SKCodecResult.Success or SKCodecResult.IncompleteInput)
             {
-                if (codec.GetPixels(info, handle.AddrOfPinnedObject()) is SKCodecResult.Success or SKCodecResult.IncompleteInput)
-                {
-                    Flip(rows, texture.Rows, info.Width);
-                    return texture;
-                }
+                rows.SetImmutable();
+                return new Texture(rows.Width, rows.Height) { Name = name, mImage = SKImage.FromBitmap(rows), mImageVersion = 0 };
             }
-            finally { handle.Free(); }
         }
         Log.Error($"{name} is no picture.");
         return null;
@@ -129,17 +122,29 @@ public class Texture : Asset
 
     private SKImage MakeImage()
     {
-        var rows = new Color32[Width * Height];
-        Flip(Rows, rows, Width);
-        var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        return SKImage.FromPixelCopy(info, MemoryMarshal.AsBytes(rows.AsSpan()).ToArray());
+        using var rows = new SKBitmap(InfoOf(Width, Height));
+        Flip(Rows, MemoryMarshal.Cast<byte, Color32>(rows.GetPixelSpan()), Width);
+        rows.SetImmutable();
+        return SKImage.FromBitmap(rows);
     }
 
-    private static void Flip(Color32[] from, Color32[] to, int width)
+    private unsafe Color32[] ReadImage()
+    {
+        var pixels = new Color32[Width * Height];
+        if (mImage == null || mImageVersion != Version) return pixels;
+        var rows = new Color32[pixels.Length];
+        fixed (Color32* start = rows) mImage.ReadPixels(InfoOf(Width, Height), (nint)start, Width * 4, 0, 0);
+        Flip(rows, pixels, Width);
+        return pixels;
+    }
+
+    private static void Flip(ReadOnlySpan<Color32> from, Span<Color32> to, int width)
     {
         for (int low = 0, high = from.Length - width; high >= 0; low += width, high -= width)
-            Array.Copy(from, high, to, low, width);
+            from.Slice(high, width).CopyTo(to[low..]);
     }
+
+    private static SKImageInfo InfoOf(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
 
     private int Index(int x, int y) => Repeats
         ? (y % Height + Height) % Height * Width + (x % Width + Width) % Width
