@@ -22,7 +22,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     private readonly SoundDevice? mSounds;
     private bool mIsResting, mWasFullScreen;
     private double mClosing = double.PositiveInfinity;
-    private int mTicks;
+    private int mTicks, mSweep = int.MaxValue;
     private Measuring? mMeasuring;
     private SoundDevice? mSound;
 
@@ -79,6 +79,7 @@ public sealed unsafe class DesktopWindow : IDisposable
 
     public void Dispose()
     {
+        Stage.SceneLoaded -= AfterLoading;
         mSound?.Dispose();
         Picture.Painter = null;
         Stage.Headless = true;
@@ -106,6 +107,12 @@ public sealed unsafe class DesktopWindow : IDisposable
             Stage.Tick();
             if (mOptions.Measure > 0) Measure(pictures != mPainter.Pictures);
         }
+        if (mTicks >= mSweep)
+        {
+            // Reading files fills the heap with what nobody needs afterwards; this gives it back to the system in some milliseconds.
+            GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            mSweep = int.MaxValue;
+        }
         // It takes a moment to open, which the first picture needn't wait for; sounds that have begun wait for it.
         if (SoundMixer.HasDevice && mSound is null && mPainter.Pictures > 0) mSound = new SoundDevice();
         if (Device.FullScreen != mWasFullScreen) SDL_SetWindowFullscreen(mWindow, mWasFullScreen = Device.FullScreen);
@@ -124,6 +131,8 @@ public sealed unsafe class DesktopWindow : IDisposable
         }
         if (news.IsClosed) Stage.Quit();
     }
+
+    private void AfterLoading(string scene, bool added) => mSweep = mTicks + Clock.Rate / 2;
 
     private bool IsOver()
     {
