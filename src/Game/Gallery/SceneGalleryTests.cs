@@ -1,7 +1,5 @@
 namespace Zidaz.Tests;
 
-using Zidaz.Content;
-
 /// <summary>Every scene of the gallery opens and shows something; the pictures lie in artifacts/shots.</summary>
 public class SceneGalleryTests
 {
@@ -19,7 +17,6 @@ public class SceneGalleryTests
         Log.Written += Listen;
         try
         {
-            SourceFolder.Packers.TryAdd(".glb", ModelPacker.Pack);
             var load = Stage.LoadScene(scene);
             // It is read in the background, while this loop has no display to wait for.
             for (; !load.IsDone; Thread.Sleep(1)) Stage.Tick();

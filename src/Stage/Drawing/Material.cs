@@ -53,6 +53,12 @@ public sealed class Material : Asset
 
     public Vector2 MainScale { get; set => Picture.Change(ref field, value); } = Vector2.One;
 
+    /// <summary>"_RimColor"; state the shader before it.</summary>
+    public Color RimColor { get => GetColor("_RimColor"); set => Set("_RimColor", value); }
+
+    /// <summary>"_RimPower": the higher, the narrower.</summary>
+    public float RimPower { get => GetFloat("_RimPower"); set => Set("_RimPower", value); }
+
     /// <summary>The shader, or the one below a highlight.</summary>
     internal Shader Look { get; private set; } = Diffuse;
 
