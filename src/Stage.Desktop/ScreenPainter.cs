@@ -16,6 +16,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     private readonly CanvasModels mModels;
     private readonly Action mShow;
     private readonly Stopwatch mWatch = new();
+    private readonly GpuTimer mTimer;
     private GpuTarget? mPlain, mWorlds;
     private (SKSurface Surface, uint Frame, int Width, int Height)? mCanvas;
 
@@ -25,6 +26,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     {
         mShow = show;
         mGpu = new Gpu(find);
+        mTimer = new GpuTimer(mGpu);
         // Skia crashes with a loader that answers for names of another interface.
         using var functions = GRGlInterface.CreateOpenGl(name => name.StartsWith("egl") ? 0 : find(name));
         mSkia = GRContext.CreateGl(functions);
@@ -61,6 +63,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     public void DrawScreen()
     {
         mWatch.Restart();
+        var seconds = mTimer.Begin();
         mIsLost = false;
         Begin();
         foreach (var camera in Cameras())
@@ -75,9 +78,10 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         }
         (Calls, Pictures) = (mGpu.Calls, Pictures + 1);
         Phases.End("picture, own side");
-        // A real GPU works on while the game goes on; what it can't keep up with shows in the wait for its next picture.
+        mTimer.End();
+        // A real GPU works on while the game goes on, so it is timed by itself.
         if (mGpu.IsSoftware) mGpu.Gl.Finish();
-        Quality.PictureRate = Math.Min(60, 1 / Math.Max((float)mWatch.Elapsed.TotalSeconds, .001f));
+        Quality.PictureRate = (float)Math.Min(60, 1 / Math.Max(Math.Max(mWatch.Elapsed.TotalSeconds, seconds), .001));
         Phases.End("picture, GPU");
         mShow();
     }
