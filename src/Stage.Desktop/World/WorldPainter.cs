@@ -50,7 +50,7 @@ internal sealed class WorldPainter
     /// <summary>True if the camera would draw more than its background.</summary>
     public bool HasWork(Camera camera)
     {
-        Sort(camera, mRenderers, camera.Layers, 0);
+        Sort(camera, mRenderers, camera.Layers, float.NegativeInfinity);
         return mSolid.Count + mBlended.Count > 0 || SceneIndex.FirstActive<Projector>() is not null;
     }
 
