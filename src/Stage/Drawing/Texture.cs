@@ -33,7 +33,7 @@ public class Texture : Asset
     /// <summary>All pixels, to read and write; call <see cref="Apply"/> after writing.</summary>
     public Span<Color32> Pixels => Rows;
 
-    // Textures of cameras never need their own, nor do pictures that are only shown.
+    // Pictures that are only shown, and textures of cameras, never need their own.
     private Color32[] Rows => mPixels ??= ReadImage();
 
     /// <summary>Counts the calls of <see cref="Apply"/>.</summary>
@@ -64,12 +64,9 @@ public class Texture : Asset
         using var codec = SKCodec.Create(data);
         if (codec != null)
         {
-            using var rows = new SKBitmap(InfoOf(codec.Info.Width, codec.Info.Height));
-            if (codec.GetPixels(rows.Info, rows.GetPixels()) is SKCodecResult.Success or SKCodecResult.IncompleteInput)
-            {
-                rows.SetImmutable();
-                return new Texture(rows.Width, rows.Height) { Name = name, mImage = SKImage.FromBitmap(rows), mImageVersion = 0 };
-            }
+            using var bitmap = new SKBitmap(InfoOf(codec.Info.Width, codec.Info.Height));
+            if (codec.GetPixels(bitmap.Info, bitmap.GetPixels()) is SKCodecResult.Success or SKCodecResult.IncompleteInput)
+                return new Texture(bitmap.Width, bitmap.Height) { Name = name, mImage = ShareOf(bitmap), mImageVersion = 0 };
         }
         Log.Error($"{name} is no picture.");
         return null;
@@ -100,7 +97,7 @@ public class Texture : Asset
     public void Resize(int width, int height)
     {
         (Width, Height) = (width, height);
-        mPixels = null;
+        mPixels = new Color32[width * height];
         Apply();
     }
 
@@ -122,29 +119,33 @@ public class Texture : Asset
 
     private SKImage MakeImage()
     {
-        using var rows = new SKBitmap(InfoOf(Width, Height));
-        Flip(Rows, MemoryMarshal.Cast<byte, Color32>(rows.GetPixelSpan()), Width);
-        rows.SetImmutable();
-        return SKImage.FromBitmap(rows);
+        using var bitmap = new SKBitmap(InfoOf(Width, Height));
+        Flip(Rows, MemoryMarshal.Cast<byte, Color32>(bitmap.GetPixelSpan()), Width);
+        return ShareOf(bitmap);
     }
 
-    private unsafe Color32[] ReadImage()
+    private Color32[] ReadImage()
     {
         var pixels = new Color32[Width * Height];
         if (mImage == null || mImageVersion != Version) return pixels;
-        var rows = new Color32[pixels.Length];
-        fixed (Color32* start = rows) mImage.ReadPixels(InfoOf(Width, Height), (nint)start, Width * 4, 0, 0);
-        Flip(rows, pixels, Width);
+        using var rows = mImage.PeekPixels();
+        Flip(rows.GetPixelSpan<Color32>(), pixels, Width);
         return pixels;
+    }
+
+    private static SKImageInfo InfoOf(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+
+    /// <summary>Takes the memory of the bitmap over.</summary>
+    private static SKImage ShareOf(SKBitmap bitmap)
+    {
+        bitmap.SetImmutable();
+        return SKImage.FromBitmap(bitmap);
     }
 
     private static void Flip(ReadOnlySpan<Color32> from, Span<Color32> to, int width)
     {
-        for (int low = 0, high = from.Length - width; high >= 0; low += width, high -= width)
-            from.Slice(high, width).CopyTo(to[low..]);
+        for (int low = 0, high = from.Length - width; high >= 0; low += width, high -= width) from.Slice(high, width).CopyTo(to[low..]);
     }
-
-    private static SKImageInfo InfoOf(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
 
     private int Index(int x, int y) => Repeats
         ? (y % Height + Height) % Height * Width + (x % Width + Width) % Width
