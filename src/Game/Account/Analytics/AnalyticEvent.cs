@@ -1,0 +1,7 @@
+namespace DEZidaz;
+
+public enum AnalyticEvent
+{
+    ENTER = 2,
+    EXIT = 3,
+}

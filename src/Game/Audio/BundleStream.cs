@@ -1,0 +1,51 @@
+namespace DEZidaz;
+
+/// <summary>Fetches the clip that a placeholder stands for out of its archive and plays it when it arrives.</summary>
+public class BundleStream : AudioStream
+{
+    private readonly SoundChannel? mChannel;
+    private bool mLoadComplete, mPaused;
+
+    public BundleStream(SoundSource inSource, SoundChannel? inChannel) : base(inSource)
+    {
+        mChannel = inChannel;
+        var name = inSource.Clip!.Name;
+        ResourceManager.LoadAssetFromBundle(DATA_ROOT + name.ToLowerInvariant(), name, ResourceEventHandler, typeof(SoundClip));
+    }
+
+    /// <summary>A loading sound counts as playing.</summary>
+    public override bool pPlaying => mSource != null && (!mLoadComplete || mSource.IsPlaying);
+
+    public override bool pPaused
+    {
+        get => false;
+        set
+        {
+            if (value && mLoadComplete) base.pPaused = true;
+            else mPaused = value;
+        }
+    }
+
+    private void ResourceEventHandler(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        mLoadComplete = true;
+        if (inObject is not SoundClip clip || clip == null)
+        {
+            Log.Error("ERROR: AUDIO BUNDLE FAILED TO DOWNLOAD -- " + inURL);
+            Tell(SoundEventType.STOP);
+            return;
+        }
+        // The channel may play something else by now.
+        if (mSource == null || mSource.Clip == null || !SoundChannel.ClipCompare(mSource.Clip, clip)) return;
+        mSource.Clip = clip;
+        if (mPaused) return;
+        if (mSource.IsActive) mSource.Play();
+        Tell(SoundEventType.PLAY);
+    }
+
+    private void Tell(SoundEventType type)
+    {
+        if (mChannel != null) mChannel.SendEvent(type, mChannel.pClip, mChannel.pEventTarget);
+    }
+}

@@ -1,0 +1,19 @@
+namespace DEZidaz;
+
+/// <summary>A clip with its settings.</summary>
+[SceneRecord]
+public class Sound : ISound
+{
+    public SoundSettings _Settings = new();
+    public SoundClip? _AudioClip;
+    public SoundTriggerList _Triggers = new();
+
+    public Sound() { }
+
+    public Sound(SoundClip? inClip, SoundSettings inSettings, SoundTriggerList? inTriggers = null) =>
+        (_AudioClip, _Settings, _Triggers) = (inClip, inSettings, inTriggers ?? new SoundTriggerList());
+
+    public Sound(SoundClip? inClip, SoundSettings inSettings, SoundTrigger[] inTriggers) : this(inClip, inSettings, new SoundTriggerList(inTriggers)) { }
+
+    public SoundChannel? Play(bool inForce = false) => SoundChannel.Play(_AudioClip, _Settings, _Triggers, inForce);
+}

@@ -1,0 +1,296 @@
+namespace DEZidaz;
+
+using System.Globalization;
+
+/// <summary>What a channel does with its clips, and what it tells about them.</summary>
+public partial class SoundChannel
+{
+    /// <summary>Shorter clips stand for sounds that are fetched when they are played.</summary>
+    private const float PlaceholderLength = .01f;
+    private const int NoIndex = -1;
+
+    private bool mDelayedStart, mAppPaused;
+    private float mLastTriggerTime = -1;
+    private int mLastTrigger = NoIndex;
+    private int mCurrentClip = NoIndex;
+    private string? mStreamClip;
+    private ISoundStream? mStreamInstance;
+
+    public SoundEventType pLastEvent { get; private set; }
+    public bool pIsStreaming => mStreamClip != null;
+    public bool pIsPlaying => mStreamInstance?.pPlaying ?? mSource.IsPlaying;
+    public string? pClipName => pClip?.Name;
+    public ISoundStream? pAudioStream => mStreamInstance;
+
+    public SoundClip? pClip
+    {
+        get => mSource == null ? null : mSource.Clip;
+        set
+        {
+            if (mSource.Clip != value) mSource.Clip = value;
+            if (value == null) return;
+            mStreamClip = value.Length < PlaceholderLength ? value.Name : null;
+        }
+    }
+
+    public bool pLoop
+    {
+        get => mStreamInstance?.pLoop ?? mSource.Loop;
+        set
+        {
+            mSource.Loop = value;
+            if (mStreamInstance != null) mStreamInstance.pLoop = value;
+        }
+    }
+
+    public SoundTriggerList? pTriggers
+    {
+        get => _Triggers;
+        set
+        {
+            _Triggers = value ?? new SoundTriggerList();
+            ResetTriggers();
+        }
+    }
+
+    public SoundClip?[]? pClipQueue
+    {
+        get => _ClipQueue;
+        set => (_ClipQueue, mCurrentClip) = ((value ?? [])!, NoIndex);
+    }
+
+    public SoundTriggerList?[]? pTriggerQueue
+    {
+        get => _TriggerQueue;
+        set => _TriggerQueue = (value ?? [])!;
+    }
+
+    public void ApplySettings(SoundSettings inSettings)
+    {
+        mSource.Pitch = inSettings._Pitch;
+        (_RolloffMinVolume, _RolloffMaxVolume, pLoop) = (inSettings._MinVolume, inSettings._MaxVolume, inSettings._Loop);
+        (_Priority, _ReleaseOnStop, _FollowListener, _EventTarget) = (inSettings._Priority, inSettings._ReleaseOnStop, inSettings._FollowListener, inSettings._EventTarget);
+        (_RolloffBegin, _RolloffEnd, _UseRolloffDistance) = (inSettings._RolloffBegin, inSettings._RolloffEnd, inSettings._UseRolloffDistance);
+        pVolume = inSettings._Volume;
+    }
+
+    public void Play(SoundSettings inSettings)
+    {
+        ApplySettings(inSettings);
+        Play();
+    }
+
+    /// <summary>Goes on after a pause; a fetched sound starts over.</summary>
+    public void Play()
+    {
+        mDelayedStart = false;
+        if (mCurrentClip == NoIndex && _ClipQueue.Length > 0) TakeFromQueue(0);
+        var clip = pClip;
+        if (clip == null) Log.Warn($"WARNING: Play called with null clip, channel: {pName}, pool: {_Pool}");
+        else if (!StartClip(this)) return;
+        SendEvent(SoundEventType.PLAY, clip, _EventTarget);
+    }
+
+    public void Pause()
+    {
+        if (!pInUse) return;
+        if (pLastEvent == SoundEventType.PLAY || mDelayedStart)
+        {
+            mDelayedStart = false;
+            if (mStreamInstance != null) mStreamInstance.pPaused = true;
+            else mSource.Pause();
+            SendEvent(SoundEventType.PAUSE, pClip, _EventTarget);
+        }
+        else if (pIsPlaying)
+        {
+            Log.Error($"ERROR: Invalid channel state, channel: {pName}, playing with last event: {pLastEvent}");
+        }
+    }
+
+    public void Stop()
+    {
+        var (target, clip) = (_EventTarget, pClip);
+        Silence();
+        if (_ReleaseOnStop) DoRelease(false);
+        SendEvent(SoundEventType.STOP, clip, target);
+    }
+
+    /// <summary>Without an event.</summary>
+    public void Kill()
+    {
+        Silence();
+        DoRelease(false);
+    }
+
+    public void Mute(bool mute) => mSource.Mute = mute;
+
+    /// <summary>Makes the channel ready for a new owner; the old one hears STOP.</summary>
+    public bool Acquire()
+    {
+        Clear((float)Clock.Game, true);
+        return true;
+    }
+
+    public bool Release()
+    {
+        DoRelease(true);
+        return true;
+    }
+
+    /// <summary>One step: starts what waits, tells triggers, and notices the end of a clip.</summary>
+    public void Tick()
+    {
+        if (mDelayedStart)
+        {
+            if (pClip == null) Log.Error("ERROR: Delayed start is set on a channel with no clip, channel: " + pName);
+            else Play();
+            mDelayedStart = false;
+            return;
+        }
+        if (mAppPaused || pLastEvent != SoundEventType.PLAY && !pIsPlaying) return;
+        var (clip, target) = (pClip, _EventTarget);
+        if (pIsPlaying)
+        {
+            if (clip == null) Kill();
+            else SendTriggerEvents(GetTickTriggerEvents(), target);
+            return;
+        }
+        var triggers = GetTickTriggerEvents();
+        if (mCurrentClip == NoIndex) End(SoundEventType.END, clip, target, triggers);
+        else PlayNext(clip, target, triggers);
+    }
+
+    /// <summary>Each lifecycle event goes out once in a row, as "OnSnEvent" and under its own name.</summary>
+    public void SendEvent(SoundEventType inType, SoundClip? inClip, SceneObject? inEventTarget)
+    {
+        if (inType == pLastEvent) return;
+        pLastEvent = inType;
+        var message = inType switch
+        {
+            SoundEventType.PLAY => "OnSnPlay",
+            SoundEventType.PAUSE => "OnSnPause",
+            SoundEventType.STOP => "OnSnStop",
+            SoundEventType.END => "OnSnEnd",
+            SoundEventType.END_QUEUE => "OnSnEndQueue",
+            _ => "",
+        };
+        Tell(inEventTarget, message, MakeEvent(inType, inClip, null));
+    }
+
+    /// <summary>Reads lines of milliseconds and names out of a loaded archive.</summary>
+    public void LoadTriggers(string inURL)
+    {
+        if (ResourceManager.LoadAssetFromBundle(inURL, typeof(TextAsset)) is not TextAsset text) return;
+        var triggers = new List<SoundTrigger>();
+        foreach (var line in text.Text.Split('\n'))
+        {
+            if (line.Trim().Split(' ') is not [var time, var name]) continue;
+            if (!float.TryParse(time, CultureInfo.InvariantCulture, out var milliseconds)) return;
+            triggers.Add(new SoundTrigger { _Name = name, _Time = milliseconds / 1000 });
+        }
+        if (triggers.Count > 0) pTriggers = new SoundTriggerList([.. triggers]);
+    }
+
+    private static void Tell(SceneObject? target, string message, SoundEvent soundEvent)
+    {
+        if (target != null) target.Send("OnSnEvent", soundEvent);
+        if (target != null) target.Send(message, soundEvent);
+    }
+
+    private SoundEvent MakeEvent(SoundEventType type, SoundClip? clip, string? trigger) =>
+        new() { mType = type, mPool = _Pool, mChannel = pName, mTrigger = trigger, mClip = clip };
+
+    /// <summary>False for a sound that must be fetched first: its stream tells the channel, if it has one, when it plays.</summary>
+    private bool StartClip(SoundChannel? listener)
+    {
+        mStreamInstance?.Stop();
+        mStreamInstance = null;
+        ZVDebug.LogFastM(LOG_MASK, "############################## ", pIsStreaming ? "STREAMING" : "NON-STREAMING", " PLAY: ", pClipName, ", POOL: ", _Pool);
+        if (pIsStreaming) mStreamInstance = new BundleStream(mSource, listener);
+        else mSource.Play();
+        return !pIsStreaming;
+    }
+
+    private void Silence()
+    {
+        ResetTriggers();
+        mDelayedStart = false;
+        mStreamInstance?.Stop();
+        mSource.Stop();
+    }
+
+    private void DoRelease(bool sendEvent) => Clear(Free, sendEvent);
+
+    private void Clear(float useTime, bool sendEvent)
+    {
+        mSource.Stop();
+        mStreamInstance?.Stop();
+        var (lastEvent, clip, target) = (pLastEvent, pClip, _EventTarget);
+        (mDelayedStart, mUseTime, _Priority, mStreamClip, mStreamInstance) = (false, useTime, 0, null, null);
+        mSource.Clip = null;
+        ProcessChannelForGlobalVolumeReduction(this, useTime != Free);
+        pLastEvent = SoundEventType.NONE;
+        (_EventTarget, pTriggers, pClipQueue) = (null, null, null);
+        if (sendEvent && (lastEvent is SoundEventType.PLAY or SoundEventType.PAUSE)) SendEvent(SoundEventType.STOP, clip, target);
+    }
+
+    private void End(SoundEventType type, SoundClip? clip, SceneObject? target, List<SoundEvent>? triggers)
+    {
+        if (_ReleaseOnStop) DoRelease(false);
+        SendTriggerEvents(triggers, target);
+        SendEvent(type, clip, target);
+    }
+
+    private void PlayNext(SoundClip? ended, SceneObject? target, List<SoundEvent>? triggers)
+    {
+        var next = mCurrentClip + 1;
+        if (_LoopQueue && next >= _ClipQueue.Length) next = 0;
+        if (next >= _ClipQueue.Length)
+        {
+            End(SoundEventType.END_QUEUE, ended, target, triggers);
+            return;
+        }
+        TakeFromQueue(next);
+        var clip = pClip;
+        if (clip != null) StartClip(null);
+        SendTriggerEvents(triggers, target);
+        SendEvent(SoundEventType.END, ended, target);
+        SendEvent(SoundEventType.PLAY, clip, target);
+    }
+
+    private void TakeFromQueue(int index)
+    {
+        mCurrentClip = index;
+        pClip = _ClipQueue[index];
+        if (_TriggerQueue.Length > 0) pTriggers = index < _TriggerQueue.Length ? _TriggerQueue[index] : null;
+    }
+
+    private void ResetTriggers() => (mLastTriggerTime, mLastTrigger) = (-1, NoIndex);
+
+    private List<SoundEvent>? GetTickTriggerEvents()
+    {
+        if (_Triggers.pLength == 0 || pClip is not { } clip || clip == null) return null;
+        var time = mSource.Time;
+        var events = new List<SoundEvent>();
+        // A loop that has wrapped owes the triggers of its end first.
+        if (pLoop && time < mLastTriggerTime)
+        {
+            Scan(clip.Length);
+            ResetTriggers();
+        }
+        Scan(time);
+        mLastTriggerTime = time;
+        return events;
+
+        void Scan(float until)
+        {
+            while (mLastTrigger + 1 < _Triggers.pLength && _Triggers[mLastTrigger + 1]._Time < until)
+                events.Add(MakeEvent(SoundEventType.TRIGGER, clip, _Triggers[++mLastTrigger]._Name));
+        }
+    }
+
+    private static void SendTriggerEvents(List<SoundEvent>? events, SceneObject? target)
+    {
+        foreach (var trigger in events ?? []) Tell(target, "OnSnTrigger", trigger);
+    }
+}

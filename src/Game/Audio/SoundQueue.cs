@@ -1,0 +1,42 @@
+namespace DEZidaz;
+
+/// <summary>Clips that are played one after another.</summary>
+[SceneRecord]
+public class SoundQueue : ISound
+{
+    public SoundSettings _Settings = new();
+    public SoundClip?[] _ClipQueue = [];
+    public SoundTriggerList?[] _TriggerQueue = [];
+
+    public SoundQueue() { }
+
+    public SoundQueue(int size, SoundSettings? settings = null) =>
+        (_Settings, _ClipQueue, _TriggerQueue) = (settings ?? new SoundSettings(), new SoundClip[size], new SoundTriggerList[size]);
+
+    public SoundQueue(SoundClip?[] clipQueue, SoundSettings settings, SoundTriggerList?[]? triggerQueue = null) =>
+        (_Settings, _ClipQueue, _TriggerQueue) = (settings, clipQueue, triggerQueue ?? []);
+
+    public SoundChannel? Play(bool inForce = false) => SoundChannel.Play(_ClipQueue, _Settings, _TriggerQueue, inForce);
+
+    public void Clear()
+    {
+        _Settings = new SoundSettings();
+        Array.Clear(_ClipQueue);
+        Array.Clear(_TriggerQueue);
+    }
+
+    /// <summary>-1 when the queue is full.</summary>
+    public int GetNextAvailableIndex() => Array.FindIndex(_ClipQueue, clip => clip == null);
+
+    /// <summary>The place that the clip got, or -1.</summary>
+    public int AddClip(SoundClip clip, SoundTriggerList? triggers = null)
+    {
+        var index = GetNextAvailableIndex();
+        if (index < 0) return index;
+        _ClipQueue[index] = clip;
+        if (index < _TriggerQueue.Length) _TriggerQueue[index] = triggers;
+        return index;
+    }
+
+    public int AddClip(SoundClip clip, SoundTrigger[]? triggers) => AddClip(clip, triggers == null ? null : new SoundTriggerList(triggers));
+}

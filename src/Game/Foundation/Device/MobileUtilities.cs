@@ -1,0 +1,85 @@
+namespace DEZidaz;
+
+using System.Globalization;
+
+/// <summary>Figures of the device, the install identifier, and whether a screen fits into memory beside the scene.</summary>
+public static class MobileUtilities
+{
+    public const double mOneGigaByte = 1073741824;
+    public const double mOneMegaByte = 1048576;
+    public const double mOneKiloByte = 1024;
+
+    private const string InstallIdKey = "UNIQRE_ID";
+
+    private static readonly List<Component> mPersistentScript = [];
+
+    static MobileUtilities() => Stage.Resetting += mPersistentScript.Clear;
+
+    /// <summary>Nothing to bind here: the facts are there from the start.</summary>
+    public static void InitAndroid() => ZVDebug.Log("Initialized Android Utility.");
+
+    public static long GetDeviceTotalMemory() => Device.Facts.TotalMemory;
+    public static long GetAvailableExternalMemory() => Device.Facts.FreeStorage;
+    public static long GetAvailableInternalMemory() => Device.Facts.FreeStorage;
+    public static long GetDeviceMemoryInUse() => Device.Facts.UsedMemory;
+    public static long GetDeviceFreeMemory() => Device.Facts.FreeMemory;
+    public static long GetMemoryInUse() => GetDeviceMemoryInUse();
+    public static long GetPhysicalMemory() => GetDeviceTotalMemory();
+    public static long GetSystemMemory() => GetDeviceTotalMemory();
+    public static long GetFreeMemory() => GetDeviceFreeMemory();
+    public static string GetLocale() => Device.Facts.Language;
+    public static string GetDeviceOSVersion() => Device.Facts.System;
+    public static string GetOSVersion() => GetDeviceOSVersion();
+    public static bool IsMultiTouch() => true;
+    public static bool IsKeyboardVisible() => false;
+    public static float GetCPUTime() => 0;
+
+    /// <summary>System and graphics memory in MB.</summary>
+    public static long GetEngineTotalDeviceMemory()
+    {
+        var sum = (long)Device.Facts.SystemMemoryMB + Device.Facts.GraphicsMemoryMB;
+        return sum < 0 ? 3072 : sum;
+    }
+
+    /// <summary>Made once and on disk at once: a guest's account hangs on it.</summary>
+    public static string GetUniqueID()
+    {
+        var id = StoredSettings.GetText(InstallIdKey);
+        if (id.Length > 0) return id;
+        id = Guid.NewGuid().ToString();
+        StoredSettings.Set(InstallIdKey, id);
+        StoredSettings.Save();
+        return id;
+    }
+
+    public static bool CanLoadInCurrentScene(UiType type, UILoadOptions options) => options switch
+    {
+        UILoadOptions.NEW_SCENE => false,
+        UILoadOptions.CURRENT_SCENE => true,
+        _ => GameDataConfig.pIsReady && (GetPhysicalMemory() - GetMemoryInUse()) / (long)mOneMegaByte > GameDataConfig.GetMinMemory(type),
+    };
+
+    /// <summary>Spares a component when all others are disabled.</summary>
+    public static void AddToPersistentScriptList(Component script)
+    {
+        if (!mPersistentScript.Contains(script)) mPersistentScript.Add(script);
+    }
+
+    public static void RemoveFromPersistentScriptList(Component? script)
+    {
+        if (script != null) mPersistentScript.Remove(script);
+    }
+
+    /// <summary>With one decimal: "1.5 KB".</summary>
+    public static string FormatBytes(long bytes)
+    {
+        var (amount, unit) = bytes switch
+        {
+            >= (long)mOneGigaByte => (bytes / mOneGigaByte, "GB"),
+            >= (long)mOneMegaByte => (bytes / mOneMegaByte, "MB"),
+            >= (long)mOneKiloByte => (bytes / mOneKiloByte, "KB"),
+            _ => (bytes, "Bytes"),
+        };
+        return string.Create(CultureInfo.InvariantCulture, $"{amount:F1} {unit}");
+    }
+}

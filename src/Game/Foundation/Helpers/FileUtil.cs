@@ -1,0 +1,67 @@
+namespace DEZidaz;
+
+using System.Text.RegularExpressions;
+
+/// <summary>The cache of downloaded pictures and sounds: one file for each name, and an index that tells what it really holds.</summary>
+public static class FileUtil
+{
+    private const string Folder = "/cache/";
+    private const string IndexPath = Folder + "downloads.index";
+
+    /// <summary>The last part of the address, without its query; null if there is none.</summary>
+    public static string? GetTemporaryCacheSavePathForURL(string url)
+    {
+        var slash = url.LastIndexOf('/');
+        if (slash < 0) return null;
+        var name = url[(slash + 1)..].Split('?')[0];
+        return Folder + Regex.Replace(name, @"[\\:*""<>|]|\.\.", "_");
+    }
+
+    /// <summary>A file address if this very address was cached, in this version.</summary>
+    public static string? GetTemporaryCacheLoadPathForURL(string url, int version = 0)
+    {
+        var path = GetTemporaryCacheSavePathForURL(url);
+        return path != null && Files.Exists(path) && ReadIndex().GetValueOrDefault(path) == Entry(url, version) ? "file://" + path : null;
+    }
+
+    public static void SaveToFile(string filePath, byte[] data) => Files.Write(filePath, data);
+
+    /// <summary>Caches a download under its address and version.</summary>
+    public static void SaveDownload(string url, int version, byte[] data)
+    {
+        if (GetTemporaryCacheSavePathForURL(url) is not { } path || path.EndsWith('/')) return;
+        SaveToFile(path, data);
+        var index = ReadIndex();
+        index[path] = Entry(url, version);
+        Files.Write(IndexPath, string.Join('\n', index.Select(pair => $"{pair.Key}\t{pair.Value}")));
+    }
+
+    /// <summary>Deletes the files of a folder whose names end with one of the texts; all without a list.</summary>
+    public static void DeleteFilesOnPath(string folderPath, List<string>? extensions = null)
+    {
+        string[] files;
+        try { files = Files.List(folderPath); }
+        catch (DirectoryNotFoundException)
+        {
+            ZVDebug.Log(folderPath + " does not exist");
+            return;
+        }
+        foreach (var file in files)
+        {
+            if (extensions != null && !extensions.Exists(file.EndsWith)) continue;
+            try { Files.Delete(file); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { ZVDebug.LogWarning($"{file} Failed to delete {e.Message}"); }
+        }
+    }
+
+    private static string Entry(string url, int version) => $"{version} {url.Split('?')[0]}";
+
+    private static Dictionary<string, string> ReadIndex()
+    {
+        var index = new Dictionary<string, string>();
+        if (!Files.Exists(IndexPath)) return index;
+        foreach (var line in Files.ReadText(IndexPath).Split('\n'))
+            if (line.Split('\t') is [var path, var entry]) index[path] = entry;
+        return index;
+    }
+}

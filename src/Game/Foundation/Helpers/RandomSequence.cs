@@ -1,0 +1,66 @@
+namespace DEZidaz;
+
+/// <summary>Whole numbers in random order, none twice in a row.</summary>
+public static class RandomSequence
+{
+    /// <summary>All from min to below max.</summary>
+    public static List<int> Range(int min, int max)
+    {
+        if (min >= max) Log.Error("min has to be less than max");
+        var pool = Numbers(min, max);
+        var result = new List<int>();
+        while (pool.Count > 0) result.Add(Draw(pool));
+        return result;
+    }
+
+    public static List<int>? Range(int min, int max, int count) => Range(min, max, count, []);
+
+    public static List<int>? Range(int min, int max, int count, int exclude) => Range(min, max, count, [exclude]);
+
+    /// <summary>The numbers to ignore are kept out until the others are used up.</summary>
+    public static List<int>? Range(int min, int max, int count, List<int> indicesToIgnore)
+    {
+        if (min >= max)
+        {
+            Log.Error("min has to be less than max");
+            return null;
+        }
+        var pool = Numbers(min, max);
+        pool.RemoveAll(indicesToIgnore.Contains);
+        return Draw(pool, Numbers(min, max), count);
+    }
+
+    /// <summary>Drawn from a given list, which stays as it is.</summary>
+    public static List<int> Range(int count, ref List<int> randomSequence) => Draw([.. randomSequence], randomSequence, count);
+
+    /// <summary>All active objects below a parent.</summary>
+    public static List<Transform> RandomizedChildren(Transform parent)
+    {
+        var children = parent.Owner.GetAllBelow<Transform>();
+        children.Remove(parent);
+        Utilities.Shuffle(children);
+        return children;
+    }
+
+    private static List<int> Numbers(int min, int max) => max > min ? [.. Enumerable.Range(min, max - min)] : [];
+
+    private static List<int> Draw(List<int> pool, List<int> refill, int count)
+    {
+        var result = new List<int>();
+        for (var i = 0; i < count; i++)
+        {
+            var drawn = Draw(pool);
+            result.Add(drawn);
+            if (pool.Count == 0) pool.AddRange(refill.Where(value => value != drawn));
+        }
+        return result;
+    }
+
+    private static int Draw(List<int> pool)
+    {
+        var index = Chance.Range(0, pool.Count);
+        var drawn = pool[index];
+        pool.RemoveAt(index);
+        return drawn;
+    }
+}

@@ -1,0 +1,44 @@
+namespace DEZidaz;
+
+using System.Globalization;
+using System.Text;
+using System.Text.RegularExpressions;
+
+public static class StringUtil
+{
+    /// <summary>Reads a whole number, fraction, flag, text or date; the default for anything that doesn't read.</summary>
+    public static T Parse<T>(this string? text, T defaultValue)
+    {
+        object? value = defaultValue switch
+        {
+            _ when text == null => null,
+            int => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole) ? whole : null,
+            float => float.TryParse(text, CultureInfo.InvariantCulture, out var fraction) ? fraction : null,
+            bool => text.ToLowerInvariant() switch { "t" or "1" or "true" => true, "f" or "0" or "false" => false, _ => null },
+            DateTime => DateTime.TryParse(text, CultureInfo.InvariantCulture, out var time) ? time : null,
+            _ => typeof(T) == typeof(string) ? text : null,
+        };
+        return value is T parsed ? parsed : defaultValue;
+    }
+
+    /// <summary>Breaks at blanks, else hard. Unless the text fits, every line ends with a line feed.</summary>
+    public static string Wordwrap(this string text, int lineLength)
+    {
+        if (text.Length <= lineLength) return text;
+        var result = new StringBuilder();
+        var rest = text;
+        while (rest.Length > lineLength)
+        {
+            var blank = rest.LastIndexOf(' ', lineLength);
+            result.Append(rest[..(blank < 0 ? lineLength : blank)].TrimStart(' ')).Append('\n');
+            rest = rest[(blank < 0 ? lineLength : blank + 1)..];
+        }
+        return result.Append(rest.TrimStart(' ')).Append('\n').ToString();
+    }
+
+    public static int CountLines(this string text) => text.Count(c => c == '\n') + 1;
+
+    public static bool ValidateUsingRegex(this string input, string pattern) => Regex.IsMatch(input, pattern, RegexOptions.None, TimeSpan.FromSeconds(1));
+
+    public static string TrimUsingRegex(this string input, string pattern) => Regex.Replace(input, pattern, "", RegexOptions.None, TimeSpan.FromSeconds(1));
+}

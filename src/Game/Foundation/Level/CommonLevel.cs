@@ -1,0 +1,214 @@
+namespace DEZidaz;
+
+using System.Collections;
+
+/// <summary>
+/// Brings a level up: starts the data managers, waits for them and for the listed objects behind the load screen, takes the
+/// load screen away, places the avatar, tells who wants to know, and runs the wait list.
+/// </summary>
+public class CommonLevel : Component
+{
+    private const int ReadyWaitFrames = 5;
+    private const string Task = "CommonLevel";
+
+    public static readonly List<string> _ActivateObjectsOnLoad = [];
+
+    public AvatarState _AvatarStartState = AvatarState.IDLE;
+    public AvatarSubState _AvatarStartSubState = AvatarSubState.NORMAL;
+    public Transform[] _AvatarStartMarker;
+    public SceneObject[] _CheckReadyStatusList;
+    public SceneObject[] _ObjectNotifyList;
+    public bool _SaveSceneWhenVisited = true;
+    public SceneObject[] _WaitList;
+    public SceneObject[] _WaitListCompletedNotifyList;
+    public PoolInfo[] m_TurnOffPoolInfo;
+    public Vector3 _DefaultAvatarPosition = new(0, -5000, 0);
+    public NPCStartData[] _NPCStartData;
+    public AchievementOnVisit _VisitAchievementData;
+    public bool _ForceProjectionShadow;
+
+    private readonly Progress mProgress = new();
+    private bool mRecalcProgress;
+    private int mProgressCompleteWaitFrames = ReadyWaitFrames;
+    private int mWaitIndex;
+
+    static CommonLevel() => Stage.Resetting += () =>
+    {
+        _ActivateObjectsOnLoad.Clear();
+        WaitListCompleted = null;
+    };
+
+    public delegate void OnWaitListCompleted();
+
+    public static event OnWaitListCompleted? WaitListCompleted;
+
+    /// <summary>The level is ready and the load screen gone.</summary>
+    public bool pInitialized { get; private set; }
+
+    public bool pWaitListCompleted => mWaitIndex >= _WaitList.Length;
+
+    // In the order in which they are started and waited for.
+    private static readonly (string Task, Func<bool> IsReady)[] Managers =
+    [
+        ("ProductConfig", () => ProductConfig.pIsReady),
+        ("UserState", () => UserState.pIsReady),
+        ("UserInfo", () => UserInfo.pIsReady),
+        ("Money", () => Money.pIsReady),
+        ("CommonInventoryData", () => CommonInventoryData.pIsReady),
+        ("ServerTime", () => ServerTime.pIsReady),
+        ("LocaleData", () => LocaleData.pIsReady),
+        ("GameDataConfig", () => GameDataConfig.pIsReady),
+        ("RaisedPetManager", () => RaisedPetManager.pIsReady),
+    ];
+
+    protected override void OnCreate()
+    {
+        Init();
+        SoundChannel.AddToTurnOffPools(m_TurnOffPoolInfo);
+    }
+
+    protected virtual void Init()
+    {
+        ProductConfig.Init();
+        UserState.Init(false);
+        AvAvatar.Init();
+        Money.Init();
+        CommonInventoryData.Init();
+        ServerTime.Init();
+        LocaleData.Init();
+        GameDataConfig.Init();
+        InitProgress();
+        mWaitIndex = 0;
+    }
+
+    protected virtual void InitProgress()
+    {
+        foreach (var (task, _) in Managers) mProgress.AddTask(task);
+        foreach (var o in _CheckReadyStatusList)
+        {
+            if (o != null && o.Get<ObjectStatus>() != null) mProgress.AddTask(o.Name);
+            else Log.Error($"{Name}: an object of the ready list has no ObjectStatus; nobody waits for it.");
+        }
+    }
+
+    protected override void Start() => StartRoutine(StartLevel());
+
+    protected override void Update()
+    {
+        if (pInitialized) return;
+        if (mRecalcProgress)
+        {
+            mProgress.Recalculate();
+            mRecalcProgress = false;
+            ResourceManager.UpdateLoadProgress(Task, mProgress.pProgress);
+        }
+        foreach (var o in _CheckReadyStatusList)
+        {
+            var status = o == null ? null : o.Get<ObjectStatus>();
+            if (status != null && !UpdateProgress(o!.Name, status.pIsReady)) return;
+        }
+        if (CheckProgressCompletion() && mProgressCompleteWaitFrames < 1) BecomeReady();
+        else if (mProgress.pComplete && mProgressCompleteWaitFrames > 0) mProgressCompleteWaitFrames--;
+    }
+
+    protected virtual bool CheckProgressCompletion() => Array.TrueForAll(Managers, manager => UpdateProgress(manager.Task, manager.IsReady()));
+
+    protected bool UpdateProgress(string inTask, bool inReady)
+    {
+        if (!inReady || mProgress.pTasks.GetValueOrDefault(inTask) == 1) return inReady;
+        mProgress.UpdateTask(inTask, 1, false);
+        return mRecalcProgress = true;
+    }
+
+    /// <summary>At the start location that the last level named, else at one of the markers, a step aside.</summary>
+    protected virtual void SpawnAvatar()
+    {
+        if (AvAvatar.pObject == null) return;
+        var place = Vector3.Zero;
+        var location = AvAvatar.pStartLocation;
+        if (location == AvAvatar.pSpawnAtSetPosition)
+        {
+            AvAvatar.pStartLocation = null;
+            AvAvatar.pObject.Transform.Rotation = AvAvatar.pStartRotation;
+            AvAvatar.SetPosition(AvAvatar.pStartPosition);
+            return;
+        }
+        var marker = string.IsNullOrEmpty(location) ? null : Stage.Find(location)?.Transform;
+        if (marker != null) AvAvatar.pStartLocation = null;
+        else if (_AvatarStartMarker.Length > 0) marker = _AvatarStartMarker[Chance.Range(0, _AvatarStartMarker.Length)];
+        if (marker != null)
+        {
+            place = marker.Position;
+            AvAvatar.pObject.Transform.Rotation = marker.Rotation;
+        }
+        var (sin, cos) = MathF.SinCos(15 * Chance.Range(0, 24) * Maths.DegreesToRadians);
+        AvAvatar.SetPosition(place + new Vector3(cos, 0, sin));
+    }
+
+    protected virtual void OnPropLoaderDone() { }
+
+    /// <summary>Runs the wait list from the current step on.</summary>
+    public void OnWaitBegin()
+    {
+        for (; mWaitIndex < _WaitList.Length; mWaitIndex++)
+        {
+            var step = _WaitList[mWaitIndex];
+            if (step == null)
+            {
+                ZVDebug.LogError("Null object in _WaitList!!! " + Name);
+            }
+            else if (step.Get<UserNotify>() is { } notify)
+            {
+                notify.OnWaitBegin(Owner);
+                return;
+            }
+            else
+            {
+                ZVDebug.LogError("Null Component in _WaitList!!! " + step.Name);
+            }
+        }
+        UICursorManager.SetCursor("Arrow", true);
+        Tell(_WaitListCompletedNotifyList, "OnWaitListCompleted");
+        WaitListCompleted?.Invoke();
+    }
+
+    /// <summary>A step has ended.</summary>
+    public void OnWaitEnd()
+    {
+        mWaitIndex++;
+        OnWaitBegin();
+    }
+
+    public bool IsWaitListCompleted() => pWaitListCompleted;
+
+    private IEnumerator StartLevel()
+    {
+        if (!Platform.IsRealTimeShadowEnabled()) Utilities.SetRealTimeShadowDisabled();
+        if (AvAvatar.pObject != null) AvAvatar.position = _DefaultAvatarPosition;
+        SoundChannel.SetGlobalVolumeReduction("VO_Pool", "VOChannel", .8f);
+        yield return Wait.EndOfFrame;
+        AvAvatar.SetUIActive(false);
+    }
+
+    private void BecomeReady()
+    {
+        ResourceManager.DestroyLoadScreen();
+        pInitialized = true;
+        AvAvatar.SetActive(true);
+        AvAvatar.pState = _AvatarStartState;
+        AvAvatar.pSubState = _AvatarStartSubState;
+        SpawnAvatar();
+        foreach (var name in _ActivateObjectsOnLoad.ToArray())
+            if (name.Length > 0) Stage.Find(name)?.Send("OnActivate");
+        var level = ResourceManager.pCurrentLevel;
+        if (_SaveSceneWhenVisited && UserState.GetSavedScene() != level) UserState.SaveScene(level);
+        Tell(_ObjectNotifyList, "OnLevelReady");
+        OnWaitBegin();
+    }
+
+    private static void Tell(SceneObject[] listeners, string message)
+    {
+        foreach (var listener in listeners)
+            if (listener != null) listener.Send(message);
+    }
+}

@@ -1,0 +1,9 @@
+namespace DEZidaz;
+
+/// <summary>Shows the child's queued messages.</summary>
+public class UserNotifyUserMessage : UserNotify
+{
+    protected override void OnWaitBeginImpl() => UserMessage.ShowMessage(Owner);
+
+    private void OnNotifyUIClosed() => OnWaitEnd();
+}

@@ -1,0 +1,15 @@
+namespace DEZidaz;
+
+/// <summary>Puts steps in front of the level's own wait list.</summary>
+public class UserNotifyWaitList : ZVBehaviour
+{
+    public List<UserNotifyData> _UserNotifyData;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        var level = Stage.FindFirst<CommonLevel>();
+        var entry = _UserNotifyData.Find(data => data._Scenes.Contains(ResourceManager.pCurrentLevel)) ?? _UserNotifyData.Find(data => data._Scenes.Count == 0);
+        if (level != null && entry != null) level._WaitList = [.. entry._NotifyObjects, .. level._WaitList];
+    }
+}

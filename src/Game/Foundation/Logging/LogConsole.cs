@@ -1,0 +1,97 @@
+namespace DEZidaz;
+
+using System.Globalization;
+
+/// <summary>Writes the platform log into a file with a header of device and build facts; the last run's file stays beside it.</summary>
+public class LogConsole : Component
+{
+    private const string Folder = "/data/";
+
+    public string _FileName = "DeviceLog";
+    public bool _EnableLog = true;
+    public bool _ShowLog;
+    public bool _ShowWarning = true;
+    public bool _ShowError = true;
+    public bool _ShowStackTrace = true;
+
+    private TextWriter? mWriter;
+    private string mFullPath = "";
+
+    protected override void OnCreate()
+    {
+        if (!_EnableLog)
+        {
+            Destroy(Owner);
+            return;
+        }
+        CreateLogFile();
+        Owner.Keep();
+        Log.Written += OnWritten;
+        AppDomain.CurrentDomain.UnhandledException += OnUnhandled;
+    }
+
+    protected override void OnDestroy()
+    {
+        Log.Written -= OnWritten;
+        AppDomain.CurrentDomain.UnhandledException -= OnUnhandled;
+        mWriter?.Dispose();
+        mWriter = null;
+    }
+
+    public string CreateLogFile()
+    {
+        mWriter?.Dispose();
+        mFullPath = $"{Folder}{_FileName}.txt";
+        if (Files.Exists(mFullPath)) Files.Copy(mFullPath, $"{Folder}{_FileName}_Prev.txt");
+        Log.Info("Logging to file : " + mFullPath);
+        mWriter = Files.OpenWriter(mFullPath);
+        var device = Device.Facts;
+        foreach (var line in new[]
+        {
+            "Engine : " + Stage.Version,
+            "Platform : " + Platform.pPlatformID,
+            "OS Version : " + MobileUtilities.GetOSVersion(),
+            "Product Version : " + ProductConfig.pProductVersion,
+            "Device Name : " + device.Name,
+            "Device Model : " + device.Model,
+            string.Create(CultureInfo.InvariantCulture, $"System Memory : {device.SystemMemoryMB} MB"),
+            "System Memory(Native API) : " + MobileUtilities.FormatBytes(MobileUtilities.GetDeviceTotalMemory()),
+            string.Create(CultureInfo.InvariantCulture, $"Graphics Memory : {device.GraphicsMemoryMB} MB"),
+            "Operating System : " + device.System,
+            "Server Type : Live",
+            "Build Type : CDN",
+            new string('-', 51) + "\n",
+        }) mWriter.WriteLine(line);
+        return _FileName;
+    }
+
+    /// <summary>Begins the file anew; false if it is gone.</summary>
+    public bool ClearLog()
+    {
+        if (!Files.Exists(mFullPath)) return false;
+        mWriter?.Dispose();
+        mWriter = null;
+        Files.Delete(mFullPath);
+        CreateLogFile();
+        return true;
+    }
+
+    private void OnWritten(LogEntry entry)
+    {
+        var wanted = entry.Kind switch
+        {
+            LogKind.Warning => _ShowWarning,
+            LogKind.Log => _ShowLog,
+            _ => _ShowError,
+        };
+        if (!wanted || mWriter == null) return;
+        mWriter.WriteLine(entry.Text);
+        if (_ShowStackTrace) mWriter.WriteLine("\n" + entry.Stack);
+        mWriter.WriteLine(new string('-', 124));
+    }
+
+    private void OnUnhandled(object sender, UnhandledExceptionEventArgs report)
+    {
+        if (report.ExceptionObject is Exception e) mWriter?.WriteLine($"UnhandledException\n{e.Source}\n{e.Message}\n{e.StackTrace}");
+    }
+}

@@ -1,0 +1,234 @@
+namespace DEZidaz;
+
+using System.Collections;
+using System.Globalization;
+using System.Text;
+using System.Xml;
+
+/// <summary>
+/// Writes records as XML and reads them back, on any thread. A record is a class with public fields and properties, shaped by
+/// the attributes of System.Xml.Serialization. Written for a quick start: the framework's own serializer compiles code for each type.
+/// </summary>
+public static class XmlRecords
+{
+    /// <summary>The namespace of some records of the services.</summary>
+    public const string ServicesNamespace = "http://api.zidaz.home/";
+
+    /// <summary>The placeholder namespace that one list of the services bears.</summary>
+    public const string PlaceholderNamespace = "http://tempuri.org/";
+
+    private const string Instance = "http://www.w3.org/2001/XMLSchema-instance";
+    private const string Schema = "http://www.w3.org/2001/XMLSchema";
+
+    private static readonly XmlWriterSettings Layout = new() { Indent = true, IndentChars = "  ", NewLineChars = "\n" };
+    private static readonly XmlReaderSettings Safe = new() { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null, IgnoreComments = true, IgnoreProcessingInstructions = true, IgnoreWhitespace = false };
+
+    /// <param name="type">Whose mapping is used; the record's own type or a base that knows it.</param>
+    /// <param name="encoding">Only named in the declaration.</param>
+    public static string Write(object record, Type type, string encoding, bool namespaces = true)
+    {
+        using var text = new NamedEncodingWriter(encoding);
+        using (var writer = XmlWriter.Create(text, Layout))
+        {
+            var shape = RecordShape.Of(type);
+            writer.WriteStartDocument();
+            writer.WriteStartElement(shape.RootName, shape.RootNamespace);
+            if (namespaces)
+            {
+                writer.WriteAttributeString("xmlns", "xsi", null, Instance);
+                writer.WriteAttributeString("xmlns", "xsd", null, Schema);
+            }
+            WriteContent(writer, record, type, shape.RootNamespace);
+            writer.WriteEndElement();
+        }
+        return text.ToString();
+    }
+
+    /// <summary>Throws what it can't read: a wrong root counts as that, too.</summary>
+    public static object? Read(string text, Type type)
+    {
+        using var reader = XmlReader.Create(new StringReader(text), Safe);
+        reader.MoveToContent();
+        var shape = RecordShape.Of(type);
+        if (reader.LocalName != shape.RootName || reader.NamespaceURI != shape.RootNamespace)
+            throw new XmlException($"The document is a {reader.LocalName}, not a {shape.RootName}.");
+        return ReadContent(reader, type, shape.RootNamespace);
+    }
+
+    private static void WriteContent(XmlWriter writer, object value, Type type, string space)
+    {
+        if (RecordShape.IsSimple(type))
+        {
+            if (ToText(value) is { Length: > 0 } text) writer.WriteString(text);
+            return;
+        }
+        if (RecordShape.ItemOf(type) is { } item)
+        {
+            foreach (var entry in (IEnumerable)value) WriteElement(writer, RecordShape.EntryName(item), entry, item, space, keepEmpty: true);
+            return;
+        }
+        var own = value.GetType();
+        if (own != type)
+        {
+            if (!RecordShape.Of(type).Knows(own)) throw new InvalidOperationException($"{type.Name} doesn't know {own.Name} as one of its kinds.");
+            writer.WriteAttributeString("xsi", "type", Instance, RecordShape.EntryName(own));
+        }
+        var members = RecordShape.Of(own).Members;
+        foreach (var member in members)
+            if (member.IsAttribute && member.Get(value) is { } attribute) writer.WriteAttributeString(member.Name, ToText(attribute));
+        foreach (var member in members)
+            if (!member.IsAttribute) WriteMember(writer, member, member.Get(value), space);
+    }
+
+    private static void WriteMember(XmlWriter writer, RecordMember member, object? value, string space)
+    {
+        space = member.Namespace ?? space;
+        if (member.IsText)
+        {
+            if (value != null) writer.WriteString(ToText(value));
+        }
+        else if (member.Item == null)
+        {
+            WriteElement(writer, member.Name, value, member.Type, space, keepEmpty: false);
+        }
+        else if (value != null)
+        {
+            if (!member.IsRepeated) writer.WriteStartElement(member.Name, space);
+            foreach (var entry in (IEnumerable)value) WriteElement(writer, member.ItemName!, entry, member.Item, space, keepEmpty: true);
+            if (!member.IsRepeated) writer.WriteEndElement();
+        }
+    }
+
+    private static void WriteElement(XmlWriter writer, string name, object? value, Type type, string space, bool keepEmpty)
+    {
+        if (value == null && !keepEmpty && Nullable.GetUnderlyingType(type) == null) return;
+        writer.WriteStartElement(name, space);
+        if (value == null) writer.WriteAttributeString("xsi", "nil", Instance, "true");
+        else WriteContent(writer, value, Nullable.GetUnderlyingType(type) ?? type, space);
+        writer.WriteEndElement();
+    }
+
+    private static object? ReadContent(XmlReader reader, Type type, string space)
+    {
+        if (reader.GetAttribute("nil", Instance) is "true" or "1")
+        {
+            reader.Skip();
+            return null;
+        }
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (RecordShape.IsSimple(type)) return Parse(ReadText(reader), type);
+        if (RecordShape.ItemOf(type) is { } item) return RecordShape.MakeList(type, ReadEntries(reader, item, RecordShape.EntryName(item), space));
+
+        var shape = RecordShape.Of(type);
+        if (reader.GetAttribute("type", Instance) is { } kind && shape.FindKind(kind) is { } derived) shape = RecordShape.Of(derived);
+        var record = shape.Create();
+        var repeated = new Dictionary<RecordMember, List<object?>>();
+        foreach (var member in shape.Members)
+        {
+            if (member.IsAttribute && reader.GetAttribute(member.Name) is { } text) member.Set(record, Parse(text, Nullable.GetUnderlyingType(member.Type) ?? member.Type));
+            if (member.IsRepeated) repeated[member] = [];
+        }
+        if (shape.TextMember is { } content)
+        {
+            content.Set(record, Parse(ReadText(reader), content.Type));
+            return record;
+        }
+        ReadChildren(reader, () =>
+        {
+            var member = shape.FindElement(reader.LocalName);
+            if (member == null || reader.NamespaceURI != (member.Namespace ?? space)) return false;
+            var inner = member.Namespace ?? space;
+            if (member.IsRepeated) repeated[member].Add(ReadContent(reader, member.Item!, inner));
+            else if (member.Item != null) member.Set(record, reader.GetAttribute("nil", Instance) == "true" ? SkipNil(reader) : RecordShape.MakeList(member.Type, ReadEntries(reader, member.Item, member.ItemName!, inner)));
+            else member.Set(record, ReadContent(reader, member.Type, inner));
+            return true;
+        });
+        foreach (var (member, entries) in repeated)
+            if (entries.Count > 0 || !member.Type.IsArray) member.Set(record, RecordShape.MakeList(member.Type, entries));
+        return record;
+    }
+
+    private static object? SkipNil(XmlReader reader)
+    {
+        reader.Skip();
+        return null;
+    }
+
+    private static List<object?> ReadEntries(XmlReader reader, Type item, string name, string space)
+    {
+        var entries = new List<object?>();
+        ReadChildren(reader, () =>
+        {
+            if (reader.LocalName != name || reader.NamespaceURI != space) return false;
+            entries.Add(ReadContent(reader, item, space));
+            return true;
+        });
+        return entries;
+    }
+
+    /// <summary>Offers each child element; what is not taken is skipped.</summary>
+    private static void ReadChildren(XmlReader reader, Func<bool> take)
+    {
+        if (reader.IsEmptyElement)
+        {
+            reader.Read();
+            return;
+        }
+        reader.Read();
+        while (reader.NodeType != XmlNodeType.EndElement)
+        {
+            if (reader.NodeType != XmlNodeType.Element) reader.Read();
+            else if (!take()) reader.Skip();
+        }
+        reader.Read();
+    }
+
+    private static string ReadText(XmlReader reader)
+    {
+        if (!reader.IsEmptyElement) return reader.ReadElementContentAsString();
+        reader.Read();
+        return "";
+    }
+
+    private static string ToText(object value) => value switch
+    {
+        string text => text,
+        bool flag => flag ? "true" : "false",
+        float number => Number(number, number.ToString("G7", CultureInfo.InvariantCulture), t => float.Parse(t, CultureInfo.InvariantCulture) == number, "G9"),
+        double number => Number(number, number.ToString("G15", CultureInfo.InvariantCulture), t => double.Parse(t, CultureInfo.InvariantCulture) == number, "G17"),
+        DateTime time => XmlConvert.ToString(time, XmlDateTimeSerializationMode.RoundtripKind),
+        Guid guid => guid.ToString("D"),
+        byte[] bytes => Convert.ToBase64String(bytes),
+        char character => ((int)character).ToString(CultureInfo.InvariantCulture),
+        Enum entry => RecordShape.EnumName(entry),
+        IFormattable other => other.ToString(null, CultureInfo.InvariantCulture),
+        _ => value.ToString() ?? "",
+    };
+
+    private static string Number(double value, string brief, Func<string, bool> readsBack, string exact)
+    {
+        if (double.IsNaN(value)) return "NaN";
+        if (double.IsInfinity(value)) return value > 0 ? "INF" : "-INF";
+        return readsBack(brief) ? brief : exact == "G9" ? ((float)value).ToString(exact, CultureInfo.InvariantCulture) : value.ToString(exact, CultureInfo.InvariantCulture);
+    }
+
+    private static object Parse(string text, Type type)
+    {
+        if (type == typeof(string)) return text;
+        if (type == typeof(byte[])) return Convert.FromBase64String(text);
+        text = text.Trim();
+        if (type.IsEnum) return RecordShape.ParseEnum(type, text);
+        if (type == typeof(bool)) return XmlConvert.ToBoolean(text);
+        if (type == typeof(float)) return XmlConvert.ToSingle(text);
+        if (type == typeof(double)) return XmlConvert.ToDouble(text);
+        if (type == typeof(DateTime)) return XmlConvert.ToDateTime(text, XmlDateTimeSerializationMode.RoundtripKind);
+        if (type == typeof(Guid)) return Guid.Parse(text);
+        if (type == typeof(char)) return (char)XmlConvert.ToInt32(text);
+        return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+    }
+
+    private sealed class NamedEncodingWriter(string name) : StringWriter(CultureInfo.InvariantCulture)
+    {
+        public override Encoding Encoding { get; } = name == "utf-8" ? new UTF8Encoding(false) : Encoding.Unicode;
+    }
+}

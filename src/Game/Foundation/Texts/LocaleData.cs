@@ -1,0 +1,72 @@
+namespace DEZidaz;
+
+using System.Xml.Serialization;
+
+/// <summary>The translated texts and fonts of the device's language, asked from the locale service once.</summary>
+[XmlRoot("LocaleData")]
+public class LocaleData
+{
+    [XmlElement("ls")] public StringData[]? StringData;
+    [XmlElement("fi")] public FontData[]? FontData;
+
+    private static readonly List<FontInstance> mLoadingList = [];
+
+    static LocaleData() => Stage.Resetting += Reset;
+
+    public static LocaleData? pInstance { get; private set; }
+
+    /// <summary>True also after a failure: texts then show their defaults.</summary>
+    public static bool pIsReady { get; private set; }
+
+    /// <summary>Fonts still on their way.</summary>
+    public static int pNumBundleLoading { get; private set; }
+
+    public static void Init()
+    {
+        if (pIsReady) return;
+        (pNumBundleLoading, pInstance) = (0, null);
+        LocaleService.GetLocaleData(ServiceEventHandler, Utilities.GetLocaleLanguage(), null);
+    }
+
+    public static void Reset() => (pIsReady, pInstance) = (false, null);
+
+    internal static void OnFontLoaded()
+    {
+        if (--pNumBundleLoading < 1) pIsReady = true;
+    }
+
+    private static void ServiceEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent == ServiceEvent.ERROR) Log.Error($"!!!{inType} failed!!!!");
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        pInstance = inObject as LocaleData;
+        if (pInstance == null) pIsReady = true;
+        else pInstance.BuildTables();
+    }
+
+    private void BuildTables()
+    {
+        mLoadingList.Clear();
+        var fonts = new FontTable();
+        foreach (var data in FontData ?? [])
+        {
+            var font = new FontInstance(data.LocaleFont ?? "") { _FontData = data };
+            mLoadingList.Add(font);
+            fonts.mDictionary[data.BaseFont ?? ""] = font;
+        }
+        FontTable.pInstance = fonts;
+
+        var strings = new StringTable();
+        foreach (var data in StringData ?? [])
+        {
+            strings.mDictionary[unchecked((int)data.ResID)] = data.LocaleString ?? "";
+            if (!string.IsNullOrEmpty(data.FontName)) mLoadingList.Add(new FontInstance(data.FontName));
+        }
+        StringTable.pInstance = strings;
+
+        var missing = mLoadingList.FindAll(font => !font.pIsReady);
+        pNumBundleLoading += missing.Count;
+        if (pNumBundleLoading < 1) pIsReady = true;
+        foreach (var font in missing) font.Load();
+    }
+}

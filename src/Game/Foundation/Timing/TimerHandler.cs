@@ -1,0 +1,70 @@
+namespace DEZidaz;
+
+/// <summary>A stopwatch that rests while the game is out of focus.</summary>
+public sealed class TimerHandler : IDisposable
+{
+    private double mElapsed, mStart;
+    private bool mExists, mIsInRunningState;
+
+    // The event must not keep a forgotten stopwatch alive.
+    private readonly Action<bool> mListener;
+
+    public TimerHandler()
+    {
+        var self = new WeakReference<TimerHandler>(this);
+        Action<bool> listener = null!;
+        listener = focused =>
+        {
+            if (self.TryGetTarget(out var handler)) handler.OnFocused(focused);
+            else EventManager._AppFocus -= listener;
+        };
+        mListener = listener;
+        EventManager._AppFocus += mListener;
+    }
+
+    /// <summary>Whole seconds; reading stops the watch. -1 if it never ran.</summary>
+    public int ElapsedTime
+    {
+        get
+        {
+            if (!mExists) return -1;
+            Stop();
+            return (int)mElapsed;
+        }
+    }
+
+    public bool IsRunning { get; private set; }
+
+    public void Start(bool reset = false)
+    {
+        if (reset) Reset();
+        mExists = true;
+        if (IsRunning) return;
+        mStart = Clock.Real;
+        IsRunning = true;
+    }
+
+    public void Stop()
+    {
+        if (!IsRunning) return;
+        mElapsed += Clock.Real - mStart;
+        IsRunning = false;
+    }
+
+    public void Reset() => (mElapsed, IsRunning) = (0, false);
+
+    public void OnFocused(bool focused)
+    {
+        if (!focused)
+        {
+            mIsInRunningState = IsRunning;
+            Stop();
+        }
+        else if (mIsInRunningState)
+        {
+            Start();
+        }
+    }
+
+    public void Dispose() => EventManager._AppFocus -= mListener;
+}

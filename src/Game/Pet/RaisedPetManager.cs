@@ -1,0 +1,9 @@
+namespace DEZidaz;
+
+/// <summary>The child's pets: none yet, so nobody has to wait for them.</summary>
+public class RaisedPetManager : Component
+{
+    public static bool pIsReady => true;
+
+    public static void Reset() { }
+}

@@ -1,0 +1,9 @@
+namespace DEZidaz;
+
+using System.Xml.Serialization;
+
+[XmlRoot("AVL")]
+public class AssetVersionList
+{
+    [XmlElement("A")] public AssetVersion[]? AssetVersions;
+}

@@ -1,0 +1,8 @@
+namespace DEZidaz;
+
+public enum ManifestLoadState
+{
+    NOT_LOADED,
+    LOADING,
+    LOADED,
+}

@@ -1,0 +1,9 @@
+namespace DEZidaz;
+
+public enum ResourceLoadEvent
+{
+    NONE,
+    PROGRESS,
+    COMPLETE,
+    ERROR,
+}

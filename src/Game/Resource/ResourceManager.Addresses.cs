@@ -1,0 +1,82 @@
+namespace DEZidaz;
+
+/// <summary>Addresses name a kind of content ("RS_DATA/…"), not a place; the place is chosen when a download starts.</summary>
+public static partial class ResourceManager
+{
+    public const string CONTENT_DATA_FOLDER = "contentdata";
+    public const string DATA_FOLDER = "data";
+    public const string SCENE_FOLDER = "scene";
+    public const string SOUND_FOLDER = "sound";
+    public const string MOVIE_FOLDER = "movies";
+
+    private const string Root = "RS_ROOT", Content = "RS_CONTENT", Data = "RS_DATA", SceneWord = "RS_SCENE", Shared = "RS_SHARED", SoundWord = "RS_SOUND", Movies = "RS_MOVIES", App = "RS_APP";
+
+    private static readonly string[] Macros = [Root, Content, Data, SceneWord, Shared, SoundWord, Movies, App];
+    private static readonly string[] ArchiveEndings = [".korvane", ".kelbox"];
+
+    private static readonly (string Folder, string Macro)[] Folders =
+    [
+        (CONTENT_DATA_FOLDER, Content), (DATA_FOLDER, Data), (SCENE_FOLDER, SceneWord), ("shareddata", Data), (SOUND_FOLDER, SoundWord), (MOVIE_FOLDER, Movies),
+    ];
+
+    /// <summary>One form for all ways to write an address; the file name of an archive becomes lower case.</summary>
+    public static string FormatBundleURL(string inURL)
+    {
+        foreach (var (folder, macro) in Folders)
+        {
+            if (!inURL.StartsWith(folder + "/", StringComparison.Ordinal)) continue;
+            inURL = macro + inURL[folder.Length..];
+            break;
+        }
+        foreach (var ending in ArchiveEndings)
+        {
+            var dot = inURL.LastIndexOf(ending, StringComparison.Ordinal);
+            if (dot < 0) continue;
+            var name = dot == 0 ? 0 : inURL.LastIndexOf('/', dot - 1) + 1;
+            return inURL[..name] + inURL[name..dot].ToLowerInvariant() + inURL[(dot + ending.Length)..];
+        }
+        return inURL;
+    }
+
+    /// <summary>The place behind an address, among the mirrors or inside the program.</summary>
+    public static string ParseURL(string inURL, bool useLocalAsset = false)
+    {
+        var address = FormatBundleURL(inURL);
+        var macro = Array.Find(Macros, word => address.StartsWith(word, StringComparison.Ordinal));
+        if (macro == null || ProductConfig.pInstance is not { } config) return address;
+        var location = macro switch
+        {
+            Root => useLocalAsset ? config.GetLocalRootURL(address) : config.GetRootURL(address),
+            Content => useLocalAsset ? config.GetLocalContentDataURL(address) : config.GetContentDataURL(address),
+            SceneWord => useLocalAsset ? config.GetLocalSceneURL(address) : config.GetSceneURL(address),
+            SoundWord => useLocalAsset ? config.GetLocalSoundURL(address) : config.GetSoundURL(address),
+            Movies => useLocalAsset ? config.GetLocalMoviesURL(address) : config.GetMoviesURL(address),
+            App => config.AppURL ?? "",
+            _ => useLocalAsset ? config.GetLocalDataURL(address) : config.GetDataURL(address),
+        };
+        return address.Replace(macro, location);
+    }
+
+    /// <summary>What the transport gets: on a tablet it works the macro out itself when the download starts.</summary>
+    public static string ResolveURL(string? inURL)
+    {
+        if (string.IsNullOrEmpty(inURL))
+        {
+            ZVDebug.LogError("ERROR: ResolveURL URL is null");
+            return "";
+        }
+        if (inURL.StartsWith("file://", StringComparison.Ordinal) || inURL.StartsWith("http://", StringComparison.Ordinal)) return inURL;
+        if (ProductConfig.pInstance == null) ProductConfig.Init();
+        return Platform.IsMobile() ? FormatBundleURL(inURL) : ParseURL(inURL);
+    }
+
+    /// <summary>The name that the manifests use.</summary>
+    public static string GetManifestBundleName(string inURL) => FormatBundleURL(inURL)
+        .Replace(Content, CONTENT_DATA_FOLDER).Replace(Data, DATA_FOLDER).Replace(SceneWord, SCENE_FOLDER)
+        .Replace(Shared, DATA_FOLDER).Replace(SoundWord, SOUND_FOLDER).Replace(Movies, MOVIE_FOLDER);
+
+    public static bool Compare(string a, string b) => FormatBundleURL(a) == FormatBundleURL(b);
+
+    /// <summary>Archives have no extension; all other resources have one.</summary>
+    public static bool IsBundle(string name) => !name.Contains('.');
+}

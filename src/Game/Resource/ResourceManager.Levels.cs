@@ -1,0 +1,229 @@
+namespace DEZidaz;
+
+/// <summary>
+/// Changes levels: stops all sounds, shows the load screen, lets the small scene "Transition" release the old level, fetches
+/// the new one's archive and loads its scene. The new level's bootstrap takes the load screen away.
+/// </summary>
+public static partial class ResourceManager
+{
+    private const string LoadScreenName = "PfUILoadScreen";
+
+    private static string? mCurrentLevel;
+    private static SceneObject? mLevelProgress;
+    private static BundleResource? mCurrentLevelResource;
+    private static BundleResource? mLastLevelResource;
+    private static string mLevelAdditiveToLoad = "";
+    private static string mFallbackLevel = "";
+    private static bool mLoadingLevel;
+
+    public static event ResourceLoadLevelStarted? LoadLevelStarted;
+
+    /// <summary>Told with the level that was left, when the load screen goes.</summary>
+    public static event ResourceLoadLevelStarted? LoadLevelCompleted;
+
+    public static string pCurrentLevel => mCurrentLevel ??= Stage.Scene.Name;
+    public static string pLastLevel { get; private set; } = "";
+
+    /// <summary>Names the level until its scene has had its first tick; else empty.</summary>
+    public static string pLevelToLoad { get; private set; } = "";
+    public static bool pLevelLoading => pLevelToLoad.Length > 0;
+    public static bool pIsTransition { get; private set; }
+    public static SceneObject? pLevelProgress => mLevelProgress;
+
+    /// <summary>Skips the next reload of the level after a rest in the background.</summary>
+    public static bool pForceDisableLevelReload { get; set; }
+
+    /// <summary>One change at a time: a second wish is ignored.</summary>
+    public static void LoadLevel(string inLevel)
+    {
+        if (pLevelLoading) return;
+        SoundChannel.KillAll();
+        pLevelToLoad = inLevel;
+        if (mLevelProgress == null) ShowLoadScreen();
+        AddLoadProgressTask("LevelLoad");
+        AddLoadProgressTask("CommonLevel");
+
+        LoadLevelStarted?.Invoke(inLevel);
+        ReleaseResources(true);
+        WWWAsync.KillAsyncLoads();
+        if (pCurrentLevel != inLevel) pLastLevel = pCurrentLevel;
+        pIsTransition = true;
+        Stage.LoadScene("Transition");
+    }
+
+    /// <summary>The transition scene has started: the old level's archives go.</summary>
+    public static void ProcessTransitionLevel()
+    {
+        ZVDebug.Assert(pLevelLoading, "Level to load is null when calling ProcessTransitionLevel!");
+        ForceRelease(ref mLastLevelResource);
+        ForceRelease(ref mCurrentLevelResource);
+        UnloadUnusedAssets(true);
+    }
+
+    /// <summary>The transition scene has waited long enough.</summary>
+    public static void TransitionToLevel()
+    {
+        pIsTransition = false;
+        ProcessLoadLevel(pLevelToLoad);
+    }
+
+    public static void UpdateLoadProgress(string inTask, float inProgress)
+    {
+        if (mLevelProgress != null) mLevelProgress.Send("UpdateTask", new KeyValuePair<string, float>(inTask, inProgress));
+    }
+
+    public static void AddLoadProgressTask(string inTask)
+    {
+        if (mLevelProgress != null) mLevelProgress.Send("AddTask", inTask);
+    }
+
+    /// <summary>Ends a level change. A component of the load screen may veto it with an operation of this name; then it is false.</summary>
+    public static bool DestroyLoadScreen()
+    {
+        LoadLevelCompleted?.Invoke(pLastLevel);
+        UnloadUnusedAssets(true);
+        if (mLevelProgress == null) return true;
+        foreach (var component in mLevelProgress.Components)
+            if (component.Ask(nameof(DestroyLoadScreen)) == false) return false;
+        ReleaseAdditiveResources();
+        StageObject.Destroy(mLevelProgress);
+        mLevelProgress = null;
+        return true;
+    }
+
+    /// <summary>Fetches a level's archive ahead of time; gives it if it is there.</summary>
+    public static object? PreloadLevel(string inLevel, ResourceEventHandler? inCallback)
+    {
+        var address = FormatBundleURL("RS_DATA/" + inLevel);
+        var held = mLastLevelResource?.pURL == address ? mLastLevelResource : mCurrentLevelResource?.pURL == address ? mCurrentLevelResource : null;
+        if (held is { pIsLoading: false })
+        {
+            inCallback?.Invoke(address, ResourceLoadEvent.COMPLETE, 1, held.pResource, null);
+            return held.pResource;
+        }
+        if (held != null)
+        {
+            held.AddDelegate(inCallback, null);
+            return null;
+        }
+        mLastLevelResource?.Release(false);
+        mLastLevelResource = new BundleResource(address);
+        mLastLevelResource.AddDelegate(inCallback, null);
+        mLastLevelResource.Load();
+        return null;
+    }
+
+    /// <summary>Puts a level on top of the current one.</summary>
+    public static void LoadLevelAdditive(string levelName, object? inUserData = null)
+    {
+        mLevelAdditiveToLoad = levelName;
+        LoadAdditive("RS_DATA/" + levelName, (_, loadEvent, _, _, _) =>
+        {
+            if (loadEvent == ResourceLoadEvent.COMPLETE) Stage.LoadScene(levelName, add: true);
+            else if (loadEvent == ResourceLoadEvent.ERROR) ZVDebug.LogError($"Loading Additive level {levelName} failed", LOG_PRIORITY);
+            if (loadEvent != ResourceLoadEvent.PROGRESS && mLevelAdditiveToLoad == levelName) mLevelAdditiveToLoad = "";
+        }, inUserData);
+    }
+
+    private static void ShowLoadScreen()
+    {
+        var template = LoadAssetFromResources<Template>(Platform.IsLowMemoryDevice() ? "PfUiLoadScreenLow" : "PfUiLoadScreen");
+        if (template == null) return;
+        mLevelProgress = template.Copy();
+        mLevelProgress.Name = LoadScreenName;
+        mLevelProgress.Keep();
+    }
+
+    private static void ProcessLoadLevel(string level)
+    {
+        ReleaseResources(true);
+        if (ProductConfig.pNonBundledLevels.Contains(level))
+        {
+            ForceRelease(ref mLastLevelResource);
+            (mLastLevelResource, mCurrentLevelResource) = (mCurrentLevelResource, null);
+            ProcessLevelLoad(level);
+            return;
+        }
+        var address = FormatBundleURL("RS_SCENE/" + level.ToLowerInvariant());
+        UpdateLoadProgress("LevelLoad", .01f);
+        ForceRelease(ref mLastLevelResource);
+        mLastLevelResource = mCurrentLevelResource;
+        // An archive that a prefetch has begun or finished is taken over as it is.
+        if (Find(address) is BundleResource known)
+        {
+            mLoadedResources.Remove(known);
+            mCurrentLevelResource = known;
+            (known.pDontDestroy, known.pDownloadOnly) = (false, false);
+            if (!known.pIsLoading)
+            {
+                ProcessLevelLoad(level);
+                return;
+            }
+            known.AddDelegate(LoadLevelCallback, null);
+            return;
+        }
+        mCurrentLevelResource = new BundleResource(address);
+        mCurrentLevelResource.AddDelegate(LoadLevelCallback, null);
+        mCurrentLevelResource.Load();
+    }
+
+    private static void LoadLevelCallback(string url, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
+    {
+        if (loadEvent == ResourceLoadEvent.PROGRESS) UpdateLoadProgress("LevelLoad", progress);
+        else if (loadEvent == ResourceLoadEvent.COMPLETE) ProcessLevelLoad(pLevelToLoad);
+        else if (loadEvent == ResourceLoadEvent.ERROR) Recover(url);
+    }
+
+    private static void ProcessLevelLoad(string level)
+    {
+        AnalyticAgent.LogEvent(AnalyticEvent.EXIT, $"{pCurrentLevel},{(int)Clock.Scene}", "");
+        UpdateLoadProgress("LevelLoad", 1);
+        mFallbackLevel = pCurrentLevel;
+        if (pCurrentLevel != level) (pLastLevel, mCurrentLevel) = (pCurrentLevel, level);
+        AnalyticAgent.LogEvent(AnalyticEvent.ENTER, level, "");
+        WWWAsync.KillAsyncLoads();
+        mLoadingLevel = true;
+        RsAsyncMonitor.pInstance.AddTarget(Stage.LoadScene(level), level, LoadLevelAsyncCallback);
+    }
+
+    private static void LoadLevelAsyncCallback(string level, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
+    {
+        if (loadEvent == ResourceLoadEvent.PROGRESS) return;
+        mLoadingLevel = false;
+        if (loadEvent == ResourceLoadEvent.ERROR)
+        {
+            Recover(level);
+            return;
+        }
+        pLevelToLoad = "";
+        if (mCurrentLevelResource?.pResource is Archive archive && archive != null) archive.Unload(false);
+    }
+
+    // A level that can't be had must not hold the game: tell, and go back to one that works.
+    private static void Recover(string what)
+    {
+        ZVDebug.LogError("***************** Error downloading ****************" + what, LOG_PRIORITY);
+        var failed = pLevelToLoad;
+        pLevelToLoad = "";
+        mCurrentLevelResource = null;
+        Utilities.ShowServerError(ProductConfig._NoNetworkText, null, true);
+        var back = mFallbackLevel.Length > 0 && mFallbackLevel != failed ? mFallbackLevel : pLastLevel != failed ? pLastLevel : "";
+        if (back is "" or "Startup") back = GameConfig.GetKeyData("LoginScene") ?? "";
+        if (back.Length > 0 && back != failed) LoadLevel(back);
+    }
+
+    private static void ForceRelease(ref BundleResource? resource)
+    {
+        resource?.Release(true);
+        resource = null;
+    }
+
+    private static void ResetLevels()
+    {
+        (mCurrentLevel, pLastLevel, pLevelToLoad, mLevelAdditiveToLoad, mFallbackLevel) = (null, "", "", "", "");
+        (mLevelProgress, mCurrentLevelResource, mLastLevelResource) = (null, null, null);
+        (mLoadingLevel, pIsTransition, pForceDisableLevelReload) = (false, false, false);
+        LoadLevelStarted = null;
+        LoadLevelCompleted = null;
+    }
+}

@@ -1,0 +1,189 @@
+namespace DEZidaz;
+
+using System.Collections;
+
+/// <summary>
+/// Loads, shares and releases everything that the game fetches by address. Each entry counts its references; a level change
+/// takes one from every entry that is not kept.
+/// </summary>
+public static partial class ResourceManager
+{
+    public const int LOG_PRIORITY = 10;
+
+    private static readonly List<Resource> mLoadedResources = [];
+
+    /// <summary>Those of the last added level; they go when the load screen does.</summary>
+    private static readonly List<Resource> mLastAdditiveResources = [];
+    private static bool mUnloadUnusedAssets;
+
+    static ResourceManager() => Stage.Resetting += Reset;
+
+    /// <summary>
+    /// Loads a file or archive; the kind follows from the extension. Gives the object at once if it is there. The callback
+    /// hears with its own user data, also when it joins a load that another began.
+    /// </summary>
+    public static object? Load(string? inURL, ResourceEventHandler? inCallback, ResourceType inType = ResourceType.NONE, bool inDontDestroy = false,
+        bool inDisableCache = false, bool inDownloadOnly = false, bool inIgnoreAssetVersion = false, object? inUserData = null, bool inProcessError = true)
+    {
+        if (string.IsNullOrEmpty(inURL)) return null;
+        var address = FormatBundleURL(inURL);
+        if (inType == ResourceType.NONE) inType = KindOf(address);
+        var entry = Find(address);
+        if (entry == null)
+        {
+            entry = inType != ResourceType.ASSET_BUNDLE ? new Resource(address, inType, inIgnoreAssetVersion)
+                : IsManifest(address) ? new ManifestBundleResource(address) : new BundleResource(address);
+            entry.pDontDestroy |= inDontDestroy;
+            entry.mDisableCache |= inDisableCache;
+            entry.pDownloadOnly = inDownloadOnly;
+            entry.mProcessError = inProcessError;
+            entry.AddDelegate(inCallback, inUserData);
+            mLoadedResources.Add(entry);
+            entry.Load();
+            return null;
+        }
+        if (entry.pDownloadOnly && inDownloadOnly) return null;
+        entry.pRefCount++;
+        if (!entry.pIsLoading)
+        {
+            inCallback?.Invoke(address, ResourceLoadEvent.COMPLETE, 1, entry.pResource, inUserData);
+            return entry.pResource;
+        }
+        if (entry.pDownloadOnly) (entry.pDontDestroy, entry.pDownloadOnly) = (inDontDestroy, false);
+        entry.AddDelegate(inCallback, inUserData);
+        return null;
+    }
+
+    /// <summary>For a level on top of the current one.</summary>
+    public static object? LoadAdditive(string inURL, ResourceEventHandler? inCallback, object? inUserData)
+    {
+        var address = FormatBundleURL(inURL);
+        var waiting = mLastAdditiveResources.Find(entry => entry.pURL == address);
+        if (waiting != null)
+        {
+            mLastAdditiveResources.Remove(waiting);
+            mLoadedResources.Add(waiting);
+        }
+        var result = Load(address, inCallback, inUserData: inUserData);
+        if (waiting == null && Find(address) is { } entry) entry.pAdditive = true;
+        return result;
+    }
+
+    /// <summary>Fetches an archive into the cache without opening it.</summary>
+    public static object? PrefetchBundle(string inURL, ResourceEventHandler? inCallback, bool inDontDestroy = false, object? inUserData = null, bool inProcessError = true)
+    {
+        var address = FormatBundleURL(inURL);
+        if (mLastLevelResource?.pURL == address)
+        {
+            inCallback?.Invoke(address, ResourceLoadEvent.COMPLETE, 1, null, inUserData);
+            return null;
+        }
+        var isXml = address.EndsWith(".xml", StringComparison.OrdinalIgnoreCase);
+        return Load(address, inCallback, inDontDestroy: inDontDestroy, inDownloadOnly: !isXml, inUserData: inUserData, inProcessError: inProcessError);
+    }
+
+    /// <summary>Gives one reference back; true when the entry is gone.</summary>
+    public static bool Unload(string? inURL, bool inSplitURL = false)
+    {
+        if (string.IsNullOrEmpty(inURL)) return false;
+        var address = FormatBundleURL(inURL);
+        if (inSplitURL && !address.StartsWith("http://", StringComparison.Ordinal)) address = string.Join('/', address.Split('/').Take(2));
+        return Find(address) is { } entry && entry.Release(false) && mLoadedResources.Remove(entry);
+    }
+
+    public static bool SetDontDestroy(string inURL, bool inDontDestroy)
+    {
+        if (Find(FormatBundleURL(inURL)) is not { } entry) return false;
+        entry.pDontDestroy = inDontDestroy;
+        return true;
+    }
+
+    public static bool IsLoading() => mLoadedResources.Exists(entry => entry.pIsLoading);
+
+    public static ResourceLoadEvent GetCurrentLoadEvent(string inURL) => Find(FormatBundleURL(inURL)) switch
+    {
+        null => ResourceLoadEvent.NONE,
+        { pIsLoading: true } => ResourceLoadEvent.PROGRESS,
+        { pResource: not null } => ResourceLoadEvent.COMPLETE,
+        _ => ResourceLoadEvent.ERROR,
+    };
+
+    public static List<string> GetResourcesList() => [.. mLoadedResources.Select(entry => $"{entry.pURL} : ref count = {entry.pRefCount}")];
+
+    /// <summary>From what comes with the program, else from the product's own archive.</summary>
+    public static Asset? LoadAssetFromResources(string inAssetName, Type? inType = null)
+    {
+        var asset = Library.Load(inAssetName, inType);
+        if (asset != null) return asset;
+        var archive = ProductSettings.pInstance?._Resource;
+        return string.IsNullOrEmpty(archive) ? null : LoadAssetFromBundle(archive, inAssetName, inType);
+    }
+
+    public static T? LoadAssetFromResources<T>(string inAssetName) where T : Asset => LoadAssetFromResources(inAssetName, typeof(T)) as T;
+
+    /// <summary>Frees what nobody refers to, once the transport rests; one pass at a time.</summary>
+    public static void UnloadUnusedAssets(bool inCanGCCollect)
+    {
+        if (mUnloadUnusedAssets) return;
+        mUnloadUnusedAssets = true;
+        RoutineRunner.RunRoutine(UnloadRoutine());
+    }
+
+    /// <summary>A level change takes a reference from all that is not kept.</summary>
+    internal static void ReleaseResources(bool inPostponeAdditiveRelease)
+    {
+        foreach (var entry in mLoadedResources.ToArray())
+        {
+            if (inPostponeAdditiveRelease && entry.pAdditive && !entry.pDontDestroy)
+            {
+                mLastAdditiveResources.Add(entry);
+                mLoadedResources.Remove(entry);
+            }
+            else if (!entry.pDontDestroy && !entry.pDownloadOnly && entry.Release(false))
+            {
+                mLoadedResources.Remove(entry);
+            }
+        }
+    }
+
+    internal static void ReleaseAdditiveResources()
+    {
+        foreach (var entry in mLastAdditiveResources) entry.Release(true);
+        mLastAdditiveResources.Clear();
+    }
+
+    private static Resource? Find(string address) => mLoadedResources.Find(entry => entry.pURL == address);
+
+    private static ResourceType KindOf(string address)
+    {
+        var dot = address.LastIndexOf('.');
+        // The endings of variants ("data/voices.fr") are no file extensions.
+        if (dot < 0 || IsVariant(address)) return ResourceType.ASSET_BUNDLE;
+        return address[(dot + 1)..].ToLowerInvariant() switch
+        {
+            "png" or "jpg" => ResourceType.IMAGE,
+            "txt" or "json" => ResourceType.TEXT_ASSET,
+            "ogg" or "wav" => ResourceType.AUDIO,
+            "xml" => ResourceType.XML,
+            _ => ResourceType.BINARY,
+        };
+    }
+
+    private static IEnumerator UnloadRoutine()
+    {
+        while (WWWAsync.pPendingLoadCount > 0 || WWWAsync.pPendingProcessCount > 0 || mLoadingLevel) yield return null;
+        WWWAsync.SuspendLoad(true);
+        yield return Stage.FreeUnused();
+        WWWAsync.SuspendLoad(false);
+        mUnloadUnusedAssets = false;
+    }
+
+    private static void Reset()
+    {
+        mLoadedResources.Clear();
+        mLastAdditiveResources.Clear();
+        mUnloadUnusedAssets = false;
+        ResetBundles();
+        ResetLevels();
+    }
+}

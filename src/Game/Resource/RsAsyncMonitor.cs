@@ -1,0 +1,52 @@
+namespace DEZidaz;
+
+/// <summary>Watches the loading of a level's scene, across the change of scenes.</summary>
+[Rank(Rank.Replies)]
+public class RsAsyncMonitor : Component
+{
+    private static RsAsyncMonitor? mInstance;
+
+    private SceneLoad? mTarget;
+    private string mLevel = "";
+    private ResourceEventHandler? mCallback;
+    private float mPrevious;
+
+    static RsAsyncMonitor() => Stage.Resetting += () => mInstance = null;
+
+    public static RsAsyncMonitor pInstance
+    {
+        get
+        {
+            if (mInstance != null) return mInstance;
+            var host = new SceneObject("PfAsyncMonitor");
+            host.Keep();
+            return mInstance = host.Add<RsAsyncMonitor>();
+        }
+    }
+
+    public void AddTarget(SceneLoad newTarget, string level, ResourceEventHandler inCallback)
+    {
+        if (mTarget != null)
+        {
+            ZVDebug.LogError("AddNewTarget failed");
+            return;
+        }
+        (mTarget, mLevel, mCallback, mPrevious) = (newTarget, level, inCallback, 0);
+    }
+
+    protected override void Update()
+    {
+        if (mTarget == null) return;
+        if (mTarget.IsDone)
+        {
+            var outcome = mTarget.Error == null ? ResourceLoadEvent.COMPLETE : ResourceLoadEvent.ERROR;
+            mTarget = null;
+            mCallback!(mLevel, outcome, 1, null, null);
+        }
+        else if (mTarget.Progress > mPrevious + .25f)
+        {
+            mPrevious = mTarget.Progress;
+            mCallback!(mLevel, ResourceLoadEvent.PROGRESS, mPrevious, null, null);
+        }
+    }
+}

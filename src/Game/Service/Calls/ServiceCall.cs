@@ -1,0 +1,116 @@
+namespace DEZidaz;
+
+using System.Text.Json;
+
+/// <summary>Sends one request and decodes its reply. A record that can't be read arrives as none, a value that can't as an error.</summary>
+public class ServiceCall<T> : ServiceCall.IParent
+{
+    private static readonly JsonSerializerOptions Json = new() { IncludeFields = true, PropertyNameCaseInsensitive = true, NumberHandling = System.Text.Json.Serialization.JsonNumberHandling.AllowReadingFromString };
+
+    private readonly ServiceCall.IProvider mProvider;
+    private readonly ServiceRequest mServiceRequest;
+    private ServiceCall.ProcessDataCallback? mProcessCallback;
+
+    private ServiceCall(ServiceCall.IProvider provider, ServiceRequest request)
+    {
+        (mProvider, mServiceRequest) = (provider, request);
+        provider.pParent = this;
+    }
+
+    public ServiceCallContentType pContentType { get; private init; }
+
+    public ServiceRequest pServiceRequest => mServiceRequest;
+
+    public static ServiceCall<T> Create(ServiceRequest inRequest, ServiceCallType inType = ServiceCallType.NONE, ServiceCallContentType inContentType = ServiceCallContentType.Xml) =>
+        Create(null, inRequest, inType, inContentType);
+
+    public static ServiceCall<T> Create(ServiceCall.IProvider? inProvider, ServiceRequest inRequest, ServiceCallType inType, ServiceCallContentType inContentType)
+    {
+        inRequest._ServiceCallContentType = inContentType;
+        var call = new ServiceCall<T>(inProvider ?? new OnlineWebProvider(), inRequest) { pContentType = inContentType };
+        call.mProcessCallback = inType switch
+        {
+            ServiceCallType.DECRYPT => call.ProcessDecrypt,
+            ServiceCallType.CHILDDATA => call.ProcessChildData,
+            ServiceCallType.NORESULT => call.ProcessNoResult,
+            _ => null,
+        };
+        return call;
+    }
+
+    public virtual void DoGet() => mProvider.ProcessGet();
+
+    public virtual void DoSet() => mProvider.ProcessSet();
+
+    public virtual void DoDelete() => mProvider.ProcessDelete();
+
+    public virtual void DoPut() => mProvider.ProcessPut();
+
+    /// <summary>Gets or sets, as the method's name says.</summary>
+    public virtual void Process()
+    {
+        if (mServiceRequest._Type.StartsWith("GET", StringComparison.OrdinalIgnoreCase)) DoGet();
+        else if (mServiceRequest._Type.StartsWith("SET", StringComparison.OrdinalIgnoreCase)) DoSet();
+    }
+
+    public object? GetValue(string inKey) => mServiceRequest.GetValue(inKey);
+
+    public void OnEvent(IWWWAsync? transfer, WWWAsyncEvent asyncEvent)
+    {
+        if (asyncEvent == WWWAsyncEvent.COMPLETE && transfer != null) PostprocessCall(transfer.pData);
+        else if (asyncEvent == WWWAsyncEvent.PROGRESS) Tell(ServiceEvent.PROGRESS, transfer?.pProgress ?? 0, null);
+        else if (asyncEvent == WWWAsyncEvent.ERROR) Tell(ServiceEvent.ERROR, 0, null);
+    }
+
+    /// <summary>Decodes the reply and tells the requester.</summary>
+    public virtual void PostprocessCall(string? inData)
+    {
+        if (mServiceRequest._EventDelegate == null) return;
+        object? result = null;
+        if (mProcessCallback != null) result = mProcessCallback(inData);
+        else if (!string.IsNullOrEmpty(inData) && !TryDeserialize(inData, typeof(T), out result))
+        {
+            Tell(ServiceEvent.ERROR, 0, null);
+            return;
+        }
+        Tell(ServiceEvent.COMPLETE, 1, result);
+    }
+
+    // Replies of children's data and credentials: only their kind and length go to the log.
+    private bool TryDeserialize(string data, Type type, out object? result)
+    {
+        result = null;
+        if (pContentType == ServiceCallContentType.Json)
+        {
+            ZVDebug.Log($"*****Deserialize from json\n{type.FullName}, {data.Length} characters");
+            try { result = JsonSerializer.Deserialize(data, type, Json); }
+            catch (Exception e) when (e is JsonException or NotSupportedException)
+            {
+                Log.Error($"{mServiceRequest._Type} answered no {type.Name}: {e.GetType().Name}");
+                return false;
+            }
+            return true;
+        }
+        if (!type.IsValueType)
+        {
+            result = Utilities.DeserializeFromXml(data, type);
+            return true;
+        }
+        try { result = XmlRecords.Read(data, type); }
+        catch (Exception e)
+        {
+            Log.Error($"{mServiceRequest._Type} answered no {type.Name}: {e.Message}");
+            return false;
+        }
+        return true;
+    }
+
+    private object? ProcessDecrypt(string? data) => ProcessChildData(data) is string plain ? Utilities.DeserializeFromXml(plain, typeof(T)) : null;
+
+    private object? ProcessChildData(string? data) => TripleDES.DecryptUnicode(Utilities.DeserializeFromXml<string>(data), WebService.pSecret);
+
+    private object? ProcessNoResult(string? data) => null;
+
+    private void Tell(ServiceEvent serviceEvent, float progress, object? result) =>
+        mServiceRequest._EventDelegate?.Invoke(mServiceRequest._Type, serviceEvent, progress, result, mServiceRequest._UserData);
+}

@@ -1,0 +1,9 @@
+namespace DEZidaz;
+
+public enum ServiceCallRequestType
+{
+    POST,
+    GET,
+    DELETE,
+    PUT,
+}

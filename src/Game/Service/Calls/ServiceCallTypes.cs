@@ -1,0 +1,29 @@
+namespace DEZidaz;
+
+/// <summary>What calls of every result type share.</summary>
+public static class ServiceCall
+{
+    public delegate object? ProcessDataCallback(string? inData);
+
+    /// <summary>The call that a provider works for.</summary>
+    public interface IParent
+    {
+        ServiceRequest pServiceRequest { get; }
+
+        void OnEvent(IWWWAsync? transfer, WWWAsyncEvent asyncEvent);
+    }
+
+    /// <summary>How a request goes on its way.</summary>
+    public interface IProvider
+    {
+        IParent? pParent { get; set; }
+
+        void ProcessGet();
+
+        void ProcessSet();
+
+        void ProcessDelete();
+
+        void ProcessPut();
+    }
+}

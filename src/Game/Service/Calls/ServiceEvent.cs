@@ -1,0 +1,9 @@
+namespace DEZidaz;
+
+public enum ServiceEvent
+{
+    NONE,
+    PROGRESS,
+    COMPLETE,
+    ERROR,
+}

@@ -1,0 +1,8 @@
+namespace DEZidaz;
+
+public enum GraphicSettingType
+{
+    Texture,
+    Shadow,
+    Effects,
+}

@@ -1,0 +1,8 @@
+namespace DEZidaz;
+
+public class GraphicsSettings
+{
+    public GraphicsProperty? Texture;
+    public GraphicsProperty? Shadow;
+    public GraphicsProperty? Effects;
+}

@@ -1,0 +1,136 @@
+namespace DEZidaz;
+
+using System.Text.RegularExpressions;
+
+/// <summary>Where the configuration comes from, and the identity that the program itself knows.</summary>
+public partial class ProductConfig
+{
+    private const string ServerTypeKey = "BuildServerType";
+
+    public static readonly LocaleString _NoNetworkText = new("Could not connect to internet. Please check your connection and try again.");
+
+    private static bool mTokenFromHTML = true;
+    private static Environment mFileEnvironment = Environment.UNKNOWN;
+
+    static ProductConfig() => Stage.Resetting += Reset;
+
+    public static ProductConfig? pInstance { get; private set; }
+    public static bool pIsReady => pInstance != null && mTokenFromHTML;
+    public static string pProductName { get; private set; } = "";
+
+    /// <summary>What calls bear before somebody has logged in.</summary>
+    public static string pToken { get; set; } = "";
+    public static string pApiKey { get; private set; } = "";
+    public static string pSecret { get; private set; } = "";
+    public static int pProductID { get; private set; } = 51;
+    public static int pProductGroupID { get; private set; } = 9;
+    public static string pProductVersion { get; private set; } = "1.0.0";
+
+    /// <summary>"D", "Q", "S", or empty for live.</summary>
+    public static string pServerType { get; set; } = "NA";
+    public static List<string> pNonBundledLevels { get; private set; } = ["Startup", "Transition"];
+    public static bool pSocialApp => false;
+    public static bool pDevFlag { get; set; }
+
+    /// <summary>Starts loading; gives the configuration once it is there.</summary>
+    public static ProductConfig? Init()
+    {
+        if (pInstance != null) return pInstance;
+        var settings = ProductSettings.pInstance;
+        if (settings == null) return null;
+        pNonBundledLevels = settings._NonBundledLevels;
+        var details = settings.GetProductDetails();
+        if (details == null)
+        {
+            ZVDebug.LogError($"ERROR: Product settings missing for {Platform.pPlatformID} platform");
+            return null;
+        }
+        (pProductGroupID, pProductID, pProductName) = (settings._ProductGroupID, details._ProductID, details._ProductName);
+        (pProductVersion, pSecret, pApiKey) = (details._ProductVersion, details._Secret, details._ApiKey);
+
+        var address = GetAppXMLName();
+        if (address.Length == 0) ZVDebug.LogError("Product Data XML file not found in path. Check settings in ProductSettings!");
+        else WWWAsync.Load(address, ResourceType.XML, EventHandler, false, false, false, false, true);
+        return null;
+    }
+
+    public static void RetryInit() => Init();
+
+    public static void Destroy() => pInstance = null;
+
+    /// <summary>The configuration file of this version; a stored choice of servers goes first.</summary>
+    public static string GetAppXMLName()
+    {
+        var settings = ProductSettings.pInstance!;
+        var details = settings.GetEnvironmentDetails();
+        if (ParseEnvironment(StoredSettings.GetText(ServerTypeKey)) is { } stored && settings.GetEnvironmentDetails(stored) is { } chosen) details = chosen;
+        mFileEnvironment = details?._Environment ?? Environment.UNKNOWN;
+        return string.IsNullOrEmpty(details?._MainXMLPath) ? ""
+            : $"{details._MainXMLPath}{Platform.GetCurrentPlatformFolder()}/{pProductVersion}/{settings._ProductName}.xml";
+    }
+
+    public static void SetServerType()
+    {
+        var address = pInstance?.ContentServerURL ?? "";
+        pServerType = address.Contains("dev.") ? "D" : address.Contains("qa.") ? "Q" : address.Contains("staging.") ? "S" : "";
+    }
+
+    /// <summary>Takes a token that a host page hands over at the start.</summary>
+    public static void OnGetToken(string? token)
+    {
+        if (!string.IsNullOrEmpty(token)) pToken = token;
+        mTokenFromHTML = true;
+        WebService.SetToken(pToken);
+    }
+
+    internal static Environment? ParseEnvironment(string name) => name.ToLowerInvariant() switch
+    {
+        "dev" => Environment.DEV,
+        "qa" => Environment.QA,
+        "staging" => Environment.STAGING,
+        "live" => Environment.LIVE,
+        _ => null,
+    };
+
+    private static void EventHandler(WWWAsyncEvent asyncEvent, IWWWAsync transfer)
+    {
+        if (asyncEvent is not (WWWAsyncEvent.COMPLETE or WWWAsyncEvent.ERROR)) return;
+        var config = asyncEvent == WWWAsyncEvent.COMPLETE ? Decipher(transfer.pData) : null;
+        if (config == null)
+        {
+            // An unreadable file is as good as none: say so and let the player try again.
+            Utilities.ShowServerError(_NoNetworkText, RetryInit, true);
+            return;
+        }
+        pInstance = config;
+        if (!string.IsNullOrEmpty(config.Token)) pToken = config.Token;
+        config.CreatePlatformSpecificURL();
+        WebService.Init();
+        SetServerType();
+    }
+
+    /// <summary>With the key of the current environment, or of the one that the file came from.</summary>
+    private static ProductConfig? Decipher(string? text)
+    {
+        var settings = ProductSettings.pInstance!;
+        foreach (var environment in new[] { mFileEnvironment, ProductSettings.GetEnvironment() }.Distinct())
+        {
+            var key = settings.GetEnvironmentDetails(environment)?._MainXMLEncryptionKey;
+            if (string.IsNullOrWhiteSpace(key) || TripleDES.DecryptASCII(text, key) is not { } plain || !Regex.IsMatch(plain, "<ProductConfig")) continue;
+            if (Utilities.DeserializeFromXml<ProductConfig>(plain) is { } config) return config;
+        }
+        return null;
+    }
+
+    private static void Reset()
+    {
+        pInstance = null;
+        mTokenFromHTML = true;
+        (pProductName, pToken, pApiKey, pSecret, pServerType) = ("", "", "", "", "NA");
+        (pProductID, pProductGroupID, pProductVersion, pDevFlag) = (51, 9, "1.0.0", false);
+        pNonBundledLevels = ["Startup", "Transition"];
+        mPlatformSettings = null;
+        mGraphicsSettings = null;
+        mShadowQuality = null;
+    }
+}

@@ -1,0 +1,67 @@
+namespace DEZidaz;
+
+/// <summary>The product's identity and environments; comes with the program as "ProductSettings_" and the product's name.</summary>
+public class ProductSettings : SettingsAsset
+{
+    private static ProductSettings? mInstance;
+
+    public int _ProductGroupID = 14;
+    public string _ProductName;
+    public string _BuildName;
+
+    /// <summary>An archive that start-up loads before all others.</summary>
+    public string _Resource = "";
+    public string _AssetVersionFileName;
+    public List<ProductDetails> _ProductDetails;
+    public List<EnvironmentDetails> _EnvironmentDetails;
+
+    /// <summary>Levels that come with the program instead of an archive.</summary>
+    public List<string> _NonBundledLevels;
+    public List<string> _PreloadBundles;
+    public List<KeyDataPair> _CustomKeys;
+
+    static ProductSettings() => Stage.Resetting += () => mInstance = null;
+
+    public static ProductSettings? pInstance
+    {
+        get
+        {
+            if (mInstance == null) Reload();
+            return mInstance;
+        }
+    }
+
+    public string pMainXMLPath => GetEnvironmentDetails()?._MainXMLPath ?? "";
+
+    public string pMainXMLEncryptionKey => GetEnvironmentDetails()?._MainXMLEncryptionKey ?? "";
+
+    public static void Reload()
+    {
+        var project = ProjectConfig.pInstance;
+        if (project != null) mInstance = Library.Load<ProductSettings>("ProductSettings_" + project.pSelectedProductName);
+    }
+
+    public static ProductPlatform GetPlatform() => ProductPlatform.ANDROID_GOOGLE;
+
+    public static Environment GetEnvironment() => ProductConfig.pServerType switch
+    {
+        "D" => Environment.DEV,
+        "Q" => Environment.QA,
+        "S" => Environment.STAGING,
+        "" => Environment.LIVE,
+        _ => Environment.UNKNOWN,
+    };
+
+    public ProductDetails? GetProductDetails() => GetProductDetails(GetPlatform());
+
+    public ProductDetails? GetProductDetails(ProductPlatform platform) => _ProductDetails.Find(details => details._Platform == platform);
+
+    public ProductDetails? GetProductDetails(int productID) => _ProductDetails.Find(details => details._ProductID == productID);
+
+    public EnvironmentDetails? GetEnvironmentDetails() => GetEnvironmentDetails(GetEnvironment());
+
+    public EnvironmentDetails? GetEnvironmentDetails(Environment environment) =>
+        _EnvironmentDetails.Find(details => details._Environment == environment);
+
+    public string? GetCustomKeyValue(string key) => _CustomKeys.Find(pair => pair._Key == key)?._Value;
+}

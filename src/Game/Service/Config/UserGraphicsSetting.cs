@@ -1,0 +1,7 @@
+namespace DEZidaz;
+
+public class UserGraphicsSetting(GraphicSettingType type, string value)
+{
+    public GraphicSettingType _Type = type;
+    public string _Value = value;
+}

@@ -1,0 +1,79 @@
+namespace DEZidaz;
+
+using System.Xml.Serialization;
+
+/// <summary>Data that operations can change without a new program: quality limits, memory needs, what to do after server errors.</summary>
+public class GameDataConfig
+{
+    private const int UnknownScreen = 9999;
+
+    public OptimizationData? OptimizationData;
+    [XmlElement("DeviceQualityLimit")] public List<DeviceQualityLimit>? DeviceQualityLimit;
+    [XmlElement("TerrainSettings")] public List<TerrainSettings>? TerrainSettings;
+    [XmlElement("UiMemoryData")] public List<UiMemoryData>? UiMemoryData;
+    public ServerErrorMessages? ServerErrorMessages;
+    public ReloadOnMinimizeScenes? ReloadOnMinimizeScenes = new();
+
+    /// <summary>How many maps of the curriculum the game offers; all without a value.</summary>
+    public int? SupportedUserProductMapCount;
+
+    /// <summary>The best quality level for this device; -1 without a limit.</summary>
+    public static int MaxQualityLevel = -1;
+
+    static GameDataConfig() => Stage.Resetting += () => (pInstance, MaxQualityLevel) = (null, -1);
+
+    public static GameDataConfig? pInstance { get; private set; }
+
+    /// <summary>True also after a failure: nobody waits for a missing file.</summary>
+    public static bool pIsReady => pInstance != null;
+
+    public static void Init()
+    {
+        if (pInstance == null) ResourceManager.Load(GameConfig.GetKeyData("GameDataConfigFile"), XmlLoadEventHandler);
+    }
+
+    public static void XmlLoadEventHandler(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent == ResourceLoadEvent.ERROR)
+        {
+            Log.Error("Failed to load file : " + inURL);
+            pInstance = new GameDataConfig();
+        }
+        else if (inEvent == ResourceLoadEvent.COMPLETE)
+        {
+            pInstance = Utilities.DeserializeFromXml<GameDataConfig>($"{inObject}");
+            pInstance ??= new GameDataConfig();
+            pInstance.SetQualityLevel();
+        }
+    }
+
+    /// <summary>MB of free memory that a screen needs; a screen without an entry never fits.</summary>
+    public static int GetMinMemory(UiType type) => pInstance?.UiMemoryData?.Find(data => data.UiType == type)?.MinMemory ?? UnknownScreen;
+
+    public static LevelData? GetLevelData(string sceneName)
+    {
+        var data = pInstance?.OptimizationData;
+        return data?.SpecificLevelData?.Find(level => string.Equals(level.SceneName, sceneName, StringComparison.OrdinalIgnoreCase)) ?? data?.GlobalLevelData;
+    }
+
+    /// <summary>Whether the current scene is loaded again after a long rest in the background.</summary>
+    public static bool CanReloadOnMinimize() => pInstance?.ReloadOnMinimizeScenes?.SceneNames?.Contains(Stage.Scene.Name) ?? false;
+
+    public static void OptimizeTerrain(int qualityLevel)
+    {
+        if (qualityLevel < 0 || qualityLevel >= Quality.Names.Length) return;
+        var device = Platform.GetPlatformName();
+        var settings = pInstance?.TerrainSettings?.Find(entry => entry.Name == Quality.Names[qualityLevel] && Platform.PlatformCanBeUsed(entry.Platform, device));
+        if (settings != null)
+            foreach (var terrain in Stage.FindAll<Terrain>()) settings.ApplyTo(terrain);
+    }
+
+    /// <summary>The highest limit among those that fit the device.</summary>
+    public void SetQualityLevel()
+    {
+        var best = -1;
+        foreach (var limit in DeviceQualityLimit ?? [])
+            if (limit.Fits(Device.Facts)) best = Math.Max(best, Array.IndexOf(Quality.Names, limit.MaxQualityLevel));
+        if (best >= 0) MaxQualityLevel = Quality.Level = best;
+    }
+}

@@ -1,0 +1,13 @@
+namespace DEZidaz;
+
+using System.Xml.Serialization;
+
+/// <summary>Errors that are treated alike.</summary>
+public class ServerErrorMessageGroupInfo
+{
+    [XmlElement("ErrorText")] public List<string>? ErrorTexts;
+    public LocaleString? ErrorMessageText;
+
+    /// <summary>None without a value.</summary>
+    public int? MaxRetries;
+}

@@ -1,0 +1,67 @@
+namespace DEZidaz;
+
+/// <summary>The server's clock, asked once and carried on by the device's own.</summary>
+public static class ServerTime
+{
+    private const float RetryPause = 5;
+
+    private static DateTime? mServerTime;
+    private static double mLocalTime;
+    private static double mOffsetSeconds;
+    private static bool mAsking;
+
+    public static Action<ServiceEvent>? OnServerTimeReady;
+
+    static ServerTime() => Stage.Resetting += () =>
+    {
+        (mServerTime, mLocalTime, mOffsetSeconds, mAsking) = (null, 0, 0, false);
+        OnServerTimeReady = null;
+    };
+
+    public static bool pIsReady => mServerTime != null;
+
+    public static DateTime? pServerTime => mServerTime;
+
+    /// <summary>The device's own time stands in until the server has answered.</summary>
+    public static DateTime pCurrentTime =>
+        (mServerTime?.AddSeconds(Clock.Real - mLocalTime) ?? DateTime.UtcNow).AddSeconds(mOffsetSeconds);
+
+    public static void Init(bool inForce = false)
+    {
+        if (mAsking || mServerTime != null && !inForce) return;
+        mAsking = true;
+        UtilService.GetAuthoritativeTime(AuthoritativeTimeEventHandler, null);
+    }
+
+    public static void AuthoritativeTimeEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        mAsking = false;
+        if (inEvent == ServiceEvent.COMPLETE && inObject is DateTime { Year: > 2000 } time)
+        {
+            Store(time.ToUniversalTime());
+            OnServerTimeReady?.Invoke(ServiceEvent.COMPLETE);
+            return;
+        }
+        if (!Utilities.IsConnectedToWWW()) Store(DateTime.UtcNow);
+        OnServerTimeReady?.Invoke(ServiceEvent.ERROR);
+        Log.Error("GetAuthoritaveTime Failed!");
+        // Every level waits for the time, so a server that is back must be noticed.
+        if (mServerTime == null) RoutineRunner.RunRoutine(AskAgain());
+    }
+
+    public static void ResetOffsetTime() => mOffsetSeconds = 0;
+
+    public static void AddOffsetTime(double seconds) => mOffsetSeconds += seconds;
+
+    /// <summary>Years, months, days, hours, minutes and seconds from now.</summary>
+    public static void AddOffsetTime(string duration) => mOffsetSeconds += pCurrentTime.GetOffsetTime(duration);
+
+    private static void Store(DateTime time) => (mServerTime, mLocalTime) = (time, Clock.Real);
+
+    private static System.Collections.IEnumerator AskAgain()
+    {
+        yield return Wait.RealSeconds(RetryPause);
+        Init();
+    }
+}

@@ -1,0 +1,36 @@
+namespace DEZidaz;
+
+/// <summary>A post or download on its way.</summary>
+public interface IWWWAsync
+{
+    WebRequest? pWebRequest { get; }
+
+    /// <summary>Null before it was sent.</summary>
+    string? pURL { get; }
+
+    ResourceType pResourceType { get; }
+
+    bool pIsDone { get; }
+
+    float pProgress { get; }
+
+    string? pError { get; }
+
+    string? pData { get; }
+
+    byte[]? pBytes { get; }
+
+    Texture? pTexture { get; }
+
+    SoundClip? pAudioClip { get; }
+
+    Archive? pAssetBundle { get; }
+
+    /// <summary>One step of the transfer; true when it is over.</summary>
+    bool Update();
+
+    void Kill();
+
+    /// <summary>True if the new scene ends it.</summary>
+    bool OnSceneLoaded(string sceneName);
+}

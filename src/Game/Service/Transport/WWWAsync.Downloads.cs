@@ -1,0 +1,127 @@
+namespace DEZidaz;
+
+/// <summary>Downloads by address, with the versions that the content location publishes.</summary>
+public partial class WWWAsync
+{
+    public enum VersionsDownloadState { NONE, ASSET_VERSION_DOWNLOADING, DONE }
+
+    private static readonly Dictionary<string, AssetVersion> mVersionList = [];
+    private static readonly Dictionary<string, AssetVersion> mDefaultVersionList = [];
+    private static VersionsDownloadState mVersionDownloadState;
+    private static bool mSuspendLoading;
+
+    /// <summary>What the content location offers, by normalised address.</summary>
+    public static IReadOnlyDictionary<string, AssetVersion> pVersionList => mVersionList;
+
+    /// <summary>What came with the program.</summary>
+    public static IReadOnlyDictionary<string, AssetVersion> pDefaultVersionList => mDefaultVersionList;
+
+    public static bool pIsVersionDownloadComplete => mVersionDownloadState == VersionsDownloadState.DONE;
+
+    public static bool SkipVersionCheck() => false;
+
+    public static IWWWAsync Load(string inURL, ResourceType inType, WWWEventHandler? inCallback, bool inSendProgressEvents, bool inDisableCache, bool inDownloadOnly, bool inIgnoreAssetVersion, bool inProcessError) =>
+        Load(inURL, inType, null, inCallback, inSendProgressEvents, inDisableCache, inDownloadOnly, inIgnoreAssetVersion, inProcessError);
+
+    /// <summary>An archive, cached by the hash of its content.</summary>
+    public static IWWWAsync LoadBundle(string inURL, Hash128? inHash, WWWEventHandler? inCallback, bool inSendProgressEvents, bool inDisableCache, bool inDownloadOnly, bool inProcessError) =>
+        Load(inURL, ResourceType.ASSET_BUNDLE, inHash, inCallback, inSendProgressEvents, inDisableCache, inDownloadOnly, false, inProcessError);
+
+    /// <summary>Pauses archives and asset loads while a level loads.</summary>
+    public static void SuspendLoad(bool inSuspend) => mSuspendLoading = inSuspend;
+
+    public static void AsyncLoad(string inURL, Archive inBundle, string inAssetName, Type inType, ResourceEventHandler? inCallback, object? inUserData) =>
+        pInstance.mPendingLoadList.Add(new WWWAsyncOperation(inURL, inBundle, inAssetName, inType, inCallback, inUserData));
+
+    /// <summary>Forgets all pending asset loads without telling anybody.</summary>
+    public static void KillAsyncLoads() => pInstance.mPendingLoadList.Clear();
+
+    public static bool IsLocalPath(string filePath) => filePath.Contains("file:", StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>The name of an asset without the words for its kind.</summary>
+    public static string RemovePathFromAssetVersion(AssetVersion assetVersion)
+    {
+        var name = assetVersion.AssetName;
+        foreach (var macro in new[] { "RS_DATA/", "RS_SHARED/", "RS_CONTENT/", "RS_SOUND/", "RS_MOVIES/" }) name = name.Replace(macro, "");
+        return name;
+    }
+
+    public static string ProcessLocale(string inURL, AssetVersion assetVersion, bool useLocalAsset) =>
+        ResourceManager.ParseURL(assetVersion.GetAssetNameForLocale(Utilities.GetLocaleLanguage()), useLocalAsset);
+
+    /// <summary>The entry for an address. The copy inside the program serves when it is the same version.</summary>
+    public static AssetVersion MakeGetVersionCall(string inURL, out bool useLocalAsset)
+    {
+        useLocalAsset = false;
+        var key = VersionKey(inURL);
+        if (!mVersionList.TryGetValue(key, out var entry)) return AssetVersion.CreateDefault(inURL);
+        if (mDefaultVersionList.TryGetValue(key, out var builtIn))
+        {
+            var locale = Utilities.GetLocaleLanguage();
+            var (published, own) = (entry.GetClosestVariant(locale), builtIn.GetClosestVariant(locale));
+            useLocalAsset = published != null && own != null && published.Version == own.Version && published.Locale == own.Locale;
+        }
+        return entry;
+    }
+
+    public static void InitializeAssetVersionLists()
+    {
+        if (mVersionDownloadState != VersionsDownloadState.NONE) return;
+        mVersionDownloadState = VersionsDownloadState.ASSET_VERSION_DOWNLOADING;
+        var file = ProductSettings.pInstance!._AssetVersionFileName;
+        if (Library.Load<TextAsset>(Path.GetFileNameWithoutExtension(file) + "_Google") is { } builtIn)
+        {
+            var list = Utilities.DeserializeFromXml<AssetVersionList>(builtIn.Text);
+            if (list == null) ZVDebug.LogError("ERROR: default version list could not be deserialized!!");
+            Fill(mDefaultVersionList, list);
+        }
+        Load("RS_DATA/" + file, ResourceType.XML, OnVersionList, false, false, false, true, true);
+    }
+
+    private static void OnVersionList(WWWAsyncEvent asyncEvent, IWWWAsync transfer)
+    {
+        if (asyncEvent == WWWAsyncEvent.COMPLETE) Fill(mVersionList, Utilities.DeserializeFromXml<AssetVersionList>(transfer.pData));
+        if (asyncEvent is WWWAsyncEvent.COMPLETE or WWWAsyncEvent.ERROR) mVersionDownloadState = VersionsDownloadState.DONE;
+    }
+
+    private static void Fill(Dictionary<string, AssetVersion> versions, AssetVersionList? list)
+    {
+        foreach (var entry in list?.AssetVersions ?? [])
+            if (!versions.TryAdd(VersionKey(entry.AssetName), entry)) ZVDebug.LogError($"AssetVersion already exists for {entry.AssetName}!");
+    }
+
+    // Shared data is data under a second name.
+    private static string VersionKey(string address) => ResourceManager.FormatBundleURL(address).Replace("RS_SHARED/", "RS_DATA/");
+
+    private static WWWProcess Load(string url, ResourceType type, Hash128? hash, WWWEventHandler? callback, bool sendProgressEvents, bool disableCache, bool downloadOnly, bool ignoreAssetVersion, bool processError)
+    {
+        ZVDebug.Log("*****WWWAsync downloading " + url, debugLevel);
+        var transfer = new WWWProcess(callback, sendProgressEvents);
+        pInstance.mPendingProcessList.Add(transfer);
+        transfer.Download(url, type, hash, disableCache, downloadOnly, ignoreAssetVersion, processError);
+        return transfer;
+    }
+
+    /// <summary>An asset on its way out of a loaded archive.</summary>
+    private sealed class WWWAsyncOperation(string url, Archive bundle, string assetName, Type type, ResourceEventHandler? callback, object? userData)
+    {
+        private AssetLoad? mBundleRequest;
+        private int mSendFinalEventCountdown = SEND_FINAL_EVENT_COUNTDOWN;
+
+        public string mURL => url;
+
+        /// <summary>True when there is nothing left to do.</summary>
+        public bool ProcessLoad()
+        {
+            if (mBundleRequest == null && !mSuspendLoading) mBundleRequest = bundle.LoadLater(assetName, type);
+            if (mBundleRequest is not { IsDone: true }) return false;
+            if (callback == null) return true;
+            if (mSendFinalEventCountdown-- > 0) return false;
+            var asset = mBundleRequest.Asset;
+            if (asset == null) ZVDebug.LogError("ERROR: Asset not found for async load from bundle: " + url, 0);
+            try { callback(url, asset == null ? ResourceLoadEvent.ERROR : ResourceLoadEvent.COMPLETE, asset == null ? 0 : 1, asset, userData); }
+            catch (Exception e) { Log.Exception(e); }
+            return true;
+        }
+    }
+}

@@ -1,0 +1,236 @@
+namespace DEZidaz;
+
+public partial class WWWAsync
+{
+    /// <summary>One post or download, from its queueing to its single final event.</summary>
+    public class WWWProcess(WWWEventHandler? callback, bool sendProgressEvents) : IWWWAsync
+    {
+        public const string TIME_OUT_ERROR = "Empty reply from server";
+        public const string DATA_TAMPERED_ERROR = Utilities.ValidationFailed;
+        public const string RESPONSE_SIGNATURE_KEYNAME = "SIGNATURE";
+
+        private const string NoConnection = "No Internet Connection";
+        private const int DefaultTimeOut = 30;
+
+        private readonly double mTimeSent = Clock.Real;
+        private ServiceRequest? mServiceRequest;
+        private WebRequest? mWebRequest;
+        private ArchiveLoad? mArchiveLoad;
+        private string mURL = "";
+
+        // Where a download really comes from; the name under which it is cached.
+        private string mLocation = "";
+        private int mVersion;
+        private Hash128? mHash;
+        private bool mDisableCache, mIsDownload, mIsDownloadOnly, mIgnoreAssetVersion;
+        private bool mProcessError = true;
+        private int mNumRetries;
+        private int mSendFinalEventCountdown = SEND_FINAL_EVENT_COUNTDOWN;
+        private float mLastProgress, mLastLogged;
+        private double mLastMove;
+
+        public WebRequest? pWebRequest => mWebRequest;
+        public ResourceType pResourceType { get; private set; }
+        public bool pIsDownloadOnly => mIsDownloadOnly;
+        public string? pURL => IsSent ? mURL : null;
+        public bool pIsDone => mWebRequest?.IsDone ?? mArchiveLoad?.IsDone ?? false;
+        public float pProgress => mArchiveLoad?.Progress ?? (mIsDownload ? mWebRequest?.Received : mWebRequest?.Sent) ?? 0;
+        public string? pError => mWebRequest != null ? mWebRequest.Error : mArchiveLoad?.Error;
+        public string? pData => mWebRequest?.Text;
+        public byte[]? pBytes => mWebRequest?.Bytes;
+        public Texture? pTexture => mWebRequest?.Texture;
+        public SoundClip? pAudioClip => mWebRequest?.Sound;
+        public Archive? pAssetBundle => mArchiveLoad?.Archive;
+
+        private bool IsSent => mWebRequest != null || mArchiveLoad != null;
+
+        public void PostForm(ServiceRequest inRequest)
+        {
+            mServiceRequest = inRequest;
+            mURL = inRequest._URL;
+            StartPost();
+        }
+
+        public void Download(string inURL, ResourceType inType, Hash128? inHash, bool inDisableCache, bool inDownloadOnly, bool inIgnoreAssetVersion, bool inProcessError)
+        {
+            (mURL, pResourceType, mHash, mIsDownload) = (inURL, inType, inHash, true);
+            (mIsDownloadOnly, mIgnoreAssetVersion, mProcessError) = (inDownloadOnly, inIgnoreAssetVersion, inProcessError);
+            mDisableCache = !inDownloadOnly && (inDisableCache || ProductConfig.pIsReady && ProductConfig.pInstance!.DisableCache == true);
+            StartDownload();
+        }
+
+        public bool Update()
+        {
+            if (!IsSent)
+            {
+                if (mIsDownload) StartDownload();
+                else if (mProductRuleData != null) StartPost();
+                return false;
+            }
+            return pIsDone || pError != null ? Finish() : Watch();
+        }
+
+        public void Kill()
+        {
+            mWebRequest?.Abort();
+            mWebRequest = null;
+            mArchiveLoad = null;
+        }
+
+        /// <summary>A picture for the old scene is given up.</summary>
+        public bool OnSceneLoaded(string sceneName)
+        {
+            if (pResourceType != ResourceType.IMAGE || mWebRequest == null || mWebRequest.IsKept) return false;
+            ZVDebug.LogError("Downloading texture during scene transition is not allowed. Aborting the texture download : " + mURL, debugLevel);
+            Kill();
+            Tell(WWWAsyncEvent.ERROR);
+            return true;
+        }
+
+        private void StartPost()
+        {
+            if (mProductRuleData == null)
+            {
+                StartProductRuleDownload();
+                return;
+            }
+            var request = mServiceRequest!;
+            if (Matches(mProductRuleData.Rules?.SslRules)) mURL = mURL.Replace("http://", "https://");
+            var web = new WebRequest(mURL, request._ServiceCallRequestType.ToString()) { Body = request.pData };
+            if (request._ServiceCallRequestType == ServiceCallRequestType.POST)
+                foreach (var (key, value) in request._Params)
+                    if (value != null) web.Form.Add(new(key, Convert.ToString(value, System.Globalization.CultureInfo.InvariantCulture)!));
+            if (request._ServiceCallContentType == ServiceCallContentType.Json) web.Headers.Add(new("Content-Type", "application/json"));
+            foreach (var header in request._Headers) web.Headers.Add(header);
+            ZVDebug.Log("*****WWWAsync posting to " + mURL, debugLevel);
+            Send(web);
+        }
+
+        private void StartDownload()
+        {
+            if (ProductConfig.pInstance == null)
+            {
+                // Only the configuration itself can be fetched without it; all others wait.
+                if (mURL.EndsWith($"/{ProductSettings.pInstance?._ProductName}.xml", StringComparison.Ordinal)) Send(mURL, 0);
+                return;
+            }
+            if (pResourceType == ResourceType.ASSET_BUNDLE)
+            {
+                if (mSuspendLoading) return;
+                var address = ResourceManager.ParseURL(mURL);
+                BeginWatch();
+                mArchiveLoad = ArchiveCache.Fetch(IsLocalPath(address) || mHash == null ? address : $"{address}?v={mHash}", ResourceManager.GetManifestBundleName(mURL), mDisableCache ? null : mHash);
+                return;
+            }
+            if (mIgnoreAssetVersion)
+            {
+                Send(ResourceManager.ParseURL(mURL), 0);
+                return;
+            }
+            if (mVersionDownloadState != VersionsDownloadState.DONE)
+            {
+                InitializeAssetVersionLists();
+                return;
+            }
+            var entry = MakeGetVersionCall(mURL, out var useLocalAsset);
+            Send(ProcessLocale(mURL, entry, useLocalAsset), entry.GetVersion(Utilities.GetLocaleLanguage()));
+        }
+
+        private void Send(string url, int version)
+        {
+            mVersion = version;
+            var isMedium = pResourceType is ResourceType.IMAGE or ResourceType.AUDIO or ResourceType.NONSTREAMING_AUDIO;
+            mLocation = url;
+            if (isMedium && !mDisableCache && FileUtil.GetTemporaryCacheLoadPathForURL(url, version) is { } cached) url = cached;
+            if (!isMedium || pResourceType == ResourceType.IMAGE)
+                if (!IsLocalPath(url)) url += pResourceType == ResourceType.XML ? "?t=" + DateTime.UtcNow.Ticks : "?v=" + version;
+            Send(new WebRequest(url)
+            {
+                Content = pResourceType == ResourceType.IMAGE ? WebContent.Picture : isMedium ? WebContent.Sound : WebContent.Bytes,
+            });
+        }
+
+        private void Send(WebRequest request)
+        {
+            BeginWatch();
+            mWebRequest = request.Send();
+        }
+
+        private void BeginWatch() => (mLastProgress, mLastMove) = (0, Clock.Real);
+
+        // A transfer that stands still for too long has failed.
+        private bool Watch()
+        {
+            var progress = pProgress;
+            if (progress != mLastProgress) (mLastProgress, mLastMove) = (progress, Clock.Real);
+            var details = ProductSettings.pInstance?.GetEnvironmentDetails();
+            var timeOut = (mIsDownload ? details?._DownloadTimeOutInSecs : details?._PostTimeOutInSecs) ?? DefaultTimeOut;
+            if (Clock.Real - mLastMove > timeOut) return ProcessError(TIME_OUT_ERROR);
+            if (progress > mLastLogged + .25f)
+            {
+                mLastLogged = progress;
+                ZVDebug.Log($"*****WWWAsync progress update: {mURL} is {MathF.Round(progress * 100)}%", debugLevel);
+            }
+            if (sendProgressEvents) Tell(WWWAsyncEvent.PROGRESS);
+            return false;
+        }
+
+        private bool Finish()
+        {
+            if (!mIsDownload && pError == null && IsDataTampered()) return ProcessError(DATA_TAMPERED_ERROR);
+            if (mSendFinalEventCountdown-- > 0) return false;
+            if (pError != null)
+            {
+                var answered = mArchiveLoad != null || mWebRequest!.Status != 0 || mWebRequest.ReplyHeaders.Count > 0;
+                return ProcessError(answered || pError.StartsWith("Could not resolve host", StringComparison.Ordinal) ? pError : NoConnection);
+            }
+            Utilities._ConnectedToInternet = true;
+            Cache();
+            ZVDebug.Log($"*****WWWAsync processing done. Total time for {mURL} = {Clock.Real - mTimeSent}", debugLevel);
+            Tell(WWWAsyncEvent.COMPLETE);
+            return true;
+        }
+
+        // A full disk costs the cache, not the picture.
+        private void Cache()
+        {
+            if (mDisableCache || !mIsDownload || mWebRequest == null || mWebRequest.Address.StartsWith("file:", StringComparison.Ordinal)) return;
+            if (mWebRequest.Texture is null && mWebRequest.Sound is null) return;
+            try { FileUtil.SaveDownload(mLocation.Trim(), mVersion, mWebRequest.Bytes); }
+            catch (Exception e) { ZVDebug.LogError($"{mURL} could not be cached: {e.Message}", 0); }
+        }
+
+        private bool ProcessError(string errorText)
+        {
+            ZVDebug.LogError($"*****WWWAsync {mURL} processing error: {errorText}  {mNumRetries}", 0);
+            var retry = false;
+            try { retry = Utilities.OnServerError(errorText, mURL, ref mNumRetries, mProcessError); }
+            catch (Exception e) { Log.Exception(e); }
+            if (retry)
+            {
+                ZVDebug.LogError($"\tStarting retry attempt {mNumRetries}", 0);
+                Kill();
+                if (mIsDownload) StartDownload();
+                else StartPost();
+                return false;
+            }
+            Tell(WWWAsyncEvent.ERROR);
+            return true;
+        }
+
+        private void Tell(WWWAsyncEvent asyncEvent)
+        {
+            try { callback?.Invoke(asyncEvent, this); }
+            catch (Exception e) { Log.Exception(e); }
+        }
+
+        private bool IsDataTampered()
+        {
+            if (!Matches(mProductRuleData?.Rules?.ResponseHashValidationRules)) return false;
+            var expected = Utilities.GetMd5Hash(mProductRuleData!.GlobalSecretKey + pData);
+            return !mWebRequest!.ReplyHeaders.TryGetValue(RESPONSE_SIGNATURE_KEYNAME, out var signature) || signature != expected;
+        }
+
+        private bool Matches(List<Rule>? rules) => rules != null && rules.Exists(rule => rule.Selects(mURL));
+    }
+}

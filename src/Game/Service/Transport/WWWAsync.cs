@@ -1,0 +1,108 @@
+namespace DEZidaz;
+
+using System.Text;
+
+/// <summary>The only way to the servers: queues every post and download and moves each on, tick by tick.</summary>
+[Rank(Rank.Replies)]
+public partial class WWWAsync : ZVBehaviour
+{
+    private const int SEND_FINAL_EVENT_COUNTDOWN = 1;
+
+    /// <summary>Priority of the transport's own log lines.</summary>
+    public static int debugLevel = 80;
+
+    private static SceneObject? mInstance;
+
+    private readonly List<IWWWAsync> mPendingProcessList = [];
+    private readonly List<WWWAsyncOperation> mPendingLoadList = [];
+
+    static WWWAsync() => Stage.Resetting += Reset;
+
+    public static WWWAsync pInstance
+    {
+        get
+        {
+            if (mInstance != null) return mInstance.Get<WWWAsync>()!;
+            mInstance = new SceneObject("WWWAsyncDownloader");
+            mInstance.Keep();
+            var component = mInstance.Add<WWWAsync>();
+            MobileUtilities.AddToPersistentScriptList(component);
+            return component;
+        }
+    }
+
+    public static int pPendingProcessCount => pInstance.mPendingProcessList.Count;
+
+    public static int pPendingBundleProcessCount => pInstance.mPendingProcessList.Count(transfer => transfer.pResourceType == ResourceType.ASSET_BUNDLE);
+
+    public static int pPendingLoadCount => pInstance.mPendingLoadList.Count;
+
+    public static IWWWAsync Post(ServiceRequest inRequest, WWWEventHandler? inCallback, bool inSendProgressEvents)
+    {
+        var transfer = new WWWProcess(inCallback, inSendProgressEvents);
+        pInstance.mPendingProcessList.Add(transfer);
+        transfer.PostForm(inRequest);
+        return transfer;
+    }
+
+    /// <summary>Ends all transfers of an address without telling anybody.</summary>
+    public static bool KillProcess(string inURL) => pInstance.mPendingProcessList.RemoveAll(transfer => Kill(transfer, inURL)) > 0;
+
+    public static void KillAllProcess()
+    {
+        foreach (var transfer in pInstance.mPendingProcessList) transfer.Kill();
+        pInstance.mPendingProcessList.Clear();
+    }
+
+    public static void Unload(string inURL)
+    {
+        var list = pInstance.mPendingProcessList;
+        if (list.FindIndex(transfer => Kill(transfer, inURL)) is >= 0 and var index) list.RemoveAt(index);
+    }
+
+    public static IWWWAsync? GetProcessFor(string inURL) => pInstance.mPendingProcessList.Find(transfer => transfer.pWebRequest != null && transfer.pURL == inURL);
+
+    public static void DebugDump()
+    {
+        var text = new StringBuilder("=== WWWAsync Pending List ===\n");
+        foreach (var transfer in pInstance.mPendingProcessList) text.Append(transfer.pURL ?? "NULL URL").Append('\n');
+        ZVDebug.Log(text);
+        text.Clear().Append("=== WWWAsync Pending Asset Loads ===\n");
+        foreach (var load in pInstance.mPendingLoadList) text.Append(load.mURL).Append('\n');
+        ZVDebug.Log(text);
+    }
+
+    protected override void OnSceneLoaded(string name, bool added) => mPendingProcessList.RemoveAll(transfer => transfer.OnSceneLoaded(name));
+
+    protected override void Update()
+    {
+        // Handlers may begin and end transfers while the lists are read.
+        foreach (var transfer in mPendingProcessList.ToArray())
+        {
+            if (!mPendingProcessList.Contains(transfer) || !transfer.Update()) continue;
+            mPendingProcessList.Remove(transfer);
+            transfer.Kill();
+        }
+        foreach (var load in mPendingLoadList.ToArray())
+            if (mPendingLoadList.Contains(load) && load.ProcessLoad()) mPendingLoadList.Remove(load);
+    }
+
+    private static bool Kill(IWWWAsync transfer, string url)
+    {
+        if (transfer.pURL != url) return false;
+        transfer.Kill();
+        return true;
+    }
+
+    private static void Reset()
+    {
+        mInstance = null;
+        mProductRuleData = null;
+        mRulesRunning = false;
+        mVersionList.Clear();
+        mDefaultVersionList.Clear();
+        mVersionDownloadState = VersionsDownloadState.NONE;
+        mSuspendLoading = false;
+        debugLevel = 80;
+    }
+}

@@ -1,0 +1,9 @@
+namespace DEZidaz;
+
+public enum WWWAsyncEvent
+{
+    NONE,
+    PROGRESS,
+    COMPLETE,
+    ERROR,
+}

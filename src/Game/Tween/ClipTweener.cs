@@ -1,0 +1,23 @@
+namespace DEZidaz.Tween;
+
+/// <summary>Plays a clip and finishes when it does.</summary>
+internal sealed class ClipTweener : Tweener
+{
+    private readonly ClipPlayer mAnim;
+    private readonly string mAnimName;
+
+    public ClipTweener(SceneObject target, ClipPlayer player, string name)
+    {
+        pTweenObject = target;
+        (mAnim, mAnimName) = (player, name);
+        player.Play(name);
+    }
+
+    protected override void DoAnim(float val)
+    {
+        var clip = mAnim.Find(mAnimName);
+        mValue = clip == null || clip.Length <= 0 ? 1 : mAnim.GetTime(mAnimName) / clip.Length;
+    }
+
+    protected override void DoAnimReverse(float val) => DoAnim(val);
+}

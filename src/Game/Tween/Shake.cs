@@ -1,0 +1,24 @@
+namespace DEZidaz.Tween;
+
+/// <summary>Throws its target about its local place, and puts it back at the end.</summary>
+internal sealed class Shake : Tweener
+{
+    private readonly Vector3 mOriginalPosition;
+    private readonly float mShakeAmount;
+    private readonly bool mFlat;
+
+    public Shake(SceneObject target, float amount, bool flat)
+    {
+        pTweenObject = target;
+        (mOriginalPosition, mShakeAmount, mFlat) = (target.Transform.LocalPosition, amount, flat);
+    }
+
+    protected override void DoAnim(float val)
+    {
+        var transform = pTweenObject.Transform;
+        var place = val == 1 ? mOriginalPosition : mOriginalPosition + Chance.InSphere() * mShakeAmount;
+        transform.LocalPosition = mFlat ? place with { Z = transform.LocalPosition.Z } : place;
+    }
+
+    protected override void DoAnimReverse(float val) => DoAnim(val);
+}

@@ -1,0 +1,9 @@
+namespace DEZidaz.Tween;
+
+public enum TweenState
+{
+    NONE,
+    RUNNING,
+    PAUSE,
+    DONE,
+}

@@ -1,0 +1,7 @@
+namespace DEZidaz;
+
+[SceneRecord]
+public class TooltipInfo
+{
+    public LocaleString _Text = new();
+}

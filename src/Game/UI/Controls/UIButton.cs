@@ -1,0 +1,28 @@
+namespace DEZidaz;
+
+/// <summary>A widget with an icon that can change.</summary>
+public class UIButton : UIWidget
+{
+    /// <summary>An image or raw image.</summary>
+    public Graphic? _IconGraphic;
+
+    public Sprite? pIconSprite
+    {
+        get => (_IconGraphic as Image)?.Sprite;
+        set
+        {
+            if (_IconGraphic is not Image icon) return;
+            icon.Sprite = value;
+            if (FindGraphicState(icon) is { } state) state.pOriginalSprite = value;
+        }
+    }
+
+    public Texture? pIconTexture
+    {
+        get => (_IconGraphic as RawImage)?.Texture;
+        set
+        {
+            if (_IconGraphic is RawImage icon) icon.Texture = value;
+        }
+    }
+}

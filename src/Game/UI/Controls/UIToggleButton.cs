@@ -1,0 +1,58 @@
+namespace DEZidaz;
+
+/// <summary>A button that is checked or not; in a group of its screen only one is.</summary>
+public class UIToggleButton : UIButton
+{
+    public bool _Checked;
+    public bool _Grouped;
+    public string _GroupName;
+    public Image? _Checkmark;
+    public UIEffects _CheckedEffects;
+    public UIEffects _CheckedDisabledEffects;
+
+    private bool mChecked;
+
+    public bool pChecked
+    {
+        get => mChecked;
+        set
+        {
+            _Checked = value;
+            if (mChecked == value) return;
+            mChecked = value;
+            if (_Checkmark != null) _Checkmark.Owner.Active = value;
+            SelectEffect();
+            if (_Grouped && value && pParentUI != null) pParentUI.UncheckOtherToggleButtonsInGroup(_GroupName, this);
+            pEventTarget?.TriggerOnCheckedChanged(this, value);
+        }
+    }
+
+    public override void Initialize(UI? parentUI, UIWidget? parentWidget)
+    {
+        var previous = pParentUI;
+        base.Initialize(parentUI, parentWidget);
+        if (!_Grouped) return;
+        if (previous != null) previous.UnregisterToggleButtonInGroup(_GroupName, this);
+        if (parentUI != null) parentUI.RegisterToggleButtonInGroup(_GroupName, this);
+    }
+
+    public override void SetParamsFromPublicVariables()
+    {
+        base.SetParamsFromPublicVariables();
+        pChecked = _Checked;
+    }
+
+    /// <summary>A group always keeps its choice.</summary>
+    public override void OnPointerClick(PointerEvent eventData)
+    {
+        if (!IsPointerValid(eventData)) return;
+        if (pInteractableInHierarchy && !mIsDragging) pChecked = _Grouped || !pChecked;
+        base.OnPointerClick(eventData);
+    }
+
+    protected override void SelectEffect()
+    {
+        if (mChecked) ApplyEffect(mStateInHierarchy == WidgetState.DISABLED ? _CheckedDisabledEffects : _CheckedEffects);
+        else base.SelectEffect();
+    }
+}

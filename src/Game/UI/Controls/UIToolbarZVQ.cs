@@ -1,0 +1,4 @@
+namespace DEZidaz;
+
+/// <summary>The toolbar of the edition.</summary>
+public class UIToolbarZVQ : UI;

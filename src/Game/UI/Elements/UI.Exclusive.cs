@@ -1,0 +1,24 @@
+namespace DEZidaz;
+
+/// <summary>Modal screens: a tinted image swallows every touch below, and the canvas goes above all others.</summary>
+public partial class UI
+{
+    /// <summary>The modal screen on top; null without one.</summary>
+    public static UI? _GlobalExclusiveUI;
+
+    public virtual void SetExclusive() => SetExclusive(new Color(0, 0, 0, .5f));
+
+    public virtual void SetExclusive(Color color)
+    {
+        var blocker = Get<Image>();
+        if (blocker == null) blocker = Owner.Add<Image>();
+        (blocker.Sprite, blocker.Color, blocker.IsTarget) = (null, color, true);
+        UIManager.AddToExclusiveListOnTop(this);
+    }
+
+    public void RemoveExclusive()
+    {
+        if (Get<Image>() is { } blocker) DestroyNow(blocker);
+        UIManager.RemoveFromExclusiveList(this);
+    }
+}

@@ -1,0 +1,70 @@
+namespace DEZidaz;
+
+/// <summary>Keeps the stack of modal screens and which widget each pointer is over.</summary>
+[Needs(typeof(PointerSystem))]
+public class UIManager : Singleton<UIManager>
+{
+    private const int BaseSortOrder = 20000;
+
+    private sealed record ExclusiveData(UI _UI, int _PreviousSortingOrder, bool _PreviousOverrideSorting);
+
+    // Outlives scenes, as dialogs may.
+    private static readonly List<ExclusiveData> mExclusiveList = [];
+
+    /// <summary>Fits the drag threshold to the screen's density once.</summary>
+    public bool _UpdatePixelDragThresold = true;
+    public float _ReferenceDPI = 115;
+
+    private readonly Dictionary<int, UIWidget> mGlobalMouseOverItem = [];
+
+    static UIManager() => Stage.Resetting += mExclusiveList.Clear;
+
+    public static int GetHighestSortOrder()
+    {
+        var top = mExclusiveList.FindLast(entry => entry._UI != null);
+        return top?._UI.pCanvas?.Order ?? BaseSortOrder;
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        UpdateThreshold();
+        mExclusiveList.RemoveAll(entry => entry._UI == null);
+    }
+
+    public void UpdateThreshold()
+    {
+        if (!_UpdatePixelDragThresold || Get<PointerSystem>() is not { } system) return;
+        _UpdatePixelDragThresold = false;
+        system.DragThreshold = (int)(system.DragThreshold / _ReferenceDPI * Screen.Dpi);
+    }
+
+    public UIWidget? GetGlobalMouseOverItem(int fingerID) => mGlobalMouseOverItem.GetValueOrDefault(fingerID);
+
+    public void SetGlobalMouseOverItem(int pointerID, UIWidget? widget)
+    {
+        if (widget == null) mGlobalMouseOverItem.Remove(pointerID);
+        else mGlobalMouseOverItem[pointerID] = widget;
+    }
+
+    internal static void AddToExclusiveListOnTop(UI ui)
+    {
+        if (pInstance == null || ui.pCanvas == null) return;
+        var top = GetHighestSortOrder();
+        // One that is raised again keeps what it was before it first became modal.
+        var entry = mExclusiveList.Find(other => other._UI == ui) ?? new ExclusiveData(ui, ui.pCanvas.Order, ui.pCanvas.HasOwnOrder);
+        mExclusiveList.Remove(entry);
+        mExclusiveList.Add(entry);
+        (ui.pCanvas.HasOwnOrder, ui.pCanvas.Order) = (true, top + 1);
+        UI._GlobalExclusiveUI = ui;
+    }
+
+    internal static void RemoveFromExclusiveList(UI ui)
+    {
+        var entry = mExclusiveList.Find(other => ReferenceEquals(other._UI, ui));
+        if (entry == null || ui.pCanvas == null) return;
+        (ui.pCanvas.HasOwnOrder, ui.pCanvas.Order) = (entry._PreviousOverrideSorting, entry._PreviousSortingOrder);
+        mExclusiveList.Remove(entry);
+        UI._GlobalExclusiveUI = mExclusiveList.Count > 0 ? mExclusiveList[^1]._UI : null;
+    }
+}

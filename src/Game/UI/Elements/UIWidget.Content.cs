@@ -1,0 +1,79 @@
+namespace DEZidaz;
+
+/// <summary>What a widget shows. New values also count as those to which effects return.</summary>
+public partial class UIWidget
+{
+    public virtual string pText
+    {
+        get => Read(_Text, "Text", text => text.Content, "");
+        set => Write(_Text, "Text", text => text.Content = value);
+    }
+
+    public Color pTextColor
+    {
+        get => Read(_Text, "Text", text => text.Color, Color.White);
+        set => Write(_Text, "Text", text => Paint(text, value));
+    }
+
+    public Sprite? pSprite
+    {
+        get => Read(_Background, "Background", image => image.Sprite, null);
+        set => Write(_Background, "Background", image =>
+        {
+            image.Sprite = value;
+            if (FindGraphicState(image) is { } state) state.pOriginalSprite = value;
+        });
+    }
+
+    public Color pColor
+    {
+        get => Read(_Background, "Background", image => image.Color, Color.White);
+        set => Write(_Background, "Background", image => Paint(image, value));
+    }
+
+    public float pAlpha
+    {
+        get => Read(_Background, "Background", image => image.Color.A, 1);
+        set => Write(_Background, "Background", image => Paint(image, image.Color.WithAlpha(value)));
+    }
+
+    public Texture? pTexture
+    {
+        get => Read(_RawImageBackground, "RawImageBackground", image => image.Texture, null);
+        set => Write(_RawImageBackground, "RawImageBackground", image => image.Texture = value);
+    }
+
+    public Color pTextureColor
+    {
+        get => Read(_RawImageBackground, "RawImageBackground", image => image.Color, Color.White);
+        set => Write(_RawImageBackground, "RawImageBackground", image => Paint(image, value));
+    }
+
+    /// <summary>Whether touches hit the widget.</summary>
+    public bool pCanReceiveInput
+    {
+        get => Read(mRaycastCaptureGraphic, "RaycastCaptureGraphic", area => area.IsTarget, false);
+        set => Write(mRaycastCaptureGraphic, "RaycastCaptureGraphic", area => area.IsTarget = value);
+    }
+
+    public void SetTextByID(int id, string defaultText) => pText = StringTable.GetStringData(id, defaultText);
+
+    private void Paint(Graphic graphic, Color color)
+    {
+        graphic.Color = color;
+        if (FindGraphicState(graphic) is { } state) state.pOriginalColor = color;
+    }
+
+    private static TValue Read<TGraphic, TValue>(TGraphic? graphic, string name, Func<TGraphic, TValue> read, TValue otherwise) where TGraphic : Graphic
+    {
+        if (graphic != null) return read(graphic);
+        ZVDebug.LogError(name + " is not set. Default value returned");
+        return otherwise;
+    }
+
+    private static void Write<TGraphic>(TGraphic? graphic, string name, Action<TGraphic> write) where TGraphic : Graphic
+    {
+        if (graphic != null) write(graphic);
+        else ZVDebug.LogError(name + " is not set");
+    }
+}

@@ -1,0 +1,70 @@
+namespace DEZidaz;
+
+using DEZidaz.Tween;
+
+/// <summary>How a widget answers to hover, press and click: one set of effects is in force, another may play once.</summary>
+public partial class UIWidget
+{
+    private UIEffects? mCurrentEffect;
+    private double mCurrentEffectStartTime;
+    private UIEffects? mCurrentOneTimeEffect;
+
+    protected virtual void SelectEffect() => ApplyEffect(
+        mStateInHierarchy == WidgetState.DISABLED ? _DisabledEffects : mIsPressed ? _PressEffects : mIsHovering ? _HoverEffects : null);
+
+    /// <summary>Carries every graphic from where it is to the set's values, or back to its own.</summary>
+    public void ApplyEffect(UIEffects? effect)
+    {
+        if (ReferenceEquals(effect, mCurrentEffect)) return;
+        var left = mCurrentEffect;
+        mCurrentEffect = effect;
+        foreach (var state in mGraphicsStates)
+        {
+            if (state.pGraphic == null) continue;
+            if (effect != null) mCurrentEffectStartTime = Clock.Real;
+            Animate(state, left, effect);
+        }
+    }
+
+    public void ResetEffects() => ApplyEffect(null);
+
+    public void PlayOneTimeEffect(UIEffects? effect)
+    {
+        StopOneTimeEffectIfPlaying(mCurrentOneTimeEffect);
+        effect?.PlayParticle(true);
+        effect?.PlaySound(true);
+        mCurrentOneTimeEffect = effect;
+    }
+
+    public void StopOneTimeEffectIfPlaying(UIEffects? effect)
+    {
+        if (effect == null || !ReferenceEquals(effect, mCurrentOneTimeEffect)) return;
+        effect.PlayParticle(false);
+        effect.PlaySound(false);
+        mCurrentOneTimeEffect = null;
+    }
+
+    private void EndEffectAfterItsTime()
+    {
+        if (mCurrentEffect is { _MaxDuration: > 0 } && mCurrentEffectStartTime > 0 && Clock.Real - mCurrentEffectStartTime > mCurrentEffect._MaxDuration) ApplyEffect(null);
+    }
+
+    private static void Animate(GraphicState state, UIEffects? left, UIEffects? entered)
+    {
+        var graphic = state.pGraphic;
+        // Into the new set with its timing, else back with that of the old one.
+        var (moveTo, moveBack) = (entered?._PositionEffect.Find(graphic), left?._PositionEffect.Find(graphic));
+        var (scaleTo, scaleBack) = (entered?._ScaleEffect.Find(graphic), left?._ScaleEffect.Find(graphic));
+        var (colorTo, colorBack) = (entered?._ColorEffect.Find(graphic), left?._ColorEffect.Find(graphic));
+        var spriteTo = entered?._SpriteEffect.Find(graphic);
+        var changesSprite = spriteTo != null || left is { _SpriteEffect._UseEffect: true };
+        var (move, scale, color) = (moveTo ?? moveBack, scaleTo ?? scaleBack, colorTo ?? colorBack);
+        if (move == null && scale == null && color == null && !changesSprite) return;
+
+        Tween.Tween.Stop(graphic.Owner);
+        if (move != null) Tween.Tween.MoveLocalTo(graphic.Owner, graphic.Rect.LocalPosition, moveTo?._Offset ?? state.pOriginalPosition, new TweenParam(move._Time, move._PositionEffect));
+        if (scale != null) Tween.Tween.ScaleTo(graphic.Owner, graphic.Rect.LocalScale, scaleTo?._Scale ?? state.pOriginalScale, new TweenParam(scale._Time, scale._ScaleEffect));
+        if (color != null) Tween.Tween.ColorTo(graphic.Owner, graphic.Color, colorTo?._Color ?? state.pOriginalColor, new TweenParam(color._Time, color._ColorEffect));
+        if (changesSprite && graphic is Image image) image.Sprite = spriteTo != null ? spriteTo._Sprite : state.pOriginalSprite;
+    }
+}

@@ -1,0 +1,59 @@
+namespace DEZidaz;
+
+/// <summary>What touches do to a widget, and what its screen hears of them.</summary>
+public partial class UIWidget
+{
+    public bool IsPointerValid(PointerEvent eventData) => eventData.Button == PointerButton.Primary;
+
+    public virtual void OnPointerClick(PointerEvent eventData)
+    {
+        if (!IsPointerValid(eventData) || !pInteractableInHierarchy || mIsDragging) return;
+        PlayOneTimeEffect(_ClickEffects);
+        pEventTarget?.TriggerOnClick(this, eventData);
+    }
+
+    public virtual void OnPointerDown(PointerEvent eventData)
+    {
+        if (!IsPointerValid(eventData) || !pInteractableInHierarchy) return;
+        Tooltip.Hide(this);
+        mIsPressed = true;
+        PlayOneTimeEffect(_PressEffects);
+        SelectEffect();
+        pEventTarget?.TriggerOnPress(this, true, eventData);
+    }
+
+    public virtual void OnPointerUp(PointerEvent eventData)
+    {
+        if (!IsPointerValid(eventData)) return;
+        mIsPressed = false;
+        StopOneTimeEffectIfPlaying(_PressEffects);
+        SelectEffect();
+        if (pInteractableInHierarchy) pEventTarget?.TriggerOnPress(this, false, eventData);
+    }
+
+    public virtual void OnPointerEnter(PointerEvent eventData)
+    {
+        if (pInteractableInHierarchy)
+        {
+            Tooltip.Show(this);
+            mIsHovering = true;
+            PlayOneTimeEffect(_HoverEffects);
+            SelectEffect();
+            pEventTarget?.TriggerOnHover(this, true, eventData);
+        }
+        if (UIManager.pInstance is { } manager && manager != null) manager.SetGlobalMouseOverItem(eventData.Pointer, this);
+    }
+
+    public virtual void OnPointerExit(PointerEvent eventData)
+    {
+        Tooltip.Hide(this);
+        mIsHovering = false;
+        StopOneTimeEffectIfPlaying(_HoverEffects);
+        SelectEffect();
+        if (pInteractableInHierarchy) pEventTarget?.TriggerOnHover(this, false, eventData);
+        if (UIManager.pInstance is { } manager && manager != null) manager.SetGlobalMouseOverItem(eventData.Pointer, null);
+    }
+
+    /// <summary>The Tab key has come here, or left.</summary>
+    public virtual void OnSelectionByTab(bool selected) { }
+}

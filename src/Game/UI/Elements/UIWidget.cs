@@ -1,0 +1,191 @@
+namespace DEZidaz;
+
+/// <summary>A control: a button, label, icon, list item or game piece. Its graphics stand on objects below it.</summary>
+public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
+{
+    /// <summary>Degrees a second about each axis.</summary>
+    public Vector3 _RotationPerSecond;
+    public TooltipInfo _TooltipInfo;
+    public Text? _Text;
+    public Image? _Background;
+    public RawImage? _RawImageBackground;
+    public UIEffects _ClickEffects;
+    public UIEffects _DisabledEffects;
+    public UIEffects _HoverEffects;
+    public UIEffects _PressEffects;
+
+    protected Selectable? mSelectable;
+    protected NonDrawableGraphic? mRaycastCaptureGraphic;
+    private bool mInitialized;
+    private UIAnim2D? mAnim2D;
+    protected bool mIsHovering, mIsPressed, mIsDragging;
+    private bool mPreviousCanReceiveInput;
+    private Vector2 mPointerAttachOffset;
+    private int mFingerIDAttachedTo = -1;
+
+    public UIWidget? pParentWidget { get; set; }
+
+    /// <summary>Whatever its owner attaches to it.</summary>
+    public object? pData { get; set; }
+    public UIAnim2D? pAnim2D => mAnim2D;
+    public bool pIsAttachedToPointer { get; private set; }
+
+    public virtual void Initialize(UI? parentUI, UIWidget? parentWidget)
+    {
+        if (!mInitialized)
+        {
+            mInitialized = true;
+            pRectTransform = Owner.Rect;
+            if (_ProxyTransform == null) _ProxyTransform = pRectTransform;
+            mSelectable = Get<Selectable>();
+            mRaycastCaptureGraphic = Get<NonDrawableGraphic>();
+            mChildWidgets.Clear();
+            mGraphicsStates.Clear();
+            CacheWidgets(Owner);
+            mGraphicsStatesCached = true;
+        }
+        (pParentUI, pParentWidget) = (parentUI, parentWidget);
+        Join(parentWidget != null ? parentWidget : parentUI);
+        foreach (var widget in mChildWidgets.ToArray())
+        {
+            widget.pEventTarget = pEventTarget;
+            widget.Initialize(parentUI, this);
+        }
+    }
+
+    public void AddWidget(UIWidget widget)
+    {
+        widget.LeaveParent();
+        mChildWidgets.Add(widget);
+        widget.Owner.SetParent(_ProxyTransform!.Owner, keepWorld: false);
+        widget.pEventTarget = pEventTarget;
+        widget.Initialize(pParentUI, this);
+    }
+
+    public void RemoveWidget(UIWidget widget, bool destroy = false, bool removeReferences = false)
+    {
+        if (widget.pParentWidget != this) return;
+        mChildWidgets.Remove(widget);
+        widget.pParentWidget = null;
+        if (destroy) Destroy(widget.Owner);
+        else if (removeReferences) widget.Detach();
+    }
+
+    public void ClearChildren()
+    {
+        foreach (var widget in mChildWidgets) Destroy(widget.Owner);
+        mChildWidgets.Clear();
+    }
+
+    /// <summary>A copy: in the same parent, or in none.</summary>
+    public UIWidget Duplicate(bool autoAddToSameParent = false)
+    {
+        var copy = Owner.Copy(autoAddToSameParent ? Owner.Parent : null).Get<UIWidget>()!;
+        if (!autoAddToSameParent) copy.Initialize(null, null);
+        else if (pParentWidget != null) pParentWidget.AddWidget(copy);
+        else if (pParentUI != null) pParentUI.AddWidget(copy);
+        return copy;
+    }
+
+    public void Reset() { }
+
+    public void SetAnim2D(UIAnim2D anim2D) => mAnim2D = anim2D;
+
+    public void Anim2DAnimEnded(int animIdx) => pEventTarget?.TriggerOnAnimEnd(this, animIdx);
+
+    public void SetDragging(bool isDragging) => mIsDragging = isDragging;
+
+    /// <summary>Follows a finger and catches no touches meanwhile, so that what lies below can be hit.</summary>
+    public void AttachToPointer(int fingerID) => AttachToPointer(Vector2.Zero, fingerID);
+
+    public void AttachToPointer(Vector2 pointerAttachOffset, int fingerID)
+    {
+        if (!pIsAttachedToPointer) mPreviousCanReceiveInput = pCanReceiveInput;
+        (mFingerIDAttachedTo, pIsAttachedToPointer, mPointerAttachOffset) = (fingerID, true, pointerAttachOffset);
+        pCanReceiveInput = false;
+    }
+
+    public void DetachFromPointer()
+    {
+        if (pIsAttachedToPointer) pCanReceiveInput = mPreviousCanReceiveInput;
+        (pIsAttachedToPointer, mFingerIDAttachedTo) = (false, -1);
+    }
+
+    /// <summary>A point of the screen in the plane of the widget's screen.</summary>
+    public Vector2 ScreenToUIPoint(Vector3 pointerPosition)
+    {
+        var rect = pParentUI!.pRectTransform!;
+        UIUtility.ScreenPointToLocalPoint(rect, new Vector2(pointerPosition.X, pointerPosition.Y), pParentUI.pCanvas!.Camera, out var local);
+        var world = rect.ToWorld(new Vector3(local, 0));
+        return new Vector2(world.X, world.Y);
+    }
+
+    protected override void Update()
+    {
+        if (_RotationPerSecond != Vector3.Zero) Transform.Rotate(_RotationPerSecond * Clock.Delta);
+        EndEffectAfterItsTime();
+        if (pIsAttachedToPointer && ZVInput.GetFingerOrMousePos(mFingerIDAttachedTo) is { } pointer)
+            pPosition = new Vector3(ScreenToUIPoint(new Vector3(pointer, 0)) + mPointerAttachOffset, 0);
+        if (mIsPressed && mIsHovering && pInteractableInHierarchy) pEventTarget?.TriggerOnPressRepeated(this);
+    }
+
+    protected override void OnVisibleInHierarchyChanged(bool newVisibleInHierarchy)
+    {
+        UpdateEngineComponents();
+        SelectEffect();
+    }
+
+    protected override void OnStateInHierarchyChanged(WidgetState previousStateInHierarchy, WidgetState newStateInHierarchy)
+    {
+        UpdateEngineComponents();
+        if (previousStateInHierarchy == WidgetState.DISABLED != (newStateInHierarchy == WidgetState.DISABLED)) SelectEffect();
+    }
+
+    protected override void UpdateEngineComponents()
+    {
+        base.UpdateEngineComponents();
+        if (mSelectable != null)
+        {
+            mSelectable.Enabled = mVisibleInHierarchy && mStateInHierarchy != WidgetState.NOT_INTERACTIVE;
+            mSelectable.Interactable = mStateInHierarchy == WidgetState.INTERACTIVE;
+        }
+        if (mRaycastCaptureGraphic != null) mRaycastCaptureGraphic.Enabled = mVisibleInHierarchy;
+    }
+
+    internal void LeaveParent()
+    {
+        if (pParentWidget != null) pParentWidget.RemoveWidget(this);
+        else if (pParentUI != null) pParentUI.RemoveWidget(this);
+    }
+
+    internal void Detach()
+    {
+        Owner.SetParent(null);
+        pEventTarget = null;
+        Initialize(null, null);
+    }
+
+    private void CacheWidgets(SceneObject parent)
+    {
+        foreach (var child in parent.Children)
+        {
+            if (child.Get<UIWidget>() is { } widget)
+            {
+                mChildWidgets.Add(widget);
+                continue;
+            }
+            if (child.Get<Graphic>() is { } graphic and not NonDrawableGraphic)
+            {
+                mGraphicsStates.Add(new GraphicState(graphic)
+                {
+                    pOriginallyEnabled = mSelectable == null || graphic.Enabled,
+                    pOriginalPosition = graphic.Rect.LocalPosition,
+                    pOriginalScale = graphic.Rect.LocalScale,
+                    pOriginalColor = graphic.Color,
+                    pOriginalSprite = (graphic as Image)?.Sprite,
+                });
+            }
+            CacheWidgets(child);
+        }
+    }
+}

@@ -1,0 +1,76 @@
+namespace Zidaz.Services;
+
+using Microsoft.Data.Sqlite;
+
+/// <summary>One SQLite file with a write-ahead log. Calls use it one after another, each in a transaction of its own.</summary>
+public sealed class Database : IDisposable
+{
+    private readonly SqliteConnection mConnection;
+    private readonly SemaphoreSlim mTurn = new(1, 1);
+
+    public Database(string path)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        mConnection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        mConnection.Open();
+        // FULL: what was answered is on disk, even if the machine dies.
+        Execute("PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL; PRAGMA foreign_keys=ON;");
+        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+    }
+
+    /// <summary>Runs one call's work: all of it counts, or nothing if it throws.</summary>
+    public async Task<T> Run<T>(Func<T> work)
+    {
+        await mTurn.WaitAsync();
+        try
+        {
+            using var transaction = mConnection.BeginTransaction();
+            var result = work();
+            transaction.Commit();
+            return result;
+        }
+        finally { mTurn.Release(); }
+    }
+
+    /// <summary>Values stand for @0, @1 … in the statement. Gives the number of changed rows.</summary>
+    public int Execute(string sql, params ReadOnlySpan<object?> values)
+    {
+        using var command = Prepare(sql, values);
+        return command.ExecuteNonQuery();
+    }
+
+    /// <summary>The first value of the first row; the default without one.</summary>
+    public T? Value<T>(string sql, params ReadOnlySpan<object?> values)
+    {
+        using var command = Prepare(sql, values);
+        var value = command.ExecuteScalar();
+        return value is null or DBNull ? default : (T)Convert.ChangeType(value, Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T), System.Globalization.CultureInfo.InvariantCulture);
+    }
+
+    public List<T> Rows<T>(Func<SqliteDataReader, T> read, string sql, params ReadOnlySpan<object?> values)
+    {
+        using var command = Prepare(sql, values);
+        using var reader = command.ExecuteReader();
+        var rows = new List<T>();
+        while (reader.Read()) rows.Add(read(reader));
+        return rows;
+    }
+
+    /// <summary>The id of the row that was inserted last.</summary>
+    public long LastId => Value<long>("SELECT last_insert_rowid()");
+
+    public void Dispose()
+    {
+        mTurn.Wait();
+        mConnection.Dispose();
+        mTurn.Dispose();
+    }
+
+    private SqliteCommand Prepare(string sql, ReadOnlySpan<object?> values)
+    {
+        var command = mConnection.CreateCommand();
+        command.CommandText = sql;
+        for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue("@" + i, values[i] ?? DBNull.Value);
+        return command;
+    }
+}

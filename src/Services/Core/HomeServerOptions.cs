@@ -1,0 +1,28 @@
+namespace Zidaz.Services;
+
+/// <summary>What the server is told when it starts. Keys come from the product's settings, which the game reads, too.</summary>
+public sealed record HomeServerOptions
+{
+    /// <summary>Holds the database and the folder of outgoing mail.</summary>
+    public required string DataFolder { get; init; }
+
+    /// <summary>The built content.</summary>
+    public required string ContentFolder { get; init; }
+    public required string ProductName { get; init; }
+    public required int ProductID { get; init; }
+    public required string ProductVersion { get; init; }
+    public required string ApiKey { get; init; }
+    public required string Secret { get; init; }
+
+    /// <summary>Key of the enciphered product configuration.</summary>
+    public required string ConfigurationKey { get; init; }
+
+    /// <summary>0 takes a free port.</summary>
+    public int Port { get; init; }
+
+    /// <summary>Delivers the content over http instead of naming the folder to the game.</summary>
+    public bool DeliversOverHttp { get; init; }
+
+    /// <summary>Hears what the server does, from any thread; never names or typed text.</summary>
+    public Action<string> Log { get; init; } = _ => { };
+}

@@ -1,0 +1,21 @@
+namespace Zidaz.Services;
+
+/// <summary>
+/// One web service. Each public operation marked <see cref="CallAttribute"/> answers the call of its name: it takes a
+/// <see cref="Call"/> and gives the record of the reply, or null for an empty one.
+/// </summary>
+public abstract class Service
+{
+    public HomeServerOptions Options { get; internal set; } = null!;
+
+    public Database Database { get; internal set; } = null!;
+
+    /// <summary>Where it answers, as the endpoint table has it: "/ContentServer/ContentWebService.asmx/".</summary>
+    public abstract string Path { get; }
+
+    /// <summary>Statements that make its tables, if they are missing.</summary>
+    public virtual string Tables => "";
+
+    /// <summary>Runs once when the server starts, after all tables exist.</summary>
+    public virtual void Prepare() { }
+}

@@ -1,0 +1,27 @@
+namespace Zidaz.Services;
+
+/// <summary>Tokens: in lower case, as the game compares them.</summary>
+public static class Sessions
+{
+    public const string Tables = """
+        CREATE TABLE IF NOT EXISTS families (id INTEGER PRIMARY KEY, guid TEXT NOT NULL UNIQUE, created TEXT NOT NULL);
+        CREATE TABLE IF NOT EXISTS children (id INTEGER PRIMARY KEY, family INTEGER NOT NULL REFERENCES families ON DELETE CASCADE, guid TEXT NOT NULL UNIQUE, created TEXT NOT NULL);
+        CREATE TABLE IF NOT EXISTS tokens (token TEXT PRIMARY KEY, family INTEGER NOT NULL REFERENCES families ON DELETE CASCADE, child INTEGER REFERENCES children ON DELETE CASCADE, issued TEXT NOT NULL, replaced INTEGER NOT NULL DEFAULT 0);
+        CREATE TABLE IF NOT EXISTS replies (token TEXT NOT NULL, ticks TEXT NOT NULL, signature TEXT NOT NULL, body TEXT NOT NULL, at TEXT NOT NULL, PRIMARY KEY (token, ticks, signature)) WITHOUT ROWID;
+        """;
+
+    public static Session? Find(Database database, string token) => database.Rows(
+        row => new Session(token, row.GetInt64(0), row.IsDBNull(1) ? null : row.GetInt64(1)),
+        "SELECT family, child FROM tokens WHERE token = @0 AND replaced = 0", token.ToLowerInvariant()).FirstOrDefault();
+
+    /// <summary>A new token. An earlier one of the same person is told that the login is elsewhere now.</summary>
+    public static string Issue(Database database, long family, long? child)
+    {
+        database.Execute("UPDATE tokens SET replaced = 1 WHERE family = @0 AND child IS @1", family, child);
+        var token = Guid.NewGuid().ToString();
+        database.Execute("INSERT INTO tokens (token, family, child, issued) VALUES (@0, @1, @2, @3)", token, family, child, Now);
+        return token;
+    }
+
+    public static string Now => DateTime.UtcNow.ToString("O");
+}

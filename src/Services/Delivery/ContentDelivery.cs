@@ -1,0 +1,35 @@
+namespace Zidaz.Services;
+
+using Microsoft.AspNetCore.Http;
+
+/// <summary>Hands out the configuration and the content files.</summary>
+internal sealed class ContentDelivery(HomeServerOptions options)
+{
+    private const string Configuration = "/config/";
+    private const string Files = "/content/";
+
+    private readonly string mRoot = Path.GetFullPath(options.ContentFolder) + Path.DirectorySeparatorChar;
+
+    /// <summary>False if the request is for somebody else.</summary>
+    public async Task<bool> TryAnswer(HttpContext context)
+    {
+        if (!HttpMethods.IsGet(context.Request.Method)) return false;
+        var path = context.Request.Path.Value ?? "";
+        if (path.StartsWith(Configuration, StringComparison.Ordinal) && path.EndsWith($"/{options.ProductName}.xml", StringComparison.Ordinal))
+        {
+            await context.Response.WriteAsync(TripleDES.EncryptASCII(Utilities.ProcessSendObject(ProductConfiguration.Make(options)), options.ConfigurationKey)!);
+            return true;
+        }
+        if (path is "/" or Files)
+        {
+            await context.Response.WriteAsync("ok");
+            return true;
+        }
+        if (!path.StartsWith(Files, StringComparison.Ordinal)) return false;
+        // A name can't lead out of the content folder.
+        var file = Path.GetFullPath(Path.Combine(mRoot, path[Files.Length..]));
+        if (file.StartsWith(mRoot, StringComparison.Ordinal) && File.Exists(file)) await context.Response.SendFileAsync(file);
+        else context.Response.StatusCode = 404;
+        return true;
+    }
+}

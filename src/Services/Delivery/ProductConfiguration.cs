@@ -1,0 +1,46 @@
+namespace Zidaz.Services;
+
+/// <summary>The configuration that the game fetches first: where everything is.</summary>
+internal static class ProductConfiguration
+{
+    /// <summary>The game knows this server by that name; the program tells the stage which address it stands for.</summary>
+    private const string Home = "http://home";
+
+    public static ProductConfig Make(HomeServerOptions options)
+    {
+        // A game on the same machine reads the folder itself.
+        var place = options.DeliversOverHttp ? Home + "/content" : "file:///app!/assets";
+        return new ProductConfig
+        {
+            ContentServerURL = Home + "/ContentServer/ContentWebService.asmx/",
+            AuthenticationServerURL = Home + "/Common/AuthenticationWebService.asmx/",
+            AuthenticationServerV3URL = Home + "/Common/V3/AuthenticationWebService.asmx/",
+            TokenExpiredText = new LocaleString("You were away for a long time. Please log in again."),
+            LoginFromOtherLocationText = new LocaleString("This account is in use on another device. Please log in again."),
+            ProductRuleFailedText = new LocaleString("The game can't reach its server. It tries again by itself."),
+            Manifests = ["RS_ROOT/manifest"],
+            RootURL = [place],
+            ContentDataURL = [place + "/contentdata"],
+            DataURL = [place + "/data"],
+            SceneURL = [place + "/scene"],
+            SoundURL = [place + "/sound"],
+            MoviesURL = [place + "/movies"],
+            LocalRootURL = ["."],
+            LocalContentDataURL = ["./contentdata"],
+            LocalDataURL = ["./data"],
+            LocalSceneURL = ["./scene"],
+            LocalSoundURL = ["./sound"],
+            LocalMoviesURL = ["./movies"],
+            AppURL = ".",
+            // The unlocking phrase is "open the toy box".
+            ConsolePassword = Utilities.GetMd5Hash("open the toy box"),
+            PlatformSettings = [new PlatformSettings
+            {
+                Name = "All", Bundles = "Mid", DownloadTextureSize = 1024, IsRealTimeShadow = true, MMODefaultState = false,
+                GraphicsSettings = new GraphicsSettings { Shadow = new GraphicsProperty { Default = "High", Available = "Off,Low,Mid,High,All" } },
+            }],
+            Locale = [new Locale { ID = "en-US", Variant = ["en", "en-GB", "en-AU", "en-CA"] }],
+            UseNewFUE = true,
+        };
+    }
+}

@@ -1,0 +1,3 @@
+namespace Zidaz;
+
+public sealed record AnimatorParameter(string Name, AnimatorParameterKind Kind, float Default);

@@ -1,0 +1,9 @@
+namespace Zidaz;
+
+public enum AnimatorParameterKind
+{
+    Float,
+    Int,
+    Bool,
+    Trigger,
+}

@@ -1,0 +1,131 @@
+namespace Zidaz;
+
+/// <summary>Plays named clips on the object and what lies below it, one at a time.</summary>
+public sealed class ClipPlayer : Component
+{
+    private readonly Dictionary<string, Playhead> mHeads = [];
+    private Playhead? mCurrent;
+    private float mFade, mFadeLength;
+    private Pose? mPose;
+
+    /// <summary>Those of the scene; see <see cref="Add"/> for more.</summary>
+    public List<Clip> Clips { get; set; } = [];
+
+    public Clip? Default { get; set; }
+
+    /// <summary>Plays the default clip whenever it is enabled.</summary>
+    public bool PlayOnStart { get; set; }
+
+    /// <summary>For clips without a wrap mode of their own.</summary>
+    public WrapMode Wrap { get; set; }
+
+    /// <summary>The playing clip's name; empty when none plays.</summary>
+    public string Playing => mCurrent is { IsPlaying: true } ? mCurrent.Clip.Name : "";
+
+    /// <summary>Shared with the state machine on the same object.</summary>
+    internal Pose Pose => mPose ??= new Pose(Owner);
+
+    internal bool Covers => mCurrent is { IsPlaying: true };
+
+    protected override void OnCreate()
+    {
+        foreach (var clip in Clips)
+            if (clip != null) Add(clip);
+        if (Default != null && Find(Default.Name) == null) Add(Default);
+    }
+
+    protected override void OnEnable()
+    {
+        Animators.Add(this);
+        if (PlayOnStart) Play();
+    }
+
+    protected override void OnDisable()
+    {
+        Animators.Remove(this);
+        mCurrent?.Stop();
+    }
+
+    /// <summary>Any clip without a name.</summary>
+    public bool IsPlaying(string? name = null) => mCurrent is { IsPlaying: true } && (name == null || mCurrent.Clip == Find(name));
+
+    public void Add(Clip clip, string? name = null)
+    {
+        mHeads[name ?? clip.Name] = new Playhead(clip);
+        if (!Clips.Contains(clip)) Clips.Add(clip);
+        if (Created) Pose.Learn(clip);
+    }
+
+    public void Remove(string name)
+    {
+        if (!mHeads.Remove(name, out var head)) return;
+        Clips.Remove(head.Clip);
+        if (mCurrent == head) mCurrent = null;
+    }
+
+    public Clip? Find(string name) => mHeads.GetValueOrDefault(name)?.Clip;
+
+    /// <summary>The default clip without a name; false if there is no such clip. A playing one goes on where it stands.</summary>
+    public bool Play(string? name = null) => CrossFade(name ?? Default?.Name ?? "", 0);
+
+    /// <summary>The new clip is the playing one at once; the old pose only fades out of the picture.</summary>
+    public bool CrossFade(string name, float seconds = .3f)
+    {
+        if (!mHeads.TryGetValue(name, out var head) || !IsActive) return false;
+        if (head != mCurrent || !head.IsPlaying)
+        {
+            if (head != mCurrent) mCurrent?.Stop();
+            (mFade, mFadeLength) = (0, seconds);
+            if (seconds > 0) Pose.Hold();
+        }
+        mCurrent = head;
+        head.Play();
+        return true;
+    }
+
+    /// <summary>Any clip without a name; the pose stays.</summary>
+    public void Stop(string? name = null)
+    {
+        if (name == null || mCurrent?.Clip == Find(name)) mCurrent?.Stop();
+    }
+
+    /// <summary>Back to the beginning.</summary>
+    public void Rewind(string? name = null)
+    {
+        foreach (var (key, head) in mHeads)
+            if (name == null || key == name) head.Rewind();
+    }
+
+    public float GetTime(string name) => mHeads.GetValueOrDefault(name)?.Time ?? 0;
+
+    /// <summary>Of a playing clip with speed 0 it moves the pose; a stopped one begins there.</summary>
+    public void SetTime(string name, float seconds)
+    {
+        if (mHeads.TryGetValue(name, out var head)) head.Time = seconds;
+    }
+
+    public float GetSpeed(string name) => mHeads.GetValueOrDefault(name)?.Speed ?? 1;
+
+    public void SetSpeed(string name, float speed)
+    {
+        if (mHeads.TryGetValue(name, out var head)) head.Speed = speed;
+    }
+
+    /// <summary>Passes time, poses the object and tells the events.</summary>
+    internal void Sample(float seconds, List<ClipEvent> passed)
+    {
+        if (mCurrent is not { IsPlaying: true } head) return;
+        var wrap = head.Clip.Wrap != WrapMode.Default ? head.Clip.Wrap : Wrap;
+        head.Advance(seconds, wrap, passed);
+        Pose.Begin();
+        Pose.Apply(head.Clip, head.PoseTime(wrap));
+        mFade += seconds;
+        if (mFade < mFadeLength) Pose.Fade(mFade / mFadeLength);
+        Pose.End();
+    }
+
+    internal override void CopiedFrom(Component original)
+    {
+        if (((ClipPlayer)original).mPose is { } pose) Pose.TakeRest(pose);
+    }
+}

@@ -1,0 +1,4 @@
+namespace Zidaz;
+
+/// <summary>States of which one holds at a time. The first layer poses all; upper ones only what their clips contain, by weight.</summary>
+internal sealed record MachineLayer(string Name, float Weight, MachineState[] States, StateTransition[] FromAny);

@@ -1,0 +1,4 @@
+namespace Zidaz;
+
+/// <summary>A state of a state machine: the clip that it plays and the ways out of it.</summary>
+internal sealed record MachineState(string Name, string Clip, string Tag, bool Loops, float Speed, StateTransition[] Ways);

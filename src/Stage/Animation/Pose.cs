@@ -1,0 +1,98 @@
+namespace Zidaz;
+
+/// <summary>All joints that the clips of one object move. A sampling begins at rest, lays clips over it and then moves the objects.</summary>
+internal sealed class Pose(SceneObject root)
+{
+    private readonly Dictionary<string, Joint> mJoints = [];
+    private readonly Dictionary<Clip, (Joint? Joint, TrackTarget? Other)[]> mBindings = [];
+
+    /// <summary>Takes the rest of another object's pose: a copy may have been made in the middle of a movement.</summary>
+    public void TakeRest(Pose original)
+    {
+        foreach (var (path, joint) in original.mJoints)
+            if (FindJoint(path) is { } own) own.Rest = joint.Rest;
+    }
+
+    /// <summary>Learns the joints that a clip moves, so that they go to rest under clips without keys for them.</summary>
+    public void Learn(Clip clip) => Bind(clip);
+
+    /// <summary>Forgets what it has found; children may have come or gone.</summary>
+    public void Forget()
+    {
+        mBindings.Clear();
+        foreach (var (path, joint) in mJoints.ToArray())
+            if (joint.Target == null) mJoints.Remove(path);
+    }
+
+    public void Begin()
+    {
+        foreach (var joint in mJoints.Values)
+        {
+            joint.Moves = !joint.IsRoot;
+            joint.Now = joint.Rest;
+        }
+    }
+
+    /// <summary>Lays a clip over the joints that it has keys for, wholly or by weight.</summary>
+    public void Apply(Clip clip, float time, float weight = 1)
+    {
+        if (weight <= 0) return;
+        Span<float> value = stackalloc float[4];
+        var bound = Bind(clip);
+        for (var i = 0; i < bound.Length; i++)
+        {
+            var track = clip.Tracks[i];
+            track.Sample(time, value);
+            if (bound[i].Other is { } other && weight > .5f) other.Set(value);
+            if (bound[i].Joint is not { } joint) continue;
+            if (!joint.Moves) joint.Now = Joint.Read(joint.Target);
+            joint.Moves = true;
+            var to = joint.Now;
+            if (track.Property == "at") to.At = new Vector3(value[0], value[1], value[2]);
+            else if (track.Property == "size") to.Size = new Vector3(value[0], value[1], value[2]);
+            else to.Turn = track.Width == 4 ? Quaternion.Normalize(new Quaternion(value[0], value[1], value[2], value[3])) : Maths.Turn(value[0], value[1], value[2]);
+            joint.Now = weight >= 1 ? to : Joint.Blend(joint.Now, to, weight);
+        }
+    }
+
+    /// <summary>Remembers the pose as it is, for a fade away from it.</summary>
+    public void Hold()
+    {
+        foreach (var joint in mJoints.Values)
+            if (joint.Target != null) joint.Before = Joint.Read(joint.Target);
+    }
+
+    /// <summary>Between the held pose (0) and the new one (1).</summary>
+    public void Fade(float fraction)
+    {
+        foreach (var joint in mJoints.Values)
+            if (joint.Moves) joint.Now = Joint.Blend(joint.Before, joint.Now, fraction);
+    }
+
+    public void End()
+    {
+        foreach (var joint in mJoints.Values) joint.Write();
+    }
+
+    private (Joint? Joint, TrackTarget? Other)[] Bind(Clip clip)
+    {
+        if (mBindings.TryGetValue(clip, out var bound)) return bound;
+        bound = new (Joint? Joint, TrackTarget? Other)[clip.Tracks.Count];
+        for (var i = 0; i < bound.Length; i++)
+        {
+            var track = clip.Tracks[i];
+            if (track.Property is "at" or "turn" or "size") bound[i] = (FindJoint(track.Path), null);
+            else if (FindObject(track.Path) is { } target) bound[i] = (null, TrackTarget.Find(target, track.Property));
+        }
+        return mBindings[clip] = bound;
+    }
+
+    private Joint? FindJoint(string path)
+    {
+        if (mJoints.TryGetValue(path, out var joint)) return joint;
+        if (FindObject(path) is not { } target) return null;
+        return mJoints[path] = new Joint(target.Transform) { IsRoot = path.Length == 0 };
+    }
+
+    private SceneObject? FindObject(string path) => path.Length == 0 ? root : root.FindChild(path);
+}

@@ -1,0 +1,52 @@
+namespace Zidaz;
+
+using System.Globalization;
+using System.Xml.Linq;
+
+/// <summary>States with clips, parameters and transitions, read from XML; shared by all who use it.</summary>
+public sealed class StateMachine : Asset
+{
+    private const float UsualFade = .15f;
+
+    internal MachineLayer[] Layers { get; private init; } = [];
+
+    public IReadOnlyList<AnimatorParameter> Parameters { get; private init; } = [];
+
+    /// <summary>
+    /// <c>&lt;machine&gt;&lt;parameter name="Speed" kind="float"/&gt;&lt;layer&gt;&lt;state name="Idle" clip="Idle" loops="true"&gt;
+    /// &lt;to state="Walk" when="Speed &gt; 0.1" fade="0.2"/&gt;&lt;/state&gt;…&lt;from-any to="Sit" when="IsTired"/&gt;&lt;/layer&gt;&lt;/machine&gt;</c>
+    /// </summary>
+    public static StateMachine Read(string name, XElement xml)
+    {
+        var parameters = xml.Elements("parameter").Select(parameter => new AnimatorParameter(
+            Text(parameter, "name"), Enum.Parse<AnimatorParameterKind>(Text(parameter, "kind", "trigger"), ignoreCase: true), ReadValue(Text(parameter, "value", "0")))).ToList();
+        var layers = xml.Elements("layer").Select(layer => new MachineLayer(
+            Text(layer, "name", "Base"), Number(layer, "weight", 1),
+            [.. layer.Elements("state").Select(ReadState)], [.. layer.Elements("from-any").Select(way => ReadWay(way, "to"))])).ToArray();
+        // Every state has a trigger of its name, unless another parameter bears it.
+        foreach (var state in layers.SelectMany(layer => layer.States))
+            if (!parameters.Exists(parameter => parameter.Name == state.Name)) parameters.Add(new AnimatorParameter(state.Name, AnimatorParameterKind.Trigger, 0));
+        return new StateMachine { Name = name, Layers = layers, Parameters = parameters };
+    }
+
+    private static MachineState ReadState(XElement state) => new(
+        Text(state, "name"), Text(state, "clip", Text(state, "name")), Text(state, "tag", ""), Text(state, "loops", "false") == "true",
+        Number(state, "speed", 1), [.. state.Elements("to").Select(way => ReadWay(way, "state"))]);
+
+    private static StateTransition ReadWay(XElement way, string target) => new(
+        Text(way, target), [.. Text(way, "when", "").Split(" and ", StringSplitOptions.RemoveEmptyEntries).Select(StateCondition.Parse)],
+        Text(way, "at", "") == "end", Number(way, "fade", UsualFade));
+
+    private static string Text(XElement element, string attribute, string? otherwise = null) =>
+        (string?)element.Attribute(attribute) ?? otherwise ?? throw new FormatException($"<{element.Name}> lacks {attribute}");
+
+    private static float Number(XElement element, string attribute, float otherwise) =>
+        element.Attribute(attribute) is { } value ? float.Parse(value.Value, CultureInfo.InvariantCulture) : otherwise;
+
+    private static float ReadValue(string text) => text switch
+    {
+        "true" => 1,
+        "false" => 0,
+        _ => float.Parse(text, CultureInfo.InvariantCulture),
+    };
+}

@@ -1,0 +1,36 @@
+namespace Zidaz;
+
+/// <summary>A smooth curve through keys; before the first and after the last one it stays level.</summary>
+public sealed class Curve
+{
+    /// <summary>Sorted by time.</summary>
+    public List<CurveKey> Keys { get; } = [];
+
+    public Curve(params ReadOnlySpan<CurveKey> keys)
+    {
+        foreach (var key in keys) Keys.Add(key);
+        Keys.Sort((a, b) => a.Time.CompareTo(b.Time));
+    }
+
+    public static Curve Linear(float time0, float value0, float time1, float value1)
+    {
+        var slope = (value1 - value0) / (time1 - time0);
+        return new Curve(new CurveKey(time0, value0, slope, slope), new CurveKey(time1, value1, slope, slope));
+    }
+
+    /// <summary>0 without keys.</summary>
+    public float At(float time)
+    {
+        if (Keys.Count == 0) return 0;
+        if (time <= Keys[0].Time) return Keys[0].Value;
+        if (time >= Keys[^1].Time) return Keys[^1].Value;
+        var i = 1;
+        while (Keys[i].Time < time) i++;
+        var (a, b) = (Keys[i - 1], Keys[i]);
+        var width = b.Time - a.Time;
+        var t = (time - a.Time) / width;
+        var (t2, t3) = (t * t, t * t * t);
+        return (2 * t3 - 3 * t2 + 1) * a.Value + (t3 - 2 * t2 + t) * width * a.Out
+            + (3 * t2 - 2 * t3) * b.Value + (t3 - t2) * width * b.In;
+    }
+}

@@ -1,0 +1,20 @@
+namespace Zidaz;
+
+/// <summary>The 32 layers that objects lie on, by number and name.</summary>
+public static class Layers
+{
+    public const int Default = 0;
+    public const int IgnoreRaycast = 2;
+
+    private static readonly string?[] Names =
+    [
+        "Default", "TransparentFX", "Ignore Raycast", "IgnoreGroundRay", "Water", "UI", "Wall", "Floor",
+        "Avatar", "MMOAvatar", "Collectibles", "DraggedObject", "Marker", "Furniture", "2DNGUI", "3DNGUI",
+        .. new string?[16],
+    ];
+
+    /// <summary>-1 for an unknown name.</summary>
+    public static int Number(string name) => Array.IndexOf(Names, name);
+
+    public static string Name(int number) => (uint)number < 32 ? Names[number] ?? "" : "";
+}

@@ -1,0 +1,10 @@
+namespace Zidaz;
+
+/// <summary>Fades all that stands below it.</summary>
+public sealed class CanvasGroup : Component
+{
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>False lets pointers pass through.</summary>
+    public bool IsTarget { get; set; } = true;
+}

@@ -1,0 +1,8 @@
+namespace Zidaz;
+
+public enum CanvasMode
+{
+    Overlay,
+    Camera,
+    World,
+}

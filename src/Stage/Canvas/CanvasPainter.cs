@@ -1,0 +1,16 @@
+namespace Zidaz;
+
+using SkiaSharp;
+
+/// <summary>Paints canvases with Skia: on the window's surface, or on one in memory for a picture without a GPU.</summary>
+internal static class CanvasPainter
+{
+    /// <summary>Draws models, sprites, lines and particles that stand among the widgets; the window sets it where there is OpenGL.</summary>
+    public static ICanvasModels? Models { get; set; }
+
+    /// <summary>
+    /// Paints all canvases of the screen in their common order, or only those of a camera that feeds a texture. One unit
+    /// takes "scale" pixels; the surface's upper left corner is that of the screen.
+    /// </summary>
+    public static void Paint(SKCanvas surface, float scale, Camera? feeding = null) { }
+}

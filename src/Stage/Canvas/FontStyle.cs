@@ -1,0 +1,9 @@
+namespace Zidaz;
+
+public enum FontStyle
+{
+    Normal,
+    Bold,
+    Italic,
+    BoldItalic,
+}

@@ -1,0 +1,9 @@
+namespace Zidaz;
+
+public enum ImageKind
+{
+    Plain,
+    Sliced,
+    Tiled,
+    Filled,
+}

@@ -1,0 +1,8 @@
+namespace Zidaz;
+
+public enum ScrollMovement
+{
+    Free,
+    Elastic,
+    Clamped,
+}

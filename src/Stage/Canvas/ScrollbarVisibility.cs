@@ -1,0 +1,8 @@
+namespace Zidaz;
+
+public enum ScrollbarVisibility
+{
+    Permanent,
+    Hiding,
+    HidingWiderView,
+}

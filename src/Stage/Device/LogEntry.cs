@@ -1,0 +1,3 @@
+namespace Zidaz;
+
+public sealed record LogEntry(LogKind Kind, string Text, string Stack);

@@ -1,0 +1,10 @@
+namespace Zidaz;
+
+public enum LogKind
+{
+    Error,
+    Assert,
+    Warning,
+    Log,
+    Exception,
+}

@@ -1,0 +1,9 @@
+namespace Zidaz;
+
+public enum CameraClear
+{
+    Sky,
+    Color,
+    Depth,
+    Nothing,
+}

@@ -1,0 +1,131 @@
+namespace Zidaz.Tests;
+
+/// <summary>Cameras, materials and notices of visibility, without any window.</summary>
+public class DrawingTests
+{
+    private sealed class Watcher : Component
+    {
+        public readonly List<bool> Heard = [];
+
+        protected override void OnSeen(bool seen) => Heard.Add(seen);
+    }
+
+    [SetUp]
+    public void Begin() => Stage.Reset();
+
+    private static Camera MakeCamera(bool orthographic = false)
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        (camera.IsOrthographic, camera.HalfHeight) = (orthographic, 360);
+        return camera;
+    }
+
+    [TestCase(false)]
+    [TestCase(true)]
+    public void PointsConvertBothWays(bool orthographic)
+    {
+        var camera = MakeCamera(orthographic);
+        camera.Transform.Position = new Vector3(1, 2, -10);
+        camera.Transform.Euler = new Vector3(10, 30, 0);
+        camera.Enabled = false;
+        foreach (var depth in new[] { 4f, -4f })
+        {
+            var world = camera.Transform.ToWorld(new Vector3(.5f, .25f, depth));
+            var screen = camera.WorldToScreen(world);
+            Assert.That(screen.Z, Is.EqualTo(depth).Within(1e-4f));
+            Assert.That(Vector3.Distance(camera.ScreenToWorld(screen), world), Is.LessThan(1e-3f));
+        }
+        var middle = camera.ScreenRay(new Vector2(640, 360));
+        Assert.That(Vector3.Distance(middle.Origin, camera.Transform.ToWorld(new Vector3(0, 0, camera.Near))), Is.LessThan(1e-3f));
+        Assert.That(Vector3.Distance(middle.Direction, camera.Transform.Forward), Is.LessThan(1e-3f));
+    }
+
+    [Test]
+    public void AnOrthographicCameraOfTheScreensHeightMeasuresInItsPixels()
+    {
+        var camera = MakeCamera(orthographic: true);
+        Assert.That(Vector3.Distance(camera.ScreenToWorld(Vector3.Zero), new Vector3(-640, -360, 0)), Is.LessThan(1e-3f));
+        camera.Target = new CameraTexture(256, 128);
+        Assert.That(camera.WorldToScreen(Vector3.Zero), Is.EqualTo(new Vector3(128, 64, 0)));
+    }
+
+    [Test]
+    public void TheMainCameraIsTheMarkedOneElseTheFirstOnTheScreen()
+    {
+        var feeding = MakeCamera();
+        feeding.Target = new CameraTexture(8, 8);
+        var (first, second) = (MakeCamera(), MakeCamera());
+        Assert.That(Camera.Main, Is.SameAs(first));
+        second.IsMain = true;
+        Assert.That(Camera.Main, Is.SameAs(second));
+        second.Enabled = first.Enabled = false;
+        Assert.That(Camera.Main, Is.Null);
+    }
+
+    [Test]
+    public void ValuesOfAMaterialOutliveAHighlight()
+    {
+        var material = new Material(Shader.Find("Self-Illumin/Diffuse")!);
+        material.Set("_RimPower", 5f);
+        Assert.That(material.GetFloat("_RimPower"), Is.Not.EqualTo(5), "the shader doesn't have it");
+
+        var (before, picture) = (material.Shader, new Texture(1, 1));
+        material.Set("_MainTex", picture);
+        material.Shader = Shader.Find("MBHighlight")!;
+        material.Set("_RimPower", 5f);
+        Assert.That((material.GetFloat("_RimPower"), material.Look, material.MainTexture), Is.EqualTo((5f, before, picture)));
+        material.Shader = before;
+        Assert.That((material.Has("_RimPower"), material.MainTexture), Is.EqualTo((false, picture)));
+        Assert.That(Shader.Find("No such"), Is.Null);
+    }
+
+    [Test]
+    public void ARendererHasItsOwnMaterialsFromTheFirstReadingOn()
+    {
+        var clay = new Material { Name = "Clay" };
+        var (a, b) = (new SceneObject("A").Add<MeshRenderer>(), new SceneObject("B").Add<MeshRenderer>());
+        a.SharedMaterials = b.SharedMaterials = [clay];
+        a.Material!.Color = Color.Red;
+        Assert.That((a.Material.Name, a.Materials[0].Color, b.SharedMaterials[0], clay.Color), Is.EqualTo(("Clay (Instance)", Color.Red, clay, Color.White)));
+
+        var copy = a.Owner.Copy().Get<MeshRenderer>()!;
+        a.Material.Color = Color.Blue;
+        Assert.That((copy.Material!.Name, copy.Material.Color), Is.EqualTo(("Clay (Instance)", Color.Red)));
+
+        var sprite = new SceneObject("Sprite").Add<SpriteRenderer>();
+        sprite.Color = Color.Green;
+        Assert.That((sprite.Material!.Color, new SceneObject("Other").Add<SpriteRenderer>().Color), Is.EqualTo((Color.Green, Color.White)));
+    }
+
+    [Test]
+    public void WhoComesIntoViewHearsOfItOnce()
+    {
+        var camera = MakeCamera();
+        camera.Layers = 1 << 3;
+        var shape = new SceneObject("Shape") { Layer = 3 };
+        shape.Transform.Position = new Vector3(0, 0, 5);
+        var (renderer, watcher) = (shape.Add<MeshRenderer>(), shape.Add<Watcher>());
+        renderer.Mesh = new Mesh { Box = new Bounds(Vector3.Zero, Vector3.One) };
+
+        void Expect(params bool[] heard)
+        {
+            Stage.Tick();
+            Stage.Tick();
+            Assert.That(watcher.Heard, Is.EqualTo(heard));
+            watcher.Heard.Clear();
+        }
+        Expect(true);
+        shape.Active = false;
+        shape.Transform.Position = new Vector3(0, 0, -5);
+        Expect();
+        shape.Active = true;
+        Expect(false);
+        shape.Transform.Position = new Vector3(0, 3.1f, 5);
+        Expect(true);
+        renderer.Enabled = false;
+        Expect(false);
+        renderer.Enabled = true;
+        shape.Layer = 0;
+        Expect();
+    }
+}

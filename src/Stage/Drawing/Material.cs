@@ -1,0 +1,92 @@
+namespace Zidaz;
+
+/// <summary>A shader and a bag of named values, which outlive a change of the shader. A write to a property that the shader doesn't have does nothing.</summary>
+public sealed class Material : Asset
+{
+    private static readonly Shader Diffuse = Shader.Find("Diffuse")!;
+    private readonly Dictionary<string, MaterialValue> mValues = [];
+    private Shader mShader = Diffuse;
+    private Color mColor = Color.White;
+    private Texture? mMainTexture;
+
+    public Material() { }
+
+    public Material(Shader shader)
+    {
+        Name = shader.Name;
+        Shader = shader;
+    }
+
+    public Material(Material original)
+    {
+        Name = original.Name;
+        (mShader, Look) = (original.mShader, original.Look);
+        (mColor, mMainTexture) = (original.mColor, original.mMainTexture);
+        (MainOffset, MainScale) = (original.MainOffset, original.MainScale);
+        foreach (var (name, value) in original.mValues) mValues[name] = value;
+    }
+
+    public Shader Shader
+    {
+        get => mShader;
+        set
+        {
+            // A highlight is a rim over the look that was there before.
+            if (value.Kind != ShaderKind.Highlight) Look = value;
+            Picture.Change(ref mShader, value);
+        }
+    }
+
+    public Color Color
+    {
+        get => mColor;
+        set => Picture.Change(ref mColor, value);
+    }
+
+    public Texture? MainTexture
+    {
+        get => mMainTexture;
+        set => Picture.Change(ref mMainTexture, value);
+    }
+
+    public Vector2 MainOffset { get; set => Picture.Change(ref field, value); }
+
+    public Vector2 MainScale { get; set => Picture.Change(ref field, value); } = Vector2.One;
+
+    /// <summary>The shader, or the one below a highlight.</summary>
+    internal Shader Look { get; private set; } = Diffuse;
+
+    /// <summary>The renderer whose own copy this is.</summary>
+    internal Renderer? Holder { get; set; }
+
+    public bool Has(string property) => mShader.Properties.Contains(property) || Look.Properties.Contains(property);
+
+    public Color GetColor(string property) => property == "_Color" ? mColor : Find(property).Color;
+
+    public float GetFloat(string property) => Find(property).Number;
+
+    public Texture? GetTexture(string property) => property == "_MainTex" ? mMainTexture : Find(property).Texture;
+
+    public void Set(string property, Color value)
+    {
+        if (property == "_Color") Color = value;
+        else Write(property, Find(property) with { Color = value });
+    }
+
+    public void Set(string property, float value) => Write(property, Find(property) with { Number = value });
+
+    public void Set(string property, Texture? value)
+    {
+        if (property == "_MainTex") MainTexture = value;
+        else Write(property, Find(property) with { Texture = value });
+    }
+
+    private MaterialValue Find(string property) => mValues.TryGetValue(property, out var value) ? value : MaterialValue.Unset;
+
+    private void Write(string property, MaterialValue value)
+    {
+        if (!Has(property)) return;
+        mValues[property] = value;
+        Picture.Change();
+    }
+}

@@ -1,0 +1,41 @@
+namespace Zidaz;
+
+/// <summary>How particles look and move.</summary>
+public sealed class ParticleEffect : SettingsAsset
+{
+    public Sprite? Sprite { get; set; }
+
+    /// <summary>New ones a second.</summary>
+    public float Rate { get; set; } = 10;
+
+    /// <summary>Born at once at the start.</summary>
+    public int Burst { get; set; }
+
+    /// <summary>Seconds of emission; 0 without end.</summary>
+    public float Duration { get; set; }
+
+    public int Most { get; set; } = 100;
+
+    /// <summary>Shortest and longest.</summary>
+    public Vector2 Lifetime { get; set; } = new(1, 1);
+
+    public Vector2 Speed { get; set; } = new(1, 1);
+
+    public Vector2 Size { get; set; } = new(.1f, .1f);
+
+    /// <summary>Half angle of the cone, about the own y axis.</summary>
+    public float Spread { get; set; } = 25;
+
+    /// <summary>Half size of the box in which they are born.</summary>
+    public Vector3 Area { get; set; }
+
+    public Vector3 Gravity { get; set; }
+
+    public Vector2 Spin { get; set; }
+
+    public Color StartColor { get; set; } = Color.White;
+
+    public Color EndColor { get; set; } = new(1, 1, 1, 0);
+
+    public float EndSize { get; set; } = 1;
+}

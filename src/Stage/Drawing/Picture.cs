@@ -1,0 +1,44 @@
+namespace Zidaz;
+
+/// <summary>
+/// The picture of the screen. It is drawn when something changed: by the window in its ticks, or without one only when it is
+/// asked for.
+/// </summary>
+internal static class Picture
+{
+    private static readonly FlatPainter Flat = new();
+    private static (int Tree, int Looks) mDrawn = (-1, -1);
+
+    static Picture() => Stage.Resetting += () => Painter.Forget();
+
+    /// <summary>Who draws. The window puts itself in the place of the one that knows no OpenGL, and gives null when it closes.</summary>
+    [System.Diagnostics.CodeAnalysis.AllowNull]
+    public static IPicturePainter Painter { get; set => field = value ?? Flat; } = Flat;
+
+    /// <summary>Counts changes of places and looks in the worlds; those of the tree and of canvases are counted by the stage.</summary>
+    public static int Version { get; private set; }
+
+    /// <summary>Something that a camera may see has changed.</summary>
+    public static void Change() => Version++;
+
+    /// <summary>Writes a value that shows, and has the next picture drawn if it is another one.</summary>
+    public static void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Version++;
+    }
+
+    /// <summary>One step of the tick: a new picture if the painter has time for one and it would differ from the last.</summary>
+    public static void Draw()
+    {
+        if (!Painter.IsWaiting) return;
+        var now = (Stage.TreeVersion, Version);
+        if (now == mDrawn && !Painter.IsMoving) return;
+        mDrawn = now;
+        Painter.DrawScreen();
+    }
+
+    /// <summary>The screen as it is now, 1280×720 pixels.</summary>
+    public static Texture Capture() => Painter.Capture();
+}

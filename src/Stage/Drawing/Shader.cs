@@ -1,0 +1,34 @@
+namespace Zidaz;
+
+/// <summary>How a material is drawn. Each declares its properties; all have "_MainTex" and "_Color".</summary>
+public sealed class Shader : Asset
+{
+    private static readonly Dictionary<string, Shader> Known = new Shader[]
+    {
+        new("Diffuse", ShaderKind.Lit),
+        new("Self-Illumin/Diffuse", ShaderKind.Unlit),
+        new("Water", ShaderKind.Water),
+        new("Sprites/Default", ShaderKind.Flat),
+        new("Particles/Additive", ShaderKind.Glow),
+        new("Projector/Spot", ShaderKind.Spot),
+        new("MBHighlight", ShaderKind.Highlight, "_RimColor", "_RimPower"),
+        new("IconMaker/Alpha", ShaderKind.Alpha, "_Alpha"),
+    }.ToDictionary(shader => shader.Name);
+
+    private Shader(string name, ShaderKind kind, params string[] properties)
+    {
+        Name = name;
+        Kind = kind;
+        Properties = new HashSet<string>([.. properties, "_MainTex", "_Color"]);
+    }
+
+    public IReadOnlySet<string> Properties { get; }
+
+    internal ShaderKind Kind { get; }
+
+    /// <summary>Null for an unknown name.</summary>
+    public static Shader? Find(string name) => Known.GetValueOrDefault(name);
+
+    /// <summary>Shaders belong to the program: destroying one does nothing.</summary>
+    private protected override void BeginDestruction(bool atOnce) { }
+}

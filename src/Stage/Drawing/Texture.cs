@@ -1,0 +1,143 @@
+namespace Zidaz;
+
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+/// <summary>
+/// An array of pixels, rows from the bottom up, that works without OpenGL, too; the GPU gets its copy when it is first drawn
+/// after <see cref="Apply"/>.
+/// </summary>
+public class Texture : Asset
+{
+    private Color32[]? mPixels;
+    private SKImage? mImage;
+    private int mImageVersion = -1;
+
+    public Texture(int width, int height, bool mipmaps = false)
+    {
+        (Width, Height, HasMipmaps) = (width, height, mipmaps);
+    }
+
+    public int Width { get; private set; }
+
+    public int Height { get; private set; }
+
+    public bool HasMipmaps { get; }
+
+    /// <summary>Kept, without effect.</summary>
+    public string Format { get; set; } = "RGBA32";
+
+    /// <summary>Repeats beyond the edges instead of holding the last pixel.</summary>
+    public bool Repeats { get; set; }
+
+    /// <summary>All pixels, to read and write; call <see cref="Apply"/> after writing.</summary>
+    public Span<Color32> Pixels => Rows;
+
+    // Textures of cameras never need their own.
+    private Color32[] Rows => mPixels ??= new Color32[Width * Height];
+
+    /// <summary>Counts the calls of <see cref="Apply"/>.</summary>
+    internal int Version { get; private set; }
+
+    /// <summary>What the window keeps of it on the GPU.</summary>
+    internal IDisposable? GpuCopy { get; set; }
+
+    /// <summary>The picture as Skia draws it; the same object until something was applied.</summary>
+    internal virtual SKImage Image
+    {
+        get
+        {
+            if (mImage != null && mImageVersion == Version) return mImage;
+            mImage?.Dispose();
+            mImageVersion = Version;
+            return mImage = MakeImage();
+        }
+    }
+
+    /// <summary>PNG or JPEG; null, with one log line, for anything else.</summary>
+    public static Texture? Decode(string name, byte[] file)
+    {
+        using var data = SKData.CreateCopy(file);
+        using var codec = SKCodec.Create(data);
+        if (codec != null)
+        {
+            var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+            var texture = new Texture(info.Width, info.Height) { Name = name };
+            var rows = new Color32[info.Width * info.Height];
+            var handle = GCHandle.Alloc(rows, GCHandleType.Pinned);
+            try
+            {
+                if (codec.GetPixels(info, handle.AddrOfPinnedObject()) is SKCodecResult.Success or SKCodecResult.IncompleteInput)
+                {
+                    Flip(rows, texture.Rows, info.Width);
+                    return texture;
+                }
+            }
+            finally { handle.Free(); }
+        }
+        Log.Error($"{name} is no picture.");
+        return null;
+    }
+
+    public byte[] EncodePng()
+    {
+        using var data = Image.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+
+    /// <summary>Beyond the edges it holds the last pixel, or repeats.</summary>
+    public Color GetPixel(int x, int y) => Rows[Index(x, y)];
+
+    public void SetPixel(int x, int y, Color color) => Rows[Index(x, y)] = color;
+
+    /// <summary>At (x / width, y / height) exactly pixel (x, y), smooth between them.</summary>
+    public Color Sample(float u, float v)
+    {
+        var (x, y) = (u * Width, v * Height);
+        var (left, low) = ((int)MathF.Floor(x), (int)MathF.Floor(y));
+        var below = Color.Lerp(GetPixel(left, low), GetPixel(left + 1, low), x - left);
+        var above = Color.Lerp(GetPixel(left, low + 1), GetPixel(left + 1, low + 1), x - left);
+        return Color.Lerp(below, above, y - low);
+    }
+
+    /// <summary>Another size, empty.</summary>
+    public void Resize(int width, int height)
+    {
+        (Width, Height) = (width, height);
+        mPixels = null;
+        Apply();
+    }
+
+    /// <summary>Shows what was written.</summary>
+    public void Apply()
+    {
+        Version++;
+        Stage.TreeChanged();
+    }
+
+    protected override void OnDestroy()
+    {
+        mImage?.Dispose();
+        mImage = null;
+        GpuCopy?.Dispose();
+        GpuCopy = null;
+    }
+
+    private SKImage MakeImage()
+    {
+        var rows = new Color32[Width * Height];
+        Flip(Rows, rows, Width);
+        var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        return SKImage.FromPixelCopy(info, MemoryMarshal.AsBytes(rows.AsSpan()).ToArray());
+    }
+
+    private static void Flip(Color32[] from, Color32[] to, int width)
+    {
+        for (int low = 0, high = from.Length - width; high >= 0; low += width, high -= width)
+            Array.Copy(from, high, to, low, width);
+    }
+
+    private int Index(int x, int y) => Repeats
+        ? (y % Height + Height) % Height * Width + (x % Width + Width) % Width
+        : Math.Clamp(y, 0, Height - 1) * Width + Math.Clamp(x, 0, Width - 1);
+}

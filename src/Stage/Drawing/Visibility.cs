@@ -1,0 +1,48 @@
+namespace Zidaz;
+
+/// <summary>Tells components when their renderer comes into view or leaves it, whatever stands in front.</summary>
+internal static class Visibility
+{
+    private static readonly List<Component> Listeners = [];
+
+    static Visibility() => Stage.Resetting += Listeners.Clear;
+
+    public static void Join(Component listener) => Listeners.Add(listener);
+
+    /// <summary>Each listener begins with "unseen". An inactive object keeps its answer until it is active again.</summary>
+    public static void Check()
+    {
+        for (var i = 0; i < Listeners.Count; i++)
+        {
+            var listener = Listeners[i];
+            if (listener.IsDestroyed) Listeners.RemoveAt(i--);
+            else if (listener.Owner.IsActive && listener.Seen != Sees(listener.Owner)) Tell(listener);
+        }
+    }
+
+    public static bool Sees(Renderer renderer)
+    {
+        if (!renderer.IsActive) return false;
+        Bounds? box = null;
+        foreach (var component in SceneIndex.OfKind(typeof(Camera)))
+        {
+            var camera = (Camera)component;
+            if (camera.IsActive && camera.Layers.Has(renderer.Owner.Layer) && camera.Sees(box ??= renderer.WorldBox)) return true;
+        }
+        return false;
+    }
+
+    private static bool Sees(SceneObject o)
+    {
+        foreach (var component in o.Components)
+            if (component is Renderer renderer && Sees(renderer)) return true;
+        return false;
+    }
+
+    private static void Tell(Component listener)
+    {
+        listener.Seen = !listener.Seen;
+        try { listener.CallSeen(listener.Seen); }
+        catch (Exception e) { Log.Exception(e, listener); }
+    }
+}

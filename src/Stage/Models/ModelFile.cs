@@ -1,0 +1,148 @@
+namespace Zidaz;
+
+using System.Runtime.InteropServices;
+using System.Text;
+
+/// <summary>
+/// The packed form of a model: raw arrays that load in a moment. It becomes a template: nodes are objects, meshes their renderers,
+/// clips stand in the player of the root. Empty nodes are markers.
+/// </summary>
+public sealed class ModelFile
+{
+    private const uint Mark = 0x314D445A; // "ZDM1"
+
+    public List<ModelNode> Nodes { get; } = [];
+
+    public List<Mesh> Meshes { get; } = [];
+
+    public List<Clip> Clips { get; } = [];
+
+    public static bool IsModel(ReadOnlySpan<byte> file) => file.Length > 4 && MemoryMarshal.Read<uint>(file) == Mark;
+
+    public static ModelFile Read(string name, byte[] file)
+    {
+        using var reader = new BinaryReader(new MemoryStream(file), Encoding.UTF8);
+        if (reader.ReadUInt32() != Mark) throw new FormatException($"{name} is no packed model.");
+        var model = new ModelFile();
+        for (var count = reader.ReadInt32(); count > 0; count--) model.Meshes.Add(ReadMesh(reader));
+        for (var count = reader.ReadInt32(); count > 0; count--) model.Nodes.Add(ModelNode.Read(reader));
+        for (var count = reader.ReadInt32(); count > 0; count--) model.Clips.Add(ReadClip(reader));
+        return model;
+    }
+
+    public void Write(Stream stream)
+    {
+        using var writer = new BinaryWriter(stream, Encoding.UTF8, leaveOpen: true);
+        writer.Write(Mark);
+        writer.Write(Meshes.Count);
+        foreach (var mesh in Meshes) WriteMesh(writer, mesh);
+        writer.Write(Nodes.Count);
+        foreach (var node in Nodes) node.Write(writer);
+        writer.Write(Clips.Count);
+        foreach (var clip in Clips) WriteClip(writer, clip);
+    }
+
+    /// <summary>A template that code and scenes copy.</summary>
+    public Template ToTemplate(string name)
+    {
+        var objects = new SceneObject[Nodes.Count];
+        var root = Nodes.Count(node => node.Parent < 0) == 1 ? null : SceneObject.Dormant(name, rect: false);
+        for (var i = 0; i < objects.Length; i++)
+        {
+            var node = Nodes[i];
+            var o = objects[i] = SceneObject.Dormant(node.Name, rect: false);
+            o.Transform.LocalPosition = node.Position;
+            o.Transform.LocalRotation = node.Rotation;
+            o.Transform.LocalScale = node.Scale;
+            if (node.Parent >= 0) o.Attach(objects[node.Parent], objects[node.Parent].ChildCount);
+            else if (root is not null) o.Attach(root, root.ChildCount);
+            else root = o;
+        }
+        for (var i = 0; i < objects.Length; i++)
+            if (Nodes[i].Mesh >= 0) AddRenderer(objects[i], Meshes[Nodes[i].Mesh], Nodes[i].Material);
+        root!.Name = name;
+        if (Clips.Count > 0) ((ClipPlayer)root.AddDormant(typeof(ClipPlayer))).Clips = [.. Clips];
+        return new Template { Name = name, Root = root };
+    }
+
+    private static void AddRenderer(SceneObject o, Mesh mesh, string material)
+    {
+        var renderer = (Renderer)o.AddDormant(mesh.Bones.Length > 0 ? typeof(SkinnedRenderer) : typeof(MeshRenderer));
+        if (renderer is SkinnedRenderer skinned) skinned.Mesh = mesh;
+        else ((MeshRenderer)renderer).Mesh = mesh;
+        renderer.SharedMaterials = [new Material(Shader.Find(material) ?? Shader.Find("Diffuse")!) { Name = material }];
+    }
+
+    private static Mesh ReadMesh(BinaryReader reader) => new()
+    {
+        Name = reader.ReadString(),
+        Positions = ReadArray<Vector3>(reader),
+        Normals = ReadArray<Vector3>(reader),
+        Colors = ReadArray<Color32>(reader),
+        TextureCoordinates = ReadArray<Vector2>(reader),
+        Triangles = ReadArray<ushort>(reader),
+        Weights = ReadArray<BoneWeight>(reader),
+        RestInverses = ReadArray<Matrix4x4>(reader),
+        Bones = ReadStrings(reader),
+        Box = ReadArray<Bounds>(reader)[0],
+    };
+
+    private static void WriteMesh(BinaryWriter writer, Mesh mesh)
+    {
+        writer.Write(mesh.Name);
+        WriteArray(writer, mesh.Positions);
+        WriteArray(writer, mesh.Normals);
+        WriteArray(writer, mesh.Colors);
+        WriteArray(writer, mesh.TextureCoordinates);
+        WriteArray(writer, mesh.Triangles);
+        WriteArray(writer, mesh.Weights);
+        WriteArray(writer, mesh.RestInverses);
+        writer.Write(mesh.Bones.Length);
+        foreach (var bone in mesh.Bones) writer.Write(bone);
+        WriteArray(writer, [mesh.Box]);
+    }
+
+    private static Clip ReadClip(BinaryReader reader)
+    {
+        var clip = new Clip { Name = reader.ReadString(), Length = reader.ReadSingle(), Wrap = (WrapMode)reader.ReadByte() };
+        for (var count = reader.ReadInt32(); count > 0; count--)
+            clip.Tracks.Add(new ClipTrack(reader.ReadString(), reader.ReadString(), ReadArray<float>(reader), ReadArray<float>(reader), reader.ReadBoolean()));
+        return clip;
+    }
+
+    private static void WriteClip(BinaryWriter writer, Clip clip)
+    {
+        writer.Write(clip.Name);
+        writer.Write(clip.Length);
+        writer.Write((byte)clip.Wrap);
+        writer.Write(clip.Tracks.Count);
+        foreach (var track in clip.Tracks)
+        {
+            writer.Write(track.Path);
+            writer.Write(track.Property);
+            WriteArray(writer, track.Times);
+            WriteArray(writer, track.Values);
+            writer.Write(track.Steps);
+        }
+    }
+
+    private static string[] ReadStrings(BinaryReader reader)
+    {
+        var texts = new string[reader.ReadInt32()];
+        for (var i = 0; i < texts.Length; i++) texts[i] = reader.ReadString();
+        return texts;
+    }
+
+    private static T[] ReadArray<T>(BinaryReader reader) where T : unmanaged
+    {
+        var array = new T[reader.ReadInt32()];
+        reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(array.AsSpan()));
+        return array;
+    }
+
+    private static void WriteArray<T>(BinaryWriter writer, T[] array) where T : unmanaged
+    {
+        writer.Write(array.Length);
+        writer.Write(MemoryMarshal.AsBytes(array.AsSpan()));
+    }
+}

@@ -1,0 +1,89 @@
+namespace Zidaz;
+
+using System.Collections;
+
+/// <summary>Copies objects with all below them: assets are shared, records and lists copied, and what pointed inside the original points inside the copy.</summary>
+internal static class Copier
+{
+    public static SceneObject Copy(SceneObject original, SceneObject? parent, (Vector3 Position, Quaternion Rotation)? place)
+    {
+        var pairs = new Dictionary<StageObject, StageObject>();
+        var copy = CopyTree(original, pairs);
+        foreach (var (from, to) in pairs)
+            if (from is Component component and not Transform) CopyMembers(component, (Component)to, pairs);
+        return Place(copy, parent, place);
+    }
+
+    private static SceneObject Place(SceneObject copy, SceneObject? parent, (Vector3 Position, Quaternion Rotation)? place)
+    {
+        if (parent != null) copy.Attach(parent, parent.ChildCount);
+        else Stage.Scene.Add(copy);
+        copy.Transform.ParentChanged();
+        if (place is var (position, rotation))
+        {
+            copy.Transform.Position = position;
+            copy.Transform.Rotation = rotation;
+        }
+        if (parent == null || parent.IsLive) Lifecycle.BringToLife(copy);
+        return copy;
+    }
+
+    private static SceneObject CopyTree(SceneObject original, Dictionary<StageObject, StageObject> pairs)
+    {
+        var copy = SceneObject.Dormant(original.Name, original.Transform is RectTransform);
+        copy.Tag = original.Tag;
+        copy.Layer = original.Layer;
+        copy.Active = original.Active;
+        pairs[original] = copy;
+        foreach (var component in original.Components)
+        {
+            var twin = component is Transform ? copy.Transform : Twin(component, copy);
+            pairs[component] = twin;
+        }
+        copy.Transform.TakeOver(original.Transform);
+        foreach (var child in original.Children) CopyTree(child, pairs).Attach(copy, copy.ChildCount);
+        return copy;
+    }
+
+    private static Component Twin(Component component, SceneObject owner)
+    {
+        var twin = (Component)Activator.CreateInstance(component.GetType(), nonPublic: true)!;
+        owner.Take(twin);
+        return twin;
+    }
+
+    private static void CopyMembers(Component from, Component to, Dictionary<StageObject, StageObject> pairs)
+    {
+        foreach (var member in SceneMembers.Of(from.GetType())) member.Set(to, CopyValue(member.Get(from), pairs));
+        to.CopiedFrom(from);
+    }
+
+    /// <summary>Values as they are, references turned to the copy, records and lists anew.</summary>
+    internal static object? CopyValue(object? value, Dictionary<StageObject, StageObject> pairs)
+    {
+        switch (value)
+        {
+            case null or string or Curve:
+                return value;
+            case StageObject reference:
+                return pairs.GetValueOrDefault(reference, reference);
+            case CallList calls:
+                var copy = (CallList)Activator.CreateInstance(calls.GetType())!;
+                foreach (var call in calls.Calls)
+                    copy.Calls.Add(new BoundCall((StageObject?)CopyValue(call.Target, pairs), call.Operation, CopyValue(call.Argument, pairs), call.HasArgument));
+                return copy;
+            case Array array:
+                var items = Array.CreateInstance(array.GetType().GetElementType()!, array.Length);
+                for (var i = 0; i < array.Length; i++) items.SetValue(CopyValue(array.GetValue(i), pairs), i);
+                return items;
+            case IList list:
+                var twin = (IList)Activator.CreateInstance(list.GetType())!;
+                foreach (var item in list) twin.Add(CopyValue(item, pairs));
+                return twin;
+        }
+        if (!SceneMembers.IsRecord(value.GetType())) return value;
+        var record = Activator.CreateInstance(value.GetType())!;
+        foreach (var member in SceneMembers.Of(value.GetType())) member.Set(record, CopyValue(member.Get(value), pairs));
+        return record;
+    }
+}

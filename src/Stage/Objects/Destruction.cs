@@ -1,0 +1,76 @@
+namespace Zidaz;
+
+/// <summary>Takes objects and components out of the scene at once and runs their last hooks at the end of the tick.</summary>
+internal static class Destruction
+{
+    private static readonly List<Component> Waiting = [];
+
+    public static void Begin(SceneObject top, bool atOnce)
+    {
+        var dying = new List<Component>();
+        top.Detach();
+        Mark(top, dying);
+        Routines.EndOrphans();
+        Stage.TreeChanged();
+        Finish(dying, atOnce);
+    }
+
+    public static void Begin(Component component, bool atOnce)
+    {
+        if (component is Transform) throw new InvalidOperationException("A transform goes only with its object.");
+        component.Owner.Drop(component);
+        Mark(component);
+        Routines.EndOrphans();
+        Finish([component], atOnce);
+    }
+
+    /// <summary>The last step of a tick.</summary>
+    public static void RunHooks()
+    {
+        while (Waiting.Count > 0)
+        {
+            var dying = Waiting.ToArray();
+            Waiting.Clear();
+            RunHooks(dying);
+        }
+    }
+
+    internal static void Reset() => Waiting.Clear();
+
+    private static void Finish(List<Component> dying, bool atOnce)
+    {
+        if (atOnce) RunHooks([.. dying]);
+        else Waiting.AddRange(dying);
+    }
+
+    private static void RunHooks(Component[] dying)
+    {
+        foreach (var component in dying)
+            if (component.Running) Lifecycle.Disable(component);
+        foreach (var component in dying)
+        {
+            if (!component.Created) continue;
+            component.Created = false;
+            try { component.CallDestroy(); }
+            catch (Exception e) { Log.Exception(e, component); }
+        }
+    }
+
+    private static void Mark(SceneObject o, List<Component> dying)
+    {
+        if (o.IsLive) SceneIndex.Forget(o);
+        o.MarkDestroyed();
+        foreach (var component in o.Components)
+        {
+            Mark(component);
+            dying.Add(component);
+        }
+        for (var i = 0; i < o.ChildCount; i++) Mark(o.GetChild(i), dying);
+    }
+
+    private static void Mark(Component component)
+    {
+        SceneIndex.Forget(component);
+        component.MarkDestroyed();
+    }
+}

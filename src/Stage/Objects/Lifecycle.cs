@@ -1,0 +1,157 @@
+namespace Zidaz;
+
+/// <summary>
+/// Runs the hooks when objects come to life, are switched on or off. For a scene, a copy or a switched-on tree: first all
+/// creation hooks, parents before children, then all enable hooks; start hooks wait in a queue.
+/// </summary>
+internal static class Lifecycle
+{
+    private static readonly List<Component> StartQueue = [];
+    private static long mSerial;
+
+    public static void BringToLife(SceneObject top) => BringToLife([top]);
+
+    /// <summary>Whole trees at once: no creation hook of one sees another half made.</summary>
+    public static void BringToLife(ReadOnlySpan<SceneObject> tops)
+    {
+        var on = new List<SceneObject>();
+        foreach (var top in tops)
+        {
+            Register(top);
+            if (top.Active && (top.Parent is null || top.Parent.IsActive)) MarkActive(top, on);
+        }
+        Stage.TreeChanged();
+        RunHooks(on);
+    }
+
+    public static void BringToLife(Component component)
+    {
+        Register(component);
+        if (component.Owner.IsActive) Create(component);
+        if (component.Created && component.IsActive && !component.Running) Enable(component);
+    }
+
+    /// <summary>Follows a change of the own flag or of the parent.</summary>
+    public static void Refresh(SceneObject top)
+    {
+        if (!top.IsLive) return;
+        var should = top.Active && (top.Parent is null || top.Parent.IsActive);
+        if (should == top.IsActive) return;
+        var changed = new List<SceneObject>();
+        if (should)
+        {
+            MarkActive(top, changed);
+            RunHooks(changed);
+            return;
+        }
+        MarkInactive(top, changed);
+        Routines.EndOrphans();
+        foreach (var o in changed)
+            foreach (var component in o.Components)
+                if (component.Running && !component.IsActive) Disable(component);
+    }
+
+    /// <summary>Follows a component's own switch.</summary>
+    public static void FollowSwitch(Component component)
+    {
+        if (component.IsActive == component.Running) return;
+        if (component.Running) Disable(component);
+        else Enable(component);
+    }
+
+    /// <summary>Empties the queue of start hooks, those that join it meanwhile included.</summary>
+    public static void RunStarts()
+    {
+        for (var i = 0; i < StartQueue.Count; i++)
+        {
+            var component = StartQueue[i];
+            component.StartQueued = false;
+            if (component.Started || !component.Running || !component.IsActive) continue;
+            component.Started = true;
+            try { component.CallStart(); }
+            catch (Exception e) { Log.Exception(e, component); }
+            if (component.Running) Ticker.Join(component);
+        }
+        StartQueue.Clear();
+    }
+
+    public static void Disable(Component component)
+    {
+        component.Running = false;
+        try { component.CallDisable(); }
+        catch (Exception e) { Log.Exception(e, component); }
+    }
+
+    internal static void Reset()
+    {
+        StartQueue.Clear();
+        mSerial = 0;
+    }
+
+    private static void RunHooks(List<SceneObject> objects)
+    {
+        foreach (var o in objects)
+            foreach (var component in o.Components)
+                if (o.IsActive) Create(component);
+        foreach (var o in objects)
+            foreach (var component in o.Components)
+                if (component.Created && component.IsActive && !component.Running) Enable(component);
+    }
+
+    private static void Create(Component component)
+    {
+        if (component.Created || component.IsDestroyed) return;
+        component.Created = true;
+        if (component.Facts.HasSeen) Visibility.Join(component);
+        try { component.CallCreate(); }
+        catch (Exception e) { Log.Exception(e, component); }
+    }
+
+    private static void Enable(Component component)
+    {
+        component.Running = true;
+        try { component.CallEnable(); }
+        catch (Exception e) { Log.Exception(e, component); }
+        if (!component.Running) return;
+        if (component.Started)
+        {
+            Ticker.Join(component);
+        }
+        else if (!component.StartQueued)
+        {
+            component.StartQueued = true;
+            StartQueue.Add(component);
+        }
+    }
+
+    private static void MarkActive(SceneObject o, List<SceneObject> changed)
+    {
+        o.IsActive = true;
+        changed.Add(o);
+        for (var i = 0; i < o.ChildCount; i++)
+            if (o.GetChild(i).Active) MarkActive(o.GetChild(i), changed);
+    }
+
+    private static void MarkInactive(SceneObject o, List<SceneObject> changed)
+    {
+        o.IsActive = false;
+        changed.Add(o);
+        for (var i = 0; i < o.ChildCount; i++)
+            if (o.GetChild(i).IsActive) MarkInactive(o.GetChild(i), changed);
+    }
+
+    private static void Register(SceneObject o)
+    {
+        if (o.IsLive) return;
+        o.IsLive = true;
+        SceneIndex.Learn(o);
+        foreach (var component in o.Components) Register(component);
+        for (var i = 0; i < o.ChildCount; i++) Register(o.GetChild(i));
+    }
+
+    private static void Register(Component component)
+    {
+        component.Serial = ++mSerial;
+        SceneIndex.Learn(component);
+    }
+}

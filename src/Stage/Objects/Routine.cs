@@ -1,0 +1,95 @@
+namespace Zidaz;
+
+using System.Collections;
+
+/// <summary>A running iterator. It belongs to a component and ends with that one's object or its deactivation.</summary>
+public sealed class Routine
+{
+    private readonly Stack<IEnumerator> mSteps = new();
+    private object? mWait;
+    private double mDue;
+    private int mBegan;
+    private bool mStepping;
+
+    internal Routine(Component host, IEnumerator steps)
+    {
+        Host = host;
+        mSteps.Push(steps);
+    }
+
+    public bool IsDone { get; private set; }
+
+    internal Component Host { get; }
+
+    internal bool AtEndOfFrame => mWait is Wait { For: Wait.Kind.EndOfFrame };
+
+    /// <summary>Ends it; one that stops itself ends at its next wait.</summary>
+    public void Stop()
+    {
+        if (IsDone) return;
+        IsDone = true;
+        if (!mStepping) Dispose();
+    }
+
+    internal bool IsDue() => mBegan < Clock.Serial && mWait switch
+    {
+        null => true,
+        Wait { For: Wait.Kind.Seconds } => Clock.Game >= mDue,
+        Wait { For: Wait.Kind.RealSeconds } => Clock.Real >= mDue,
+        Wait { For: Wait.Kind.Condition } wait => wait.Condition!(),
+        Routine other => other.IsDone,
+        Operation operation => operation.IsDone,
+        _ => false,
+    };
+
+    /// <summary>Goes on to the next wait.</summary>
+    internal void Step()
+    {
+        mStepping = true;
+        try
+        {
+            while (!IsDone)
+            {
+                if (!mSteps.Peek().MoveNext())
+                {
+                    (mSteps.Pop() as IDisposable)?.Dispose();
+                    if (mSteps.Count == 0) IsDone = true;
+                    continue;
+                }
+                if (mSteps.Peek().Current is IEnumerator inner)
+                {
+                    mSteps.Push(inner);
+                    continue;
+                }
+                Begin(mSteps.Peek().Current);
+                break;
+            }
+        }
+        catch (Exception e)
+        {
+            IsDone = true;
+            Log.Exception(e, Host);
+        }
+        mStepping = false;
+        if (IsDone) Dispose();
+    }
+
+    private void Begin(object? wait)
+    {
+        mWait = wait is Wait or Routine or Operation ? wait : null;
+        mBegan = Clock.Serial;
+        if (mWait is not Wait w) return;
+        // A hundredth of a tick keeps sums of fractions from costing a whole one.
+        if (w.For == Wait.Kind.Seconds) mDue = Clock.Game + w.Length - .01 / Clock.Rate;
+        else if (w.For == Wait.Kind.RealSeconds) mDue = Clock.Real + w.Length - .01 / Clock.Rate;
+    }
+
+    private void Dispose()
+    {
+        while (mSteps.TryPop(out var steps))
+        {
+            try { (steps as IDisposable)?.Dispose(); }
+            catch (Exception e) { Log.Exception(e, Host); }
+        }
+    }
+}

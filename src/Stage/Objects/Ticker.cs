@@ -1,0 +1,72 @@
+namespace Zidaz;
+
+/// <summary>The components that get one kind of tick, in their order. Who doesn't override the hook never stands here.</summary>
+internal sealed class Ticker(bool late, bool newestFirst)
+{
+    private static readonly Ticker[] Updates = Make(late: false);
+    private static readonly Ticker[] LateUpdates = Make(late: true);
+
+    private readonly List<Component> mMembers = [];
+    private bool mUnsorted;
+
+    /// <summary>Takes a component that was started and is running into its lists.</summary>
+    public static void Join(Component component)
+    {
+        var facts = component.Facts;
+        if (facts.HasUpdate && component.Ticks is null) (component.Ticks = Updates[(int)facts.Rank]).Add(component);
+        if (facts.HasLateUpdate && component.LateTicks is null) (component.LateTicks = LateUpdates[(int)facts.Rank]).Add(component);
+    }
+
+    public static void RunUpdates()
+    {
+        foreach (var ticker in Updates) ticker.Run();
+    }
+
+    public static void RunLateUpdates()
+    {
+        foreach (var ticker in LateUpdates) ticker.Run();
+    }
+
+    internal static void Reset()
+    {
+        foreach (var ticker in Updates) ticker.mMembers.Clear();
+        foreach (var ticker in LateUpdates) ticker.mMembers.Clear();
+    }
+
+    private static Ticker[] Make(bool late) =>
+        [.. Enum.GetValues<Rank>().Select(rank => new Ticker(late, rank == Rank.Screens))];
+
+    private void Add(Component component)
+    {
+        mUnsorted |= mMembers.Count > 0 && mMembers[^1].Serial > component.Serial;
+        mMembers.Add(component);
+    }
+
+    // Who left since the last pass is dropped here, so leaving costs nothing.
+    private void Run()
+    {
+        var count = 0;
+        for (var i = 0; i < mMembers.Count; i++)
+        {
+            var member = mMembers[i];
+            if (member.Running) mMembers[count++] = member;
+            else if (late) member.LateTicks = null;
+            else member.Ticks = null;
+        }
+        mMembers.RemoveRange(count, mMembers.Count - count);
+        if (mUnsorted) mMembers.Sort((a, b) => a.Serial.CompareTo(b.Serial));
+        mUnsorted = false;
+
+        for (var i = 0; i < count; i++)
+        {
+            var member = mMembers[newestFirst ? count - 1 - i : i];
+            if (!member.Running || member.IsDestroyed) continue;
+            try
+            {
+                if (late) member.CallLateUpdate();
+                else member.CallUpdate();
+            }
+            catch (Exception e) { Log.Exception(e, member); }
+        }
+    }
+}

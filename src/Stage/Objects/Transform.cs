@@ -1,0 +1,231 @@
+namespace Zidaz;
+
+/// <summary>
+/// Where an object stands: metres and degrees, left-handed, y up, z away from the viewer. World values follow the parents
+/// and are worked out when asked for.
+/// </summary>
+public class Transform : Component
+{
+    private Vector3 mPosition;
+    private Quaternion mRotation = Quaternion.Identity;
+    private Vector3 mScale = Vector3.One;
+    private Matrix4x4 mWorld = Matrix4x4.Identity;
+    private Quaternion mWorldRotation = Quaternion.Identity;
+    private bool mWorldKnown, mHasChanged = true;
+
+    public Transform? Parent => Owner.Parent?.Transform;
+
+    [NotInScene]
+    public virtual Vector3 LocalPosition
+    {
+        get => mPosition;
+        set
+        {
+            if (mPosition == value) return;
+            mPosition = value;
+            Touch();
+        }
+    }
+
+    [NotInScene]
+    public Quaternion LocalRotation
+    {
+        get => mRotation;
+        set
+        {
+            if (mRotation == value) return;
+            mRotation = value;
+            Touch();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => mScale;
+        set
+        {
+            if (mScale == value) return;
+            mScale = value;
+            Touch();
+        }
+    }
+
+    /// <summary>The local turn as Euler angles, 0 to 360.</summary>
+    public Vector3 LocalEuler
+    {
+        get => Maths.Euler(mRotation);
+        set => LocalRotation = Maths.Turn(value);
+    }
+
+    [NotInScene]
+    public Vector3 Position
+    {
+        get => World.Translation;
+        set => LocalPosition = Parent is { } parent ? Vector3.Transform(value, parent.WorldInverse) : value;
+    }
+
+    [NotInScene]
+    public Quaternion Rotation
+    {
+        get
+        {
+            Work();
+            return mWorldRotation;
+        }
+        set => LocalRotation = Parent is { } parent ? Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * value) : value;
+    }
+
+    [NotInScene]
+    public Vector3 Euler
+    {
+        get => Maths.Euler(Rotation);
+        set => Rotation = Maths.Turn(value);
+    }
+
+    /// <summary>The size in the world; of turned and stretched parents only the lengths along the own axes.</summary>
+    public Vector3 WorldScale
+    {
+        get
+        {
+            var m = World;
+            return new Vector3(
+                new Vector3(m.M11, m.M12, m.M13).Length() * MathF.Sign(mScale.X == 0 ? 1 : mScale.X),
+                new Vector3(m.M21, m.M22, m.M23).Length() * MathF.Sign(mScale.Y == 0 ? 1 : mScale.Y),
+                new Vector3(m.M31, m.M32, m.M33).Length() * MathF.Sign(mScale.Z == 0 ? 1 : mScale.Z));
+        }
+    }
+
+    [NotInScene]
+    public Vector3 Forward
+    {
+        get => Vector3.Transform(Vector3.UnitZ, Rotation);
+        set => Rotation = Maths.Look(value);
+    }
+
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+
+    /// <summary>From local places to the world, for row vectors.</summary>
+    public Matrix4x4 World
+    {
+        get
+        {
+            Work();
+            return mWorld;
+        }
+    }
+
+    public Matrix4x4 WorldInverse => Matrix4x4.Invert(World, out var inverse) ? inverse : Matrix4x4.Identity;
+
+    /// <summary>Set by every change of the place in the world; cleared by whoever reads it.</summary>
+    [NotInScene]
+    public bool HasChanged
+    {
+        get => mHasChanged;
+        set
+        {
+            // Once the place is worked out, the next change is noticed again.
+            if (!value) Work();
+            mHasChanged = value;
+        }
+    }
+
+    public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, World);
+
+    public Vector3 ToLocal(Vector3 world) => Vector3.Transform(world, WorldInverse);
+
+    public Vector3 DirectionToWorld(Vector3 local) => Vector3.Transform(local, Rotation);
+
+    public Vector3 DirectionToLocal(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
+
+    /// <summary>Moves along the own axes, or along those of the world.</summary>
+    public void Move(Vector3 way, bool inWorld = false) => Position += inWorld ? way : DirectionToWorld(way);
+
+    /// <summary>Turns about the own axes, or about those of the world.</summary>
+    public void Rotate(Vector3 euler, bool inWorld = false)
+    {
+        if (inWorld) Rotation = Quaternion.Normalize(Maths.Turn(euler) * Rotation);
+        else LocalRotation = Quaternion.Normalize(LocalRotation * Maths.Turn(euler));
+    }
+
+    public void RotateAround(Vector3 point, Vector3 axis, float degrees)
+    {
+        var turn = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * Maths.DegreesToRadians);
+        Position = point + Vector3.Transform(Position - point, turn);
+        Rotation = Quaternion.Normalize(turn * Rotation);
+    }
+
+    public void LookAt(Vector3 point, Vector3? up = null) => Rotation = Maths.Look(point - Position, up);
+
+    /// <summary>Place, turn and size in the world, to be put back below another parent.</summary>
+    internal (Vector3 Position, Quaternion Rotation, Vector3 Scale) TakeWorldPlace() => (Position, Rotation, WorldScale);
+
+    internal void PutBack((Vector3 Position, Quaternion Rotation, Vector3 Scale) place)
+    {
+        Rotation = place.Rotation;
+        var around = Parent is { } parent ? parent.WorldScale : Vector3.One;
+        LocalScale = new Vector3(Part(place.Scale.X, around.X), Part(place.Scale.Y, around.Y), Part(place.Scale.Z, around.Z));
+        Position = place.Position;
+
+        static float Part(float size, float outer) => outer == 0 ? size : size / outer;
+    }
+
+    /// <summary>What depends on the parent must be worked out again.</summary>
+    internal virtual void ParentChanged()
+    {
+        mWorldKnown = true;
+        Touch();
+    }
+
+    /// <summary>Marks the own place and all places below as changed.</summary>
+    internal void Touch()
+    {
+        if (!mWorldKnown && mHasChanged) return;
+        mWorldKnown = false;
+        mHasChanged = true;
+        Picture.Change();
+        if (Owner is null) return;
+        for (var i = 0; i < Owner.ChildCount; i++) Owner.GetChild(i).Transform.ParentMoved();
+    }
+
+    private protected virtual void ParentMoved() => Touch();
+
+    /// <summary>Takes the place of another object's transform, for copies.</summary>
+    internal virtual void TakeOver(Transform original)
+    {
+        mPosition = original.mPosition;
+        mRotation = original.mRotation;
+        mScale = original.mScale;
+        mWorldKnown = true;
+        Touch();
+    }
+
+    internal RectTransform ToRect()
+    {
+        var rect = new RectTransform { Owner = Owner };
+        rect.TakeOver(this);
+        rect.AnchoredPosition = new Vector2(mPosition.X, mPosition.Y);
+        Owner.Exchange(this, rect);
+        MarkDestroyed();
+        return rect;
+    }
+
+    private void Work()
+    {
+        if (mWorldKnown) return;
+        var local = Matrix4x4.CreateScale(mScale) * Matrix4x4.CreateFromQuaternion(mRotation);
+        local.Translation = LocalPosition;
+        if (Owner?.Parent?.Transform is { } parent)
+        {
+            mWorld = local * parent.World;
+            mWorldRotation = Quaternion.Normalize(parent.mWorldRotation * mRotation);
+        }
+        else
+        {
+            mWorld = local;
+            mWorldRotation = mRotation;
+        }
+        mWorldKnown = true;
+    }
+}

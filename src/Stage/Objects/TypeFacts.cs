@@ -1,0 +1,43 @@
+namespace Zidaz;
+
+using System.Reflection;
+
+/// <summary>What the stage knows of a kind of component: which hooks it overrides, where it stands in the tick.</summary>
+internal sealed class TypeFacts
+{
+    private static readonly Dictionary<Type, TypeFacts> Known = [];
+
+    public readonly Rank Rank;
+    public readonly bool HasUpdate, HasLateUpdate, HasSeen;
+    public readonly Type[] Needs;
+
+    /// <summary>The kind itself and its bases below Component: what it can be searched by.</summary>
+    public readonly Type[] Lineage;
+
+    private TypeFacts(Type kind)
+    {
+        Rank = kind.GetCustomAttribute<RankAttribute>()?.Rank ?? Rank.Game;
+        Needs = [.. kind.GetCustomAttributes<NeedsAttribute>().Select(n => n.Kind)];
+        HasUpdate = Overrides(kind, "Update");
+        HasLateUpdate = Overrides(kind, "LateUpdate");
+        HasSeen = Overrides(kind, "OnSeen");
+        var lineage = new List<Type>();
+        for (var t = kind; t != typeof(StageObject) && t != null; t = t.BaseType) lineage.Add(t);
+        Lineage = [.. lineage];
+    }
+
+    public static TypeFacts Of(Type kind)
+    {
+        if (!Known.TryGetValue(kind, out var facts)) Known[kind] = facts = new TypeFacts(kind);
+        return facts;
+    }
+
+    private static bool Overrides(Type kind, string hook)
+    {
+        const BindingFlags Hooks = BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public | BindingFlags.DeclaredOnly;
+        for (var t = kind; t != typeof(Component) && t != null; t = t.BaseType)
+            foreach (var member in t.GetMember(hook, MemberTypes.Method, Hooks))
+                if (((MethodInfo)member).GetBaseDefinition().DeclaringType == typeof(Component)) return true;
+        return false;
+    }
+}

@@ -1,0 +1,9 @@
+namespace Zidaz;
+
+internal enum ContactPhase
+{
+    Exit,
+    Enter,
+    Stay,
+    Touch,
+}

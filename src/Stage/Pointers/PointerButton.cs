@@ -1,0 +1,8 @@
+namespace Zidaz;
+
+public enum PointerButton
+{
+    Primary,
+    Secondary,
+    Middle,
+}

@@ -1,0 +1,3 @@
+namespace Zidaz;
+
+public readonly record struct PointerHit(SceneObject Object, Vector3 Point, float Distance);

@@ -1,0 +1,10 @@
+namespace Zidaz;
+
+public enum TouchPhase
+{
+    Began,
+    Moved,
+    Stationary,
+    Ended,
+    Canceled,
+}

@@ -1,0 +1,6 @@
+namespace Zidaz;
+
+public sealed class ArchiveLoad : Operation
+{
+    public Archive? Archive { get; internal set; }
+}

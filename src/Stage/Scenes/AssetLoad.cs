@@ -1,0 +1,6 @@
+namespace Zidaz;
+
+public sealed class AssetLoad : Operation
+{
+    public Asset? Asset { get; internal set; }
+}

@@ -1,0 +1,37 @@
+namespace Zidaz;
+
+/// <summary>A scene on its way to the stage.</summary>
+public sealed class SceneLoad : Operation
+{
+    private readonly ScenePreparation mPreparation;
+
+    internal SceneLoad(string name, bool add, ScenePreparation preparation)
+    {
+        (Name, IsAdded, mPreparation) = (name, add, preparation);
+    }
+
+    public string Name { get; }
+
+    public bool IsAdded { get; }
+
+    /// <summary>True when there is nothing left to wait for, a failure included.</summary>
+    internal bool Advance()
+    {
+        mPreparation.Advance();
+        Progress = mPreparation.Progress * .9f;
+        if (!mPreparation.IsDone) return false;
+        if (mPreparation.Error == null) return true;
+        Error = mPreparation.Error;
+        IsDone = true;
+        Log.Error($"Scene {Name} can't be loaded: {Error}");
+        return true;
+    }
+
+    internal SceneObject[] TakeRoots() => [.. mPreparation.Roots];
+
+    internal void Finish()
+    {
+        Progress = 1;
+        IsDone = true;
+    }
+}

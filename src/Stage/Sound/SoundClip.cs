@@ -1,0 +1,11 @@
+namespace Zidaz;
+
+/// <summary>A sound from an Ogg or WAV file. Its length is known without playing it.</summary>
+public sealed class SoundClip : Asset
+{
+    /// <summary>Seconds.</summary>
+    public float Length { get; internal init; }
+
+    /// <summary>Reads Ogg Vorbis or WAV; null, with one log line, for anything else.</summary>
+    public static SoundClip? Decode(string name, byte[] file) => throw new NotImplementedException();
+}

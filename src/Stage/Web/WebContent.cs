@@ -1,0 +1,8 @@
+namespace Zidaz;
+
+public enum WebContent
+{
+    Bytes,
+    Picture,
+    Sound,
+}

@@ -1,0 +1,58 @@
+namespace Zidaz;
+
+/// <summary>
+/// One request to the web, to a file ("file:///cache/a.png", "file:///app!/x.xml", also with "jar:" in front) or to the
+/// home server ("http://home/"). It runs in the background; its state changes only between two ticks.
+/// </summary>
+public sealed class WebRequest(string address, string method = "GET") : Operation
+{
+    /// <summary>GET, POST, PUT or DELETE.</summary>
+    public string Method { get; set; } = method;
+
+    /// <summary>May change until it is sent.</summary>
+    public string Address { get; set; } = address;
+
+    public List<KeyValuePair<string, string>> Headers { get; } = [];
+
+    /// <summary>Fields of a form, in this order; used when there is no <see cref="Body"/>.</summary>
+    public List<KeyValuePair<string, string>> Form { get; } = [];
+
+    public byte[]? Body { get; set; }
+
+    /// <summary>0 for none.</summary>
+    public float TimeoutSeconds { get; set; }
+
+    /// <summary>What the reply is decoded to before the request is done.</summary>
+    public WebContent Content { get; set; }
+
+    /// <summary>0 without any answer.</summary>
+    public int Status { get; internal set; }
+
+    /// <summary>1 once the body is out.</summary>
+    public float Sent { get; internal set; }
+
+    /// <summary>Grows with every block, also when the length is unknown.</summary>
+    public float Received { get; internal set; }
+
+    /// <summary>The reply, also after an error.</summary>
+    public byte[] Bytes { get; internal set; } = [];
+
+    public string Text => System.Text.Encoding.UTF8.GetString(Bytes);
+
+    /// <summary>The decoded picture; null if it was none.</summary>
+    public Texture? Texture { get; internal set; }
+
+    /// <summary>The decoded sound; null if it was none.</summary>
+    public SoundClip? Sound { get; internal set; }
+
+    /// <summary>The reply's headers, names in any case.</summary>
+    public IReadOnlyDictionary<string, string> ReplyHeaders { get; internal set; } = new Dictionary<string, string>();
+
+    /// <summary>Marks work that outlives the scene in which it began.</summary>
+    public bool IsKept { get; set; }
+
+    public WebRequest Send() => throw new NotImplementedException();
+
+    /// <summary>Closes the connection; the request is done, with an error.</summary>
+    public void Abort() => throw new NotImplementedException();
+}

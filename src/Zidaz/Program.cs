@@ -1,0 +1,6 @@
+namespace Zidaz.Program;
+
+internal static class Program
+{
+    private static int Main() => 0;
+}

@@ -1,0 +1,149 @@
+namespace Zidaz.Tests;
+
+using System.Collections;
+
+/// <summary>The order in which a tick runs things, and what creating, switching and destroying do in it.</summary>
+public class TickTests
+{
+    private static readonly List<string> Heard = [];
+
+    private class Recorder : Component
+    {
+        public string _Word = "";
+
+        protected override void OnCreate() => Heard.Add($"{Name} create");
+        protected override void OnEnable() => Heard.Add($"{Name} enable");
+        protected override void Start() => Heard.Add($"{Name} start");
+        protected override void Update() => Heard.Add($"{Name} update");
+        protected override void LateUpdate() => Heard.Add($"{Name} late");
+        protected override void OnDisable() => Heard.Add($"{Name} disable");
+        protected override void OnDestroy() => Heard.Add($"{Name} destroy");
+        private void Ring(int times) => Heard.Add($"{Name} ring {times}");
+        private void Ring() => Heard.Add($"{Name} ring");
+    }
+
+    private sealed class Pointing : Component
+    {
+        public SceneObject? _Target;
+        public List<Recorder> _Others = [];
+        public object? Loose;
+    }
+
+    [SetUp]
+    public void Begin()
+    {
+        Stage.Reset();
+        Heard.Clear();
+    }
+
+    [Test]
+    public void HooksRunInOrder()
+    {
+        var parent = new SceneObject("A") { Active = false };
+        parent.Add<Recorder>();
+        new SceneObject("B", parent).Add<Recorder>();
+        Assert.That(Heard, Is.Empty);
+
+        parent.Active = true;
+        Stage.Tick();
+        Assert.That(Heard, Is.EqualTo(new[]
+        {
+            "A create", "B create", "A enable", "B enable", "A start", "B start", "A update", "B update", "A late", "B late",
+        }));
+
+        Heard.Clear();
+        StageObject.Destroy(parent);
+        Assert.Multiple(() =>
+        {
+            Assert.That(parent == null);
+            Assert.That(Stage.Find("B") == null);
+            Assert.That(Heard, Is.Empty);
+        });
+        Stage.Tick();
+        Assert.That(Heard, Is.EqualTo(new[] { "A disable", "B disable", "A destroy", "B destroy" }));
+    }
+
+    [Test]
+    public void RoutinesWaitAtLeastUntilTheNextTick()
+    {
+        var host = new SceneObject("Host").Add<Recorder>();
+        Stage.Tick();
+        Heard.Clear();
+        IEnumerator Steps()
+        {
+            Heard.Add("begun");
+            yield return Wait.Seconds(0);
+            Heard.Add("next");
+            yield return Wait.EndOfFrame;
+            Heard.Add("end");
+            yield return Wait.Seconds(2f / Clock.Rate);
+            Heard.Add("two later");
+        }
+        host.StartRoutine(Steps());
+        Stage.Tick();
+        Assert.That(Heard, Is.EqualTo(new[] { "begun", "Host update", "next", "Host late", "end" }));
+        Stage.Tick();
+        Assert.That(Heard, Has.No.Member("two later"));
+        Stage.Tick();
+        Assert.That(Heard, Has.Member("two later"));
+    }
+
+    [Test]
+    public void MessagesChooseTheOperationByTheArgument()
+    {
+        var bell = new SceneObject("Bell");
+        bell.Add<Recorder>();
+        Heard.Clear();
+        bell.Send("Ring");
+        bell.Send("Ring", 3);
+        bell.Send("Ring", "text");
+        bell.Send("Nothing");
+        Assert.That(Heard, Is.EqualTo(new[] { "Bell ring", "Bell ring 3", "Bell ring" }));
+    }
+
+    [Test]
+    public void CopiesPointInsideThemselves()
+    {
+        var original = new SceneObject("Door");
+        var handle = new SceneObject("Handle", original);
+        var pointing = original.Add<Pointing>();
+        pointing._Target = handle;
+        pointing._Others.Add(handle.Add<Recorder>());
+        pointing._Others[0]._Word = "creak";
+        pointing.Loose = "not set by scenes";
+        handle.Transform.LocalPosition = new Vector3(1, 2, 3);
+
+        var copy = original.Copy(new Vector3(10, 0, 0), Quaternion.Identity).Get<Pointing>()!;
+        Assert.Multiple(() =>
+        {
+            Assert.That(copy._Target, Is.SameAs(copy.Owner.GetChild(0)));
+            Assert.That(copy._Others, Has.Count.EqualTo(1));
+            Assert.That(copy._Others[0].Owner, Is.SameAs(copy._Target));
+            Assert.That(copy._Others[0]._Word, Is.EqualTo("creak"));
+            Assert.That(copy.Loose, Is.Null);
+            Assert.That(copy._Target!.Transform.Position, Is.EqualTo(new Vector3(11, 2, 3)));
+        });
+    }
+
+    [Test]
+    public void ParentsCarryTheirChildren()
+    {
+        var parent = new SceneObject("Parent");
+        parent.Transform.Position = new Vector3(0, 0, 5);
+        parent.Transform.Euler = new Vector3(0, 90, 0);
+        var child = new SceneObject("Child");
+        child.Transform.Position = new Vector3(2, 0, 5);
+        child.SetParent(parent);
+        Assert.That(Vector3.Distance(child.Transform.LocalPosition, new Vector3(0, 0, 2)), Is.LessThan(1e-5f));
+        parent.Transform.Euler = Vector3.Zero;
+        Assert.That(Vector3.Distance(child.Transform.Position, new Vector3(0, 0, 7)), Is.LessThan(1e-5f));
+
+        var panel = new SceneObject("Panel", rect: true);
+        panel.Rect!.SizeDelta = new Vector2(400, 200);
+        var inner = new SceneObject("Inner", panel, rect: true).Rect!;
+        (inner.AnchorMin, inner.AnchorMax, inner.SizeDelta) = (Vector2.Zero, Vector2.One, new Vector2(-20, -20));
+        Assert.That(inner.Size, Is.EqualTo(new Vector2(380, 180)));
+        panel.Rect.SizeDelta = new Vector2(600, 200);
+        Assert.That(inner.Size, Is.EqualTo(new Vector2(580, 180)));
+    }
+}

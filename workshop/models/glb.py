@@ -1,0 +1,130 @@
+"""Writes small .glb files: shared skeleton, several skinned meshes, clips with only the keys that they need.
+Input uses Blender's axes (Z up, front -Y); the file has Y up and looks along +Z."""
+import json, struct
+import numpy as np
+
+AXES = np.array([[1, 0, 0], [0, 0, 1], [0, -1, 0]], float)          # (x, y, z) becomes (x, z, -y)
+FORMATS = {np.dtype("u1"): 5121, np.dtype("u2"): 5123, np.dtype("u4"): 5125, np.dtype("f4"): 5126}
+SHAPES = {1: "SCALAR", 2: "VEC2", 3: "VEC3", 4: "VEC4", 16: "MAT4"}
+SLACK = dict(rotation=.007, translation=.001, scale=.004)            # what a dropped key may be off by
+
+
+class Glb:
+    def __init__(self, name):
+        self.bin, self.times, self.joined = bytearray(), {}, False
+        self.json = dict(asset=dict(version="2.0", generator="Zidaz workshop"), scene=0, scenes=[dict(name=name, nodes=[0])],
+                         nodes=[dict(name=name, children=[])], meshes=[], materials=[], accessors=[], bufferViews=[], buffers=[])
+        self.joints = {}
+
+    def put(self, data, bounds=False, normalized=False, target=None, join=False):
+        """Returns the number of a new accessor; join: lay it into the same view as the one before, which keeps the file's text short."""
+        data = np.ascontiguousarray(data)
+        self.bin += b"\0" * (-len(self.bin) % 4)
+        view = dict(buffer=0, byteOffset=len(self.bin), byteLength=data.nbytes)
+        if target: view["target"] = target
+        self.bin += data.tobytes()
+        last = self.json["bufferViews"][-1] if join and self.joined else None
+        if last: last["byteLength"] = len(self.bin) - last["byteOffset"]
+        else: self.json["bufferViews"].append(view); last = view
+        self.joined = join
+        width = data.shape[1] if data.ndim > 1 else 1
+        entry = dict(bufferView=len(self.json["bufferViews"]) - 1, componentType=FORMATS[data.dtype], count=len(data), type=SHAPES[width])
+        if join: entry["byteOffset"] = view["byteOffset"] - last["byteOffset"]
+        if normalized: entry["normalized"] = True
+        if bounds: entry["min"], entry["max"] = ([float(str(x)) for x in np.atleast_1d(f(data, 0))] for f in (np.min, np.max))
+        self.json["accessors"].append(entry)
+        return len(self.json["accessors"]) - 1
+
+    def node(self, name, parent=0, at=(0, 0, 0), **more):
+        nodes = self.json["nodes"]
+        node = dict(name=name, **more)
+        if np.abs(at).max() > 1e-6: node["translation"] = [round(float(x), 5) for x in AXES @ np.array(at)]
+        nodes.append(node)
+        nodes[parent].setdefault("children", []).append(len(nodes) - 1)
+        return len(nodes) - 1
+
+    def skeleton(self, joints, spell=str):
+        """joints: {bone: (parent, place)}, parents first; this order is the order of the skin's joints."""
+        for bone, (parent, at) in joints.items():
+            place = np.array(at) - (np.array(joints[parent][1]) if parent else 0)
+            self.joints[bone] = self.node(spell(bone), self.joints[parent] if parent else 0, place)
+        inverse = np.tile(np.eye(4), (len(joints), 1, 1))
+        inverse[:, 3, :3] = [-(AXES @ np.array(at)) for _, at in joints.values()]     # column-major: the last four numbers move
+        self.json["skins"] = [dict(joints=list(self.joints.values()), inverseBindMatrices=self.put(inverse.reshape(-1, 16).astype("f4")))]
+
+    def material(self, name):
+        for i, m in enumerate(self.json["materials"]):
+            if m["name"] == name: return i
+        self.json["materials"].append(dict(name=name, pbrMetallicRoughness=dict(metallicFactor=0, roughnessFactor=.5)))
+        return len(self.json["materials"]) - 1
+
+    def mesh(self, name, points, normals, colors, triangles, materials=("Clay",), slots=None, weights=None, uv=None, parent=0):
+        """colors: linear RGBA; slots: a material's index for each triangle; weights: one {bone: share} for each point."""
+        vertex = dict(POSITION=self.put((points @ AXES.T).astype("f4"), True, target=34962), NORMAL=self.put((normals @ AXES.T).astype("f4"), target=34962),
+                      COLOR_0=self.put(np.round(np.clip(colors, 0, 1) * 65535).astype("u2"), normalized=True, target=34962))
+        if uv is not None: vertex["TEXCOORD_0"] = self.put(uv.astype("f4"), target=34962)
+        more = {}
+        if weights:
+            order = {bone: i for i, bone in enumerate(self.joints)}
+            j, w = np.zeros((len(points), 4), "u1"), np.zeros((len(points), 4), "f4")
+            for i, shares in enumerate(weights):
+                for k, (bone, x) in enumerate(sorted(shares.items(), key=lambda s: -s[1])[:4]): j[i, k], w[i, k] = order[bone], x
+            vertex["JOINTS_0"], vertex["WEIGHTS_0"] = self.put(j, target=34962), self.put(in_255ths(w), normalized=True, target=34962)
+            more["skin"] = 0
+        slots = np.zeros(len(triangles), int) if slots is None else np.asarray(slots)
+        parts = [dict(attributes=vertex, indices=self.put(triangles[slots == i].ravel().astype("u2" if len(points) < 65535 else "u4"), target=34963),
+                      material=self.material(m)) for i, m in enumerate(materials) if (slots == i).any()]
+        self.json["meshes"].append(dict(name=name, primitives=parts))
+        return self.node(name, parent, mesh=len(self.json["meshes"]) - 1, **more)
+
+    def clip(self, name, fps, tracks):
+        """tracks: {(bone, "rotation" | "translation" | "scale"): a value for each frame}, rotations as (x, y, z, w)."""
+        clip, found, shared = dict(name=name, channels=[], samplers=[]), {}, []
+        for (bone, path), values in tracks.items():
+            values = np.array(values, "f4")
+            if path == "rotation":
+                for i in range(1, len(values)):
+                    if values[i] @ values[i - 1] < 0: values[i] *= -1
+            rest = dict(rotation=(0, 0, 0, 1), translation=(0, 0, 0), scale=(1, 1, 1))[path]
+            if np.abs(values - rest).max() < SLACK[path] / 4: continue      # a clip begins from the pose at rest
+            if path == "translation": values = values + np.array(self.json["nodes"][self.joints[bone]].get("translation", (0, 0, 0)), "f4")
+            found[bone, path] = values, needed(values, SLACK[path])
+        for keys in sorted({keys for _, keys in found.values()}, key=len, reverse=True):
+            if not any(set(keys) <= set(s) and len(s) <= len(keys) * 1.3 + 2 for s in shared): shared.append(keys)
+        for (bone, path), (values, keys) in found.items():
+            keys = min((s for s in shared if set(keys) <= set(s)), key=len)       # a few keys more are smaller than another list of times
+            if keys not in self.times: self.times[keys] = self.put(np.array(keys, "f4") / fps, True, join=True)
+            clip["samplers"].append(dict(input=self.times[keys], output=self.put(values[list(keys)], join=True)))
+            clip["channels"].append(dict(sampler=len(clip["samplers"]) - 1, target=dict(node=self.joints[bone], path=path)))
+        self.json.setdefault("animations", []).append(clip)
+
+    def save(self, path):
+        self.bin += b"\0" * (-len(self.bin) % 4)
+        self.json["buffers"] = [dict(byteLength=len(self.bin))]
+        text = json.dumps({k: v for k, v in self.json.items() if v != []}, separators=(",", ":")).encode()
+        text += b" " * (-len(text) % 4)
+        with open(path, "wb") as f:
+            f.write(struct.pack("<4sII", b"glTF", 2, 28 + len(text) + len(self.bin)))
+            f.write(struct.pack("<I4s", len(text), b"JSON") + text + struct.pack("<I4s", len(self.bin), b"BIN\0") + self.bin)
+
+
+def in_255ths(w):
+    """Weights in 255ths that add up."""
+    w = w / w.sum(1, keepdims=True) * 255
+    out = np.floor(w)
+    out[:, 0] += 255 - out.sum(1)
+    return out.astype("u1")
+
+
+def needed(values, slack):
+    """The frames that must stay so that straight lines between them come within slack of all others."""
+    keep, open_ = {0, len(values) - 1}, [(0, len(values) - 1)]
+    while open_:
+        a, b = open_.pop()
+        if b - a < 2: continue
+        t = (np.arange(a + 1, b) - a)[:, None] / (b - a)
+        off = np.abs(values[a] * (1 - t) + values[b] * t - values[a + 1:b]).max(1)
+        worst = a + 1 + int(off.argmax())
+        if off.max() > slack: keep.add(worst); open_ += [(a, worst), (worst, b)]
+    keep = sorted(keep)
+    return tuple(keep if len(keep) > 2 or np.abs(values[keep[0]] - values[keep[-1]]).max() > slack else keep[:1])

@@ -1,0 +1,161 @@
+"""Turns the key poses of a clip into a value for every frame: smooth in between, feet and hands that stay where they are put,
+and soft parts (hair, ears, tails) that swing by themselves. Everything is in the file's axes: X to the model's left, Y up, Z to its front."""
+import math
+import numpy as np
+from mathutils import Euler, Matrix, Quaternion, Vector
+
+KINDS = {"": "rotation", "@": "translation", "*": "scale", ">": "reach"}
+
+
+def split(key):
+    """A pose's key: a bone's name and what is set. "Head" turns by degrees, "Head@" moves, "Head*" scales, "FootL>" reaches."""
+    return (key[:-1], key[-1]) if key[-1] in KINDS else (key, "")
+
+
+def other(bone):
+    return bone[:-1] + {"L": "R", "R": "L"}[bone[-1]] if bone[-1] in "LR" else bone
+
+
+def flip(key, v):
+    """The same on the other side."""
+    bone, kind = split(key)
+    v = v if kind == "*" else (v[0], -v[1], -v[2]) if kind == "" else (-v[0], *v[1:])
+    return other(bone) + kind, v
+
+
+class Motion:
+    """joints: {bone: (parent, place)}, parents first, in Blender's axes. limbs: {end: (upper, lower, base, pole)}, for example
+    {"FootL": ("LegL", "KneeL", "Main_Root", (0, 0, 1))}: "FootL>" says where the foot is, counted from its rest place and carried by the
+    base; the knee points along the pole ("KneeL>" changes that), and the foot's turn is then counted from the base, so that a sole stays flat.
+    soft: {bone: (length along Y, swings a second, how soon it comes to rest 0..1)}, with a negative length for what hangs."""
+
+    WIDEST = math.radians(40)                                      # how far soft parts swing
+
+    def __init__(self, joints, limbs=None, soft=None):
+        places = {b: Vector((at[0], at[2], -at[1])) for b, (_, at) in joints.items()}
+        self.parents = {b: p for b, (p, _) in joints.items()}
+        self.places = places
+        self.offsets = {b: places[b] - (places[p] if p else Vector()) for b, p in self.parents.items()}
+        self.limbs, self.soft = {}, {}
+        for end, (upper, lower, base, pole) in (limbs or {}).items():
+            self.limbs[end] = (upper, lower, base, Vector(pole))
+            if end[-1] == "L": self.limbs[other(end)] = (other(upper), other(lower), other(base), Vector((-pole[0], *pole[1:])))
+        for bone, how in (soft or {}).items(): self.soft[bone] = self.soft[other(bone)] = how
+
+    # ---- from poses to frames
+    def full(self, pose):
+        """A bone's name without its L or R means both, mirrored."""
+        out = {}
+        for key, v in pose.items():
+            bone, kind = split(key)
+            if bone in self.parents: out[key] = v
+            elif bone + "L" in self.parents:
+                out[bone + "L" + kind] = v
+                out.update([flip(bone + "L" + kind, v)])
+            else: raise KeyError(f"no bone is called {bone}")
+        return out
+
+    def bake(self, frames, fps, poses, base=None, step=False, loop=True):
+        """{(bone, kind): a value for each frame}; see Clay.clip."""
+        keys = {t: self.full(p) for t, p in poses.items()}
+        if step:
+            keys = {**{t / 2: p for t, p in keys.items()}, **{.5 + t / 2: dict(flip(k, v) for k, v in p.items()) for t, p in keys.items()}}
+        for k, v in self.full(base or {}).items():
+            if not any(k in p for p in keys.values()): keys.setdefault(0, {})[k] = v
+        tracks = {}
+        for key in sorted({k for p in keys.values() for k in p}):
+            ts = sorted(t for t in keys if key in keys[t])
+            vs = [np.array(keys[t][key], float) for t in ts]
+            if loop: ts, vs = [ts[-1] - 1] + ts + [ts[0] + 1, (ts + ts)[1] + 1], [vs[-1]] + vs + [vs[0], (vs + vs)[1]]
+            else: ts, vs = [-1e-3] + ts + [1.001, 1.002], [vs[0]] + vs + [vs[-1]] * 2
+            bone, kind = split(key)
+            values = [sample(ts, vs, f / frames) for f in range(frames + 1)]
+            tracks[bone, KINDS[kind]] = values if kind else [Euler([math.radians(a) for a in v], "XYZ").to_quaternion() for v in values]
+        for end in self.limbs:
+            if (end, "reach") in tracks: self._reach(tracks, end, frames)
+        for bone in self.soft:
+            if bone in self.parents: self._swing(tracks, bone, frames, fps, loop)
+        return {k: [(v.x, v.y, v.z, v.w) if isinstance(v, Quaternion) else v for v in values] for k, values in tracks.items()}
+
+    def world(self, tracks, bone, f):
+        """Where a bone is and how it is turned and scaled, at a frame."""
+        if not bone: return Matrix()
+        get = lambda kind, rest: tracks[bone, kind][f] if (bone, kind) in tracks else rest
+        local = Matrix.Translation(self.offsets[bone] + Vector(get("translation", (0, 0, 0)))) @ Quaternion(get("rotation", (1, 0, 0, 0))).to_matrix().to_4x4()
+        return self.world(tracks, self.parents[bone], f) @ local @ Matrix.Diagonal((*get("scale", (1, 1, 1)), 1))
+
+    def _reach(self, tracks, end, frames):
+        upper, lower, base, pole = self.limbs[end]
+        reach = tracks.pop((end, "reach"))
+        aims = tracks.pop((lower, "reach"), [pole] * (frames + 1))            # another way for this clip's elbow
+        turn = tracks.get((end, "rotation"), [Quaternion()] * (frames + 1))
+        a, b = ((self.places[lower] - self.places[upper]).length, (self.places[end] - self.places[lower]).length)
+        rest_a, rest_b = frame(self.places[lower] - self.places[upper], pole), frame(self.places[end] - self.places[lower], pole)
+        made = {k: [] for k in (upper, lower, end)}
+        for f in range(frames + 1):
+            carrier = self.world(tracks, base, f)
+            hold = carrier.to_quaternion()
+            body = self.world(tracks, self.parents[upper], f)
+            start = body @ self.offsets[upper]
+            goal = carrier @ (self.places[end] - self.places[base] + Vector(reach[f]))
+            way = goal - start
+            far = min(max(way.length, abs(a - b) + .01), (a + b) * .9995)
+            way = way.normalized()
+            side = hold @ Vector(aims[f])
+            side = (side - way * side.dot(way)).normalized()
+            along = (a * a - b * b + far * far) / (2 * far)
+            bend = way * along + side * math.sqrt(max(0, a * a - along * along))
+            first = frame(bend, side) @ rest_a.transposed()
+            second = frame(way * far - bend, side) @ rest_b.transposed()
+            parent = body.to_quaternion()
+            q1, q2 = first.to_quaternion(), second.to_quaternion()
+            made[upper].append(parent.inverted() @ q1)
+            made[lower].append(q1.inverted() @ q2)
+            made[end].append(q2.inverted() @ hold @ Quaternion(turn[f]))
+        for bone, values in made.items(): tracks[bone, "rotation"] = values
+
+    def _swing(self, tracks, bone, frames, fps, loop):
+        """A weight on a spring at the bone's tip, pulled along by the motion of the bone below it."""
+        length, speed, calm = self.soft[bone]
+        rest, k, c = Vector((0, length, 0)), (speed * math.tau) ** 2, 2 * calm * speed * math.tau
+        held = tracks.get((bone, "rotation"), [Quaternion()] * (frames + 1))
+        parent = [self.world(tracks, self.parents[bone], f) for f in range(frames + 1)]
+        pivots = [p @ (self.offsets[bone] + Vector(tracks[bone, "translation"][f] if (bone, "translation") in tracks else (0, 0, 0))) for f, p in enumerate(parent)]
+        tips = [q + p.to_quaternion() @ (Quaternion(h) @ rest) for p, q, h in zip(parent, pivots, held)]
+        at, speed_now, small = tips[0].copy(), Vector(), 6
+        for lap in range(5 if loop else 1):
+            out = []
+            for f in range(frames + 1):
+                if f:
+                    for i in range(small):
+                        goal = tips[f - 1].lerp(tips[f], (i + 1) / small)
+                        pace = (tips[f] - tips[f - 1]) * fps
+                        speed_now += ((goal - at) * k + (pace * .35 - speed_now) * c) / (fps * small)
+                        at = at + speed_now / (fps * small)
+                inverse = parent[f].to_quaternion().inverted()
+                want = inverse @ (at - pivots[f])
+                still = Quaternion(held[f])
+                swing = (still @ rest).rotation_difference(want) if want.length > 1e-5 else Quaternion()
+                if swing.angle > 1e-4: swing = Quaternion(swing.axis, self.WIDEST * math.tanh(swing.angle / self.WIDEST))
+                out.append(swing @ still)
+            if loop: at = at + tips[0] - tips[-1]                  # a clip that moves on keeps its swing
+        for f in range(frames + 1):                                # the loop closes, a single pass ends at rest
+            if loop: out[f] = out[f].slerp(out[0], max(0, f / frames - .8) * 5) if f < frames else out[0]
+            else: out[f] = out[f].slerp(Quaternion(held[f]), max(0, f / frames - .7) / .3)
+        tracks[bone, "rotation"] = out
+
+
+def frame(along, pole):
+    """Axes with the second along a limb and the first square to its bend."""
+    y = along.normalized()
+    x = y.cross(pole).normalized()
+    return Matrix((x, y, x.cross(y))).transposed()
+
+
+def sample(ts, vs, t):
+    """Smooth value at t (cubic Hermite, no overshoot in time)."""
+    i = max(1, min(len(ts) - 3, next((k for k in range(len(ts) - 1) if ts[k] <= t < ts[k + 1]), len(ts) - 3)))
+    slope = lambda k: (vs[k + 1] - vs[k - 1]) / max(ts[k + 1] - ts[k - 1], 1e-6)
+    h = ts[i + 1] - ts[i]; x = min(1, max(0, (t - ts[i]) / h))
+    return ((2 * x**3 - 3 * x**2 + 1) * vs[i] + (x**3 - 2 * x**2 + x) * h * slope(i)
+            + (3 * x**2 - 2 * x**3) * vs[i + 1] + (x**3 - x**2) * h * slope(i + 1))
