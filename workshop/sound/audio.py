@@ -53,7 +53,7 @@ def fade(x, rate, start=0.005, end=0.02):
     return x
 
 
-def soften_hiss(x, rate, below=16, n=512):
+def soften_hiss(x, rate, below=13, n=512):
     """Synthetic voices overdo s and z: holds what lies above 3 kHz some dB below the vowels."""
     hop, window = n // 4, np.hanning(n + 1)[:n]
     starts = np.arange(0, len(x) + n, hop)

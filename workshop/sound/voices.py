@@ -1,9 +1,10 @@
 #!/usr/bin/python3
 """Makes the clips of content/voices/lines.tsv that are missing or whose line has changed; `voices.py -n` only names them.
+New words in content/words.tsv get their lines by themselves.
 
 A clip remembers what it was made from. A clip without that memory was recorded by people and is left alone.
 """
-import sys, tempfile
+import re, sys, tempfile
 from concurrent.futures import ProcessPoolExecutor
 from pathlib import Path
 import audio, speech
@@ -11,10 +12,10 @@ import audio, speech
 HERE = Path(__file__).parent
 CLIPS = HERE.parents[1] / 'content/voices'
 LOUDNESS, RATE, QUALITY = -18, 32000, 2
-TAKE = 3        # raised when the speaking itself has changed: all clips are made anew
+TAKE = 9        # raised when the speaking itself has changed: all clips are made anew
 SPEAKERS = {
-    'narrator': (speech.statistical, dict(speed=0.82, semitones=1, liveliness=1.6, size=1.06)),
-    'pip': (speech.statistical, dict(speed=0.88, semitones=6, liveliness=2.0, size=0.9)),
+    'narrator': (speech.statistical, dict(speed=0.86, semitones=1, liveliness=1.6, size=1.08)),
+    'pip': (speech.statistical, dict(speed=0.86, semitones=5, liveliness=1.9, size=0.96)),
     'bruno': (speech.recorded, dict(speed=0.8)),
 }
 
@@ -26,11 +27,21 @@ def table(path):
     return rows
 
 
+def add_words():
+    """Every picture word gets its line."""
+    lines = (CLIPS / 'lines.tsv').read_text()
+    keys = {line.split('\t')[0] for line in lines.splitlines()}
+    for word, *_ in table(CLIPS.parent / 'words.tsv'):
+        if f'word-{word}' not in keys:
+            lines += f'word-{word}\tnarrator\t{word.capitalize()}.\n'
+    (CLIPS / 'lines.tsv').write_text(lines)
+
+
 def make(job):
     key, speaker, text, made, lexicon, lab = job
     say, settings = SPEAKERS[speaker]
     if say is speech.statistical:
-        x, rate = say(lab, **settings)
+        x, rate = say(lab, text, **settings)
     else:
         x, rate = say(text, lexicon, lab.with_suffix(''), **settings)
     x = audio.resample(audio.soften_hiss(x, rate), rate, RATE)
@@ -40,13 +51,14 @@ def make(job):
 
 
 def main():
+    add_words()
     lexicon = dict(table(HERE / 'lexicon.tsv'))
     readings = dict(table(HERE / 'readings.tsv'))
     jobs, keys = [], set()
     for key, speaker, text in table(CLIPS / 'lines.tsv'):
         keys.add(key)
         text = readings.get(key, text)
-        known = {word: phones for word, phones in lexicon.items() if word.lower() in text.lower()}
+        known = {word: phones for word, phones in lexicon.items() if re.search(rf"\b{word}\b", text, re.I)}
         made = audio.digest(text, speaker, SPEAKERS[speaker][1], known, TAKE)
         if audio.made_from(CLIPS / f'{key}.ogg') not in (made, ''):
             jobs.append((key, speaker, text, made, known))
