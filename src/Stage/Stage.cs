@@ -36,41 +36,54 @@ public static class Stage
     /// <summary>One sixtieth of a second of the game.</summary>
     public static void Tick()
     {
+        Phases.Begin();
         ChangeScenes();
         Clock.BeginTick();
+        Phases.End("scene change");
 
         Log.Deliver();
         Inputs.BeginTick();
         SoundMixer.Advance();
         WebRequests.Advance();
+        ArchiveLoad.AdvanceAll();
+        AssetLoad.AdvanceAll();
+        Phases.End("devices");
 
         Lifecycle.RunStarts();
         PhysicsStep.Run();
+        Phases.End("physics");
 
         Lifecycle.RunStarts();
         Pointers.Run();
+        Phases.End("pointers");
 
         Lifecycle.RunStarts();
         Animators.TakeUp();
         Ticker.RunUpdates();
+        Phases.End("updates");
 
         Routines.Run();
         DelayedCalls.Run();
+        Phases.End("routines");
 
         Animators.Sample();
+        Phases.End("animation");
 
         Ticker.RunLateUpdates();
+        Phases.End("late updates");
 
         Lifecycle.RunStarts();
         CanvasLayout.Run();
         Routines.RunEndOfFrame();
         Visibility.Check();
         Lifecycle.RunStarts();
+        Phases.End("layout");
         Picture.Draw();
+        Phases.End("picture");
 
         Destruction.RunHooks();
         StoredSettings.Flush();
-        Inputs.EndTick();
+        Phases.End("end");
     }
 
     /// <summary>

@@ -1,6 +1,70 @@
 namespace Zidaz.Program;
 
+using Zidaz.Desktop;
+
+/// <summary>Starts the home server and opens the window.</summary>
 internal static class Program
 {
-    private static int Main() => 0;
+    private const string Help = """
+        dotnet run --project src/Zidaz -c Release -- [options]
+
+          --data FOLDER             keeps everything there that the game writes
+          --scene NAME              opens a scene directly, with a guest child
+          --shot FILE               saves a picture and ends
+          --after SECONDS           when to save it
+          --tap X,Y@SECONDS         taps the 1280x720 screen, counted from the lower left; as often as you like
+          --measure SECONDS         tells how long each part of a tick takes, and ends
+          --size WIDTHxHEIGHT  --full-screen  --offscreen
+        """;
+
+    private static int Main(string[] arguments)
+    {
+        var options = new WindowOptions();
+        string? data = null, scene = null;
+        try
+        {
+            var others = options.Read(arguments);
+            for (var i = 0; i < others.Count; i++)
+            {
+                if (others[i] == "--data" && i + 1 < others.Count) data = others[++i];
+                else if (others[i] == "--scene" && i + 1 < others.Count) scene = others[++i];
+                else throw new FormatException(others[i] == "--help" ? "" : $"{others[i]} is no option, or lacks a value.");
+            }
+        }
+        catch (FormatException e)
+        {
+            Console.Error.WriteLine(e.Message.Length == 0 ? Help : $"{e.Message}\n{Help}");
+            return e.Message.Length == 0 ? 0 : 2;
+        }
+        var isTrial = scene != null || options.Shot != null || options.Measure > 0;
+        data ??= isTrial ? null : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Zidaz");
+        return Play(options, data, scene);
+    }
+
+    private static int Play(WindowOptions options, string? data, string? scene)
+    {
+        // Its own settings are read before two threads want them.
+        _ = DEZidaz.ProductSettings.pInstance;
+        var home = GameHome.Open(data, ContentFolder.Path);
+        if (home == null)
+        {
+            Console.Error.WriteLine($"The game is running already with the folder {data}.");
+            return 1;
+        }
+        options.Begin = () => Begin(scene);
+        try { DesktopWindow.Run(options); }
+        catch (InvalidOperationException e)
+        {
+            Console.Error.WriteLine(e.Message);
+            return 1;
+        }
+        finally { home.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5)); }
+        return 0;
+    }
+
+    internal static void Begin(string? scene)
+    {
+        if (scene == null) Stage.LoadScene("Startup");
+        else new SceneObject(nameof(DEZidaz.DirectStart)).Add<DEZidaz.DirectStart>().Level = scene;
+    }
 }

@@ -1,6 +1,6 @@
 """Renders the title, load-screen and welcome pictures from the game's own landscapes and figures.
-Run: blender -b -P workshop/look/backgrounds.py [-- NAME ...] [quick]"""
-import math, os, pathlib, sys
+Run: blender -b -P workshop/look/backgrounds.py [-- NAME ...]; with "quick" as a further word, small drafts in the folder for temporary files."""
+import math, pathlib, sys, tempfile
 import numpy as np
 np.bool = bool                                          # Blender 3.4's glTF reader still asks for it
 import bmesh, bpy
@@ -10,7 +10,6 @@ from mathutils import Matrix, Vector
 
 ROOT = pathlib.Path(__file__).resolve().parents[2]
 MODELS, OUT = ROOT/"content/models", ROOT/"content/pictures/backgrounds"
-if "ZIDAZ_MODELS" in os.environ: MODELS = pathlib.Path(os.environ["ZIDAZ_MODELS"])
 ARGS = sys.argv[sys.argv.index("--")+1:] if "--" in sys.argv else []
 QUICK = "quick" in ARGS
 SIZE = (1280, 720)
@@ -62,7 +61,8 @@ def figure(file, clip, moment, at, turn=0, size=1):
         mesh = bpy.data.meshes.new_from_object(o.evaluated_get(now), preserve_all_data_layers=True, depsgraph=now)
         copy = bpy.data.objects.new("Still", mesh); bpy.context.scene.collection.objects.link(copy)
         eye = bpy.context.scene.camera.location
-        copy.location, copy.rotation_euler, copy.scale = at, (0, 0, math.radians(turn)+math.atan2(eye.x-at[0], at[1]-eye.y)), (size,)*3
+        sunk = min(0, min(v.co.z for v in mesh.vertices))  # feet stay above the ground
+        copy.location, copy.rotation_euler, copy.scale = (at[0], at[1], at[2]-sunk*size), (0, 0, math.radians(turn)+math.atan2(eye.x-at[0], at[1]-eye.y)), (size,)*3
     for o in parts: bpy.data.objects.remove(o)
     for a in list(bpy.data.actions): bpy.data.actions.remove(a)
 
@@ -142,14 +142,14 @@ def stage(eye, at, lens, sky=("#6fc4f4", "#dff4fd")):
     s.cycles.use_adaptive_sampling, s.cycles.adaptive_threshold = True, .012
     s.render.threads_mode, s.render.threads = "FIXED", 4
     s.render.resolution_x, s.render.resolution_y = SIZE
-    s.render.resolution_percentage = 100 if "large" in ARGS or not QUICK else 50
+    s.render.resolution_percentage = 50 if QUICK else 100
     s.render.image_settings.file_format, s.render.image_settings.quality = "JPEG", 88
     s.view_settings.view_transform, s.view_settings.exposure = "Standard", .1
     s.world = bpy.data.worlds.new("Sky"); s.world.use_nodes = True
     light = s.world.node_tree.nodes["Background"]
     light.inputs[0].default_value, light.inputs[1].default_value = (.9, .95, 1, 1), .62
-    for turn, up, power, angle, colour in ((-35, 46, 2.7, 8, (1, .95, .86)), (140, 30, .8, 20, (1, .9, .95))):
-        lamp = bpy.data.lights.new("Sun", "SUN"); lamp.energy, lamp.angle, lamp.color = power, math.radians(angle), colour
+    for turn, up, power, angle, colour in ((-35, 46, 2.5, 8, (1, .95, .86)), (140, 30, .8, 20, (1, .9, .95)), (10, 4, .7, 30, (1, .98, .95))):
+        lamp = bpy.data.lights.new("Sun", "SUN"); lamp.energy, lamp.angle, lamp.color, lamp.use_shadow = power, math.radians(angle), colour, up > 10
         o = bpy.data.objects.new("Sun", lamp); s.collection.objects.link(o)
         t, u = math.radians(turn)+math.atan2(eye[0]-at[0], at[1]-eye[1]), math.radians(up)   # the light follows the camera: letters and faces are always lit
         o.rotation_euler = Vector((math.sin(t)*math.cos(u), -math.cos(t)*math.cos(u), math.sin(u))).to_track_quat("Z", "Y").to_euler()
@@ -206,4 +206,4 @@ OUT.mkdir(parents=True, exist_ok=True)
 for name in [a for a in ARGS if a in PICTURES] or PICTURES:
     bpy.ops.wm.read_factory_settings(use_empty=True)
     draw(PICTURES[name])
-    denoise.render((pathlib.Path("/tmp/look/bg") if QUICK else OUT)/f"{name}.jpg", sky_behind(bpy.context.scene.camera))
+    denoise.render((pathlib.Path(tempfile.gettempdir()) if QUICK else OUT)/f"{name}.jpg", sky_behind(bpy.context.scene.camera))

@@ -124,6 +124,10 @@ def shoulders(p, x, y, w, h, colour): p.toy(box(x-w/2, y, w, h, (h*.8, h*.8, 5, 
 @icon
 def child(p): shoulders(p, 48, 68, 52, 20, "blue"); face(p, 48, 44, 33, mouth="open")
 @icon
+def boy(p): shoulders(p, 48, 68, 52, 20, "green"); face(p, 48, 44, 33, hair="fair")
+@icon
+def girl(p): shoulders(p, 48, 70, 52, 18, "pink"); face(p, 48, 46, 32, "tan", "black", "buns")
+@icon
 def parent(p):
     shoulders(p, 36, 58, 58, 30, "purple"); face(p, 36, 34, 26, hair="black", style="long", glasses=True)
     shoulders(p, 70, 80, 34, 10, "yellow"); face(p, 70, 64, 18, hair="black", mouth="open")
@@ -147,6 +151,15 @@ def smiley(p, colour, draw_mouth):
 def happy(p): smiley(p, "yellow", lambda: p.fill("M30 53 Q48 58 66 53 C66 76 30 76 30 53 Z", "#8a2f3c") or p.fill(circle(48, 67, 8, 4), PALETTE["red"][0]))
 @icon
 def sad(p): smiley(p, "blue", lambda: p.stroke("M35 66 Q48 54 61 66", 5.5, INK))
+
+@icon
+def angry(p): smiley(p, "red", lambda: p.stroke("M36 66 Q48 56 60 66 M22 24 L40 31 M74 24 L56 31", 5.5, INK))
+@icon
+def surprised(p): smiley(p, "orange", lambda: p.fill(circle(48, 64, 9, 11), "#8a2f3c") or p.stroke("M27 24 Q34 18 41 22 M55 22 Q62 18 69 24", 4.5, INK))
+@icon
+def sleepy(p):
+    p.toy(circle(46, 50, 36), "purple", 5); p.stroke("M24 48 Q32 56 40 48 M52 48 Q60 56 68 48", 5, INK); p.fill(circle(46, 68, 7, 6), "#4a2a6b")
+    p.line("M68 8 L84 8 L68 24 L84 24", 6, "white", 0, depth=2); p.line("M54 6 L62 6 L54 14 L62 14", 4, "white", 0, depth=1.5)
 
 # ---------- rewards and money
 @icon

@@ -144,6 +144,11 @@ add("page-dot", 24, 24, dot(None)); add("page-dot-on", 24, 24, dot("yellow"))
 add("soft-glow", 128, 128, lambda p: p.fill(circle(64, 64, 64), p.glow("#fff3a8", .95, .35)))
 add("soft-shadow", 96, 32, lambda p: p.fill(circle(48, 16, 48, 16), p.glow("#1f1d3d", .38)))
 
+def stick(p): p.fill(circle(80, 80, 78), "#ffffff", .4); p.fill(circle(80, 80, 66), PALETTE["ink"][1], .18)
+add("joystick", 160, 160, stick)
+add("joystick-thumb", 80, 80, lambda p: (block(p, disc(40, 37, 36), PALETTE["white"], 6), p.part(circle(40, 37, 20), "blue")))
+add("colour-marker", 40, 40, lambda p: (p.stroke(circle(20, 20, 14), 8, PALETTE["ink"][1], .35), p.stroke(circle(20, 20, 14), 5, "#ffffff")))
+
 # ---------- the pointer, 64 units square, and the window's icon
 def pointer(p):
     """Its tip lies at 8, 6."""

@@ -1,5 +1,6 @@
 #!/usr/bin/env dotnet
-// Draws sample screens with the look of the UI, as the game draws them, and sheet.jpg with all of them: dotnet run workshop/look/sheet.cs [FOLDER]
+// Draws sample screens with the look of the UI and the typeface, as the game draws them, into artifacts/look,
+// and sheet.jpg beside this file with all of them: dotnet run workshop/look/sheet.cs
 #:package SkiaSharp
 #:package SkiaSharp.NativeAssets.Linux.NoDependencies
 #:package Svg.Skia
@@ -11,7 +12,7 @@ using SkiaSharp;
 using Svg.Skia;
 
 var root = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(Here())!, "../.."));
-var target = args.Length > 0 ? args[0] : Path.Combine(root, "artifacts/look");
+var target = Path.Combine(root, "artifacts/look");
 Directory.CreateDirectory(target);
 new Sheet(root, target).DrawAll();
 
@@ -52,8 +53,8 @@ internal sealed class Sheet(string root, string target)
             surface.Canvas.DrawImage(screen, SKRect.Create(corner, new(wide, high)), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         }
         using var image = surface.Snapshot();
-        using var file = File.Create(Path.Combine(target, "sheet.jpg"));
-        image.Encode(SKEncodedImageFormat.Jpeg, 82).SaveTo(file);
+        using var file = File.Create(Path.Combine(root, "workshop/look/sheet.jpg"));
+        image.Encode(SKEncodedImageFormat.Jpeg, 74).SaveTo(file);
     }
 
     private void Screen(string name, Action draw)

@@ -18,7 +18,7 @@ def doubled(g, blob, size=400):
         return np.frombuffer(blob, kind, a["count"] * (2 if a["type"] == "VEC2" else 1), start)
     hits = np.zeros((size, size), int)
     for p in (p for m in g["meshes"] for p in m["primitives"] if "TEXCOORD_0" in p["attributes"]):
-        uv = array(p["attributes"]["TEXCOORD_0"], "f4").reshape(-1, 2) * size
+        uv = array(p["attributes"]["TEXCOORD_0"], "u2").reshape(-1, 2) / 65535 * size
         for t in uv[array(p["indices"], "u2").reshape(-1, 3)]:
             low, high = np.clip(np.floor(t.min(0)), 0, size).astype(int), np.clip(np.ceil(t.max(0)), 0, size).astype(int)
             x, y = np.meshgrid(np.arange(low[0], high[0]) + .5, np.arange(low[1], high[1]) + .5)

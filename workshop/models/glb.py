@@ -4,14 +4,14 @@ import json, struct
 import numpy as np
 
 AXES = np.array([[1, 0, 0], [0, 0, 1], [0, -1, 0]], float)          # (x, y, z) becomes (x, z, -y)
-FORMATS = {np.dtype("u1"): 5121, np.dtype("u2"): 5123, np.dtype("u4"): 5125, np.dtype("f4"): 5126}
+FORMATS = {np.dtype("u1"): 5121, np.dtype("i2"): 5122, np.dtype("u2"): 5123, np.dtype("u4"): 5125, np.dtype("f4"): 5126}
 SHAPES = {1: "SCALAR", 2: "VEC2", 3: "VEC3", 4: "VEC4", 16: "MAT4"}
-SLACK = dict(rotation=.007, translation=.001, scale=.004)            # what a dropped key may be off by
+SLACK = dict(rotation=.010, translation=.001, scale=.004)            # what a dropped key may be off by
 
 
 class Glb:
     def __init__(self, name):
-        self.bin, self.times, self.joined = bytearray(), {}, False
+        self.bin, self.times, self.outputs, self.joined = bytearray(), {}, {}, False
         self.json = dict(asset=dict(version="2.0", generator="Zidaz workshop"), scene=0, scenes=[dict(name=name, nodes=[0])],
                          nodes=[dict(name=name, children=[])], meshes=[], materials=[], accessors=[], bufferViews=[], buffers=[])
         self.joints = {}
@@ -60,9 +60,9 @@ class Glb:
 
     def mesh(self, name, points, normals, colors, triangles, materials=("Clay",), slots=None, weights=None, uv=None, parent=0):
         """colors: linear RGBA; slots: a material's index for each triangle; weights: one {bone: share} for each point."""
-        vertex = dict(POSITION=self.put((points @ AXES.T).astype("f4"), True, target=34962), NORMAL=self.put((normals @ AXES.T).astype("f4"), target=34962),
-                      COLOR_0=self.put(np.round(np.clip(colors, 0, 1) * 65535).astype("u2"), normalized=True, target=34962))
-        if uv is not None: vertex["TEXCOORD_0"] = self.put(uv.astype("f4"), target=34962)
+        vertex = dict(POSITION=self.put(steady(points, 5), True, target=34962), NORMAL=self.put(steady(normals, 4), target=34962),
+                      COLOR_0=self.put(np.round(np.clip(colors, 0, 1) * 255).astype("u1"), normalized=True, target=34962))
+        if uv is not None: vertex["TEXCOORD_0"] = self.put(np.round(np.clip(uv, 0, 1) * 65535).astype("u2"), normalized=True, target=34962)
         more = {}
         if weights:
             order = {bone: i for i, bone in enumerate(self.joints)}
@@ -77,8 +77,9 @@ class Glb:
         self.json["meshes"].append(dict(name=name, primitives=parts))
         return self.node(name, parent, mesh=len(self.json["meshes"]) - 1, **more)
 
-    def clip(self, name, fps, tracks):
-        """tracks: {(bone, "rotation" | "translation" | "scale"): a value for each frame}, rotations as (x, y, z, w)."""
+    def clip(self, name, fps, tracks, size=1, loose=()):
+        """tracks: {(bone, "rotation" | "translation" | "scale"): a value for each frame}, rotations as (x, y, z, w).
+        size: how large the figure is; loose: bones that nobody looks at closely."""
         clip, found, shared = dict(name=name, channels=[], samplers=[]), {}, []
         for (bone, path), values in tracks.items():
             values = np.array(values, "f4")
@@ -86,15 +87,18 @@ class Glb:
                 for i in range(1, len(values)):
                     if values[i] @ values[i - 1] < 0: values[i] *= -1
             rest = dict(rotation=(0, 0, 0, 1), translation=(0, 0, 0), scale=(1, 1, 1))[path]
-            if np.abs(values - rest).max() < SLACK[path] / 4: continue      # a clip begins from the pose at rest
+            if np.abs(values - rest).max() < SLACK[path] * .7: continue      # a clip begins from the pose at rest
             if path == "translation": values = values + np.array(self.json["nodes"][self.joints[bone]].get("translation", (0, 0, 0)), "f4")
-            found[bone, path] = values, needed(values, SLACK[path])
+            found[bone, path] = values, needed(values, SLACK[path] * (size if path == "translation" else 1) * (3 if bone in loose else 1))
         for keys in sorted({keys for _, keys in found.values()}, key=len, reverse=True):
-            if not any(set(keys) <= set(s) and len(s) <= len(keys) * 1.3 + 2 for s in shared): shared.append(keys)
+            if not any(set(keys) <= set(s) and len(s) <= len(keys) * 1.4 + 2 for s in shared): shared.append(keys)
         for (bone, path), (values, keys) in found.items():
             keys = min((s for s in shared if set(keys) <= set(s)), key=len)       # a few keys more are smaller than another list of times
             if keys not in self.times: self.times[keys] = self.put(np.array(keys, "f4") / fps, True, join=True)
-            clip["samplers"].append(dict(input=self.times[keys], output=self.put(values[list(keys)], join=True)))
+            data, small = values[list(keys)], path == "rotation"
+            if small: data = np.round(data * 32767).astype("i2")
+            if data.tobytes() not in self.outputs: self.outputs[data.tobytes()] = self.put(data, normalized=small, join=True)
+            clip["samplers"].append(dict(input=self.times[keys], output=self.outputs[data.tobytes()]))
             clip["channels"].append(dict(sampler=len(clip["samplers"]) - 1, target=dict(node=self.joints[bone], path=path)))
         self.json.setdefault("animations", []).append(clip)
 
@@ -106,6 +110,11 @@ class Glb:
         with open(path, "wb") as f:
             f.write(struct.pack("<4sII", b"glTF", 2, 28 + len(text) + len(self.bin)))
             f.write(struct.pack("<I4s", len(text), b"JSON") + text + struct.pack("<I4s", len(self.bin), b"BIN\0") + self.bin)
+
+
+def steady(v, digits):
+    """In the file's axes and without the noise in the last digits that would make each build differ."""
+    return (np.round(v @ AXES.T, digits) + 0).astype("f4")
 
 
 def in_255ths(w):

@@ -3,7 +3,6 @@ Each function makes one piece; @piece says how many triangles it may have."""
 from functools import wraps
 from lettering import *
 
-PIECES = {}
 TOY = 2.2                                                   # trees, bushes and rocks are drawn small, then grown
 
 
@@ -15,7 +14,6 @@ def piece(triangles, scale=1):
             key = (a, tuple(sorted(k.items())))
             if key not in made: made[key] = slim(make(*a, **k), triangles, scale)
             return made[key]
-        PIECES[make.__name__.replace("_", "-")] = get
         return get
     return keep
 
@@ -23,6 +21,98 @@ def piece(triangles, scale=1):
 def ring(n, r, start=0):
     a = np.arange(n) * 2 * math.pi / n + start
     return np.column_stack([np.cos(a), np.sin(a)]) * r
+
+
+def ribbon(points, width=1., color="sand", z=.03):
+    """A soft path on the ground."""
+    m = Clay("Path")
+    c = spline(points, 4); d = np.gradient(c, axis=0); d /= np.linalg.norm(d, axis=1)[:, None]
+    t = np.linspace(-1, 1, len(c))
+    side = np.column_stack([-d[:, 1], d[:, 0]]) * (width / 2 * np.maximum(1 - t ** 12, 0) ** .5 * (1 + .07 * np.sin(t * 9)))[:, None]
+    rows = [np.column_stack([c + side * k, np.full(len(c), h)]) for k, h in ((-1, -.02), (-.9, z), (.9, z), (1, -.02))]
+    n = len(c)
+    return m.add(np.vstack(rows), [[r * n + i, r * n + i + 1, (r + 1) * n + i + 1, (r + 1) * n + i] for r in range(len(rows) - 1) for i in range(n - 1)], color, fade=0)
+
+
+# ---- tiles of four by four metres; the ground is at 0, the water at SEA
+TILE, SEA = 4., -.32
+GRASS, DEEP = "8CD252", "6FD8E8"
+
+
+def tile(m, strips, bend=None):
+    """Ground from its left edge (0) to its right one (4), the same all along Y or bent round the tile's near left corner.
+    strips: lists of (place, height, colour), each strip beginning with a hard edge."""
+    h = TILE / 2
+    for strip in strips:
+        s = np.array([p for p, _, _ in strip]); z = [q for _, q, _ in strip]
+        if not bend: rows = [np.array([(p - h, y, q) for y in (-h, h)]) for p, q in zip(s, z)]
+        else:
+            a = np.linspace(0, math.pi / 2, 9)
+            rows = [np.column_stack([np.cos(a) * p - h, np.sin(a) * p - h, np.full(9, q)]) for p, q in zip(s, z)]
+            if s[-1] == TILE:                               # the corner that the last arc leaves over
+                rows.append(np.column_stack([np.minimum(np.cos(a) / np.maximum(np.cos(a), np.sin(a)), 1) * TILE - h, np.minimum(np.sin(a) / np.maximum(np.cos(a), np.sin(a)), 1) * TILE - h, np.full(9, z[-1])]))
+        n = len(rows[0])
+        colors = [linear(c) for _, _, c in strip] + [linear(strip[-1][2])]
+        v = np.vstack(rows); f = [[r * n + i, (r + 1) * n + i, (r + 1) * n + i + 1, r * n + i + 1] for r in range(len(rows) - 1) for i in range(n - 1)]
+        m._put(v, f, np.repeat(colors[:len(rows)], n, 0), [{}] * len(v))
+    return m
+
+
+def plain(m, color, spot=None, z=0.):
+    """A whole tile of one colour, with a patch of another in its middle."""
+    tile(m, [[(0, z, color), (TILE, z, color)]])
+    if spot: m.cloud([(.2, .1, 0, .9), (-.5, -.4, 0, .7), (.6, -.5, 0, .5)], spot, n=7, blend=.1, fade=0); m.v[-1][:, 2] = np.where(m.v[-1][:, 2] > .05, z + .004, z - .02)
+    return m
+
+
+def road(m, outline):
+    """A path on a meadow tile: an outline that ends at the tile's edges."""
+    plain(m, GRASS)
+    return m.slab(outline, .05, "sand", (0, 0, -.02), steps=1, r=.025, round_steps=2, fade=0)
+
+
+def lane(*sides):
+    """The outline of paths from the middle to some of a tile's sides (0 right, 1 back, 2 left, 3 near), with soft corners."""
+    w, h, out = .7, TILE / 2, []
+    for k, (c, s) in enumerate(((1, 0), (0, 1), (-1, 0), (0, -1))):
+        here, next_ = k in sides, (k + 1) % 4 in sides
+        corner = [(w + .4, w), (w + .12, w + .12), (w, w + .4)] if here and next_ else [] if here or next_ else [(w, w * .3), (w * .8, w * .8), (w * .3, w)]
+        out += [(x * c - y * s, x * s + y * c) for x, y in ([(h, -w), (h, w)] if here else []) + corner]
+    return out
+
+
+BANK = [[(0, 0, GRASS), (.85, 0, GRASS), (1.0, -.04, GRASS), (1.02, -.12, GRASS)], [(.9, -.1, "sand"), (1.4, -.36, "sand")]]
+FLOW = [(1.25, SEA, "E4FBFF"), (1.36, SEA, "E4FBFF"), (1.42, SEA, DEEP)]
+mirror = lambda strips: [[(TILE - s, z, c) for s, z, c in strip[::-1]] for strip in strips[::-1]]
+RIVER = BANK + [FLOW + mirror([FLOW])[0]] + mirror(BANK)
+SHORE = [[(0, 0, GRASS), (1.55, 0, GRASS), (1.7, -.04, GRASS), (1.72, -.12, GRASS)], [(1.6, -.1, "sand"), (2.3, -.19, "sand"), (3.1, -.42, "sand")],
+         [(2.75, SEA, "F4FFFF"), (2.9, SEA, "F4FFFF"), (2.98, SEA, "A5EBEE"), (TILE, SEA, DEEP)]]
+
+
+@piece(150)
+def flat_tile(color=GRASS, spot="lime"): return plain(Clay("Ground"), color, spot)
+
+
+@piece(40)
+def sea(): return plain(Clay("Sea"), DEEP, z=SEA)
+
+
+@piece(160)
+def path_tile(*sides): return road(Clay("Path"), lane(*sides))
+
+
+@piece(150)
+def path_bend(): return tile(Clay("PathBend"), [[(0, 0, GRASS), (1.3, 0, GRASS)], [(1.28, 0, "sand"), (1.34, .03, "sand"), (2.66, .03, "sand"), (2.72, 0, "sand")], [(2.7, 0, GRASS), (TILE, 0, GRASS)]], bend=True)
+
+
+@piece(400)
+def river(bend=False): return tile(Clay("River"), RIVER, bend)
+
+
+@piece(400)
+def coast(kind="straight"):
+    """Land at the left; "corner": land only round the near left corner; "bay": water only there."""
+    return tile(Clay("Shore"), mirror(SHORE) if kind == "bay" else SHORE, kind != "straight")
 
 
 # ---- plants and stones
@@ -73,6 +163,101 @@ def flower(color="pink"):
     v = np.vstack([np.column_stack([petals[:, 0], np.full(15, -.02), petals[:, 1]]), [(0, -.035, 0)], [(0, .005, 0)]])
     m.add(v, [[i, (i + 1) % 15, 15] for i in range(15)] + [[(i + 1) % 15, i, 16] for i in range(15)], color, (0, 0, .195), fade=.1)
     m.lathe([(.03, 0), (.02, .014), (0, .018)], "yellow", (0, -.028, .195), rot=(90, 0, 0), sides=6, steps=1)
+    return m
+
+
+@piece(420)
+def palm():
+    m = Clay("Palm")
+    trunk = [(0, 0, 0), (.1, 0, .9), (.34, 0, 1.9), (.72, 0, 2.8)]
+    m.tube(trunk, (.2, .15, .13, .12), "wood", sides=7, steps=2)
+    top = np.array((.74, 0, 2.85))
+    for k in range(8):
+        a = k * math.pi / 4 + .2; d = np.array((math.cos(a), math.sin(a), 0))
+        m.tube([top, top + d * .55 + (0, 0, .26), top + d * 1.15 + (0, 0, -.02), top + d * 1.45 + (0, 0, -.5)], (.07, .2, .19, .02), ("green", "leaf")[k % 2], sides=5, steps=1, flat=.5, fade=.2)
+    for x, y in ((-.12, -.16), (.14, -.14), (0, .18)): m.ball(top + (x, y, -.1), (.26, .26, .26), "cocoa", n=2)
+    return m
+
+
+@piece(400)
+def birch():
+    m = Clay("Birch")
+    m.tube([(0, 0, 0), (.05, 0, 1.1), (0, 0, 2.3)], (.14, .1, .07), "FFF8EC", sides=7, steps=1, fade=.1)
+    for z, s in ((.4, 1), (.8, -1), (1.25, 1)): m.ball((.06 * s + .02, -.09, z), (.16, .08, .07), "ink", n=1)
+    m.cloud([(0, 0, 2.5, .68), (.1, 0, 3.2, .55), (-.08, 0, 3.8, .36), (.35, .1, 2.7, .42), (-.36, -.06, 2.8, .42)], "A6DB55", n=7, blend=.06, fade=.5)
+    return m
+
+
+@piece(330, TOY)
+def snowy_pine():
+    m = Clay("SnowyPine")
+    m.lathe([(.11, 0), (.07, .08), (.06, .4)], "cocoa", sides=6, steps=1)
+    for z, r, h in ((.28, .4, .55), (.62, .32, .5), (.95, .23, .48)):
+        m.lathe([(r * .5, z + .02), (r * .97, z + .01), (r, z + .06), (r * .66, z + h * .45)], "teal", sides=12, steps=1, fade=.5)
+        m.lathe([(r * .86, z + h * .2), (r * .78, z + h * .36), (r * .28, z + h * .87), (0, z + h + .02)], "FFFFFF", sides=12, steps=1, fade=.1)
+    return m
+
+
+@piece(90)
+def grass():
+    m = Clay("Grass")
+    for k in range(7):
+        a = k * 2.4; d = np.array((math.cos(a), math.sin(a), 0)) * (.06 + .03 * (k % 3))
+        m.tube([d * .5, d * 1.2 + (0, 0, .2 + .05 * (k % 3)), d * 2.6 + (0, 0, .34 + .07 * (k % 3))], (.035, .03, .006), ("green", "lime")[k % 2], sides=3, steps=1, fade=.4)
+    return m
+
+
+@piece(170)
+def fern():
+    m = Clay("Fern")
+    for k in range(8):
+        a = k * math.pi / 4; d = np.array((math.cos(a), math.sin(a), 0))
+        m.tube([d * .04, d * .26 + (0, 0, .4), d * .6 + (0, 0, .42), d * .82 + (0, 0, .2)], (.03, .1, .09, .01), ("leaf", "green")[k % 2], sides=4, steps=1, flat=.5, fade=.3)
+    return m
+
+
+@piece(160)
+def reeds():
+    m = Clay("Reeds")
+    for k in range(6):
+        a = k * 2.4; x, y, h = math.cos(a) * .2, math.sin(a) * .14, .9 + .25 * (k % 3)
+        m.tube([(x, y, -.3), (x * 1.3, y * 1.3, h)], .025, "green", sides=3, steps=1)
+        if k % 2 == 0: m.tube([(x * 1.3, y * 1.3, h - .02), (x * 1.34, y * 1.34, h + .24)], .065, "8A5A38", sides=6, steps=1)
+    return m
+
+
+@piece(230, TOY)
+def mushroom():
+    m = Clay("Mushroom")
+    for x, s in ((0, 1), (.13, .62)):
+        m.lathe([(.045 * s, 0), (.035 * s, .05 * s), (.035 * s, .1 * s)], "cream", (x, x * .4, 0), sides=7, steps=1)
+        m.lathe([(.03 * s, .085 * s), (.1 * s, .08 * s), (.105 * s, .1 * s), (.075 * s, .15 * s), (0, .175 * s)], "red", (x, x * .4, 0), sides=10, steps=2)
+    for x, z in ((-.045, .125), (.03, .14), (.06, .11), (.13, .09)): m.stick(x, z, (.032, .012, .028), "white", n=1)
+    return m
+
+
+@piece(160)
+def stump():
+    m = Clay("Stump")
+    m.lathe([(.46, 0), (.34, .12), (.32, .42)], "8A5A38", sides=11, steps=1)
+    m.lathe([(.33, .4), (.3, .45), (0, .46)], "E8C08C", sides=11, steps=1, fade=0); m.lathe([(.17, .455), (.15, .475), (0, .475)], "C99560", sides=9, steps=1, fade=0)
+    for a in (.4, 2.2, 4.1): m.tube([(math.cos(a) * .25, math.sin(a) * .25, .12), (math.cos(a) * .6, math.sin(a) * .6, .0)], (.12, .05), "8A5A38", sides=5, steps=1)
+    return m
+
+
+@piece(130)
+def log():
+    m = Clay("Log")
+    m.tube([(-.85, 0, .22), (.85, 0, .22)], .22, "8A5A38", sides=9, steps=1)
+    for s in (1, -1): m.lathe([(.21, 0), (.18, .04), (0, .045)], "E8C08C", (s * .95, 0, .22), rot=(0, s * 90, 0), sides=9, steps=1, fade=0)
+    return m
+
+
+@piece(90)
+def stones():
+    """Stepping stones along X, for paths and shallow water."""
+    m = Clay("Stones")
+    for k, (x, y) in enumerate(((-1.5, .1), (-.75, -.12), (0, .1), (.75, -.1), (1.5, .08))): m.box((x, y, -.12), (.62, .54, .4), ("stone", "B9C2D6")[k % 2], r=.16, n=3, rot=(0, 0, k * 37), fade=.4)
     return m
 
 
@@ -166,6 +351,217 @@ def lighthouse():
     return m
 
 
+@piece(620)
+def beach_hut(a="pink", b="white", roof="blue"):
+    """A striped hut to change in."""
+    m = Clay("BeachHut")
+    for k in range(7): m.box(((k - 3) * .3, 0, 1.05), (.31, 1.7, 1.9), (a, b)[k % 2], r=.03, n=1, fade=0)
+    gable(m, 2.1, 1.7, b, roof, 1.95, .8, over=.2, thick=.14)
+    m.box((0, 0, .06), (2.3, 2.0, .16), "wood", r=.05, n=3)
+    m.slab(ARCH(.44, 1.6), .1, "white", (0, -.8, .14), rot=(90, 0, 0), steps=1, r=.04, round_steps=2)
+    m.slab(ARCH(.35, 1.5), .08, roof, (0, -.87, .14), rot=(90, 0, 0), steps=1, r=.03, round_steps=2); m.ball((.22, -.97, .8), (.1, .08, .1), "yellow", n=2)
+    m.slab(ring(8, .17), .08, "yellow", (0, -.85, 2.15), rot=(90, 0, 0), steps=1, r=.03, round_steps=2)
+    return m
+
+
+@piece(620)
+def tree_house():
+    """A hollow tree with a door, and a window in the crown."""
+    m = Clay("TreeHouse")
+    m.lathe([(1.35, 0), (1.02, .3), (.86, 1.2), (.82, 2.1), (.95, 2.7)], "wood", sides=14, steps=1)
+    for a in (.5, 2.4, 3.9, 5.6): m.tube([(math.cos(a) * .8, math.sin(a) * .8, .4), (math.cos(a) * 1.5, math.sin(a) * 1.5, .06)], (.3, .12), "wood", sides=6, steps=1)
+    m.cloud([(0, 0, 3.9, 1.25), (1.05, 0, 3.2, .85), (-1.05, .1, 3.3, .9), (0, -.7, 3.2, .8), (0, .8, 3.3, .9), (.4, .1, 4.6, .8)], "leaf", n=9, blend=.1, fade=.5)
+    m.slab(ARCH(.5, 1.65), .24, "cream", (0, -.78, .08), rot=(90, 0, 0), steps=1, r=.06, round_steps=2); m.slab(ARCH(.4, 1.52), .03, "5B4A78", (0, -1.01, .08), rot=(90, 0, 0), steps=1, r=.005, round_steps=2, fade=0)
+    m.box((0, -1.3, .04), (1.1, .6, .14), "stone", r=.06, n=3)
+    m.slab(ring(10, .3), .3, "cream", (0, -.62, 2.25), rot=(90, 0, 0), steps=1, r=.05, round_steps=2); m.slab(ring(10, .21), .32, "yellow", (0, -.63, 2.25), rot=(90, 0, 0), steps=1, r=.02, round_steps=2, fade=0)
+    return m
+
+
+@piece(560)
+def windmill():
+    """Its sails are a piece of their own: they turn at (0, -1.05, 3.5)."""
+    m = Clay("Windmill")
+    m.lathe([(1.15, 0), (1.1, .15), (.75, 3.1)], "white", sides=12, steps=1, fade=.1)
+    m.lathe([(1.22, 0), (1.2, .25), (1.1, .3)], "stone", sides=12, steps=1)
+    m.lathe([(.95, 3.0), (.92, 3.15), (.6, 3.75), (0, 4.1)], "red", sides=12, steps=1, fade=.3)
+    m.tube([(0, -.5, 3.5), (0, -1.0, 3.5)], .13, "cocoa", sides=6, steps=1)
+    m.slab(ARCH(.42, 1.5), .3, "teal", (0, -.86, .05), rot=(90, 0, 0), steps=1, r=.04, round_steps=2); m.ball((.24, -1.18, .75), (.1, .08, .1), "yellow", n=2)
+    m.slab(ring(8, .24), .3, "sky", (0, -.68, 2.2), rot=(90, 0, 0), steps=1, r=.04, round_steps=2)
+    return m
+
+
+@piece(200)
+def mill_sails():
+    m = Clay("MillSails")
+    for k in range(4):
+        t = Euler((0, k * math.pi / 2 + .35, 0)).to_matrix()
+        m.tube([(0, 0, 0), t @ Vector((0, 0, 1.95))], .055, "cocoa", sides=5, steps=1)
+        m.box(t @ Vector((.2, 0, 1.15)), (.42, .05, 1.45), "cream", r=.02, n=1, rot=(0, k * 90 + math.degrees(.35), 0), fade=0)
+    m.ball((0, -.05, 0), (.3, .24, .3), "yellow", n=2)
+    return m
+
+
+@piece(260)
+def tent(color="orange"):
+    m = Clay("Tent")
+    for s in (1, -1):
+        m.box((s * .6, .1, .8), (2.0, 2.3, .09), color, r=.04, n=3, rot=(0, s * 55, 0), fade=.2)
+        m.box((s * .61, .1, .815), (2.0, .3, .1), "yellow", r=.04, n=1, rot=(0, s * 55, 0), fade=0)
+    m.slab([(-1.05, 0), (1.05, 0), (0, 1.55)], .04, "7A3A20", (0, .7, 0), rot=(90, 0, 0), steps=1, r=.01, round_steps=2, fade=0)
+    m.tube([(0, -1.15, 1.62), (0, 1.3, 1.62)], .06, "cocoa", sides=5, steps=1)
+    return m
+
+
+# ---- bridges and walls
+@piece(330)
+def bridge():
+    """Arched, of wood; four metres along X, over a river tile."""
+    m = Clay("Bridge")
+    top = lambda x: .42 * math.cos(x / 2.1 * math.pi / 2)
+    for k in range(11):
+        x = (k - 5) * .38
+        m.box((x, 0, top(x) + .02), (.4, 1.7, .1), mix("wood", "sand", .25 if k % 2 else .45), r=.03, n=1, rot=(0, math.degrees(.3 * math.sin(x / 2.1 * math.pi / 2)), 0), fade=0)
+    for y in (-.82, .82):
+        m.tube([(x, y, top(x) + .72) for x in (-2, -1, 0, 1, 2)], .065, "cocoa", sides=5, steps=1)
+        for x in (-1.9, -.7, .7, 1.9): m.tube([(x, y, top(x) - .2), (x, y, top(x) + .74)], .075, "cocoa", sides=5, steps=1)
+    return m
+
+
+@piece(330)
+def stone_bridge():
+    m = Clay("StoneBridge")
+    outer = [(x, .5 * math.cos(x / 2.2 * math.pi / 2) + .06) for x in np.linspace(2.1, -2.1, 9)]
+    inner = [(x, -.45 + .62 * math.cos(x / 1.15 * math.pi / 2)) for x in np.linspace(-1.1, 1.1, 7)]
+    m.slab([(2.1, -.45)] + outer + [(-2.1, -.45)] + inner, 1.9, "B9C2D6", (0, .95, 0), rot=(90, 0, 0), steps=1, r=.04, round_steps=2, fade=.2)
+    for y in (-.88, .88): m.tube([(x, y, z + .2) for x, z in outer[::2]], .17, "stone", sides=6, steps=1)
+    return m
+
+
+@piece(120)
+def wall():
+    """A low stone wall, two metres along X."""
+    m = Clay("Wall")
+    for k in range(4): m.box(((k - 1.5) * .5, 0, .2), (.52, .42, .42), ("stone", "B9C2D6")[k % 2], r=.09, n=3, fade=.3)
+    m.box((0, 0, .45), (2.04, .5, .13), "white", r=.05, n=3)
+    return m
+
+
+@piece(130)
+def hedge():
+    """Two metres along X."""
+    m = Clay("Hedge")
+    m.box((0, 0, .42), (2.0, .6, .86), "green", r=.22, n=5, fade=.5)
+    for x, z in ((-.6, .5), (.1, .66), (.55, .38), (-.2, .3)): m.ball((x, -.3, z), (.14, .08, .14), "pink", n=1)
+    return m
+
+
+@piece(120)
+def rail_fence():
+    """Two metres of split wood along X."""
+    m = Clay("RailFence")
+    for x in (-.9, .1): m.tube([(x, 0, 0), (x, 0, .85)], .09, "cocoa", sides=6, steps=1)
+    for z in (.35, .65): m.tube([(-1.05, -.03, z), (1.0, .03, z + .03)], .06, "wood", sides=5, steps=1)
+    return m
+
+
+# ---- by the fire, on the beach, in the snow
+@piece(190)
+def bench():
+    m = Clay("Bench")
+    for y in (-.16, .1): m.box((0, y, .44), (1.5, .22, .08), "wood", r=.03, n=1)
+    for z in (.66, .86): m.box((0, .28, z), (1.5, .07, .15), "wood", r=.03, n=1, rot=(-8, 0, 0))
+    for x in (-.6, .6): m.box((x, -.02, .21), (.1, .5, .42), "navy", r=.03, n=1); m.box((x, .27, .6), (.1, .08, .72), "navy", r=.03, n=1, rot=(-8, 0, 0))
+    return m
+
+
+@piece(230)
+def campfire():
+    """The ring of stones and the wood; the flames are a piece of their own."""
+    m = Clay("Campfire")
+    for k in range(8): a = k * math.pi / 4; m.box((math.cos(a) * .58, math.sin(a) * .58, .08), (.3, .26, .26), ("stone", "B9C2D6")[k % 2], r=.09, n=3, rot=(0, 0, k * 50), fade=.4)
+    for k in range(4): a = k * math.pi / 4 + .3; m.tube([(math.cos(a) * .4, math.sin(a) * .4, .1), (-math.cos(a) * .4, -math.sin(a) * .4, .2)], .08, "8A5A38", sides=5, steps=1)
+    return m
+
+
+@piece(120)
+def flames():
+    m = Clay("Flames")
+    for x, y, s, c in ((0, 0, 1, "FF9238"), (.16, .04, .66, "F0504A"), (-.17, .02, .7, "F0504A"), (0, -.14, .62, "FFD34D")): m.lathe([(.1 * s, 0), (.24 * s, .2 * s), (.13 * s, .5 * s), (0, .85 * s)], c, (x, y, .14), sides=7, steps=1, fade=0)
+    return m
+
+
+@piece(260)
+def parasol(a="red", b="white"):
+    m = Clay("Parasol")
+    m.tube([(0, 0, -.1), (0, 0, 2.25)], .045, "white", sides=5, steps=1)
+    n = 8
+    for k in range(n):
+        t = np.array([k, k + 1]) * 2 * math.pi / n
+        p = [np.array((math.cos(q) * r, math.sin(q) * r, z)) for r, z in ((1.3, 1.72), (.8, 2.08)) for q in t] + [np.array((0, 0, 2.3))]
+        v = np.array(p + [q - (0, 0, .05) for q in p])
+        m.add(v, [[0, 1, 3, 2], [2, 3, 4], [6, 5, 7, 8], [8, 7, 9], [1, 0, 5, 6]], (a, b)[k % 2], fade=.1)
+    m.ball((0, 0, 2.33), (.14, .14, .14), "yellow", n=1)
+    return m
+
+
+@piece(30)
+def towel(a="teal", b="white"):
+    m = Clay("Towel")
+    for k in range(5): m.box(((k - 2) * .18, 0, .02), (.185, 1.7, .04), (a, b)[k % 2], r=.01, n=1, fade=0)
+    return m
+
+
+@piece(330)
+def sandcastle():
+    m = Clay("Sandcastle")
+    c = "EBC57E"
+    m.lathe([(.85, -.02), (.7, .06), (0, .1)], c, sides=12, steps=1)
+    for x, y, h, r in ((-.36, -.2, .5, .19), (.36, -.2, .5, .19), (0, .18, .82, .24)):
+        m.lathe([(r * 1.15, .0), (r, h), (r * 1.2, h + .03), (r * 1.2, h + .14)], c, (x, y, 0), sides=9, steps=1, fade=.25)
+    m.box((0, -.2, .2), (.5, .2, .4), c, r=.03, n=1, fade=.2); m.slab(ARCH(.09, .25), .04, "A8793F", (0, -.28, .04), rot=(90, 0, 0), steps=1, r=.01, round_steps=2)
+    m.tube([(0, .18, .9), (0, .18, 1.4)], .02, "white", sides=4, steps=1); m.slab([(0, 0), (.3, .11), (0, .22)], .03, "red", (.01, .19, 1.16), rot=(90, 0, 0), steps=1, r=.01, round_steps=2)
+    return m
+
+
+@piece(110)
+def starfish(color="orange"):
+    m = Clay("Starfish")
+    for k in range(5): a = k * 2 * math.pi / 5 + .3; m.tube([(0, 0, .04), (math.cos(a) * .26, math.sin(a) * .26, .02)], (.11, .045), color, sides=6, steps=1)
+    return m
+
+
+@piece(120)
+def beach_ball():
+    m = Clay("BeachBall")
+    v, f = cube_sphere(4); v = v * .34 + (0, 0, .34)
+    for k, c in enumerate(("red", "white", "blue", "white", "yellow", "white")):
+        part = [g for g in f if int((math.atan2(*(v[g].mean(0)[:2])) + math.pi) / (math.pi / 3)) % 6 == k]
+        m._put(v, part, np.tile(linear(c), (len(v), 1)), [{}] * len(v))
+    return m
+
+
+@piece(120)
+def drift(color="FFFFFF"):
+    """A heap of snow or sand."""
+    m = Clay("Drift")
+    m.cloud([(0, 0, 0, .62), (.7, .1, 0, .42), (-.65, -.1, 0, .46)], color, n=6, blend=.1, fade=.1)
+    m.v[-1] = m.v[-1] * (1.3, 1, .7)
+    return m
+
+
+@piece(330)
+def snowman():
+    m = Clay("Snowman")
+    for z, r in ((.42, .46), (1.04, .35), (1.5, .27)): m.ball((0, 0, z), (r * 2, r * 1.95, r * 1.9), "FFFFFF", n=5, fade=.15)
+    m.lathe([(.34, 1.66), (.34, 1.71), (.22, 1.72), (.21, 2.0), (0, 2.02)], "ink", sides=9, steps=1, fade=0)
+    m.lathe([(.05, 0), (0, .3)], "orange", (0, -.24, 1.5), rot=(92, 0, 0), sides=5, steps=1, fade=0)
+    for x in (-.1, .1): m.ball((x, -.245, 1.6), (.06, .05, .07), "ink", n=1)
+    for z in (.9, 1.1): m.ball((0, -.35, z), (.08, .06, .08), "ink", n=1)
+    m.tube([(math.cos(a) * .27, math.sin(a) * .26, 1.28) for a in np.linspace(0, 2 * math.pi, 11)], .08, "red", sides=5, steps=1, fade=0)
+    for s in (1, -1): m.tube([(s * .3, 0, 1.12), (s * .75, 0, 1.4)], .03, "cocoa", sides=4, steps=1)
+    return m
+
+
 # ---- harbour
 @piece(330)
 def jetty(planks=9, length=4.6):
@@ -250,6 +646,16 @@ def fence():
 def cloud():
     m = Clay("Cloud")
     m.cloud([(0, 0, .5, .75), (.85, 0, .3, .55), (-.8, .05, .32, .58), (.3, -.15, .25, .6), (-.3, 0, .2, .6)], "FFFFFF", n=7, blend=.05, fade=0)
+    return m
+
+
+@piece(220)
+def signpost(color="wood"):
+    """Shows the way to +X."""
+    m = Clay("Signpost")
+    m.tube([(0, 0, 0), (0, 0, 1.35)], .09, "cocoa", sides=6, steps=1)
+    m.slab([(-.57, -.24), (.4, -.24), (.7, 0), (.4, .24), (-.57, .24)], .14, color, (0, -.06, 1.1), rot=(90, 0, 0), steps=1, r=.05, round_steps=2)
+    m.slab([(-.35, -.06), (.1, -.06), (.1, -.15), (.38, 0), (.1, .15), (.1, .06), (-.35, .06)], .05, "cream", (0, -.18, 1.1), rot=(90, 0, 0), steps=1, r=.02, round_steps=2, fade=0)
     return m
 
 
@@ -353,3 +759,20 @@ def gate():
         m.slab([(-.09, 0), (.09, 0), (.09, h - .1), (0, h), (-.09, h - .1)], .08, "white", (x + .6, .04, .08), rot=(90, 0, 0), steps=1, r=.025, round_steps=2)
     for z in (.3, .75): m.box((.6, .06, z), (1.16, .06, .11), "white", r=.02, n=1)
     return m
+
+
+# Every piece as a file of its own (kit-NAME.glb); tiles and what stands on them.
+PIECES = {
+    "ground-grass": flat_tile, "ground-sand": lambda: flat_tile("sand", "FBE8B8"), "ground-snow": lambda: flat_tile("FFFFFF", "EAF4FF"), "ground-sea": sea,
+    "path-straight": lambda: path_tile(1, 3), "path-bend": path_bend, "path-end": lambda: path_tile(3), "path-three": lambda: path_tile(0, 1, 3), "path-cross": lambda: path_tile(0, 1, 2, 3),
+    "river": river, "river-bend": lambda: river(True), "shore": coast, "shore-corner": lambda: coast("corner"), "shore-bay": lambda: coast("bay"),
+    "bridge": bridge, "bridge-stone": stone_bridge, "jetty": jetty, "stones": stones,
+    "fence": fence, "fence-rail": rail_fence, "gate": gate, "hedge": hedge, "wall": wall,
+    "tree-round": lambda: tree("green", None), "tree-apple": tree, "tree-pine": pine, "tree-birch": birch, "tree-palm": palm, "tree-snow": snowy_pine, "stump": stump, "log": log,
+    "bush": lambda: bush(None), "bush-pink": bush, "fern": fern, "grass": grass, "reeds": reeds,
+    "flower-pink": flower, "flower-yellow": lambda: flower("yellow"), "flower-purple": lambda: flower("purple"), "mushroom": mushroom, "rock": rock,
+    "cottage": cottage, "shop": shop, "beach-hut": beach_hut, "tree-house": tree_house, "windmill": windmill, "windmill-sails": mill_sails, "lighthouse": lighthouse, "tent": tent, "door": door,
+    "signpost": signpost, "board": notice_board, "lamp": lamp, "bench": bench, "barrel": barrel, "crate": crate, "campfire": campfire, "flames": flames,
+    "sailboat": sailboat, "rowing-boat": rowing_boat, "cloud": cloud, "hill": hill,
+    "parasol": parasol, "towel": towel, "sandcastle": sandcastle, "starfish": starfish, "beach-ball": beach_ball, "drift-sand": lambda: drift("sand"), "drift-snow": drift, "snowman": snowman,
+}

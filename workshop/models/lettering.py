@@ -47,5 +47,8 @@ def letter(m, char, at, height, color, thick=.17, depth=.5, sides=6, steps=4):
         keep = [0] + [i for i in range(1, len(p)) if np.linalg.norm(p[i] - p[i - 1]) > .01 * height]
         p = p[keep]
         if len(p) < 2: p = np.array([p[0], p[0] + (0, .01 * height)])
-        m.tube([(at[0] + x, at[1], at[2] + z) for x, z in p], height * thick / 2, color, sides=sides, steps=1, flat=depth, fade=0)
+        way = np.diff(p, axis=0); way /= np.linalg.norm(way, axis=1)[:, None]
+        sharp = [i + 1 for i in range(len(way) - 1) if way[i] @ way[i + 1] < .5]            # a new piece begins at each corner
+        for a, b in zip([0] + sharp, sharp + [len(p) - 1]):
+            m.tube([(at[0] + x, at[1], at[2] + z) for x, z in p[a:b + 1]], height * thick / 2, color, sides=sides, steps=1, flat=depth, fade=0)
     return m

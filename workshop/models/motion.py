@@ -24,9 +24,10 @@ def flip(key, v):
 
 
 class Motion:
-    """joints: {bone: (parent, place)}, parents first, in Blender's axes. limbs: {end: (upper, lower, base, pole)}, for example
-    {"FootL": ("LegL", "KneeL", "Main_Root", (0, 0, 1))}: "FootL>" says where the foot is, counted from its rest place and carried by the
-    base; the knee points along the pole ("KneeL>" changes that), and the foot's turn is then counted from the base, so that a sole stays flat.
+    """joints: {bone: (parent, place)}, parents first, in Blender's axes. limbs: {end: (upper, lower, base, pole, flat)}, for example
+    {"FootL": ("LegL", "KneeL", "Main_Root", (0, 0, 1), True)}: "FootL>" says where the foot is, counted from its rest place and carried by the
+    base; the knee points along the pole ("KneeL>" changes that), and a flat end's turn is then counted from the base, so that a sole stays level.
+    Short legs without a knee (lower "") stretch.
     soft: {bone: (length along Y, swings a second, how soon it comes to rest 0..1)}, with a negative length for what hangs."""
 
     WIDEST = math.radians(40)                                      # how far soft parts swing
@@ -37,9 +38,9 @@ class Motion:
         self.places = places
         self.offsets = {b: places[b] - (places[p] if p else Vector()) for b, p in self.parents.items()}
         self.limbs, self.soft = {}, {}
-        for end, (upper, lower, base, pole) in (limbs or {}).items():
-            self.limbs[end] = (upper, lower, base, Vector(pole))
-            if end[-1] == "L": self.limbs[other(end)] = (other(upper), other(lower), other(base), Vector((-pole[0], *pole[1:])))
+        for end, (upper, lower, base, pole, flat) in (limbs or {}).items():
+            self.limbs[end] = (upper, lower, base, Vector(pole), flat)
+            if end[-1] == "L": self.limbs[other(end)] = (other(upper), lower and other(lower), other(base), Vector((-pole[0], *pole[1:])), flat)
         for bone, how in (soft or {}).items(): self.soft[bone] = self.soft[other(bone)] = how
 
     # ---- from poses to frames
@@ -85,10 +86,11 @@ class Motion:
         return self.world(tracks, self.parents[bone], f) @ local @ Matrix.Diagonal((*get("scale", (1, 1, 1)), 1))
 
     def _reach(self, tracks, end, frames):
-        upper, lower, base, pole = self.limbs[end]
+        upper, lower, base, pole, flat = self.limbs[end]
         reach = tracks.pop((end, "reach"))
         aims = tracks.pop((lower, "reach"), [pole] * (frames + 1))            # another way for this clip's elbow
         turn = tracks.get((end, "rotation"), [Quaternion()] * (frames + 1))
+        if not lower: return self._stretch(tracks, end, frames, reach, turn)
         a, b = ((self.places[lower] - self.places[upper]).length, (self.places[end] - self.places[lower]).length)
         rest_a, rest_b = frame(self.places[lower] - self.places[upper], pole), frame(self.places[end] - self.places[lower], pole)
         made = {k: [] for k in (upper, lower, end)}
@@ -111,8 +113,21 @@ class Motion:
             q1, q2 = first.to_quaternion(), second.to_quaternion()
             made[upper].append(parent.inverted() @ q1)
             made[lower].append(q1.inverted() @ q2)
-            made[end].append(q2.inverted() @ hold @ Quaternion(turn[f]))
+            made[end].append(q2.inverted() @ hold @ Quaternion(turn[f]) if flat else Quaternion(turn[f]))
         for bone, values in made.items(): tracks[bone, "rotation"] = values
+
+    def _stretch(self, tracks, end, frames, reach, turn):
+        upper, _, base, *_ = self.limbs[end]
+        leg = self.places[end] - self.places[upper]
+        turns, moves, soles = [], [], []
+        for f in range(frames + 1):
+            carrier, body = self.world(tracks, base, f), self.world(tracks, self.parents[upper], f)
+            way = carrier @ (self.places[end] - self.places[base] + Vector(reach[f])) - body @ self.offsets[upper]
+            parent = body.to_quaternion()
+            turns.append(leg.rotation_difference(parent.inverted() @ way))
+            moves.append(leg * (way.length / leg.length - 1))
+            soles.append((parent @ turns[-1]).inverted() @ carrier.to_quaternion() @ Quaternion(turn[f]))
+        tracks[upper, "rotation"], tracks[end, "translation"], tracks[end, "rotation"] = turns, moves, soles
 
     def _swing(self, tracks, bone, frames, fps, loop):
         """A weight on a spring at the bone's tip, pulled along by the motion of the bone below it."""

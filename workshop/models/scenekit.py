@@ -23,7 +23,8 @@ def slim(m, triangles, scale=1, small=.5, **shade):
     o = link(bpy.data.objects.new("Slim", mesh))
     if count > triangles:
         d = o.modifiers.new("Slim", "DECIMATE")
-        d.ratio, d.use_collapse_triangulate = triangles / count, True
+        d.ratio = triangles / count
+    o.modifiers.new("Cut", "TRIANGULATE")
     mesh = bpy.data.meshes.new_from_object(o.evaluated_get(bpy.context.evaluated_depsgraph_get()))
     v, c, home = np.empty(len(mesh.vertices) * 3), np.empty(len(mesh.vertices) * 4), np.empty(len(mesh.vertices) * 4)
     mesh.vertices.foreach_get("co", v)

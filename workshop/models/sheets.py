@@ -1,20 +1,56 @@
-"""Contact sheets of a model's clips, for looking at; they don't belong into the repository."""
+"""Draws every clip of finished .glb files, a row of moments each, so that poses, feet and loops can be judged.
+blender -b -P sheets.py -- FOLDER FILE.glb [FILE.glb ...]   (the pictures don't belong into the repository)"""
+import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from claykit import *
+np.bool = bool                                                                # this Blender's importer still asks for it
+
+MOMENTS, ROWS, COLUMNS = 6, 4, 2
 
 
-def sheet(m, folder, clips=None, times=(0, .25, .5, .75), turn=30, wide=.85, tall=1.75, rows=3, columns=3, size=(1500, 1040), name=None, samples=10):
-    """Rows of moments, each on its own shelf, so that feet can be judged."""
-    clips, page = clips or list(m.tracks), rows * columns
-    for first in range(0, len(clips), page):
+def load(path):
+    """(rig, meshes) of a file."""
+    fresh()
+    bpy.ops.import_scene.gltf(filepath=path)
+    rig = next(o for o in bpy.data.objects if o.type == "ARMATURE")
+    for track in rig.animation_data.nla_tracks: track.mute = True
+    meshes = [o for o in bpy.data.objects if o.type == "MESH" and o.parent == rig and not o.name.startswith("BlinkPlane")]
+    return rig, meshes
+
+
+def moment(rig, meshes, clip, t, at, turn):
+    """A still copy at one moment of a clip."""
+    for b in rig.pose.bones: b.matrix_basis = Matrix()
+    rig.animation_data.action = clip
+    first, last = clip.frame_range
+    bpy.context.scene.frame_set(round(first + (last - first) * t))
+    out = []
+    for o in meshes:
+        copy = link(bpy.data.objects.new("Still", bpy.data.meshes.new_from_object(o.evaluated_get(bpy.context.evaluated_depsgraph_get()))))
+        copy.data.color_attributes[0].name = "Color"                          # what the material asks for
+        copy.location, copy.rotation_euler = at, (0, 0, math.radians(turn))
+        out.append(copy)
+    return out
+
+
+def draw(path, folder, turn=40):
+    rig, meshes = load(path)
+    size = max((o.matrix_world @ v.co).z for o in meshes for v in o.data.vertices)
+    clips = sorted((a for a in bpy.data.actions), key=lambda a: a.name)
+    for page in range(0, len(clips), ROWS * COLUMNS):
         still = []
-        for k, clip in enumerate(clips[first:first + page]):
-            for i, t in enumerate(times):
-                o = m.freeze(clip, t, ((i + k % columns * (len(times) + .25)) * wide, 0, -(k // columns) * tall), turn)
-                still.append(o)
-        plates = []
-        for r in range(-(-len(clips[first:first + page]) // columns)):
-            p = Clay("Shelf"); w = (columns * (len(times) + .25)) * wide
-            p.box((w / 2 - wide * .6, .1, -.01 - r * tall), (w, .9, .02), "leaf", r=.01, n=1)
-            plates.append(p.build(rays=1).object)
-        render(f"{folder}/{name or m.name}-{first // page}.png", still + plates, size, samples, view=(0, 9), lens=300, backdrop="62B5A8", ground=-99, game=True, fill=.98)
-        for o in still + plates: bpy.data.objects.remove(o)
+        for k, clip in enumerate(clips[page:page + ROWS * COLUMNS]):
+            for i in range(MOMENTS):
+                still += moment(rig, meshes, clip, i / MOMENTS, ((i + k % COLUMNS * (MOMENTS + .4)) * size * .68, 0, -(k // COLUMNS) * size * 1.3), turn)
+        for r in range(ROWS):
+            shelf, wide = Clay("Shelf"), COLUMNS * (MOMENTS + .4) * size * .68
+            shelf.box((wide / 2 - size * .4, size * .1, -.01 - r * size * 1.3), (wide, size * .7, .02), "leaf", r=.01, n=1)
+            still.append(shelf.build(rays=1).object)
+        name = f"{os.path.splitext(os.path.basename(path))[0]}-{page // (ROWS * COLUMNS)}"
+        render(f"{folder}/{name}.png", still, (1900, 1000), 10, view=(0, 9), lens=300, fill=.98, game=True)
+        print("drawn", name, *[c.name.split("_")[0] for c in clips[page:page + ROWS * COLUMNS]])
+        for o in still: bpy.data.objects.remove(o)
+
+
+if __name__ == "__main__":
+    folder, *files = sys.argv[sys.argv.index("--") + 1:]
+    for path in files: draw(path, folder)

@@ -1,12 +1,12 @@
 """What the picture words share: their register, and parts that many of them have. A word is a function that shapes its thing in a Clay."""
 from lettering import *
 
-WORDS = {}                                                   # word: (function, view from degrees round and above)
+WORDS = {}                                                   # word: (function, view from degrees round and above, smoothing of its picture)
 
 
-def word(round=-15, above=12, name=None):
+def word(round=-15, above=12, name=None, smooth=1):
     def keep(make):
-        WORDS[name or make.__name__.rstrip("_").replace("_", "-")] = (make, (round, above))
+        WORDS[name or make.__name__.rstrip("_").replace("_", "-")] = (make, (round, above), smooth)
         return make
     return keep
 
@@ -18,6 +18,8 @@ def disc(n=16, r=1., ry=None):
 
 def plate(m, outline, thick, color, at, lean=0, turn=0, **kw):
     """A flat shape that stands upright and faces the front; `at` is its middle on its back side."""
+    o = np.asarray(outline, float)
+    if np.cross(o, np.roll(o, -1, 0)).sum() < 0: outline = o[::-1]                          # slabs want them anticlockwise
     return m.slab(outline, thick, color, at, rot=Euler((math.radians(90 + lean), 0, math.radians(turn))).to_quaternion(), **{"steps": 2, **kw})
 
 
@@ -28,6 +30,17 @@ def puff(m, outline, thick, color, at, n=5, lean=0, turn=0, **kw):
     rings = [np.column_stack([o[:, 0] * k, np.full(len(o), -s * thick / 2 * math.sqrt(1 - k * k)), o[:, 1] * k]) for s, order in ((-1, ks), (1, ks[-2::-1])) for k in order]
     v, f = loft(rings)
     return m.add(v, f, color, at, rot=Euler((math.radians(lean), 0, math.radians(turn))).to_quaternion(), **kw)
+
+
+def facets(m, rings, color, at=(0, 0, 0), tints=("white", "white", "ink"), much=(.0, .3, .1)):
+    """A cut stone: the faces between rings of points, each flat and in a shade of its own."""
+    n, i = len(rings[0]), 0
+    for low, high in zip(rings, rings[1:]):
+        for k in range(n):
+            quad = np.array([low[k], low[(k + 1) % n], high[(k + 1) % n], high[k]], float)
+            quad = quad[[j for j in range(4) if np.linalg.norm(quad[j] - quad[j - 1]) > 1e-6]]
+            if len(quad) > 2: m.add(quad, [list(range(len(quad)))], mix(color, tints[i % 3], much[i % 3]), at, fade=0)
+            i += 1
 
 
 def corners(points, cut=.06):

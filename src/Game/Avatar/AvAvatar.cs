@@ -55,6 +55,12 @@ public static class AvAvatar
 
     public static void Init() { }
 
+    public static void Destroy()
+    {
+        if (pObject != null) StageObject.Destroy(pObject);
+        pObject = null;
+    }
+
     public static void SetPosition(Vector3 inPosition)
     {
         if (pObject == null) return;

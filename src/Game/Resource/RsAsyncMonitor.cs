@@ -1,7 +1,7 @@
 namespace DEZidaz;
 
 /// <summary>Watches the loading of a level's scene, across the change of scenes.</summary>
-[Rank(Rank.Replies)]
+[UpdateRank(Rank.Replies)]
 public class RsAsyncMonitor : Component
 {
     private static RsAsyncMonitor? mInstance;

@@ -1,7 +1,7 @@
 namespace DEZidaz.Tween;
 
 /// <summary>Moves all tweens on, once a tick. It goes with its scene, and the tweens with it.</summary>
-[Rank(Rank.Tweens)]
+[UpdateRank(Rank.Tweens)]
 public class TweenUpdater : AutoInstantiateSingleton<TweenUpdater>
 {
     // A finished or stopped tween leaves a gap, so that none is skipped or stepped twice during the pass.

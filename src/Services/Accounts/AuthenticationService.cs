@@ -20,4 +20,38 @@ public sealed class AuthenticationService : Service
     public object GetValidatedUserID(Call call) => Guid.Parse(call.Session!.ChildId is { } child
         ? Database.Value<string>("SELECT guid FROM children WHERE id = @0", child)!
         : Database.Value<string>("SELECT guid FROM families WHERE id = @0", call.FamilyId)!);
+
+    /// <summary>Who the token belongs to: the child, or the parent.</summary>
+    [Call]
+    public object GetUserInfoByApiToken(Call call)
+    {
+        var accounts = new Families(Database);
+        return call.Session!.ChildId is { } child ? Describe(accounts.ChildById(child)!, accounts.ById(call.FamilyId)!) : Describe(accounts.ById(call.FamilyId)!);
+    }
+
+    internal static UserInfo Describe(Child child, Family family) => new()
+    {
+        UserID = child.Guid,
+        ParentUserID = family.Guid,
+        Username = child.Name,
+        FirstName = child.FirstName ?? child.Name,
+        LastName = child.LastName,
+        BirthDate = child.BirthDate,
+        GenderID = child.Gender,
+        Age = child.Age,
+        Locale = family.Locale,
+        IsApproved = true,
+        CreationDate = child.Created,
+        RegistrationDate = family.Email == null ? null : child.Created,
+    };
+
+    private static UserInfo Describe(Family family) => new()
+    {
+        UserID = family.Guid,
+        Username = family.Email ?? family.GuestName,
+        FirstName = family.FirstName,
+        LastName = family.LastName,
+        Locale = family.Locale,
+        IsApproved = family.Email != null,
+    };
 }

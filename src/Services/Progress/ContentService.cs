@@ -7,4 +7,12 @@ public sealed partial class ContentService : Service
 
     [Call(Open = true)]
     public object GetAuthoritativeTime(Call call) => DateTime.UtcNow;
+
+    /// <summary>The token ends.</summary>
+    [Call]
+    public object? SetUserLogoff(Call call)
+    {
+        Database.Execute("DELETE FROM tokens WHERE token = @0", call.Session!.Token);
+        return null;
+    }
 }

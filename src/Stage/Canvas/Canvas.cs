@@ -7,17 +7,37 @@ namespace Zidaz;
 [Needs(typeof(RectTransform))]
 public sealed class Canvas : Component
 {
+    private CanvasMode mMode;
+    private Camera? mCamera;
+    private (Vector3, Quaternion, Vector2, float) mSeenFrom;
+
     /// <summary>A nested canvas answers and sets its root's mode.</summary>
-    public CanvasMode Mode { get; set; }
+    public CanvasMode Mode
+    {
+        get => RootCanvas.mMode;
+        set
+        {
+            Picture.Change(ref RootCanvas.mMode, value);
+            RootCanvas.Transform.Touch();
+        }
+    }
 
     /// <summary>None for overlay canvases.</summary>
-    public Camera? Camera { get; set; }
+    public Camera? Camera
+    {
+        get => RootCanvas is { mMode: not CanvasMode.Overlay } root && root.mCamera != null ? root.mCamera : null;
+        set
+        {
+            Picture.Change(ref RootCanvas.mCamera, value);
+            RootCanvas.Transform.Touch();
+        }
+    }
 
     /// <summary>Among all canvases; for a nested one only with its own order.</summary>
-    public int Order { get; set; }
+    public int Order { get; set => Picture.Change(ref field, value); }
 
     /// <summary>Takes a nested canvas out of its place in the tree and its masks, into the common order.</summary>
-    public bool HasOwnOrder { get; set; }
+    public bool HasOwnOrder { get; set => Picture.Change(ref field, value); }
 
     /// <summary>Kept, without effect.</summary>
     public string SortingLayer { get; set; } = "Default";
@@ -28,5 +48,66 @@ public sealed class Canvas : Component
     /// <summary>Kept, without effect.</summary>
     public bool PixelPerfect { get; set; }
 
-    public Canvas RootCanvas => Owner.Parent?.GetAbove<Canvas>()?.RootCanvas ?? this;
+    public Canvas RootCanvas
+    {
+        get
+        {
+            var root = this;
+            for (var o = Owner?.Parent; o is not null; o = o.Parent)
+                if (o.Get<Canvas>() is { } above) root = above;
+            return root;
+        }
+    }
+
+    /// <summary>From the world to units of the screen from its lower left, for all that stands on this canvas; only x and y count.</summary>
+    internal Matrix4x4 ScreenFromWorld
+    {
+        get
+        {
+            var root = (RectTransform)RootCanvas.Transform;
+            var matrix = root.WorldInverse;
+            matrix.Translation -= new Vector3(root.Rect.Min, 0);
+            return matrix;
+        }
+    }
+
+    /// <summary>Where the pivot of a root canvas stands in the world.</summary>
+    internal void PlaceRoot(Vector2 pivot, float depth, out Matrix4x4 world, out Quaternion rotation)
+    {
+        var screen = new Vector2(Screen.Width, Screen.Height);
+        if (mMode == CanvasMode.Overlay || mCamera == null)
+        {
+            rotation = Quaternion.Identity;
+            world = Matrix4x4.CreateTranslation(new Vector3(pivot * screen, 0));
+            return;
+        }
+        rotation = mCamera.Transform.Rotation;
+        var (eye, ahead) = (mCamera.Transform.Position, mCamera.Transform.Forward);
+        var away = (depth - eye.Z) * ahead.Z;
+        // A camera that doesn't look at the plane carries it before itself.
+        if (away < mCamera.Near) away = Math.Min(100, mCamera.Far);
+        var half = mCamera.HalfSize * (mCamera.IsOrthographic ? 1 : away);
+        var scale = half * 2 / screen;
+        world = Matrix4x4.CreateScale(scale.X, scale.Y, scale.Y) * Matrix4x4.CreateFromQuaternion(rotation);
+        world.Translation = eye + ahead * away + Vector3.Transform(new Vector3((pivot - new Vector2(.5f)) * screen * scale, 0), rotation);
+    }
+
+    /// <summary>Moves a root canvas along with its camera.</summary>
+    internal void FollowCamera()
+    {
+        if (mMode == CanvasMode.Overlay || mCamera == null) return;
+        var eye = mCamera.Transform;
+        var now = (eye.Position, eye.Rotation, mCamera.HalfSize, mCamera.Near);
+        if (now == mSeenFrom) return;
+        mSeenFrom = now;
+        Transform.Touch();
+    }
+
+    protected override void OnCreate() => Transform.Touch();
+
+    protected override void OnEnable() => Picture.Change();
+
+    protected override void OnDisable() => Picture.Change();
+
+    protected override void OnDestroy() => Transform.Touch();
 }

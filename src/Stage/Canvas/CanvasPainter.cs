@@ -5,12 +5,31 @@ using SkiaSharp;
 /// <summary>Paints canvases with Skia: on the window's surface, or on one in memory for a picture without a GPU.</summary>
 internal static class CanvasPainter
 {
+    private static readonly Stack<CanvasPicture> Idle = [];
+    private static int mDepth;
+
     /// <summary>Draws models, sprites, lines and particles that stand among the widgets; the window sets it where there is OpenGL.</summary>
     public static ICanvasModels? Models { get; set; }
+
+    /// <summary>Counts the pictures painted so far.</summary>
+    public static int Pictures { get; private set; }
 
     /// <summary>
     /// Paints all canvases of the screen in their common order, or only those of a camera that feeds a texture. One unit
     /// takes "scale" pixels; the surface's upper left corner is that of the screen.
     /// </summary>
-    public static void Paint(SKCanvas surface, float scale, Camera? feeding = null) { }
+    public static void Paint(SKCanvas surface, float scale, Camera? feeding = null)
+    {
+        // A picture may need another one while it is painted.
+        if (mDepth == 0) StillAtlas.TakeIn();
+        mDepth++;
+        Pictures++;
+        if (!Idle.TryPop(out var picture)) picture = new CanvasPicture();
+        try { picture.Paint(surface, scale, feeding); }
+        finally
+        {
+            Idle.Push(picture);
+            mDepth--;
+        }
+    }
 }

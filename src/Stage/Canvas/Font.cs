@@ -1,11 +1,37 @@
 namespace Zidaz;
 
+using SkiaSharp;
+
 /// <summary>A typeface with its bold weight.</summary>
 public sealed class Font : Asset
 {
+    private static Font? mDefault;
+
+    private readonly FontFace mRegular, mBold;
+
+    internal Font(string name, SKTypeface regular, SKTypeface bold)
+    {
+        Name = name;
+        (mRegular, mBold) = (new FontFace(regular), new FontFace(bold));
+    }
+
     /// <summary>The project's own.</summary>
-    public static Font Default => throw new NotImplementedException();
+    public static Font Default => mDefault ??= new Font("ZidazSchool", Read("Regular"), Read("Bold"));
 
     /// <summary>The width of a character at a size; false if the typeface lacks it.</summary>
-    public bool GetAdvance(char character, int size, FontStyle style, out float advance) => throw new NotImplementedException();
+    public bool GetAdvance(char character, int size, FontStyle style, out float advance)
+    {
+        var face = FaceOf(style);
+        var glyph = face.GlyphOf(character);
+        advance = glyph == 0 ? 0 : face.AdvanceOf(glyph) * size;
+        return glyph != 0;
+    }
+
+    internal FontFace FaceOf(FontStyle style) => style is FontStyle.Bold or FontStyle.BoldItalic ? mBold : mRegular;
+
+    private static SKTypeface Read(string weight)
+    {
+        using var file = typeof(Font).Assembly.GetManifestResourceStream($"ZidazSchool-{weight}.ttf")!;
+        return SKTypeface.FromStream(file);
+    }
 }

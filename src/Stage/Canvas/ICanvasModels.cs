@@ -10,4 +10,7 @@ internal interface ICanvasModels
 
     /// <summary>Paints one of the prepared renderers; clips and opacity are set on the surface.</summary>
     void Paint(SKCanvas surface, Renderer renderer);
+
+    /// <summary>Paints what stands nearer to a flat world's camera than the canvas that was just painted, but no nearer than a later one.</summary>
+    void PaintNearer(SKCanvas surface, IReadOnlyList<Canvas> canvases, int painted);
 }

@@ -3,18 +3,77 @@ namespace Zidaz;
 /// <summary>A sprite in a rectangle; without one, a flat colour.</summary>
 public class Image : Graphic
 {
-    public Sprite? Sprite { get; set; }
+    public Sprite? Sprite { get; set => Picture.Change(ref field, value); }
 
-    public ImageKind Kind { get; set; }
+    public ImageKind Kind { get; set => Picture.Change(ref field, value); }
 
     /// <summary>Keeps the sprite's proportions within the rectangle.</summary>
-    public bool KeepAspect { get; set; }
+    public bool KeepAspect { get; set => Picture.Change(ref field, value); }
 
-    public FillDirection FillDirection { get; set; }
+    public FillDirection FillDirection { get; set => Picture.Change(ref field, value); }
 
     /// <summary>How much of a filled image is shown; held within 0 and 1.</summary>
-    public float FillAmount { get; set; } = 1;
+    public float FillAmount { get; set => Picture.Change(ref field, Math.Clamp(value, 0, 1)); } = 1;
 
     /// <summary>Gives the rectangle the sprite's own size.</summary>
-    public void UseNativeSize() => throw new NotImplementedException();
+    public void UseNativeSize()
+    {
+        if (Sprite == null) return;
+        Rect.SetSize(0, Sprite.Size.X);
+        Rect.SetSize(1, Sprite.Size.Y);
+    }
+
+    private protected override float ShownPart => FillAmount;
+
+    protected internal override void Draw(CanvasBrush brush)
+    {
+        var area = Rect.Rect;
+        if (Kind != ImageKind.Filled || FillAmount >= 1)
+        {
+            DrawWhole(brush, area);
+        }
+        else if (FillAmount > 0 && Sprite != null && Sprite.Border != default && FillDirection < FillDirection.Clockwise)
+        {
+            // A bar with a border keeps its round ends at any length.
+            brush.DrawSliced(Sprite, PartOf(area));
+        }
+        else if (FillAmount > 0)
+        {
+            brush.Push();
+            if (FillDirection < FillDirection.Clockwise) brush.Clip(PartOf(area));
+            else brush.ClipPie(area, FillAmount, FillDirection == FillDirection.Clockwise);
+            DrawWhole(brush, area);
+            brush.Pop();
+        }
+    }
+
+    private void DrawWhole(CanvasBrush brush, Rect area)
+    {
+        if (Sprite == null) brush.Fill(area);
+        else if (Kind == ImageKind.Tiled) brush.DrawTiled(Sprite, area);
+        else if (Kind != ImageKind.Plain && Sprite.Border != default) brush.DrawSliced(Sprite, area);
+        else brush.Draw(Sprite, KeepAspect ? Fit(area, Sprite.Size) : area);
+    }
+
+    private static Rect Fit(Rect area, Vector2 size)
+    {
+        if (size.X <= 0 || size.Y <= 0) return area;
+        var fitted = size * Math.Min(area.Width / size.X, area.Height / size.Y);
+        return new Rect(area.X + (area.Width - fitted.X) / 2, area.Y + (area.Height - fitted.Y) / 2, fitted.X, fitted.Y);
+    }
+
+    private Rect PartOf(Rect area)
+    {
+        // Never less than both round ends of a bar.
+        var ends = Sprite == null ? default : Sprite.Border;
+        var width = Math.Min(Math.Max(area.Width * FillAmount, ends.X + ends.Z), area.Width);
+        var height = Math.Min(Math.Max(area.Height * FillAmount, ends.Y + ends.W), area.Height);
+        return FillDirection switch
+        {
+            FillDirection.Left => area with { Width = width },
+            FillDirection.Right => area with { X = area.Right - width, Width = width },
+            FillDirection.Bottom => area with { Height = height },
+            _ => area with { Y = area.Top - height, Height = height },
+        };
+    }
 }

@@ -3,8 +3,14 @@ namespace Zidaz;
 /// <summary>Any texture in a rectangle: a camera's picture, a painting, a movie.</summary>
 public class RawImage : Graphic
 {
-    public Texture? Texture { get; set; }
+    public Texture? Texture { get; set => Picture.Change(ref field, value); }
 
     /// <summary>The part of the texture that is shown, in fractions from the lower left.</summary>
-    public Rect Part { get; set; } = new(0, 0, 1, 1);
+    public Rect Part { get; set => Picture.Change(ref field, value); } = new(0, 0, 1, 1);
+
+    protected internal override void Draw(CanvasBrush brush)
+    {
+        if (Texture == null) brush.Fill(Rect.Rect);
+        else brush.Draw(Texture, Part, Rect.Rect);
+    }
 }

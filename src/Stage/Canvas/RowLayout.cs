@@ -3,12 +3,57 @@ namespace Zidaz;
 /// <summary>Children side by side, or one below the other.</summary>
 public sealed class RowLayout : LayoutGroup
 {
-    public bool IsColumn { get; set; }
+    public bool IsColumn { get; set => Set(ref field, value); }
 
-    public float Spacing { get; set; }
+    public float Spacing { get; set => Set(ref field, value); }
 
     /// <summary>Stretches the children across the row.</summary>
-    public bool Stretch { get; set; }
+    public bool Stretch { get; set => Set(ref field, value); }
 
-    public override Vector2 PreferredSize => throw new NotImplementedException();
+    public override Vector2 PreferredSize
+    {
+        get
+        {
+            CollectItems();
+            return SizeOfItems() + new Vector2(Padding.X + Padding.Z, Padding.Y + Padding.W);
+        }
+    }
+
+    private protected override void Place()
+    {
+        var whole = SizeOfItems();
+        var place = StartOf(whole);
+        var inner = Rect.Size - new Vector2(Padding.X + Padding.Z, Padding.Y + Padding.W);
+        foreach (var item in Items)
+        {
+            var size = item.Size;
+            // Across the row each child is aligned by itself.
+            if (IsColumn)
+            {
+                if (Stretch) size.X = inner.X;
+                Put(item, new Vector2(StartOf(size).X, place.Y), size);
+                place.Y += size.Y + Spacing;
+            }
+            else
+            {
+                if (Stretch) size.Y = inner.Y;
+                Put(item, new Vector2(place.X, StartOf(size).Y), size);
+                place.X += size.X + Spacing;
+            }
+        }
+    }
+
+    private Vector2 SizeOfItems()
+    {
+        var (along, across) = (IsColumn ? 1 : 0, IsColumn ? 0 : 1);
+        var whole = Vector2.Zero;
+        foreach (var item in Items)
+        {
+            var size = item.Size;
+            whole[along] += size[along];
+            whole[across] = Math.Max(whole[across], size[across]);
+        }
+        if (Items.Count > 1) whole[along] += Spacing * (Items.Count - 1);
+        return whole;
+    }
 }

@@ -1,9 +1,43 @@
 namespace Zidaz;
 
 /// <summary>Gives its rectangle the size that the layout group or text beside it needs.</summary>
-public sealed class SizeFitter : Component
+[Needs(typeof(RectTransform))]
+public sealed class SizeFitter : Component, ILayoutStep
 {
-    public bool Width { get; set; }
+    public bool Width { get; set => Set(ref field, value); }
 
-    public bool Height { get; set; } = true;
+    public bool Height { get; set => Set(ref field, value); } = true;
+
+    bool ILayoutStep.IsAsked { get; set; }
+
+    void ILayoutStep.Join()
+    {
+        ((RectTransform)Transform).Fitter = this;
+        CanvasLayout.Ask(this);
+    }
+
+    void ILayoutStep.Arrange()
+    {
+        if (!Enabled) return;
+        var rect = (RectTransform)Transform;
+        if (rect.Group is { IsDestroyed: false } group)
+        {
+            var size = group.PreferredSize;
+            if (Width) rect.SetSize(0, size.X);
+            if (Height) rect.SetSize(1, size.Y);
+        }
+        else if (Get<Text>() is { } text)
+        {
+            if (Width) rect.SetSize(0, text.Measure(float.PositiveInfinity).X);
+            if (Height) rect.SetSize(1, text.PreferredSize.Y);
+        }
+    }
+
+    protected override void OnEnable() => CanvasLayout.Ask(this);
+
+    private void Set(ref bool field, bool value)
+    {
+        field = value;
+        if (Owner is { IsLive: true }) CanvasLayout.Ask(this);
+    }
 }

@@ -1,21 +1,69 @@
 namespace Zidaz;
 
-/// <summary>A value that is set by dragging a handle.</summary>
+/// <summary>A value that is set by dragging a handle from left to right.</summary>
 public class Slider : Selectable, IDrag
 {
+    /// <summary>Its anchors follow the value, within its parent.</summary>
     public RectTransform? Handle { get; set; }
 
+    /// <summary>Reaches from the left to the handle.</summary>
     public RectTransform? Fill { get; set; }
 
     public float Lowest { get; set; }
 
     public float Highest { get; set; } = 1;
 
-    public float Value { get; set; }
+    public float Value
+    {
+        get;
+        set
+        {
+            // While a scene is read, the limits may still be missing.
+            if (IsShown) value = Math.Clamp(value, Math.Min(Lowest, Highest), Math.Max(Lowest, Highest));
+            if (field == value) return;
+            field = value;
+            if (!IsShown) return;
+            ShowValue();
+            TellChanged();
+        }
+    }
 
     public event Action<float>? Changed;
 
-    public virtual void OnDrag(PointerEvent e) { }
+    private bool IsShown => Owner is { IsLive: true };
+
+    public virtual void OnDrag(PointerEvent e) => Follow(e);
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        base.OnPointerDown(e);
+        Follow(e);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        ShowValue();
+    }
 
     private protected void TellChanged() => Changed?.Invoke(Value);
+
+    private void Follow(PointerEvent e)
+    {
+        if (!Interactable || !IsActive) return;
+        var way = Handle != null && Handle.Parent is RectTransform around ? around : (RectTransform)Transform;
+        if (!CanvasHits.TryGetLocal(way, e.Position, out var local) || way.Size.X <= 0) return;
+        Value = Lowest + (Highest - Lowest) * Math.Clamp((local.X - way.Rect.Left) / way.Size.X, 0, 1);
+    }
+
+    private void ShowValue()
+    {
+        var part = Maths.InverseLerp(Lowest, Highest, Value);
+        if (Handle != null)
+        {
+            Handle.AnchorMin = Handle.AnchorMin with { X = part };
+            Handle.AnchorMax = Handle.AnchorMax with { X = part };
+        }
+        if (Fill != null) Fill.AnchorMax = Fill.AnchorMax with { X = part };
+    }
 }

@@ -1,8 +1,17 @@
 namespace Zidaz;
 
 /// <summary>A line of text that can be edited, with caret, selection and composition. The caret is an object: the first child of the text's parent.</summary>
-public class TextField : Selectable, IPointerClick
+[UpdateRank(Rank.Input)]
+public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
 {
+    private readonly TextEdit mEdit = new();
+    private TextCaret? mCaret;
+
+    static TextField() => Stage.Resetting += () => Current = null;
+
+    /// <summary>The one that is being edited.</summary>
+    internal static TextField? Current { get; private set; }
+
     /// <summary>Shows what is typed.</summary>
     public Text? Shown { get; set; }
 
@@ -10,7 +19,17 @@ public class TextField : Selectable, IPointerClick
     public Graphic? Placeholder { get; set; }
 
     [NotInScene]
-    public string Content { get; set; } = "";
+    public string Content
+    {
+        get => mEdit.Text;
+        set
+        {
+            if (mEdit.Text == (value ?? "")) return;
+            mEdit.Write(value ?? "");
+            Show();
+            TellChanged();
+        }
+    }
 
     public bool IsPassword { get; set; }
 
@@ -26,16 +45,112 @@ public class TextField : Selectable, IPointerClick
     /// <summary>On Return, on lost focus and when deselected.</summary>
     public event Action<string>? Edited;
 
-    public bool IsEditing { get; private set; }
+    public bool IsEditing => ReferenceEquals(Current, this);
 
     /// <summary>A tap, or a click made by code, starts the editing.</summary>
-    public virtual void OnPointerClick(PointerEvent e) => throw new NotImplementedException();
+    public virtual void OnPointerClick(PointerEvent e)
+    {
+        if (!Interactable || !IsActive || e.IsDragging) return;
+        Begin();
+        // Code that makes a click has no place for the caret.
+        if (e.Below == null) CaretToEnd();
+        else PutCaret(e.Position, selects: false);
+    }
 
-    public void Deselect() => throw new NotImplementedException();
+    public virtual void OnBeginDrag(PointerEvent e)
+    {
+        if (!Interactable || !IsActive) return;
+        Begin();
+        PutCaret(e.PressPosition, selects: false);
+    }
 
-    public void CaretToEnd() => throw new NotImplementedException();
+    public virtual void OnDrag(PointerEvent e)
+    {
+        if (IsEditing) PutCaret(e.Position, selects: true);
+    }
+
+    /// <summary>Ends the editing.</summary>
+    public void Deselect()
+    {
+        if (!IsEditing) return;
+        Current = null;
+        mEdit.Composed = "";
+        Show();
+        TellEdited();
+    }
+
+    public void CaretToEnd()
+    {
+        mEdit.MoveTo(mEdit.Text.Length, selects: false);
+        Show();
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        if (Shown == null) return;
+        (Shown.IsRich, Shown.Horizontal) = (false, TextOverflow.Overflow);
+        if (mEdit.Text.Length == 0 && Shown.Content.Length > 0) mEdit.Write(Shown.Content);
+        if (Shown.Owner.Parent is { } around) mCaret = TextCaret.Find(around, Shown);
+        Show();
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (!IsEditing) return;
+        var before = mEdit.Text;
+        var (ends, leaves) = (false, false);
+        foreach (var stroke in Inputs.Strokes)
+        {
+            if (stroke.Text.Length > 0) mEdit.Type(stroke.Text, MostCharacters, Check);
+            else if (stroke.Key is KeyCode.Return or KeyCode.KeypadEnter) ends = true;
+            else if (stroke.Key is KeyCode.Escape or KeyCode.Back) leaves = true;
+            else mEdit.Press(stroke.Key, MostCharacters, Check, keepsSecret: IsPassword);
+        }
+        if (mEdit.Composed == Inputs.ComposedText && Inputs.Strokes.Count == 0) return;
+        mEdit.Composed = Inputs.ComposedText;
+        Show();
+        if (mEdit.Text != before) TellChanged();
+        if (ends || leaves) Deselect();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Deselect();
+    }
 
     private protected void TellChanged() => Changed?.Invoke(Content);
 
     private protected void TellEdited() => Edited?.Invoke(Content);
+
+    /// <summary>A press elsewhere ends the editing before anybody hears of it.</summary>
+    internal static void LeaveFor(SceneObject? pressed)
+    {
+        if (Current is { } field && (pressed == null || !pressed.IsBelow(field.Owner))) field.Deselect();
+    }
+
+    private void Begin()
+    {
+        if (IsEditing) return;
+        if (Current is { } other) other.Deselect();
+        Current = this;
+        Show();
+    }
+
+    private void PutCaret(Vector2 screenPoint, bool selects)
+    {
+        if (Shown == null || !CanvasHits.TryGetLocal(Shown.Rect, screenPoint, out var local)) return;
+        mEdit.MoveTo(mEdit.First + Shown.Arranged.IndexAt(local, Shown.ShownSize, Shown.Content.Length), selects);
+        Show();
+    }
+
+    private void Show()
+    {
+        if (Placeholder != null) Placeholder.Enabled = mEdit.Text.Length == 0 && mEdit.Composed.Length == 0;
+        if (Shown == null) return;
+        mEdit.ShowIn(Shown, IsPassword);
+        if (mCaret != null) mCaret.Follow(Shown, mEdit, IsEditing);
+    }
 }

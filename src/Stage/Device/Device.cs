@@ -3,6 +3,12 @@ namespace Zidaz;
 /// <summary>The device under the game: its facts, and the few things that the game can ask of it.</summary>
 public static class Device
 {
+    static Device() => Stage.Resetting += () =>
+    {
+        (Facts, SleepTimeout, FullScreen) = (new DeviceFacts(), -2, false);
+        OpenedAddresses.Clear();
+    };
+
     public static DeviceFacts Facts { get; set; } = new();
 
     /// <summary>Seconds without input until the screen may sleep; -1 never, -2 as the system has it.</summary>
@@ -15,5 +21,25 @@ public static class Device
     public static List<string> OpenedAddresses { get; } = [];
 
     /// <summary>Shows a web page in the system's browser: absolute http and https addresses only. False if it refuses.</summary>
-    public static bool OpenAddress(string address) => throw new NotImplementedException();
+    public static bool OpenAddress(string address)
+    {
+        address = WebRequests.Resolve(address);
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https"))
+        {
+            Log.Warn($"{address} is no web page.");
+            return false;
+        }
+        OpenedAddresses.Add(page.AbsoluteUri);
+        if (Stage.Headless) return true;
+        try
+        {
+            using var browser = System.Diagnostics.Process.Start(new System.Diagnostics.ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true });
+            return true;
+        }
+        catch (System.ComponentModel.Win32Exception e)
+        {
+            Log.Warn($"No browser opens: {e.Message}");
+            return false;
+        }
+    }
 }

@@ -1,27 +1,76 @@
 namespace Zidaz;
 
+using System.Globalization;
+using System.Text.Json;
+
 /// <summary>Small values that the device keeps. What changed is on disk at the end of the tick.</summary>
 public static class StoredSettings
 {
-    public static bool Has(string key) => throw new NotImplementedException();
+    private static SortedDictionary<string, JsonElement>? mValues;
+    private static bool mHasChanged;
 
-    public static int GetInt(string key, int otherwise = 0) => throw new NotImplementedException();
+    static StoredSettings() => Stage.Resetting += () =>
+    {
+        Flush();
+        mValues = null;
+    };
 
-    public static float GetFloat(string key, float otherwise = 0) => throw new NotImplementedException();
+    private static string FileName => Path.Join(Files.Home, "settings.json");
 
-    public static string GetText(string key, string otherwise = "") => throw new NotImplementedException();
+    private static SortedDictionary<string, JsonElement> Values => mValues ??= Load();
 
-    public static void Set(string key, int value) => throw new NotImplementedException();
+    public static bool Has(string key) => Values.ContainsKey(key);
 
-    public static void Set(string key, float value) => throw new NotImplementedException();
+    public static int GetInt(string key, int otherwise = 0) => Values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.Number ? (int)value.GetDouble() : otherwise;
 
-    public static void Set(string key, string value) => throw new NotImplementedException();
+    public static float GetFloat(string key, float otherwise = 0) => Values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.Number ? value.GetSingle() : otherwise;
 
-    public static void Delete(string key) => throw new NotImplementedException();
+    public static string GetText(string key, string otherwise = "") => Values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString()! : otherwise;
 
-    public static void DeleteAll() => throw new NotImplementedException();
+    public static void Set(string key, int value) => Put(key, JsonSerializer.SerializeToElement(value));
 
-    public static void Save() => throw new NotImplementedException();
+    public static void Set(string key, float value) => Put(key, JsonSerializer.SerializeToElement(value.ToString("R", CultureInfo.InvariantCulture) is "NaN" or "Infinity" or "-Infinity" ? 0 : value));
 
-    internal static void Flush() { }
+    public static void Set(string key, string value) => Put(key, JsonSerializer.SerializeToElement(value));
+
+    public static void Delete(string key) => mHasChanged |= Values.Remove(key);
+
+    public static void DeleteAll()
+    {
+        Values.Clear();
+        mHasChanged = true;
+    }
+
+    public static void Save() => Flush();
+
+    internal static void Flush()
+    {
+        if (!mHasChanged) return;
+        mHasChanged = false;
+        Files.Replace(FileName, JsonSerializer.SerializeToUtf8Bytes(Values));
+        // It holds enciphered credentials.
+        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(FileName, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+    }
+
+    private static void Put(string key, JsonElement value)
+    {
+        Values[key] = value;
+        mHasChanged = true;
+    }
+
+    private static SortedDictionary<string, JsonElement> Load()
+    {
+        var values = new SortedDictionary<string, JsonElement>(StringComparer.Ordinal);
+        if (!File.Exists(FileName)) return values;
+        try
+        {
+            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(FileName))!) values[key] = value;
+        }
+        catch (Exception e) when (e is JsonException or IOException)
+        {
+            Log.Error($"The stored settings can't be read, so they begin anew; the damaged file is kept beside them. {e.Message}");
+            File.Move(FileName, FileName + ".damaged", overwrite: true);
+        }
+        return values;
+    }
 }

@@ -127,21 +127,8 @@ public sealed class Camera : Component
     /// <summary>Lays a material over the whole picture that the camera has just drawn; for <see cref="Component.OnCameraDrawn"/>.</summary>
     public void Cover(Material material) => Picture.Painter.Cover(this, material);
 
-    /// <summary>True if any of the box may be in view.</summary>
-    internal bool Sees(Bounds box)
-    {
-        var m = View * Projection;
-        var (center, extents) = (box.Center, box.Extents);
-        // The six sides of the view: column 4 plus or minus each other column.
-        var w = new Vector4(m.M14, m.M24, m.M34, m.M44);
-        return Reaches(w + new Vector4(m.M11, m.M21, m.M31, m.M41)) && Reaches(w - new Vector4(m.M11, m.M21, m.M31, m.M41))
-            && Reaches(w + new Vector4(m.M12, m.M22, m.M32, m.M42)) && Reaches(w - new Vector4(m.M12, m.M22, m.M32, m.M42))
-            && Reaches(w + new Vector4(m.M13, m.M23, m.M33, m.M43)) && Reaches(w - new Vector4(m.M13, m.M23, m.M33, m.M43));
-
-        bool Reaches(Vector4 side) =>
-            side.X * center.X + side.Y * center.Y + side.Z * center.Z + side.W
-            + MathF.Abs(side.X) * extents.X + MathF.Abs(side.Y) * extents.Y + MathF.Abs(side.Z) * extents.Z >= 0;
-    }
+    /// <summary>What it sees now.</summary>
+    internal ViewVolume Volume => new(View * Projection);
 
     /// <summary>After each picture: components of the same object may lay something over it.</summary>
     internal void TellDrawn()

@@ -50,6 +50,15 @@ public class DrawingTests
     }
 
     [Test]
+    public void WithoutOpenGLACameraDrawsItsBackground()
+    {
+        var camera = MakeCamera();
+        (camera.Background, camera.Target) = (Color.Red, new CameraTexture(4, 4));
+        camera.Draw();
+        Assert.That(camera.Target.Read().GetPixel(1, 3), Is.EqualTo(Color.Red));
+    }
+
+    [Test]
     public void TheMainCameraIsTheMarkedOneElseTheFirstOnTheScreen()
     {
         var feeding = MakeCamera();

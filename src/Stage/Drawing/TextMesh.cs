@@ -40,7 +40,7 @@ public sealed class TextMesh : FlatRenderer
         }
     }
 
-    internal float LineHeight => FontSize * 1.25f;
+    internal float LineHeight => FontSize * FontFace.RowHeight;
 
     internal float WidthOf(string line)
     {

@@ -27,7 +27,7 @@ internal static class Visibility
         foreach (var component in SceneIndex.OfKind(typeof(Camera)))
         {
             var camera = (Camera)component;
-            if (camera.IsActive && camera.Layers.Has(renderer.Owner.Layer) && camera.Sees(box ??= renderer.WorldBox)) return true;
+            if (camera.IsActive && camera.Layers.Has(renderer.Owner.Layer) && camera.Volume.Reaches(box ??= renderer.WorldBox)) return true;
         }
         return false;
     }

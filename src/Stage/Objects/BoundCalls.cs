@@ -7,31 +7,59 @@ internal static class BoundCalls
 {
     private const BindingFlags Public = BindingFlags.Instance | BindingFlags.Public;
 
+    /// <param name="Parameter">The type of the call's argument; null for a call without one.</param>
+    private sealed record Meaning(MethodInfo Method, Type? Parameter);
+
+    private static readonly Dictionary<(Type, string), Meaning[]> Known = [];
+
     public static void Run(BoundCall call)
     {
-        if (call.Target is SceneObject o)
+        foreach (var owner in OwnersOf(call.Target!))
         {
-            foreach (var component in o.Components)
-                if (Try(component, call)) return;
+            foreach (var meaning in MeaningsOf(owner.GetType(), call.Operation))
+            {
+                if (call.HasArgument ? meaning.Parameter == null || !Fits(meaning.Parameter, call.Argument) : meaning.Parameter != null) continue;
+                var arguments = Array.ConvertAll(meaning.Method.GetParameters(), parameter => parameter.DefaultValue);
+                if (call.HasArgument) arguments[0] = call.Argument;
+                meaning.Method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+                return;
+            }
         }
-        if (!Try(call.Target!, call)) throw new MissingMethodException(call.Target!.GetType().Name, call.Operation);
+        throw new MissingMethodException(call.Target!.GetType().Name, call.Operation);
     }
 
-    private static bool Try(object target, BoundCall call)
+    /// <summary>What a call of this name can take; null stands for nothing. Empty if the target has no such operation.</summary>
+    public static IEnumerable<Type?> ParametersOf(StageObject target, string operation) =>
+        OwnersOf(target).SelectMany(owner => MeaningsOf(owner.GetType(), operation)).Select(meaning => meaning.Parameter);
+
+    public static IEnumerable<string> OperationsOf(StageObject target) => OwnersOf(target).SelectMany(owner => owner.GetType().GetMembers(Public))
+        .Where(member => member is MethodInfo { IsSpecialName: false } or PropertyInfo { CanWrite: true }).Select(member => member.Name).Distinct();
+
+    /// <summary>An object's components come before its transform and itself.</summary>
+    private static IEnumerable<StageObject> OwnersOf(StageObject target)
     {
-        var kind = target.GetType();
-        foreach (var member in kind.GetMember(call.Operation, MemberTypes.Method, Public))
+        if (target is SceneObject o)
         {
-            var method = (MethodInfo)member;
-            var parameters = method.GetParameters();
-            if (parameters.Length != (call.HasArgument ? 1 : 0)) continue;
-            if (call.HasArgument && !Fits(parameters[0].ParameterType, call.Argument)) continue;
-            method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, call.HasArgument ? [call.Argument] : null, null);
-            return true;
+            foreach (var component in o.Components)
+                if (component is not Transform) yield return component;
+            yield return o.Transform;
         }
-        if (!call.HasArgument || kind.GetProperty(call.Operation, Public) is not { CanWrite: true } property || !Fits(property.PropertyType, call.Argument)) return false;
-        property.SetValue(target, call.Argument);
-        return true;
+        yield return target;
+    }
+
+    private static Meaning[] MeaningsOf(Type kind, string name)
+    {
+        if (Known.TryGetValue((kind, name), out var known)) return known;
+        var found = new List<Meaning>();
+        foreach (var member in kind.GetMember(name, MemberTypes.Method | MemberTypes.Property, Public))
+        {
+            var method = member as MethodInfo ?? (member as PropertyInfo)?.SetMethod;
+            if (method is not { IsPublic: true, IsGenericMethodDefinition: false }) continue;
+            var parameters = method.GetParameters();
+            if (parameters.Length > 0 && parameters.Skip(1).All(parameter => parameter.IsOptional)) found.Add(new Meaning(method, parameters[0].ParameterType));
+            if (parameters.All(parameter => parameter.IsOptional)) found.Add(new Meaning(method, null));
+        }
+        return Known[(kind, name)] = [.. found];
     }
 
     private static bool Fits(Type type, object? argument) => argument == null ? !type.IsValueType : type.IsInstanceOfType(argument);

@@ -5,13 +5,17 @@ using System.Collections;
 /// <summary>Copies objects with all below them: assets are shared, records and lists copied, and what pointed inside the original points inside the copy.</summary>
 internal static class Copier
 {
-    public static SceneObject Copy(SceneObject original, SceneObject? parent, (Vector3 Position, Quaternion Rotation)? place)
+    public static SceneObject Copy(SceneObject original, SceneObject? parent, (Vector3 Position, Quaternion Rotation)? place) =>
+        Place(CopyDormant(original), parent, place);
+
+    /// <summary>A copy that stands nowhere and doesn't live yet.</summary>
+    public static SceneObject CopyDormant(SceneObject original)
     {
         var pairs = new Dictionary<StageObject, StageObject>();
         var copy = CopyTree(original, pairs);
         foreach (var (from, to) in pairs)
             if (from is Component component and not Transform) CopyMembers(component, (Component)to, pairs);
-        return Place(copy, parent, place);
+        return copy;
     }
 
     private static SceneObject Place(SceneObject copy, SceneObject? parent, (Vector3 Position, Quaternion Rotation)? place)

@@ -37,6 +37,8 @@ internal static class Lifecycle
         if (!top.IsLive) return;
         var should = top.Active && (top.Parent is null || top.Parent.IsActive);
         if (should == top.IsActive) return;
+        top.Parent?.Transform.ChildrenChanged();
+        Stage.TreeChanged();
         var changed = new List<SceneObject>();
         if (should)
         {
@@ -152,6 +154,7 @@ internal static class Lifecycle
     private static void Register(Component component)
     {
         component.Serial = ++mSerial;
+        if (component is ILayoutStep step) step.Join();
         SceneIndex.Learn(component);
     }
 }

@@ -2,7 +2,7 @@ namespace Zidaz;
 
 /// <summary>
 /// A rectangle on a canvas. Its corners follow the parent's rectangle by the anchors (0 left and bottom, 1 right and top);
-/// the pivot is the point of the own rectangle at which the object stands.
+/// the pivot is the point of the own rectangle at which the object stands. A root canvas has the size and place of the screen.
 /// </summary>
 public sealed class RectTransform : Transform
 {
@@ -11,16 +11,19 @@ public sealed class RectTransform : Transform
     private Vector2 mAnchorMin = Middle, mAnchorMax = Middle, mPivot = Middle, mSizeDelta = new(100, 100), mAnchored;
     private float mZ;
 
+    // Worked out together with the place in the world.
+    private Vector2 mSize, mAnchorPoint;
+
     public Vector2 AnchorMin
     {
         get => mAnchorMin;
-        set => Set(ref mAnchorMin, value);
+        set => Set(ref mAnchorMin, value, resizes: true);
     }
 
     public Vector2 AnchorMax
     {
         get => mAnchorMax;
-        set => Set(ref mAnchorMax, value);
+        set => Set(ref mAnchorMax, value, resizes: true);
     }
 
     /// <summary>Moving the pivot moves the rectangle; writing the old offsets back undoes that.</summary>
@@ -33,21 +36,21 @@ public sealed class RectTransform : Transform
     /// <summary>The size beyond the rectangle of the anchors; with both anchors in one point, the size itself.</summary>
     public Vector2 SizeDelta
     {
-        get => mSizeDelta;
-        set => Set(ref mSizeDelta, value);
+        get => Settled(ref mSizeDelta);
+        set => Set(ref mSizeDelta, value, resizes: true);
     }
 
     /// <summary>The place of the pivot, from its point among the anchors.</summary>
     public Vector2 AnchoredPosition
     {
-        get => mAnchored;
+        get => Settled(ref mAnchored);
         set => Set(ref mAnchored, value);
     }
 
     [NotInScene]
     public Vector3 AnchoredPosition3D
     {
-        get => new(mAnchored, mZ);
+        get => new(AnchoredPosition, mZ);
         set
         {
             Z = value.Z;
@@ -55,7 +58,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The local depth.</summary>
+    /// <summary>The local depth; of the root of a camera canvas, that of its plane in the world.</summary>
     public float Z
     {
         get => mZ;
@@ -71,12 +74,13 @@ public sealed class RectTransform : Transform
     [NotInScene]
     public Vector2 OffsetMin
     {
-        get => mAnchored - mSizeDelta * mPivot;
+        get => AnchoredPosition - mSizeDelta * mPivot;
         set
         {
             var change = value - OffsetMin;
+            var place = mAnchored + change * (Vector2.One - mPivot);
             SizeDelta -= change;
-            AnchoredPosition += change * (Vector2.One - mPivot);
+            AnchoredPosition = place;
         }
     }
 
@@ -84,44 +88,63 @@ public sealed class RectTransform : Transform
     [NotInScene]
     public Vector2 OffsetMax
     {
-        get => mAnchored + mSizeDelta * (Vector2.One - mPivot);
+        get => AnchoredPosition + mSizeDelta * (Vector2.One - mPivot);
         set
         {
             var change = value - OffsetMax;
+            var place = mAnchored + change * mPivot;
             SizeDelta += change;
-            AnchoredPosition += change * mPivot;
+            AnchoredPosition = place;
         }
     }
 
     /// <summary>The size, whatever it comes from.</summary>
-    public Vector2 Size => (mAnchorMax - mAnchorMin) * ParentRect.Size + mSizeDelta;
+    public Vector2 Size
+    {
+        get
+        {
+            Work();
+            return mSize;
+        }
+    }
 
     /// <summary>The own rectangle, seen from the pivot.</summary>
     public Rect Rect
     {
         get
         {
-            var size = Size;
-            return new Rect(-mPivot.X * size.X, -mPivot.Y * size.Y, size.X, size.Y);
+            Work();
+            return new Rect(-mPivot.X * mSize.X, -mPivot.Y * mSize.Y, mSize.X, mSize.Y);
         }
     }
 
     [NotInScene]
     public override Vector3 LocalPosition
     {
-        get => new(AnchorPoint + mAnchored, mZ);
+        get
+        {
+            Work();
+            return PlaceInParent;
+        }
         set
         {
+            Work();
             Z = value.Z;
-            AnchoredPosition = new Vector2(value.X, value.Y) - AnchorPoint;
+            AnchoredPosition = new Vector2(value.X, value.Y) - mAnchorPoint;
         }
     }
+
+    /// <summary>The group that places the children, if there is one.</summary>
+    internal LayoutGroup? Group { get; set; }
+
+    /// <summary>What gives this rectangle its size, if there is anything.</summary>
+    internal SizeFitter? Fitter { get; set; }
 
     /// <summary>Sets the size along one axis (0 across, 1 upwards), whatever the anchors.</summary>
     public void SetSize(int axis, float size)
     {
-        var delta = mSizeDelta;
-        delta[axis] = size - ParentRect.Size[axis] * (mAnchorMax[axis] - mAnchorMin[axis]);
+        var delta = SizeDelta;
+        delta[axis] = size - AreaOf(Above).Size[axis] * (mAnchorMax[axis] - mAnchorMin[axis]);
         SizeDelta = delta;
     }
 
@@ -144,18 +167,6 @@ public sealed class RectTransform : Transform
         AnchoredPosition = Vector2.Zero;
     }
 
-    /// <summary>The rectangle that the anchors divide; a canvas without a rectangle above it takes the whole screen.</summary>
-    private Rect ParentRect => Owner?.Parent?.Transform is RectTransform parent ? parent.Rect : default;
-
-    private Vector2 AnchorPoint
-    {
-        get
-        {
-            var around = ParentRect;
-            return around.Min + around.Size * (mAnchorMin + (mAnchorMax - mAnchorMin) * mPivot);
-        }
-    }
-
     internal override void TakeOver(Transform original)
     {
         if (original is RectTransform rect)
@@ -166,11 +177,66 @@ public sealed class RectTransform : Transform
         base.TakeOver(original);
     }
 
-    private void Set(ref Vector2 field, Vector2 value)
+    internal override void ChildrenChanged()
     {
+        if (Group is not null) CanvasLayout.Ask(Group);
+        if (Fitter is not null) CanvasLayout.Ask(Fitter);
+    }
+
+    private protected override Vector3 PlaceInParent => new(mAnchorPoint + mAnchored, mZ);
+
+    private protected override bool FindOwnPlace(Transform? parent, ref Matrix4x4 world, ref Quaternion rotation)
+    {
+        if (RootCanvas is { } canvas)
+        {
+            mSize = new Vector2(Screen.Width, Screen.Height);
+            canvas.PlaceRoot(mPivot, mZ, out world, out rotation);
+            mAnchorPoint = new Vector2(world.M41, world.M42) - mAnchored;
+            return true;
+        }
+        var around = AreaOf(parent as RectTransform);
+        mSize = (mAnchorMax - mAnchorMin) * around.Size + mSizeDelta;
+        mAnchorPoint = around.Min + around.Size * (mAnchorMin + (mAnchorMax - mAnchorMin) * mPivot);
+        return false;
+    }
+
+    private protected override void ParentMoved()
+    {
+        base.ParentMoved();
+        // The own size may follow the parent's; the group compares.
+        if (mAnchorMin != mAnchorMax) ChildrenChanged();
+    }
+
+    private RectTransform? Above => Owner?.Parent?.Transform as RectTransform;
+
+    /// <summary>The canvas on this object, if none stands above it.</summary>
+    private Canvas? RootCanvas
+    {
+        get
+        {
+            if (Owner is null || Owner.Get<Canvas>() is not { IsDestroyed: false } canvas) return null;
+            return Owner.Parent is null || Owner.Parent.GetAbove<Canvas>() is null ? canvas : null;
+        }
+    }
+
+    /// <summary>The rectangle that the anchors divide; nothing where no rectangle stands above.</summary>
+    private static Rect AreaOf(RectTransform? above) => above is null ? default : above.Rect;
+
+    private Vector2 Settled(ref Vector2 field)
+    {
+        if (CanvasLayout.IsWaiting) CanvasLayout.Settle();
+        return field;
+    }
+
+    // What groups have to do is done first: later writing wins.
+    private void Set(ref Vector2 field, Vector2 value, bool resizes = false)
+    {
+        if (CanvasLayout.IsWaiting) CanvasLayout.Settle();
         if (field == value) return;
         field = value;
         Touch();
-        if (Owner is { IsLive: true }) Stage.TreeChanged();
+        if (!resizes) return;
+        ChildrenChanged();
+        Above?.ChildrenChanged();
     }
 }

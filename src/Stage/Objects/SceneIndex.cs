@@ -66,6 +66,15 @@ internal static class SceneIndex
         return first;
     }
 
+    /// <summary>The first enabled component of a kind on an active object.</summary>
+    public static T? FirstActive<T>() where T : Component
+    {
+        Component? first = null;
+        foreach (var component in OfKind(typeof(T)))
+            if (component.IsActive && (first is null || InFront(component, first))) first = component;
+        return (T?)first;
+    }
+
     public static int Count(Type kind)
     {
         var count = 0;

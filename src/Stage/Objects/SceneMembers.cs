@@ -10,6 +10,7 @@ using System.Reflection;
 public static class SceneMembers
 {
     private static readonly Dictionary<Type, SceneMember[]> Known = [];
+    private static readonly Dictionary<(Type, string), SceneMember> ByName = [];
     private static readonly HashSet<Type> Plain =
     [
         typeof(bool), typeof(byte), typeof(short), typeof(int), typeof(uint), typeof(long), typeof(float), typeof(double), typeof(string),
@@ -22,6 +23,18 @@ public static class SceneMembers
     {
         lock (Known)
             return Known.TryGetValue(kind, out var members) ? members : Known[kind] = Collect(kind);
+    }
+
+    /// <summary>Null if there is none of this exact name.</summary>
+    public static SceneMember? Find(Type kind, string name)
+    {
+        lock (Known)
+        {
+            if (ByName.TryGetValue((kind, name), out var known)) return known;
+            foreach (var member in Of(kind))
+                if (member.Name == name) return ByName[(kind, name)] = member;
+            return null;
+        }
     }
 
     /// <summary>Texts, numbers, vectors, colours, references to objects, components and assets, records, lists of calls, and lists of all these.</summary>
@@ -46,6 +59,14 @@ public static class SceneMembers
             if (member.Type.IsValueType || typeof(StageObject).IsAssignableFrom(member.Type) || member.Get(owner) != null) continue;
             if (Empty(member.Type, owner.GetType()) is { } empty) member.Set(owner, empty);
         }
+    }
+
+    /// <summary>A new record with nothing missing in it.</summary>
+    internal static object Create(Type record)
+    {
+        var created = Activator.CreateInstance(record, nonPublic: true)!;
+        FillEmpty(created);
+        return created;
     }
 
     internal static object? Empty(Type type, Type inside)

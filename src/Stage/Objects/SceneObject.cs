@@ -98,6 +98,7 @@ public sealed class SceneObject : StageObject
             if (siblings is null || IsDestroyed) return;
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            Parent?.Transform.ChildrenChanged();
             Stage.TreeChanged();
         }
     }
@@ -279,12 +280,20 @@ public sealed class SceneObject : StageObject
     {
         Parent = parent;
         parent.mChildren.Insert(index, this);
+        parent.Transform.ChildrenChanged();
     }
 
     internal void Detach()
     {
-        if (Parent is not null) Parent.mChildren.Remove(this);
-        else mScene?.Roots.Remove(this);
+        if (Parent is not null)
+        {
+            Parent.mChildren.Remove(this);
+            Parent.Transform.ChildrenChanged();
+        }
+        else
+        {
+            mScene?.Roots.Remove(this);
+        }
         Parent = null;
         mScene = null;
     }

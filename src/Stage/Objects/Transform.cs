@@ -10,6 +10,10 @@ public class Transform : Component
     private Quaternion mRotation = Quaternion.Identity;
     private Vector3 mScale = Vector3.One;
     private Matrix4x4 mWorld = Matrix4x4.Identity;
+
+    /// <summary>Counts all changes of place, for those who keep a picture of the whole scene.</summary>
+    internal static int Moves { get; private set; }
+
     private Quaternion mWorldRotation = Quaternion.Identity;
     private bool mWorldKnown, mHasChanged = true;
 
@@ -184,6 +188,7 @@ public class Transform : Component
         if (!mWorldKnown && mHasChanged) return;
         mWorldKnown = false;
         mHasChanged = true;
+        Moves++;
         Picture.Change();
         if (Owner is null) return;
         for (var i = 0; i < Owner.ChildCount; i++) Owner.GetChild(i).Transform.ParentMoved();
@@ -211,21 +216,28 @@ public class Transform : Component
         return rect;
     }
 
-    private void Work()
+    /// <summary>Works out the place in the world, and whatever it follows from, unless it is known.</summary>
+    private protected void Work()
     {
+        if (CanvasLayout.IsWaiting) CanvasLayout.Settle();
         if (mWorldKnown) return;
-        var local = Matrix4x4.CreateScale(mScale) * Matrix4x4.CreateFromQuaternion(mRotation);
-        local.Translation = LocalPosition;
-        if (Owner?.Parent?.Transform is { } parent)
-        {
-            mWorld = local * parent.World;
-            mWorldRotation = Quaternion.Normalize(parent.mWorldRotation * mRotation);
-        }
-        else
-        {
-            mWorld = local;
-            mWorldRotation = mRotation;
-        }
+        var parent = Owner?.Parent?.Transform;
+        parent?.Work();
         mWorldKnown = true;
+        if (FindOwnPlace(parent, ref mWorld, ref mWorldRotation)) return;
+        mWorld = Matrix4x4.CreateScale(mScale) * Matrix4x4.CreateFromQuaternion(mRotation);
+        mWorld.Translation = PlaceInParent;
+        mWorldRotation = mRotation;
+        if (parent is null) return;
+        mWorld *= parent.mWorld;
+        mWorldRotation = Quaternion.Normalize(parent.mWorldRotation * mRotation);
     }
+
+    private protected virtual Vector3 PlaceInParent => mPosition;
+
+    /// <summary>For places that don't come from the own values: true if it gives the place in the world.</summary>
+    private protected virtual bool FindOwnPlace(Transform? parent, ref Matrix4x4 world, ref Quaternion rotation) => false;
+
+    /// <summary>The number, order, activity or size of the children has changed.</summary>
+    internal virtual void ChildrenChanged() { }
 }

@@ -16,7 +16,7 @@ internal sealed class TypeFacts
 
     private TypeFacts(Type kind)
     {
-        Rank = kind.GetCustomAttribute<RankAttribute>()?.Rank ?? Rank.Game;
+        Rank = kind.GetCustomAttribute<UpdateRankAttribute>()?.Rank ?? Rank.Game;
         Needs = [.. kind.GetCustomAttributes<NeedsAttribute>().Select(n => n.Kind)];
         HasUpdate = Overrides(kind, "Update");
         HasLateUpdate = Overrides(kind, "LateUpdate");

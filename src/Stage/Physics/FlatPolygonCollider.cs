@@ -3,7 +3,7 @@ namespace Zidaz;
 public sealed class FlatPolygonCollider : FlatCollider
 {
     /// <summary>Corners in order, in local units.</summary>
-    public Vector2[] Points { get; set; } = [new(-.5f, -.5f), new(-.5f, .5f), new(.5f, .5f), new(.5f, -.5f)];
+    public Vector2[] Points { get; set => Change(ref field, value); } = [new(-.5f, -.5f), new(-.5f, .5f), new(.5f, .5f), new(.5f, -.5f)];
 
     public override Bounds WorldBox
     {
@@ -15,4 +15,10 @@ public sealed class FlatPolygonCollider : FlatCollider
             return box;
         }
     }
+
+    internal override Vector2[] Corners => Array.ConvertAll(Points, point =>
+    {
+        var corner = Transform.ToWorld(new Vector3(point + Offset, 0));
+        return new Vector2(corner.X, corner.Y);
+    });
 }

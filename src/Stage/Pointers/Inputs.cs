@@ -3,49 +3,70 @@ namespace Zidaz;
 /// <summary>Touches, pointer, keys and typed text of this tick; what the window reports or a script injects.</summary>
 public static class Inputs
 {
+    private static readonly TouchList Fingers = new();
+    private static readonly KeyBoard Keys = new();
+    private static Vector2 mReportedWheel, mReportedWheelPosition;
+    private static Vector3 mReportedAcceleration;
+    private static bool mIsUsedUp;
+
+    static Inputs() => Stage.Resetting += () =>
+    {
+        Fingers.Reset();
+        Keys.Reset();
+        Buttons.Clear();
+        Axes.Clear();
+        (mReportedWheel, Wheel, PointerPosition) = (default, default, default);
+        mReportedAcceleration = Acceleration = default;
+        mIsUsedUp = false;
+    };
+
     /// <summary>Sorted by number; a lifted touch is listed for one last tick.</summary>
-    public static IReadOnlyList<Touch> Touches => throw new NotImplementedException();
+    public static IReadOnlyList<Touch> Touches => Fingers.All;
 
     /// <summary>That of touch 0; changes only in ticks with a touch.</summary>
-    public static Vector2 PointerPosition => throw new NotImplementedException();
+    public static Vector2 PointerPosition { get; private set; }
 
     /// <summary>Typed and composed text of the tick.</summary>
-    public static string TypedText => throw new NotImplementedException();
+    public static string TypedText => Keys.TypedText;
 
-    public static string ComposedText => throw new NotImplementedException();
+    public static string ComposedText => Keys.ComposedText;
 
-    public static Vector2 Wheel => throw new NotImplementedException();
+    public static Vector2 Wheel { get; private set; }
 
-    public static Vector3 Acceleration => throw new NotImplementedException();
+    public static Vector3 Acceleration { get; private set; }
 
     /// <summary>A key or touch is held.</summary>
-    public static bool AnyHeld => throw new NotImplementedException();
+    public static bool AnyHeld => !mIsUsedUp && (Keys.Any(KeyState.Held) || IsMouse(TouchPhase.Stationary));
 
     /// <summary>A key or touch was pressed in this tick.</summary>
-    public static bool AnyPressed => throw new NotImplementedException();
+    public static bool AnyPressed => !mIsUsedUp && (Keys.Any(KeyState.Pressed) || IsMouse(TouchPhase.Began));
 
-    public static bool IsHeld(KeyCode key) => throw new NotImplementedException();
+    public static bool IsHeld(KeyCode key) => !mIsUsedUp && Keys.Is(key, KeyState.Held);
 
-    public static bool IsPressed(KeyCode key) => throw new NotImplementedException();
+    public static bool IsPressed(KeyCode key) => !mIsUsedUp && Keys.Is(key, KeyState.Pressed);
 
-    public static bool IsReleased(KeyCode key) => throw new NotImplementedException();
+    public static bool IsReleased(KeyCode key) => !mIsUsedUp && Keys.Is(key, KeyState.Released);
 
     /// <summary>Mouse button 0 is touch 0; others are never down.</summary>
-    public static bool IsMouseHeld(int button) => throw new NotImplementedException();
+    public static bool IsMouseHeld(int button) => !mIsUsedUp && button == 0 && IsMouse(TouchPhase.Stationary);
 
-    public static bool IsMousePressed(int button) => throw new NotImplementedException();
+    public static bool IsMousePressed(int button) => !mIsUsedUp && button == 0 && IsMouse(TouchPhase.Began);
 
-    public static bool IsMouseReleased(int button) => throw new NotImplementedException();
+    public static bool IsMouseReleased(int button) => !mIsUsedUp && button == 0 && IsMouse(TouchPhase.Ended);
 
-    /// <summary>By the names of <see cref="Buttons"/>; unknown names answer false.</summary>
-    public static bool IsButtonHeld(string name) => throw new NotImplementedException();
+    /// <summary>By the names of <see cref="Buttons"/>, else by the key's own; "MouseLeft" is touch 0. Unknown names answer false.</summary>
+    public static bool IsButtonHeld(string name) => name == MouseLeft ? IsMouseHeld(0) : IsButton(name, KeyState.Held);
 
-    public static bool IsButtonPressed(string name) => throw new NotImplementedException();
+    public static bool IsButtonPressed(string name) => name == MouseLeft ? IsMousePressed(0) : IsButton(name, KeyState.Pressed);
 
-    public static bool IsButtonReleased(string name) => throw new NotImplementedException();
+    public static bool IsButtonReleased(string name) => name == MouseLeft ? IsMouseReleased(0) : IsButton(name, KeyState.Released);
 
     /// <summary>-1 to 1; unknown names answer 0.</summary>
-    public static float GetAxis(string name) => throw new NotImplementedException();
+    public static float GetAxis(string name)
+    {
+        if (mIsUsedUp || !Axes.TryGetValue(name, out var keys)) return 0;
+        return (Keys.IsAny(keys.More, KeyState.Held) ? 1 : 0) - (Keys.IsAny(keys.Less, KeyState.Held) ? 1 : 0);
+    }
 
     /// <summary>Named buttons; the game sets the table.</summary>
     public static Dictionary<string, KeyCode[]> Buttons { get; } = [];
@@ -54,20 +75,55 @@ public static class Inputs
     public static Dictionary<string, (KeyCode[] Less, KeyCode[] More)> Axes { get; } = [];
 
     /// <summary>Silences buttons, keys and axes for the rest of the tick, never the list of touches.</summary>
-    public static void UseUp() => throw new NotImplementedException();
+    public static void UseUp() => mIsUsedUp = true;
 
-    // What the window or a script reports; it counts from the next tick on.
-    public static void ReportTouch(long finger, TouchPhase phase, Vector2 position) => throw new NotImplementedException();
+    // What the window or a script reports; it counts from the next tick on. The mouse is finger -1.
+    public static void ReportTouch(long finger, TouchPhase phase, Vector2 position) => Fingers.Report(finger, phase, position);
 
-    public static void ReportKey(KeyCode key, bool down) => throw new NotImplementedException();
+    public static void ReportKey(KeyCode key, bool down) => Keys.Report(key, down);
 
-    public static void ReportText(string typed, string composed = "") => throw new NotImplementedException();
+    public static void ReportText(string typed, string composed = "") => Keys.Report(typed, composed);
 
-    public static void ReportWheel(Vector2 turned, Vector2 position) => throw new NotImplementedException();
+    public static void ReportWheel(Vector2 turned, Vector2 position) => (mReportedWheel, mReportedWheelPosition) = (mReportedWheel + turned, position);
 
-    public static void ReportAcceleration(Vector3 acceleration) => throw new NotImplementedException();
+    public static void ReportAcceleration(Vector3 acceleration) => mReportedAcceleration = acceleration;
 
-    internal static void BeginTick() { }
+    /// <summary>Where the mouse was when the wheel turned.</summary>
+    internal static Vector2 WheelPosition { get; private set; }
 
-    internal static void EndTick() { }
+    /// <summary>Keys, with their repetitions, and texts of this tick in their order, for the field that is being edited.</summary>
+    internal static List<KeyStroke> Strokes => Keys.Strokes;
+
+    /// <summary>Held, whoever owns the keys.</summary>
+    internal static bool IsDown(KeyCode key) => Keys.IsDown(key);
+
+    private const string MouseLeft = "MouseLeft";
+
+    internal static void BeginTick()
+    {
+        mIsUsedUp = false;
+        Keys.BeginTick();
+        Fingers.BeginTick(Keys.IsDown(KeyCode.LeftAlt) || Keys.IsDown(KeyCode.RightAlt));
+        if (Fingers.All is [{ Number: 0 } first, ..]) PointerPosition = first.Position;
+        (Wheel, WheelPosition, mReportedWheel) = (mReportedWheel, mReportedWheelPosition, default);
+        Acceleration = mReportedAcceleration;
+    }
+
+    /// <summary>Whether touch 0 began, is held (asked as Stationary) or was lifted.</summary>
+    private static bool IsMouse(TouchPhase asked)
+    {
+        if (Fingers.All is not [{ Number: 0 } first, ..]) return false;
+        return asked switch
+        {
+            TouchPhase.Began => first.Phase == TouchPhase.Began,
+            TouchPhase.Ended => first.Phase >= TouchPhase.Ended,
+            _ => first.Phase < TouchPhase.Ended,
+        };
+    }
+
+    private static bool IsButton(string name, KeyState state)
+    {
+        if (mIsUsedUp) return false;
+        return Buttons.TryGetValue(name, out var keys) ? Keys.IsAny(keys, state) : Keys.Is(KeyBoard.Named(name), state);
+    }
 }

@@ -3,10 +3,71 @@ namespace Zidaz;
 /// <summary>Turns touches into pointer events: to the UI under the pointer, else to the scene object with a collider.</summary>
 public static class Pointers
 {
-    public static void HitAll(Vector2 screenPoint, List<PointerHit> hits) => throw new NotImplementedException();
+    private const int UsualThreshold = 15;
+
+    private static readonly List<PointerTrack> Tracks = [];
+    private static readonly List<PointerHit> Found = [];
+    private static readonly PointerEvent WheelEvent = new();
+
+    static Pointers() => Stage.Resetting += Tracks.Clear;
+
+    internal static int DragThreshold => Stage.FindFirst<PointerSystem>() is { } system ? system.DragThreshold : UsualThreshold;
+
+    /// <summary>All that lies at a screen point: canvases first, the topmost first, then colliders, the nearest first.</summary>
+    public static void HitAll(Vector2 screenPoint, List<PointerHit> hits)
+    {
+        hits.Clear();
+        CanvasHits.Collect(screenPoint, hits, out _);
+        ColliderHits.Collect(screenPoint, hits);
+    }
 
     /// <summary>Whether a pointer is over a canvas; keeps its answer through the tick of the lift.</summary>
-    public static bool IsOverCanvas(int pointer = 0) => throw new NotImplementedException();
+    public static bool IsOverCanvas(int pointer = 0)
+    {
+        foreach (var track in Tracks)
+            if (track.Number == pointer) return track.IsOverCanvas;
+        return false;
+    }
 
-    internal static void Run() { }
+    internal static void Run()
+    {
+        if (Inputs.Wheel != default) TurnWheel();
+        Tracks.RemoveAll(track => track.IsOver);
+        foreach (var touch in Inputs.Touches)
+        {
+            var track = Tracks.Find(known => known.Number == touch.Number);
+            if (touch.Phase == TouchPhase.Began)
+            {
+                if (DeveloperView.Catches(touch.Position)) continue;
+                Tracks.Add(track = new PointerTrack(touch.Number));
+            }
+            track?.Follow(touch);
+        }
+    }
+
+    /// <summary>What a pointer meets first at a screen point.</summary>
+    internal static PointerHit FindTop(Vector2 screenPoint, out Camera? camera, out bool isCanvas)
+    {
+        Found.Clear();
+        CanvasHits.Collect(screenPoint, Found, out camera, onlyFirst: true);
+        isCanvas = Found.Count > 0;
+        if (isCanvas) return Found[0];
+        ColliderHits.Collect(screenPoint, Found);
+        foreach (var hit in Found)
+        {
+            // Large triggers lie around everything; only who listens stands in the way.
+            if (hit.Object.Get<Collider>() is { IsTrigger: true } && !PointerCalls.IsHandled(hit.Object)) continue;
+            camera = ColliderHits.CameraOf(hit);
+            return hit;
+        }
+        return default;
+    }
+
+    private static void TurnWheel()
+    {
+        var hit = FindTop(Inputs.WheelPosition, out var camera, out _);
+        (WheelEvent.Position, WheelEvent.Wheel, WheelEvent.Below) = (Inputs.WheelPosition, Inputs.Wheel, hit.Object);
+        (WheelEvent.Camera, WheelEvent.WorldPosition) = (camera, hit.Point);
+        PointerCalls.Tell(PointerCalls.Find<IScroll>(hit.Object), WheelEvent, PointerCalls.Scroll);
+    }
 }

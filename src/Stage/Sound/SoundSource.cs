@@ -6,8 +6,21 @@ namespace Zidaz;
 /// </summary>
 public sealed class SoundSource : Component
 {
+    private SoundVoice? mVoice;
+    private bool mIsPaused;
+    private float mTime;
+
     /// <summary>Another clip stops the old one and sets the time to 0.</summary>
-    public SoundClip? Clip { get; set; }
+    public SoundClip? Clip
+    {
+        get;
+        set
+        {
+            if (ReferenceEquals(field, value)) return;
+            Stop();
+            field = value;
+        }
+    }
 
     public float Volume { get; set; } = 1;
 
@@ -22,14 +35,81 @@ public sealed class SoundSource : Component
 
     /// <summary>Seconds; stays at the clip's length after a natural end.</summary>
     [NotInScene]
-    public float Time { get; set; }
+    public float Time
+    {
+        get => mTime;
+        set
+        {
+            mTime = Clip == null ? 0 : Math.Clamp(value, 0, Clip.Length);
+            if (!IsPlaying) return;
+            EndVoice();
+            mVoice = SoundMixer.Begin(Clip!, mTime);
+        }
+    }
 
     public bool IsPlaying { get; internal set; }
 
     /// <summary>Goes on after a pause, else starts from the beginning, also when already playing.</summary>
-    public void Play() => throw new NotImplementedException();
+    public void Play()
+    {
+        if (Clip == null || !IsActive) return;
+        if (!mIsPaused) mTime = 0;
+        (mIsPaused, IsPlaying) = (false, true);
+        EndVoice();
+        mVoice = SoundMixer.Begin(Clip, mTime);
+        Tune(true);
+        SoundMixer.Add(this);
+    }
 
-    public void Pause() => throw new NotImplementedException();
+    public void Pause()
+    {
+        if (!IsPlaying) return;
+        (mIsPaused, IsPlaying) = (true, false);
+        EndVoice();
+    }
 
-    public void Stop() => throw new NotImplementedException();
+    public void Stop()
+    {
+        (mIsPaused, IsPlaying, mTime) = (false, false, 0);
+        EndVoice();
+    }
+
+    /// <summary>False when it no longer plays.</summary>
+    internal bool Advance(double passed, bool isHeard)
+    {
+        if (!IsPlaying || Clip == null) return false;
+        mTime += (float)(passed * Math.Max(Pitch, .01f));
+        Tune(isHeard);
+        if (mTime < Clip.Length) return true;
+        if (Loop && Clip.Length > 0)
+        {
+            mTime %= Clip.Length;
+            return true;
+        }
+        (IsPlaying, mTime) = (false, Clip.Length);
+        // The device is a little late: let it play the rest.
+        mVoice = null;
+        return false;
+    }
+
+    protected override void OnEnable()
+    {
+        if (PlayOnStart) SoundMixer.Wake(this);
+    }
+
+    protected override void OnDisable() => Stop();
+
+    private void Tune(bool isHeard)
+    {
+        if (mVoice == null) return;
+        mVoice.Volume = Mute || !isHeard ? 0 : Volume;
+        mVoice.Pitch = Pitch;
+        mVoice.Loops = Loop;
+    }
+
+    private void EndVoice()
+    {
+        if (mVoice != null) mVoice.IsStopped = true;
+        mVoice = null;
+    }
 }

@@ -51,8 +51,40 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
     /// <summary>Marks work that outlives the scene in which it began.</summary>
     public bool IsKept { get; set; }
 
-    public WebRequest Send() => throw new NotImplementedException();
+    internal WebExchange? Exchange { get; private set; }
+
+    /// <summary>Ticks have waited for it as long as they may.</summary>
+    internal TimeSpan Waited { get; set; }
+
+    /// <summary>A second call does nothing.</summary>
+    public WebRequest Send()
+    {
+        if (Exchange != null || IsDone) return this;
+        Exchange = new WebExchange(this);
+        WebRequests.Add(this);
+        return this;
+    }
 
     /// <summary>Closes the connection; the request is done, with an error.</summary>
-    public void Abort() => throw new NotImplementedException();
+    public void Abort()
+    {
+        if (IsDone) return;
+        Exchange?.Abort();
+        Take(WebReply.Failed("Request aborted"));
+    }
+
+    /// <summary>Takes over what the background has done since the last tick.</summary>
+    internal void Follow()
+    {
+        if (IsDone) return;
+        if (Exchange!.Reply.IsCompleted) Take(Exchange.Reply.Result);
+        else (Sent, Received, Progress) = (Exchange.Sent, Exchange.Received, Exchange.Received);
+    }
+
+    private void Take(WebReply reply)
+    {
+        (Status, Error, Bytes, ReplyHeaders, Texture, Sound) = (reply.Status, reply.Error, reply.Bytes, reply.Headers, reply.Texture, reply.Sound);
+        Sent = Received = Progress = 1;
+        IsDone = true;
+    }
 }

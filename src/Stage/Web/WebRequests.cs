@@ -1,10 +1,72 @@
 namespace Zidaz;
 
+using System.Diagnostics;
+
 /// <summary>All requests on their way.</summary>
 public static class WebRequests
 {
-    /// <summary>What "http://home/" and "https://home/" stand for; the program sets it at the start.</summary>
-    public static string HomeAddress { get; set; } = "";
+    /// <summary>What the ticks of a game without a window wait for one request in all.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
 
-    internal static void Advance() { }
+    private static readonly List<WebRequest> Running = [];
+
+    static WebRequests() => Stage.Resetting += () =>
+    {
+        foreach (var request in Running.ToArray()) request.Abort();
+        Running.Clear();
+    };
+
+    /// <summary>What "http://home/" and "https://home/" stand for; the program sets it at the start.</summary>
+    public static string HomeAddress { get; set; } = "http://home.invalid";
+
+    /// <summary>Ends when the home server answers. Requests to it wait for that, so the game need not.</summary>
+    internal static Task Opening { get; set; } = Task.CompletedTask;
+
+    /// <summary>Requests that still wait for their answer; the closing window waits for them.</summary>
+    internal static int Open => Running.Count;
+
+    internal static void Add(WebRequest request) => Running.Add(request);
+
+    internal static void Advance()
+    {
+        if (Running.Count == 0) return;
+        if (Stage.Headless) Wait();
+        for (var i = Running.Count - 1; i >= 0; i--)
+        {
+            Running[i].Follow();
+            if (Running[i].IsDone) Running.RemoveAt(i);
+        }
+    }
+
+    internal static bool IsHome(string address) => HomeName(address) != null;
+
+    /// <summary>The real address behind the name of the home server.</summary>
+    internal static string Resolve(string address) => HomeName(address) is { } name ? HomeAddress + address[name.Length..] : address;
+
+    /// <summary>The file that an address such as "file:///cache/a.png" or "jar:file:///app!/x.xml" means; null for the web.</summary>
+    internal static string? FindFile(string address)
+    {
+        if (address.StartsWith("jar:", StringComparison.OrdinalIgnoreCase)) address = address[4..];
+        if (!address.StartsWith("file://", StringComparison.OrdinalIgnoreCase)) return null;
+        var path = address[7..].Split('?')[0].Replace("/app!", "/app");
+        return Uri.UnescapeDataString(path);
+    }
+
+    private static string? HomeName(string address)
+    {
+        foreach (var name in (ReadOnlySpan<string>)["http://home", "https://home"])
+            if (address.StartsWith(name, StringComparison.OrdinalIgnoreCase) && (address.Length == name.Length || address[name.Length] is '/' or '?')) return name;
+        return null;
+    }
+
+    private static void Wait()
+    {
+        foreach (var request in Running)
+        {
+            if (request.IsDone || request.Exchange!.Reply.IsCompleted || request.Waited >= Patience) continue;
+            var start = Stopwatch.GetTimestamp();
+            request.Exchange.Reply.Wait(Patience - request.Waited);
+            request.Waited += Stopwatch.GetElapsedTime(start);
+        }
+    }
 }

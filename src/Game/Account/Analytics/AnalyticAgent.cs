@@ -1,10 +1,127 @@
 namespace DEZidaz;
 
-/// <summary>Passes events on to whoever keeps them.</summary>
-public static class AnalyticAgent
+/// <summary>Hands every report to all agents that have joined; tells them where the child was when the game paused or ended.</summary>
+public class AnalyticAgent : ZVBehaviour
 {
-    public static void LogEvent(AnalyticEvent inEvent, string inMessage, string inValue) =>
-        ZVDebug.Log($"{inEvent} {inMessage}{(inValue.Length > 0 ? ":" + inValue : "")}");
+    public const string CURRENT_LOCATION = "CurrentLocation";
+    internal const string LastSceneKey = "LastScene";
 
-    public static void LogEvent(string inEventName, Dictionary<string, string> inParameters) => ZVDebug.Log(inEventName);
+    private static readonly List<IAnalyticAgent> mAgents = [];
+    private static AnalyticAgent? mInstance;
+
+    // Those that don't follow from the name.
+    private static readonly Dictionary<AnalyticEvent, string> mDescriptions = new()
+    {
+        [AnalyticEvent.PLAYSONG] = "PlaySong",
+        [AnalyticEvent.PLAYMOVIE] = "PlayMovie",
+        [AnalyticEvent.PLAYGAME] = "PlayGame",
+        [AnalyticEvent.EGGCOLLECT] = "EggCollect",
+        [AnalyticEvent.EGGHATCH] = "EggHatch",
+        [AnalyticEvent.NPC_TRIGGERED] = "NPCTriggered",
+        [AnalyticEvent.MISSION_OK] = "MissionOK",
+        [AnalyticEvent.GS_PLAYED_TRAINING] = "GS_PlayedTraining",
+        [AnalyticEvent.GS_PLAYED_REDPLANET] = "GS_PlayedRedPlanet",
+        [AnalyticEvent.GS_PLAYED_HEADTOHEAD] = "GS_PlayedHeadToHead",
+        [AnalyticEvent.GS_PLAYED_WITH_BUDDY] = "GS_PlayedWithBuddy",
+        [AnalyticEvent.SOCIAL_SHOW_PROFILE] = "Social_ShowProfile",
+        [AnalyticEvent.SOCIAL_SHOW_DASHBOARD] = "Social_ShowDashboard",
+        [AnalyticEvent.SOCIAL_SHOW_MESSAGES] = "Social_ShowMessage",
+        [AnalyticEvent.SOCIAL_CLICK] = "Social_Click",
+        [AnalyticEvent.SOCIAL_OPEN_CHAT] = "Social_OpenChat",
+        [AnalyticEvent.SOCIAL_VISIT_ROOM] = "Social_VisitRoom",
+        [AnalyticEvent.FUE_STARTED] = "FUE_Started",
+        [AnalyticEvent.STORE_ITEM_VIEWED] = "Store_ItemViewed",
+        [AnalyticEvent.STORE_ITEM_PURCHASED] = "Store_ItemPurchased",
+        [AnalyticEvent.APP_SESSION_ENDED] = "App_SessionEnded",
+        [AnalyticEvent.APP_SESSION_TIME_IN_MINUTES] = "App_SessionTimeInMinutes",
+        [AnalyticEvent.APP_LAUNCHED] = "App_Launched",
+        [AnalyticEvent.APP_SESSION_RESUME] = "App_SessionResume",
+        [AnalyticEvent.LOCATION_REGISTRATION] = "Location_Registration",
+        [AnalyticEvent.LOCATION_PROFILES] = "Location_Profiles",
+        [AnalyticEvent.LOCATION_HATCHERY] = "Location_Hatchery",
+        [AnalyticEvent.LOCATION_FARMING] = "Location_Farming",
+        [AnalyticEvent.LOCATION_FISHING] = "Location_Fishing",
+        [AnalyticEvent.LOCATION_CLAN] = "Location_Clan",
+        [AnalyticEvent.LOCATION_STORE] = "Location_Store",
+        [AnalyticEvent.LOCATION_EELROAST] = "Location_EelRoast",
+        [AnalyticEvent.LOCATION_FLIGHTSCHOOL] = "Location_FlightSchool",
+        [AnalyticEvent.LOCATION_MAINPAGE] = "Location_MainPage",
+    };
+
+    static AnalyticAgent() => Stage.Resetting += () =>
+    {
+        mAgents.Clear();
+        mInstance = null;
+    };
+
+    public static void RegisterAgent(IAnalyticAgent inAgent)
+    {
+        if (!mAgents.Contains(inAgent)) mAgents.Add(inAgent);
+    }
+
+    public static void UnregisterAgent(IAnalyticAgent inAgent)
+    {
+        if (mAgents.Remove(inAgent)) inAgent.EndSession();
+    }
+
+    public static void StartSession() => mAgents.ForEach(agent => agent.StartSession());
+
+    public static void EndSession() => mAgents.ForEach(agent => agent.EndSession());
+
+    public static void OnUserInfoChanged() => mAgents.ForEach(agent => agent.OnUserInfoChanged());
+
+    public static void LogEvent(AnalyticEvent inEventId) => LogEvent(inEventId, "", "");
+
+    public static void LogEvent(AnalyticEvent inEventId, string inMessage, string inValue)
+    {
+        var message = inValue.Length > 0 ? inMessage + ":" + inValue : inMessage;
+        mAgents.ForEach(agent => agent.LogEvent(inEventId, GetDescription(inEventId), message));
+    }
+
+    public static void LogEvent(string inEventName, Dictionary<string, object> inParameter) => mAgents.ForEach(agent => agent.LogEvent(inEventName, inParameter));
+
+    /// <summary>To one agent only.</summary>
+    public static void LogEvent(string agentName, string inEventName, Dictionary<string, object>? inParameter)
+    {
+        foreach (var agent in mAgents)
+            if (agent.GetAgentName() == agentName) agent.LogEvent(inEventName, inParameter);
+    }
+
+    public static void LogApplicationEvent(EngineApplicationEvent inEventID, string name, Dictionary<string, object>? inParameter) =>
+        mAgents.ForEach(agent => agent.LogApplicationEvent(inEventID, name, inParameter));
+
+    /// <summary>ENTER_SCENE is "EnterScene".</summary>
+    public static string GetDescription(AnalyticEvent value) =>
+        mDescriptions.GetValueOrDefault(value) ?? string.Concat(value.ToString().Split('_').Select(word => word[0] + word[1..].ToLowerInvariant()));
+
+    protected override void OnCreate()
+    {
+        if (mInstance != null)
+        {
+            Destroy(Owner);
+            return;
+        }
+        mInstance = this;
+        Owner.Keep();
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (paused)
+        {
+            Leave();
+            return;
+        }
+        StartSession();
+        LogEvent(AnalyticEvent.APP_SESSION_RESUME, CURRENT_LOCATION, ResourceManager.pCurrentLevel);
+    }
+
+    protected override void OnQuit() => Leave();
+
+    private static void Leave()
+    {
+        StoredSettings.Set(LastSceneKey, ResourceManager.pCurrentLevel);
+        LogEvent(AnalyticEvent.APP_SESSION_ENDED, CURRENT_LOCATION, ResourceManager.pCurrentLevel);
+        EndSession();
+    }
 }

@@ -1,7 +1,234 @@
 namespace DEZidaz;
 
-/// <summary>Shows pictures at the pointer, and the loading gear.</summary>
-public class UICursorManager : Component
+/// <summary>
+/// Draws the game's own pointer, one child widget a cursor name, and the busy indicator: with touches "Loading" is a modal gear.
+/// Every operation is safe without a manager.
+/// </summary>
+public class UICursorManager : UI
 {
-    public static void SetCursor(string inCursorName, bool inShowHideSystemCursor) => ZVDebug.Log("Cursor " + inCursorName);
+    public const string DefaultCursor = "Arrow";
+    private const string Busy = "Loading";
+    private const string Custom = "Custom";
+    private static readonly Color NoBackdrop = new(1, 1, 1, 0);
+
+    private static bool mVisibility;
+    private static bool mIsForceCursorVisibility;
+    private static SceneObject? mLoadingGearGO;
+    private static UI? mLoadingGearInterface;
+
+    public bool _GlobalAutoHideCursor = true;
+    public bool _AutoHideCursor;
+    public float _AutoHideCursorTime = 2;
+    public string _DefaultCursorName = "";
+
+    private float mHideCursorTimer = 10;
+    private Vector2 mPrevMousePos;
+    private bool mMouseMoved;
+    private bool mHoverAutoHideCursor = true;
+    private UIWidget? mCurrentCursor;
+
+    static UICursorManager() => Stage.Resetting += () =>
+    {
+        (mVisibility, mIsForceCursorVisibility, pCursorManager) = (false, false, null);
+        (mLoadingGearGO, mLoadingGearInterface) = (null, null);
+    };
+
+    public static UICursorManager? pCursorManager { get; private set; }
+
+    public static bool pVisibility
+    {
+        get => mVisibility;
+        set
+        {
+            mVisibility = value;
+            if (pCursorManager != null) pCursorManager.pVisible = value;
+        }
+    }
+
+    /// <summary>Keeps the cursor in sight although a finger steers.</summary>
+    public static bool pIsForceCursorVisibility { get => mIsForceCursorVisibility; set => mIsForceCursorVisibility = value; }
+
+    /// <summary>The window shows the system's arrow by itself, so the second argument changes nothing here.</summary>
+    public static void SetCursor(string inCursorName, bool inShowHideSystemCursor)
+    {
+        ShowBusy(inCursorName);
+        if (pCursorManager != null) pCursorManager.Change(inCursorName);
+    }
+
+    public static UIWidget? FindCursorItem(string inName) => pCursorManager == null ? null : pCursorManager.FindWidget(inName);
+
+    public static void SetAutoHide(bool inOn)
+    {
+        if (pCursorManager != null) pCursorManager._AutoHideCursor = inOn;
+    }
+
+    public static void SetHoverAutoHide(bool inOn)
+    {
+        if (pCursorManager != null) pCursorManager.mHoverAutoHideCursor = inOn;
+    }
+
+    /// <summary>A cursor that only rests still points at things.</summary>
+    public static bool IsCursorHidden() => false;
+
+    public static bool MouseMoved() => pCursorManager == null || pCursorManager.mMouseMoved;
+
+    public static void SetCustomCursor(string? inText, Sprite? inSprite, Font? inFont, float inOffX, float inOffY)
+    {
+        if (string.IsNullOrEmpty(inText) && inSprite == null)
+        {
+            Log.Info("Cannot set Custom Cursor without a Text or a Texture Field");
+            return;
+        }
+        SetCursorText(inText ?? "", inFont, inOffX, inOffY);
+        if (inSprite == null)
+        {
+            ShowBackground(GetCursorItem(), false);
+            return;
+        }
+        ShowBackground(FindCursorItem(Custom), true);
+        SetCursorTexture(inSprite, inOffX, inOffY);
+        mIsForceCursorVisibility = true;
+    }
+
+    public static void SetCursorText(string inText, Font? inFont, float inOffX, float inOffY)
+    {
+        if (inText.Length > 0 && SwitchToCustom(inOffX, inOffY) is { } cursor) cursor.pText = inText;
+    }
+
+    public static void SetCursorTexture(Sprite? inSprite, float inOffX, float inOffY)
+    {
+        if (SwitchToCustom(inOffX, inOffY) is { } cursor) cursor.pSprite = inSprite;
+    }
+
+    public static void ShowExclusiveLoadingGear(bool inShow) => ShowExclusiveLoadingGear(inShow, NoBackdrop);
+
+    public static void ShowExclusiveLoadingGear(bool inShow, Color inColor)
+    {
+        if (inShow) InitLoadingGear();
+        if (mLoadingGearGO == null || mLoadingGearInterface == null || mLoadingGearGO.Active == inShow) return;
+        if (!inShow) mLoadingGearInterface.RemoveExclusive();
+        mLoadingGearGO.Active = inShow;
+        if (inShow) mLoadingGearInterface.SetExclusive(inColor);
+    }
+
+    public static void ShowLoadingGear(bool inShow)
+    {
+        if (inShow) InitLoadingGear();
+        if (mLoadingGearGO != null) mLoadingGearGO.Active = inShow;
+    }
+
+    public static void InitLoadingGear()
+    {
+        if (mLoadingGearGO != null) return;
+        var template = ResourceManager.LoadAssetFromResources<Template>("PfUILoadingGears");
+        if (template == null) return;
+        mLoadingGearGO = template.Copy();
+        mLoadingGearGO.Keep();
+        mLoadingGearInterface = mLoadingGearGO.Get<UI>();
+        mLoadingGearGO.Active = false;
+    }
+
+    public static Vector2 GetCursorPosition() => Vector2.Zero;
+
+    public static string GetCursorName() => GetCursorItem() is { } cursor ? cursor.Name : "";
+
+    public static UIWidget? GetCursorItem() => pCursorManager == null ? null : pCursorManager.mCurrentCursor;
+
+    public void HideCursor(bool hide)
+    {
+        if (mCurrentCursor != null && mCurrentCursor.pVisible == hide) mCurrentCursor.pVisible = !hide;
+    }
+
+    public void SetAsCurrent()
+    {
+        pCursorManager = this;
+        mHideCursorTimer = _AutoHideCursorTime;
+        pVisible = mVisibility;
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        if (mChildWidgets.Count > 0)
+        {
+            pState = WidgetState.NOT_INTERACTIVE;
+            foreach (var cursor in mChildWidgets)
+            {
+                foreach (var part in cursor.pChildWidgets) part.pState = WidgetState.NOT_INTERACTIVE;
+                cursor.pVisible = false;
+            }
+        }
+        if (_DefaultCursorName.Length == 0) _DefaultCursorName = DefaultCursor;
+        SetAsCurrent();
+        SetCursor(_DefaultCursorName, true);
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        mMouseMoved = Inputs.PointerPosition != mPrevMousePos;
+        mPrevMousePos = Inputs.PointerPosition;
+        var mode = ZVInput.pInstance.pInputMode;
+        if (mode == InputMode.TOUCH) HideCursor(!mIsForceCursorVisibility);
+        if (mode != InputMode.MOUSE) return;
+        var mayHide = _AutoHideCursor && mHoverAutoHideCursor && _GlobalAutoHideCursor;
+        if (!mayHide || mMouseMoved || Inputs.IsMousePressed(0))
+        {
+            HideCursor(false);
+            mHideCursorTimer = _AutoHideCursorTime;
+        }
+        else if ((mHideCursorTimer -= Clock.RealDelta) < 0)
+        {
+            mHideCursorTimer = _AutoHideCursorTime;
+            HideCursor(true);
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        if (ReferenceEquals(pCursorManager, this)) pCursorManager = null;
+        base.OnDestroy();
+    }
+
+    // The gear belongs to touches: a mouse has its own busy cursor.
+    private static void ShowBusy(string name)
+    {
+        if (mVisibility) mIsForceCursorVisibility = name == Custom;
+        ShowExclusiveLoadingGear(mVisibility && ZVInput.pInstance.pInputMode == InputMode.TOUCH && name == Busy);
+    }
+
+    private static UIWidget? SwitchToCustom(float offX, float offY)
+    {
+        SetCursor(Custom, true);
+        var cursor = GetCursorItem();
+        if (cursor != null) cursor.AttachToPointer(new Vector2(offX, offY), -1);
+        return cursor;
+    }
+
+    private static void ShowBackground(UIWidget? cursor, bool shown)
+    {
+        if (cursor != null && cursor._Background != null) cursor._Background.Enabled = shown;
+    }
+
+    private void Change(string name)
+    {
+        var visible = true;
+        if (mCurrentCursor != null)
+        {
+            if (mCurrentCursor.Name == name) return;
+            visible = mCurrentCursor.pVisible;
+            mCurrentCursor.pVisible = false;
+            mCurrentCursor.DetachFromPointer();
+        }
+        mCurrentCursor = name.Length == 0 ? null : FindWidget(name);
+        if (mCurrentCursor == null)
+        {
+            if (name.Length > 0) Log.Warn($"Cursor [{name}] doesn't exist!");
+        }
+        else
+        {
+            mCurrentCursor.pVisible = visible;
+            mCurrentCursor.AttachToPointer(Vector2.Zero, -1);
+        }
+    }
 }

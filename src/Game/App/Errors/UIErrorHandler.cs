@@ -1,27 +1,161 @@
 namespace DEZidaz;
 
-/// <summary>The one error dialog of the game.</summary>
-public class UIErrorHandler : Component
+/// <summary>The one error dialog. A graver error replaces the one that shows; OK runs the caller's action or leads back to the login.</summary>
+public class UIErrorHandler : UI
 {
-    public enum ErrorMessageType
-    {
-        NONE,
-        VALIDATE_TOKEN_FAILED,
-        PREFETCH_ERROR,
-        CONNECTION_UNAVAILABLE,
-        CRITICAL_ERROR,
-    }
+    private const string TemplateName = "PfUIErrorHandler";
+    private static readonly Color Blocker = new(.5f, .5f, .5f, .5f);
 
     public bool _DestroyOnClick;
+    public LocaleString _DefaultErrorMessageText = new("Oops! Something went wrong! Try again later.");
+    public List<ErrorMessageInfo> _ErrorMessages;
+
+    private int mErrorMessagePriority = -1;
+    private UIWidget? mOkBtn;
+    private string mErrorMessage = "";
+
+    static UIErrorHandler() => Stage.Resetting += () => (pInstance, pHandleErrors) = (null, true);
+
+    public enum Action { NONE, PUSH_TO_LOGIN, REPORT_SERVER }
+
+    public static UIErrorHandler? pInstance { get; private set; }
+
+    /// <summary>False: new errors are refused.</summary>
+    public static bool pHandleErrors { get; set; } = true;
 
     public OnUIErrorActionEventHandler? pOnUIErrorActionEventHandler { get; set; }
+    public OnUIErrorExitEventHandler? pOnUIErrorExitEventHandler { get; set; }
+    public ErrorMessageType pErrorMessageType { get; set; }
 
-    /// <summary>Null when another error of the same kind or of a higher priority is shown.</summary>
+    /// <summary>-1 stands for the type's own rank. Null if an error as grave shows already.</summary>
     public static UIErrorHandler? ShowErrorUI(ErrorMessageType inType, int inPriority = -1)
     {
-        Log.Error($"Error dialog: {inType}");
-        return null;
+        if (!pHandleErrors) return null;
+        var shown = pInstance;
+        if (shown != null)
+        {
+            if (shown.pErrorMessageType == inType) return null;
+            var rank = inPriority == -1 ? shown.GetErrorPriority(inType) : inPriority;
+            if (shown.pErrorMessageType != ErrorMessageType.NONE && shown.mErrorMessagePriority >= rank) return null;
+            shown.pOnUIErrorExitEventHandler?.Invoke();
+            if (shown != null) shown.ExitDB();
+        }
+        UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+        UICursorManager.pVisibility = true;
+        var dialog = GetUIHandlerObject()?.Get<UIErrorHandler>();
+        if (dialog == null)
+        {
+            ZVDebug.LogError($"No dialog for the error {inType}");
+            return null;
+        }
+        dialog.Initialize();
+        dialog.SetText(inType);
+        dialog.pVisible = true;
+        dialog.mErrorMessagePriority = inPriority == -1 ? dialog.GetErrorPriority(inType) : inPriority;
+        return dialog;
     }
 
-    public void SetText(string inText) => Log.Error(inText);
+    public static SceneObject? GetUIHandlerObject()
+    {
+        var known = Stage.Find(TemplateName);
+        if (known != null) return known;
+        var template = ResourceManager.LoadAssetFromResources<Template>(TemplateName);
+        if (template == null) return null;
+        var copy = template.Copy();
+        copy.Name = TemplateName;
+        return copy;
+    }
+
+    public static Action GetHandleAction(ErrorMessageType inType) =>
+        inType == ErrorMessageType.CONNECTION_UNAVAILABLE ? Action.NONE : Action.PUSH_TO_LOGIN;
+
+    public void Initialize() => (pHandleErrors, pErrorMessageType) = (true, ErrorMessageType.NONE);
+
+    public void SetText(string inMessage)
+    {
+        mErrorMessage = inMessage;
+        if (FindWidget("TxtDialog") is { } text) text.pText = inMessage;
+    }
+
+    public void SetText(ErrorMessageType inType)
+    {
+        pErrorMessageType = inType;
+        var own = _ErrorMessages.Find(info => info._MessageType == inType)?._MessageText;
+        SetText((own is { _Text.Length: > 0 } ? own : _DefaultErrorMessageText).GetLocalizedString());
+    }
+
+    public void SetButtonVisibility(bool inVisible)
+    {
+        if (mOkBtn == null) mOkBtn = FindWidget("OKBtn");
+        if (mOkBtn != null) mOkBtn.pVisible = inVisible;
+    }
+
+    public int GetErrorPriority(ErrorMessageType inType) => _ErrorMessages.Find(info => info._MessageType == inType)?._Priority ?? 0;
+
+    public void ExitDB()
+    {
+        pErrorMessageType = ErrorMessageType.NONE;
+        pVisible = false;
+        Destroy(Owner);
+    }
+
+    /// <summary>What OK does when nobody has attached an action: back to the login, unless it is there already.</summary>
+    public virtual void HandleError()
+    {
+        pHandleErrors = false;
+        if (pErrorMessageType != ErrorMessageType.CONNECTION_UNAVAILABLE && !LoginManager.IsLoginScene(ResourceManager.pCurrentLevel))
+        {
+            UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+            GameUtilities.LoadLoginLevel(false);
+        }
+        pHandleErrors = true;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (pInstance == null)
+        {
+            pInstance = this;
+            return;
+        }
+        pOnUIErrorExitEventHandler?.Invoke();
+        ExitDB();
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        mOkBtn = FindWidget("OKBtn");
+        SetExclusive(Blocker);
+        if (mErrorMessage.Length > 0) SetText(mErrorMessage);
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget.Name != "OKBtn") return;
+        if (pOnUIErrorActionEventHandler == null)
+        {
+            HandleError();
+            ExitDB();
+            return;
+        }
+        pOnUIErrorActionEventHandler();
+        if (!_DestroyOnClick) return;
+        pOnUIErrorActionEventHandler = null;
+        ExitDB();
+    }
+
+    protected override void OnDisable()
+    {
+        RemoveExclusive();
+        base.OnDisable();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (ReferenceEquals(pInstance, this)) pInstance = null;
+        base.OnDestroy();
+    }
 }

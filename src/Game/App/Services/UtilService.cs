@@ -1,18 +1,10 @@
 namespace DEZidaz;
 
-/// <summary>Small calls that no feature owns.</summary>
+/// <summary>The server's clock.</summary>
 public static class UtilService
 {
-    public static void GetAuthoritativeTime(ServiceEventHandler? inCallback, object? inUserData)
-    {
-        var request = new ServiceRequest
-        {
-            _Type = "GetAuthoritativeTime",
-            _EventDelegate = inCallback,
-            _UserData = inUserData,
-            _URL = WebService.mContentURL + "GetAuthoritativeTime",
-        };
-        WebService.AddCommon(request);
-        ServiceCall<DateTime>.Create(request).DoGet();
-    }
+    public const string GET_AUTHORITATIVE_TIME = "GetAuthoritativeTime";
+
+    public static void GetAuthoritativeTime(ServiceEventHandler? inCallback, object? inUserData) =>
+        TempServices.Get<DateTime>(WebService.mContentURL, GET_AUTHORITATIVE_TIME, inCallback, inUserData);
 }

@@ -38,7 +38,7 @@ public static partial class Utilities
     /// <summary>Opens the critical error dialog, unless an error as grave is shown already.</summary>
     public static void ShowServerError(LocaleString? errorText, OnUIErrorActionEventHandler? errorActionHandler, bool destroyOnClick)
     {
-        var dialog = UIErrorHandler.ShowErrorUI(UIErrorHandler.ErrorMessageType.CRITICAL_ERROR, -1);
+        var dialog = UIErrorHandler.ShowErrorUI(ErrorMessageType.CRITICAL_ERROR, -1);
         if (dialog == null) return;
         dialog._DestroyOnClick = destroyOnClick;
         if (errorText == null) Log.Error("Error text is null");

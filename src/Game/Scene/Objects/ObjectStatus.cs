@@ -1,7 +1,7 @@
 namespace DEZidaz;
 
-/// <summary>Tells the level whether its object is ready.</summary>
-public class ObjectStatus : ZVBehaviour
+/// <summary>Tells the level whether its object is ready; only the owner sets it.</summary>
+public class ObjectStatus : ZVBehaviour, ObIStatus
 {
-    public bool pIsReady { get; set; }
+    public virtual bool pIsReady { get; set; }
 }

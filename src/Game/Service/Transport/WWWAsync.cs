@@ -3,7 +3,7 @@ namespace DEZidaz;
 using System.Text;
 
 /// <summary>The only way to the servers: queues every post and download and moves each on, tick by tick.</summary>
-[Rank(Rank.Replies)]
+[UpdateRank(Rank.Replies)]
 public partial class WWWAsync : ZVBehaviour
 {
     private const int SEND_FINAL_EVENT_COUNTDOWN = 1;

@@ -1,9 +1,117 @@
 namespace DEZidaz;
 
-/// <summary>Says what a widget is for.</summary>
-public class Tooltip : Component
-{
-    public static void Show(UIWidget widget) { }
+using System.Collections;
 
-    public static void Hide(UIWidget widget) { }
+/// <summary>Says what a widget is for, a moment after a finger came over it. One serves the whole run; it is disabled while it has nothing to do.</summary>
+[UpdateRank(Rank.Screens)]
+public class Tooltip : ZVBehaviour
+{
+    private static Tooltip? mInstance;
+
+    /// <summary>Seconds until it shows.</summary>
+    public float _Timer = 1;
+    public Image? mBackground;
+    public Text? mLabel;
+
+    private float mTimer, mEffectTimer;
+    private TooltipInfo mTooltipInfo = new();
+    private UIWidget? mWidget;
+    private bool mDisplay;
+
+    static Tooltip() => Stage.Resetting += () => mInstance = null;
+
+    public static void Show(UIWidget? widget, bool show)
+    {
+        if (mInstance == null || widget == null || widget._TooltipInfo is not { } info || info._Text.GetLocalizedString().Length == 0) return;
+        if (!show)
+        {
+            mInstance.DisplayTooltip(widget, false);
+            return;
+        }
+        mInstance.SetValues(widget);
+        mInstance.Enabled = true;
+    }
+
+    public void SetValues(UIWidget widget) => (mWidget, mTimer) = (widget, _Timer);
+
+    public void DisplayTooltip(UIWidget widget, bool show)
+    {
+        mTooltipInfo = widget._TooltipInfo;
+        mDisplay = show && !mTooltipInfo._HideTooltip;
+        if (mDisplay)
+        {
+            Prepare();
+            if (mTooltipInfo._Sound._AudioClip != null) mTooltipInfo._Sound.Play();
+        }
+        SetActive(mDisplay);
+        if (mDisplay && mTooltipInfo._Offset != Vector2.Zero) StartRoutine(PutBeside(widget));
+    }
+
+    public void SetActive(bool inEnable)
+    {
+        mLabel!.Enabled = mBackground!.Enabled = Enabled = inEnable;
+        if (!inEnable) mTimer = 0;
+    }
+
+    protected override void OnCreate()
+    {
+        if (mInstance != null)
+        {
+            Destroy(Owner);
+            return;
+        }
+        mInstance = this;
+        SetActive(false);
+        Owner.Keep();
+    }
+
+    protected override void Update()
+    {
+        if (mTimer > 0 && (mTimer -= Clock.Delta) <= 0 && mWidget != null) DisplayTooltip(mWidget, true);
+        if (ResourceManager.pLevelLoading || mWidget == null)
+        {
+            mDisplay = false;
+            SetActive(false);
+            return;
+        }
+        if (!mDisplay || mEffectTimer >= mTooltipInfo._Duration) return;
+        mEffectTimer = Math.Min(mTooltipInfo._Duration, mEffectTimer + Clock.Delta);
+        ShowEffect(mTooltipInfo._Duration <= 0 ? 1 : mEffectTimer / mTooltipInfo._Duration);
+    }
+
+    private bool Fades => mTooltipInfo._Style != TooltipStyle.SCALE;
+
+    private bool Grows => mTooltipInfo._Style != TooltipStyle.FADE;
+
+    private void Prepare()
+    {
+        mEffectTimer = 0;
+        if (mTooltipInfo._Font != null) mLabel!.Font = mTooltipInfo._Font;
+        (mLabel!.Content, mLabel.Size, mLabel.Color) = (mTooltipInfo._Text.GetLocalizedString(), mTooltipInfo._FontSize, mTooltipInfo._TextColor);
+        if (mTooltipInfo._BackgroundImage != null) mBackground!.Sprite = mTooltipInfo._BackgroundImage;
+        mBackground!.Color = mTooltipInfo._Color;
+        ShowEffect(mTooltipInfo._Duration <= 0 ? 1 : 0);
+    }
+
+    private void ShowEffect(float part)
+    {
+        if (Fades)
+        {
+            mLabel!.Color = mTooltipInfo._TextColor.WithAlpha(Maths.Lerp(mTooltipInfo._InitialAlpha, mTooltipInfo._TextColor.A, part));
+            mBackground!.Color = mTooltipInfo._Color.WithAlpha(Maths.Lerp(mTooltipInfo._InitialAlpha, mTooltipInfo._Color.A, part));
+        }
+        mBackground!.Rect.LocalScale = Vector3.One * (Grows ? Maths.Lerp(mTooltipInfo._InitialScale, mTooltipInfo._FinalScale, part) : 1);
+    }
+
+    /// <summary>Once the layout knows its size, and never beyond the edge of the screen.</summary>
+    private IEnumerator PutBeside(UIWidget widget)
+    {
+        yield return Wait.EndOfFrame;
+        if (widget == null) yield break;
+        var rect = mBackground!.Rect;
+        var place = UIUtility.WorldToScreenPoint(widget.pPosition, widget.pParentUI == null ? null : widget.pParentUI.pCanvas!.Camera) + mTooltipInfo._Offset;
+        var (low, high) = (rect.Size * rect.Pivot, new Vector2(Screen.Width, Screen.Height) - rect.Size * (Vector2.One - rect.Pivot));
+        rect.Position = new Vector3(Vector2.Clamp(place, low, Vector2.Max(low, high)), 0);
+        rect.LocalRotation = Quaternion.Identity;
+    }
 }

@@ -1,9 +1,48 @@
 namespace DEZidaz;
 
-/// <summary>Points of the screen in the units of a rectangle.</summary>
+/// <summary>Points of the screen and of the world in the units of rectangles.</summary>
 public static class UIUtility
 {
-    /// <summary>False if the camera's ray doesn't meet the rectangle's plane.</summary>
+    /// <summary>0 to 1 across the rectangle; points outside count as its edge.</summary>
+    public static Vector2 ScreenPointToLocalNormalized(RectTransform rectTransform, Canvas canvas, Vector3 screenPoint)
+    {
+        ScreenPointToLocalPoint(rectTransform, new Vector2(screenPoint.X, screenPoint.Y), canvas.Camera, out var local);
+        var area = rectTransform.Rect;
+        return new Vector2(Maths.InverseLerp(area.Left, area.Right, local.X), Maths.InverseLerp(area.Bottom, area.Top, local.Y));
+    }
+
+    /// <summary>From the rectangle's lower left corner.</summary>
+    public static Vector2 ScreenToLocalPoint(RectTransform rectTransform, Canvas canvas, Vector3 screenPoint) =>
+        ScreenToLocalPoint(rectTransform, canvas, rectTransform.Size, screenPoint);
+
+    /// <summary>The same on a picture of another size that fills the rectangle.</summary>
+    public static Vector2 ScreenToLocalPoint(RectTransform rectTransform, Canvas canvas, Vector2 rectSize, Vector3 screenPoint) =>
+        ScreenPointToLocalNormalized(rectTransform, canvas, screenPoint) * rectSize;
+
+    /// <summary>Where the main camera shows a place of the world, in the canvas's own units.</summary>
+    public static Vector3 WorldToUISpace(Canvas canvas, Vector3 worldPos)
+    {
+        var screenPoint = WorldToScreenPoint(worldPos, Camera.Main);
+        ScreenPointToLocalPoint((RectTransform)canvas.Transform, screenPoint, canvas.Camera, out var local);
+        return new Vector3(local, 0);
+    }
+
+    /// <summary>Looks at the lower left and the upper right corner of the second rectangle only.</summary>
+    public static bool Contains(RectTransform rectTransform1, RectTransform rectTransform2)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        rectTransform2.GetWorldCorners(corners);
+        return IsInside(rectTransform1, corners[0]) && IsInside(rectTransform1, corners[2]);
+    }
+
+    /// <summary>Without a camera, places of the world are points of the screen.</summary>
+    public static Vector2 WorldToScreenPoint(Vector3 place, Camera? camera)
+    {
+        if (camera != null) place = camera.WorldToScreen(place);
+        return new Vector2(place.X, place.Y);
+    }
+
+    /// <summary>From the rectangle's pivot. False if the camera's ray doesn't meet the rectangle's plane.</summary>
     public static bool ScreenPointToLocalPoint(RectTransform rect, Vector2 screenPoint, Camera? camera, out Vector2 local)
     {
         local = default;
@@ -19,5 +58,11 @@ public static class UIUtility
         var inside = rect.ToLocal(point);
         local = new Vector2(inside.X, inside.Y);
         return true;
+    }
+
+    private static bool IsInside(RectTransform rect, Vector3 place)
+    {
+        var (local, area) = (rect.ToLocal(place), rect.Rect);
+        return local.X >= area.Left && local.X <= area.Right && local.Y >= area.Bottom && local.Y <= area.Top;
     }
 }

@@ -15,7 +15,7 @@ public partial class UIWidget
     public virtual void OnPointerDown(PointerEvent eventData)
     {
         if (!IsPointerValid(eventData) || !pInteractableInHierarchy) return;
-        Tooltip.Hide(this);
+        Tooltip.Show(this, false);
         mIsPressed = true;
         PlayOneTimeEffect(_PressEffects);
         SelectEffect();
@@ -35,7 +35,7 @@ public partial class UIWidget
     {
         if (pInteractableInHierarchy)
         {
-            Tooltip.Show(this);
+            Tooltip.Show(this, true);
             mIsHovering = true;
             PlayOneTimeEffect(_HoverEffects);
             SelectEffect();
@@ -46,7 +46,7 @@ public partial class UIWidget
 
     public virtual void OnPointerExit(PointerEvent eventData)
     {
-        Tooltip.Hide(this);
+        Tooltip.Show(this, false);
         mIsHovering = false;
         StopOneTimeEffectIfPlaying(_HoverEffects);
         SelectEffect();

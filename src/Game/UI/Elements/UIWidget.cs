@@ -125,7 +125,7 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
         if (_RotationPerSecond != Vector3.Zero) Transform.Rotate(_RotationPerSecond * Clock.Delta);
         EndEffectAfterItsTime();
         if (pIsAttachedToPointer && ZVInput.GetFingerOrMousePos(mFingerIDAttachedTo) is { } pointer)
-            pPosition = new Vector3(ScreenToUIPoint(new Vector3(pointer, 0)) + mPointerAttachOffset, 0);
+            pPosition = new Vector3(ScreenToUIPoint(pointer) + mPointerAttachOffset, 0);
         if (mIsPressed && mIsHovering && pInteractableInHierarchy) pEventTarget?.TriggerOnPressRepeated(this);
     }
 

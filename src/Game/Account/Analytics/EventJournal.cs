@@ -1,0 +1,21 @@
+namespace DEZidaz;
+
+using System.Globalization;
+
+/// <summary>
+/// Where counted events end: a file in the game's own folder, which only the family can read. Nothing leaves the machine, and
+/// nobody's name gets in.
+/// </summary>
+internal static class EventJournal
+{
+    private const string Path = "/data/events.log";
+    private const int LargestFile = 1 << 20;
+
+    public static void Write(string service, string name, Dictionary<string, object>? parameters)
+    {
+        var values = string.Concat((parameters ?? []).Select(entry => $" {entry.Key}={Convert.ToString(entry.Value, CultureInfo.InvariantCulture)}"));
+        if (Files.Exists(Path) && Files.ReadBytes(Path).Length > LargestFile) Files.Delete(Path);
+        using var writer = Files.OpenWriter(Path, append: true);
+        writer.WriteLine($"{DateTime.UtcNow:s} {service} {name}{values}");
+    }
+}

@@ -1,0 +1,269 @@
+namespace DEZidaz;
+
+using System.Collections;
+
+/// <summary>
+/// Leads a new player through a fixed row of steps. A step opens a scene or a template, or changes what is on the screen, and
+/// ends by itself or when somebody reports it done. Done steps are stored, so the row goes on where it stopped. The runner
+/// outlives scenes until nothing is left.
+/// </summary>
+public partial class FUEManager : ZVBehaviour
+{
+    /// <summary>The step that offers an account; a parent who has one is spared it.</summary>
+    public const string ShowRegistration = "ShowRegistration";
+    private const string Screen = "SCREEN_FUE";
+
+    public List<FUEStep> _FUESteps;
+    public UIWidget? _LoadScreen;
+    public LocaleString _StepFailedText = new("We could not load the next page. Please try again.");
+
+    protected int mCurrentStepIndex;
+    protected int mCurrentSubStepIndex;
+    protected bool mInitialized;
+    protected bool mStepStarted;
+
+    static FUEManager() => Stage.Resetting += () => (pInstance, pIsComplete, pReady, pPause) = (null, false, false, false);
+
+    public static FUEManager? pInstance { get; private set; }
+    public static bool pIsComplete { get; private set; }
+
+    /// <summary>The child's and the parent's records are there, so it is known what is left to do.</summary>
+    public static bool pReady { get; private set; }
+
+    /// <summary>No step begins meanwhile.</summary>
+    public static bool pPause { get; set; }
+
+    public Action? pOnFUEComplete { get; set; }
+
+    public FUEStep? pCurrentStep => mCurrentStepIndex < _FUESteps.Count ? _FUESteps[mCurrentStepIndex] : null;
+
+    public FUESubStep? pCurrentSubStep => pCurrentStep is { } step && mCurrentSubStepIndex < step._SubStep.Count ? step._SubStep[mCurrentSubStepIndex] : null;
+
+    /// <summary>What the running step has opened is done; false when nobody waits for it.</summary>
+    public static bool OnStepComplete()
+    {
+        if (pInstance == null) return false;
+        pInstance.ProcessStepCompletion();
+        return true;
+    }
+
+    public static void Reset()
+    {
+        (pReady, pPause, pIsComplete) = (false, false, false);
+        if (pInstance != null) pInstance.StartOver();
+    }
+
+    /// <summary>All that is left will run, but come again next time.</summary>
+    public static void SkipFUE()
+    {
+        if (pInstance == null) return;
+        foreach (var step in pInstance._FUESteps.Skip(pInstance.mCurrentStepIndex)) step.pSkip = true;
+    }
+
+    public virtual bool CheckReady()
+    {
+        if (!UserState.pIsReady || !ParentData.pIsReady) return false;
+        if (!mInitialized)
+        {
+            pIsComplete = CheckFUECompletion();
+            mInitialized = true;
+        }
+        return true;
+    }
+
+    public void IgnoreStep(string stepId)
+    {
+        if (_FUESteps.Find(step => step._Id == stepId) is { } found) found.pIgnore = true;
+    }
+
+    public bool IsStepAvailable(string stepName) => _FUESteps.Exists(step => step._Id == stepName);
+
+    public void ExecuteNextSubStep()
+    {
+        mCurrentSubStepIndex++;
+        ExecuteStep(mCurrentStepIndex);
+    }
+
+    public SceneObject? FindObjectInScene(string objName) => Stage.Find(objName);
+
+    protected override void OnCreate()
+    {
+        if (pInstance != null)
+        {
+            Destroy(Owner);
+            return;
+        }
+        pInstance = this;
+        Owner.Keep();
+        (pIsComplete, pReady) = (false, false);
+    }
+
+    protected override void Update()
+    {
+        if (!pReady)
+        {
+            pReady = CheckReady();
+        }
+        else if (!pIsComplete && !mStepStarted && !pPause)
+        {
+            LogEvent("Status", "started");
+            mStepStarted = true;
+            StartStep();
+        }
+    }
+
+    protected override void OnSceneLoaded(string name, bool added)
+    {
+        if (pCurrentSubStep is { _AutoComplete: true } subStep && subStep._SceneName == name) StartRoutine(CompleteAfterFrame());
+    }
+
+    protected override void OnDestroy()
+    {
+        if (ReferenceEquals(pInstance, this)) pInstance = null;
+    }
+
+    private static bool IsFinished(FUEStep step) => step._Parent ? ParentData.TutorialComplete(step._Id) : UserState.TutorialComplete(step._Id);
+
+    private static void LogEvent(string name, string value) => AnalyticAgent.LogEvent(Screen, new Dictionary<string, object> { [name] = value });
+
+    // A child that has done its own part is not held up by what concerns the parent.
+    private bool CheckFUECompletion()
+    {
+        var childSteps = _FUESteps.FindAll(step => !step._Parent);
+        var isComplete = childSteps.Count > 0 && childSteps.TrueForAll(IsFinished) || _FUESteps.TrueForAll(step => step.pIgnore || IsFinished(step));
+        if (isComplete) MarkFUECompleted();
+        return isComplete;
+    }
+
+    private void MarkFUECompleted()
+    {
+        pOnFUEComplete?.Invoke();
+        pIsComplete = true;
+        Destroy(Owner);
+        LogEvent("Status", "completed");
+    }
+
+    private void StartStep()
+    {
+        while (pCurrentStep is { } step && (step.pIgnore || IsFinished(step))) mCurrentStepIndex++;
+        if (pCurrentStep is not { } next)
+        {
+            MarkFUECompleted();
+            return;
+        }
+        ExecuteStep(mCurrentStepIndex);
+        LogEvent("FUEStep", next._Id);
+    }
+
+    private void ExecuteStep(int stepIndex)
+    {
+        mCurrentStepIndex = stepIndex;
+        if (pCurrentSubStep is not { } subStep)
+        {
+            ProcessStepCompletion();
+            return;
+        }
+        foreach (var action in subStep._WidgetActions) Apply(action);
+        if (subStep._SceneName.Length > 0 && subStep._SceneName != ResourceManager.pCurrentLevel)
+        {
+            ResourceManager.LoadLevel(subStep._SceneName);
+        }
+        else if (subStep._TemplateURL.Length > 0)
+        {
+            LoadTemplate(subStep);
+        }
+        else
+        {
+            var hasEvent = subStep._StepEvent.Calls.Count > 0;
+            if (hasEvent) subStep._StepEvent.Run();
+            if (!hasEvent || subStep._AutoComplete) ProcessStepCompletion();
+        }
+    }
+
+    private void Apply(HudAction action)
+    {
+        if (FindObjectInScene(action._ItemName) is not { } item || item.Get<UIWidget>() is not { } widget) return;
+        if (action._Action is HUDWidgetState.DISABLE or HUDWidgetState.ENABLE) widget.pState = action._Action == HUDWidgetState.ENABLE ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        else if (action._Action is HUDWidgetState.VISIBLE or HUDWidgetState.INVISIBLE) widget.pVisible = action._Action == HUDWidgetState.VISIBLE;
+        else if (widget.pAnim2D is { } flipBook) flipBook.Play("Flash");
+    }
+
+    private void LoadTemplate(FUESubStep subStep)
+    {
+        UICursorManager.ShowExclusiveLoadingGear(true);
+        if (subStep._ShowLoadScreen && _LoadScreen != null) _LoadScreen.pVisible = true;
+        // A bare name comes with the program, so the very first pages wait for no download.
+        if (!subStep._TemplateURL.Contains('/') && ResourceManager.LoadAssetFromResources<Template>(subStep._TemplateURL) is { } own)
+            OnBundleLoaded(subStep._TemplateURL, ResourceLoadEvent.COMPLETE, 1, own, subStep);
+        else ResourceManager.LoadAssetFromBundle(subStep._TemplateURL, OnBundleLoaded, typeof(Template), false, subStep);
+    }
+
+    private void OnBundleLoaded(string URL, ResourceLoadEvent loadEvent, float progress, object? obj, object? userData)
+    {
+        if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (loadEvent == ResourceLoadEvent.COMPLETE && obj is Template template)
+        {
+            template.Copy();
+            HideLoading();
+            if (((FUESubStep)userData!)._AutoComplete) ProcessStepCompletion();
+            return;
+        }
+        HideLoading();
+        ZVDebug.LogError("The step's template can't be loaded: " + URL);
+        GameUtilities.DisplayGenericDB("PfUIGenericDB", _StepFailedText.GetLocalizedString(), "", Owner, nameof(OnRetry), "", "", "", true);
+    }
+
+    private void OnRetry()
+    {
+        if (pCurrentSubStep is { } subStep) LoadTemplate(subStep);
+    }
+
+    private void HideLoading()
+    {
+        UICursorManager.ShowExclusiveLoadingGear(false);
+        if (_LoadScreen != null) _LoadScreen.pVisible = false;
+    }
+
+    private IEnumerator CompleteAfterFrame()
+    {
+        yield return Wait.EndOfFrame;
+        ProcessStepCompletion();
+    }
+
+    private void ProcessStepCompletion()
+    {
+        if (pCurrentStep is not { } step) return;
+        if (mCurrentSubStepIndex < step._SubStep.Count - 1)
+        {
+            ExecuteNextSubStep();
+            return;
+        }
+        if (!step.pSkip) MarkStepComplete(step);
+        ExecuteNextStep();
+    }
+
+    private static void MarkStepComplete(FUEStep step)
+    {
+        if (step._Id.Length == 0 || IsFinished(step)) return;
+        if (step._Parent) ParentData.AddTutorial(step._Id);
+        else UserState.AddTutorial(step._Id);
+        LogEvent("FUEStep_Completed", step._Id);
+    }
+
+    private void ExecuteNextStep()
+    {
+        if (mCurrentStepIndex >= _FUESteps.Count - 1)
+        {
+            MarkFUECompleted();
+            return;
+        }
+        (mCurrentStepIndex, mCurrentSubStepIndex) = (mCurrentStepIndex + 1, 0);
+        StartStep();
+    }
+
+    private void StartOver()
+    {
+        (mStepStarted, mInitialized, mCurrentStepIndex, mCurrentSubStepIndex) = (false, false, 0, 0);
+        foreach (var step in _FUESteps) (step.pIgnore, step.pSkip) = (false, false);
+    }
+}

@@ -1,0 +1,159 @@
+namespace DEZidaz;
+
+/// <summary>The first page of the first start: a grown-up writes the child's name and agrees to the terms. All else the child does alone.</summary>
+public class UIFUEEnterName : LoginPage
+{
+    private const string Screen = "SCREEN_ENTER_NAME";
+
+    public string _TermsAndConditionsURL = Documents.TermsAndConditions;
+    public string _PrivacyPolicyURL = Documents.PrivacyPolicy;
+    public UIEditBox? _TxtPlayerName;
+    public UIButton? _BtnStartLearning;
+    public UIToggleButton? _BtnToggleUserAgreement;
+    public UIButton? _BtnTermsAndCondition, _BtnPrivacyPolicy, _BtnLoginTab;
+    public UILogin? _UILogin;
+    public UIStepper? _Stepper;
+
+    private UI? mCurrentEnabledUI;
+
+    static UIFUEEnterName() => Stage.Resetting += () => pInstance = null;
+
+    public static UIFUEEnterName? pInstance { get; private set; }
+
+    public void ShowUI(UI ui, bool showBackButton, bool enableTabs)
+    {
+        if (mCurrentEnabledUI != null) mCurrentEnabledUI.pVisible = false;
+        mCurrentEnabledUI = ui;
+        ui.pVisible = true;
+        ui.pState = WidgetState.INTERACTIVE;
+        if (_BackButton != null) _BackButton.pVisible = showBackButton;
+    }
+
+    public void DoStartLearning()
+    {
+        if (LoginManager.pInstance is not { } manager || _TxtPlayerName == null) return;
+        var name = _TxtPlayerName.pText;
+        if (string.IsNullOrWhiteSpace(name))
+        {
+            ShowMessageDialog(MessageFor(MembershipUserStatus.InvalidChildUserName), "", "OnDBClose", null);
+        }
+        else if (name.Length < manager._MinChildNameLength)
+        {
+            ShowMessageDialog(manager._ChildNameLengthMismatchText.GetLocalizedString(), "", "OnDBClose", null);
+        }
+        else
+        {
+            LogStatus(Screen, "learning_clicked");
+            OnPrefetchPermissionAccepted();
+        }
+    }
+
+    public void OnPrefetchPermissionAccepted()
+    {
+        if (LoginManager.pInstance is not { } manager) return;
+        pState = WidgetState.DISABLED;
+        SetBusy(true);
+        manager.LoginGuest(LoginManager.pProductName, manager.GetValidGuestUserName(), _TxtPlayerName!.pText.Trim(), OnGuestLogin, new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true });
+    }
+
+    public void OnPrefetchPermissionRejected() { }
+
+    public void PromptQuit()
+    {
+        if (UILoginRegisterCommon.pInstance is { } common)
+            GameUtilities.DisplayGenericDB("PfUIGenericDB", common._ExitGameText.GetLocalizedString(), null, Owner, "", nameof(OnExitGameYes), nameof(OnExitGameNo), "", true);
+    }
+
+    public void Reset()
+    {
+        if (_TxtPlayerName != null) _TxtPlayerName.pText = "";
+        if (_BtnToggleUserAgreement != null) _BtnToggleUserAgreement.pChecked = false;
+        SetStart(false);
+    }
+
+    public void OnExitGameYes() => Stage.Quit();
+
+    public void OnExitGameNo() => pState = WidgetState.INTERACTIVE;
+
+    public void OnDBClose() => pState = WidgetState.INTERACTIVE;
+
+    public void OnTermsAndConditionsAnswerSubmitted(bool isCorrectAnswer)
+    {
+        if (isCorrectAnswer) Device.OpenAddress(_TermsAndConditionsURL);
+    }
+
+    public void OnPrivacyPolicyAnswerSubmitted(bool isCorrectAnswer)
+    {
+        if (isCorrectAnswer) Device.OpenAddress(_PrivacyPolicyURL);
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        if (_BackButton != null) _BackButton.pVisible = !Platform.IsiOS();
+        pInstance = this;
+        SetStart(false);
+        if (LoginManager.pShowLoginPage)
+        {
+            LoginManager.pShowLoginPage = false;
+            ResourceManager.DestroyLoadScreen();
+            ShowLogin();
+        }
+        else if (LoginManager.pInstance is { } manager && (manager.IsGuestAccountCreated() || manager.IsUserInfoSaved()))
+        {
+            // The login page logs in whom the device knows.
+            pVisible = false;
+        }
+    }
+
+    protected override void OnVisibleChanged(bool newVisible)
+    {
+        base.OnVisibleChanged(newVisible);
+        if (newVisible) LogStatus(Screen, "opened");
+        Reset();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _BtnTermsAndCondition) Documents.Open(_TermsAndConditionsURL);
+        else if (widget == _BtnPrivacyPolicy) Documents.Open(_PrivacyPolicyURL);
+        else if (widget == _BtnToggleUserAgreement) SetStart(_BtnToggleUserAgreement.pChecked);
+        else if (widget == _BtnLoginTab) ShowLogin();
+        else if (widget == _BtnStartLearning) DoStartLearning();
+        else if (widget == _BackButton) PromptQuit();
+        else if (_Stepper != null && widget == _Stepper) _Stepper.NextSlide(-1);
+        else if (_Stepper != null && _Stepper.FindStep(widget) is >= 0 and var step) _Stepper.NextSlide(step);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (ReferenceEquals(pInstance, this)) pInstance = null;
+        base.OnDestroy();
+    }
+
+    private void OnGuestLogin(LoginServiceResponse response)
+    {
+        if (response._Status)
+        {
+            pVisible = false;
+            return;
+        }
+        SetBusy(false);
+        pState = WidgetState.INTERACTIVE;
+        ShowMessageDialog(response._Message, "", nameof(OnDBClose), Owner);
+    }
+
+    private void ShowLogin()
+    {
+        if (_UILogin == null) return;
+        LogStatus(Screen, "login_clicked");
+        ShowUI(_UILogin, true, false);
+        pVisible = false;
+    }
+
+    private void SetStart(bool enabled)
+    {
+        if (_BtnStartLearning != null) _BtnStartLearning.pState = enabled ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+    }
+}

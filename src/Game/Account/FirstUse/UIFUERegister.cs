@@ -1,0 +1,80 @@
+namespace DEZidaz;
+
+/// <summary>Offers an account for the child that plays as a guest already; the way on is open without one.</summary>
+public class UIFUERegister : UIRegister
+{
+    private const string Screen = "SCREEN_REGISTER";
+
+    public UIButton? _BtnSkipRegistration, _BtnLogin;
+    public UIGenericDB? _RegistrationBenefitsDB;
+
+    static UIFUERegister() => Stage.Resetting += () => pInstance = null;
+
+    public static UIFUERegister? pInstance { get; private set; }
+
+    protected override string ChildName => LoginManager.GetUserName();
+
+    protected override bool IsAgreed => true;
+
+    protected override bool CanRegister => HasMailAndPassword && IsConfirmed;
+
+    public override void OnDBClose()
+    {
+        HideBenefits();
+        base.OnDBClose();
+    }
+
+    public void OnConfirmSkipRegistration()
+    {
+        HideBenefits();
+        FUEManager.OnStepComplete();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (pInstance == null) pInstance = this;
+    }
+
+    protected override void OnVisibleChanged(bool newVisible)
+    {
+        base.OnVisibleChanged(newVisible);
+        if (newVisible) LogStatus(Screen, "opened");
+    }
+
+    protected override void OnOtherClick(UIWidget widget)
+    {
+        if (widget == _BtnLoginAsGuest && UILoginRegisterCommon.pInstance is { } common && common._UILogin != null) common._UILogin.LoginAsGuest();
+        else if (widget == _BtnSkipRegistration && _RegistrationBenefitsDB != null) _RegistrationBenefitsDB.pVisible = true;
+        else if (widget == _BtnLogin) GoToLogin();
+    }
+
+    protected override void OnRegister() => LogStatus(Screen, "register_clicked");
+
+    protected override void Welcome()
+    {
+        if (UILoginRegisterCommon.pInstance is not { } common) return;
+        if (common._UIRegister != null) common._UIRegister.pState = WidgetState.NOT_INTERACTIVE;
+        if (common._UILogin != null) common._UILogin.pState = WidgetState.NOT_INTERACTIVE;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (ReferenceEquals(pInstance, this)) pInstance = null;
+        base.OnDestroy();
+    }
+
+    // The guest stays on the device until the parent is logged in.
+    private static void GoToLogin()
+    {
+        LogStatus(Screen, "login_clicked");
+        GameUtilities.Logout(true);
+        (LoginManager.pShowRegistrationPage, LoginManager.pShowLoginPage) = (false, true);
+        ResourceManager.LoadLevel(GameConfig.GetKeyData("LoginGuest") ?? "LoginGuest");
+    }
+
+    private void HideBenefits()
+    {
+        if (_RegistrationBenefitsDB != null) _RegistrationBenefitsDB.pVisible = false;
+    }
+}

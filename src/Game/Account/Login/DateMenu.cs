@@ -1,0 +1,63 @@
+namespace DEZidaz;
+
+using System.Globalization;
+
+/// <summary>Fills three drop-downs with years, months and days.</summary>
+public class DateMenu
+{
+    private readonly UIDropDown mYearMenu, mMonthMenu, mDateMenu;
+    private int mPrvYearSelected, mPrvMonthSelected;
+
+    /// <summary>The templates replace those of the lists.</summary>
+    public DateMenu(UI ui, UIDropDown yearMenu, UIDropDown monthMenu, UIDropDown dateMenu, UIWidget? yearTemplate, UIWidget? monthTemplate, UIWidget? dateTemplate, int numberOfYears)
+    {
+        (mYearMenu, mMonthMenu, mDateMenu) = (yearMenu, monthMenu, dateMenu);
+        foreach (var (menu, template) in new[] { (yearMenu, yearTemplate), (monthMenu, monthTemplate), (dateMenu, dateTemplate) })
+        {
+            if (template != null) menu._Menu!._Template = template;
+            menu._Menu!.ClearChildren();
+        }
+        for (var i = 0; i < numberOfYears; i++)
+        {
+            var year = DateTime.Today.AddYears(-i).Year.ToString(CultureInfo.InvariantCulture);
+            AddItem(mYearMenu, "YearItem_" + year, year);
+        }
+        for (var month = 1; month <= 12; month++)
+        {
+            var name = new DateTime(2000, month, 1).ToString("MMMM", CultureInfo.CurrentCulture);
+            AddItem(mMonthMenu, "MonthItem_" + name, name);
+        }
+        AddDays(2001, 1, 100);
+    }
+
+    public void AddDays(int year, int month, int day)
+    {
+        var count = DateTime.DaysInMonth(year, month);
+        var isChosen = int.TryParse(mDateMenu._DisplayWidget!.pText, NumberStyles.None, CultureInfo.InvariantCulture, out _);
+        mDateMenu._Menu!.ClearChildren();
+        var items = new List<UIWidget>();
+        for (var d = 1; d <= count; d++)
+        {
+            var text = d.ToString(CultureInfo.InvariantCulture);
+            items.Add(AddItem(mDateMenu, "DayItem_" + text, text));
+        }
+        if (isChosen) mDateMenu.pSelectedWidget = items[day > count ? 0 : day - 1];
+    }
+
+    /// <summary>Builds the days anew only for another month.</summary>
+    public void Update(int year, int month, int day)
+    {
+        if (year == mPrvYearSelected && month == mPrvMonthSelected) return;
+        (mPrvYearSelected, mPrvMonthSelected) = (year, month);
+        AddDays(year, month, day);
+    }
+
+    private static UIWidget AddItem(UIDropDown menu, string name, string text)
+    {
+        var item = menu._Menu!.AddWidget(name);
+        item.pText = text;
+        item.Owner.Active = true;
+        if (item.Owner.FindBelow("TxtName") is { } label && label.Get<UIWidget>() is { } widget) widget.pText = text;
+        return item;
+    }
+}

@@ -1,0 +1,119 @@
+namespace DEZidaz;
+
+/// <summary>From the login to the first scene: the first download, the child's data, the saved level.</summary>
+public partial class LoginManager
+{
+    /// <summary>Where the login shall end, whatever scene is saved.</summary>
+    public string pRequestedLevel { get; set; } = "";
+
+    public virtual void ShowPrefetchPermissionDB()
+    {
+        var prefetch = PrefetchManager.pInstance;
+        if (prefetch != null)
+        {
+            if (prefetch.CanShowPermissionDB(Owner)) return;
+            if (prefetch.pPrefetchState != PrefetchManager.PrefetchState.DONE)
+            {
+                mStartPrefetching = true;
+                return;
+            }
+        }
+        InitComponents();
+    }
+
+    public void OnPrefetchPermissionAccepted()
+    {
+        UICursorManager.SetCursor("Loading", true);
+        mStartPrefetching = true;
+        PrefetchManager.OnCallback?.Invoke();
+    }
+
+    public void OnPrefetchPermissionRejected() => Fail(null);
+
+    public void OnPrefetchStart() => ResourceManager.DestroyLoadScreen();
+
+    public void OnPrefetchCompleted()
+    {
+        InitComponents();
+        if (!UsesFirstUseFlow) EnableObjectsOnPrefetchDone(true);
+        else if (!IsGuestAccountCreated() && !IsUserInfoSaved()) ResourceManager.DestroyLoadScreen();
+    }
+
+    public void EnableObjectsOnPrefetchDone(bool state)
+    {
+        foreach (var item in _ActivateOnPrefetchDone)
+            if (item != null) item.Active = state;
+        if (state && !UsesFirstUseFlow) ResourceManager.DestroyLoadScreen();
+    }
+
+    /// <summary>Starts loading all that belongs to the child. A repeated start is each manager's own affair.</summary>
+    public virtual void InitComponents()
+    {
+        UserInfo.Init();
+        UserState.Init(false);
+        ServerTime.Init(false);
+        LocaleData.Init();
+        GameDataConfig.Init();
+        CommonInventoryData.Init();
+        UserProfile.Init();
+        Money.Init();
+        ParentData.Init();
+        mGoToGame = true;
+    }
+
+    public virtual bool CheckComponentInitCompletion() =>
+        mGoToGame && UserInfo.pIsReady && TokenMonitor.pHaveCheckedToken && UserState.pIsReady && ServerTime.pIsReady && LocaleData.pIsReady
+        && CommonInventoryData.pIsReady && Money.pIsReady && GameDataConfig.pIsReady && ParentData.pIsReady;
+
+    public virtual void GoToGame()
+    {
+        var start = _FirstTimeUserStartLevel.Length > 0 ? _FirstTimeUserStartLevel : _StartLevel;
+        ResourceManager.LoadLevel(pRequestedLevel.Length > 0 ? pRequestedLevel : SavedLevel ?? start);
+        mGoToGame = false;
+    }
+
+    private string? SavedLevel =>
+        UserState.GetSavedScene() is { Length: > 0 } level && level != ResourceManager.pCurrentLevel && _KnownLevels.Contains(level) ? level : null;
+
+    protected static bool UsesFirstUseFlow => ProductConfig.pInstance?.UseNewFUE ?? true;
+
+    protected override void Start()
+    {
+        base.Start();
+        EnableObjectsOnPrefetchDone(true);
+        if (!UsesFirstUseFlow || !IsGuestAccountCreated() && !IsUserInfoSaved() || UIFUERegister.pInstance != null) ResourceManager.DestroyLoadScreen();
+        PrefetchManager.pOnPrefetchingStart += OnPrefetchStart;
+        PrefetchManager.Init(false, "");
+    }
+
+    protected override void Update()
+    {
+        var prefetch = PrefetchManager.pInstance;
+        if (mStartPrefetching && prefetch != null && ProductConfig.pIsReady && prefetch.pPrefetchState == PrefetchManager.PrefetchState.WAIT_FOR_START && Utilities.IsConnectedToWWW())
+        {
+            mStartPrefetching = false;
+            prefetch.StartPrefetch();
+            PrefetchManager.ShowDownloadProgress();
+        }
+        if (mGoToGame && (UserInfo.pHasFailed || UserState.pHasFailed || ParentData.pHasFailed)) GiveUp();
+        else if (CheckComponentInitCompletion()) GoToGame();
+    }
+
+    protected override void OnDestroy()
+    {
+        PrefetchManager.pOnPrefetchingStart -= OnPrefetchStart;
+        base.OnDestroy();
+    }
+
+    // Without the child's data nothing may begin: what would be saved then could replace what is there.
+    private void GiveUp()
+    {
+        mGoToGame = false;
+        UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+        ResourceManager.DestroyLoadScreen();
+        GameUtilities.Logout(true);
+        GameUtilities.DisplayGenericDB("PfUIGenericDB", _DataFailedText.GetLocalizedString(), null, Owner, nameof(OnDataFailedClose), "", "", "", true);
+    }
+
+    private void OnDataFailedClose() => GameUtilities.LoadLoginLevel(false);
+}

@@ -1,0 +1,138 @@
+namespace DEZidaz;
+
+/// <summary>New accounts, forgotten passwords and changes of what an account says.</summary>
+public partial class LoginManager
+{
+    private Callback? mAccountExistsCallback;
+
+    /// <summary>A parent with a first child; the sync flag takes this device's guest over.</summary>
+    public void RegisterParent(int? age, DateTime dob, string appName, string email, string password, string childName, string gender, UserPolicy? userPolicy,
+        EmailNotification emailNotification, bool syncGuestAccount, Callback? callback)
+    {
+        mCallback = callback;
+        (pUserName, pPassword) = (email, password);
+        var child = new ChildRegistrationData { Age = age, BirthDate = dob, ChildName = childName, Gender = gender, GuestUserName = GetValidGuestUserName(), IsGuest = syncGuestAccount };
+        var parent = new ParentRegistrationData
+        {
+            Email = email,
+            Password = password,
+            Locale = pLocale,
+            UserPolicy = userPolicy,
+            EmailNotification = emailNotification,
+            ChildList = [child],
+        };
+        LogStatus("register_parent_started");
+        LoginService.RegisterParent(appName, parent, Answer(ParentRegistrationServiceResponse, callback), syncGuestAccount);
+    }
+
+    public void RegisterChild(string appName, string parentApiToken, string childName, DateTime BirthDate, string gender, bool syncGuestAccount, bool suggestAvatarName, Callback? callback)
+    {
+        mCallback = callback;
+        var child = new ChildRegistrationData { BirthDate = BirthDate, ChildName = childName, Gender = gender, IsGuest = syncGuestAccount, IsSuggestAvatarName = suggestAvatarName };
+        if (syncGuestAccount) child.GuestUserName = GetValidGuestUserName();
+        LoginService.RegisterChild(appName, parentApiToken, child, Answer(ChildRegistrationServiceResponse, callback), syncGuestAccount);
+    }
+
+    public void RecoverPassword(string email, object? userData, Callback? callback)
+    {
+        mCallback = callback;
+        LoginService.RecoverPassword(email, "", Answer(RecoverPasswordServiceEventHandler, callback), userData);
+    }
+
+    public void AuthenticateUser(string username, string password, object? userData, Callback? callback)
+    {
+        mCallback = callback;
+        LoginService.AuthenticateUser(username, password, Answer(UserAuthenticationServiceResponse, callback), userData);
+    }
+
+    public static void UpdateChildInfo(string userId, string name, DateTime dob, string gender, ServiceEventHandler callback, object? userData)
+    {
+        var child = new ChildRequest { ChildUserID = Guid.Parse(userId), ChildName = name, ChildDOB = dob, ChildGender = gender };
+        LoginService.UpdateChildInfo(new UpdateChildRequest { ProductGroupID = ProductSettings.pInstance?._ProductGroupID ?? 0, ChildRequest = [child] }, callback, null);
+    }
+
+    public static void UpdateParentInfo(string userId, string userName, string newUserName, string currentPassword, string firstName, string lastName, string gender, ServiceEventHandler callback, object? userData) =>
+        LoginService.UpdateParentInfo(new UpdateParentRequest
+        {
+            UserId = userId,
+            UserName = userName,
+            NewUserName = newUserName,
+            CurrentPassword = currentPassword,
+            FirstName = firstName,
+            LastName = lastName,
+            Gender = gender,
+        }, callback, null);
+
+    public static void ChangePassword(string userId, string userName, string currentPassword, string newPassword, ServiceEventHandler callback, object? userData) =>
+        LoginService.UpdateParentInfo(new UpdateParentRequest { UserId = userId, UserName = userName, CurrentPassword = currentPassword, NewPassword = newPassword }, callback, null);
+
+    public void ParentRegistrationServiceResponse(string serviceType, ServiceEvent serviceEvent, float progress, object? loadedObject, object? userData)
+    {
+        if (TakeRegistration(serviceEvent, loadedObject) is not { } result) return;
+        if (result.Status == MembershipUserStatus.DuplicateEmail)
+        {
+            UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+            mAccountExistsCallback = mCallback;
+            GameUtilities.DisplayGenericDB("PfUIGenericDB", _AccountExistsText.GetLocalizedString(), "Account Exists", Owner, nameof(OnOkLogin), "", "", "", true);
+        }
+        else if (result.Status != MembershipUserStatus.Success)
+        {
+            Fail(GetMessageByUserStatus(result.Status));
+        }
+        else
+        {
+            LogStatus("register_parent_complete");
+            ForgetGuest(userData);
+            Succeed();
+        }
+    }
+
+    public void ChildRegistrationServiceResponse(string serviceType, ServiceEvent serviceEvent, float progress, object? loadedObject, object? userData)
+    {
+        if (TakeRegistration(serviceEvent, loadedObject) is not { } result) return;
+        if (result.Status != MembershipUserStatus.Success)
+        {
+            DoCallback(false, GetMessageByUserStatus(result.Status), result);
+            return;
+        }
+        ForgetGuest(userData);
+        Succeed();
+    }
+
+    public void RecoverPasswordServiceEventHandler(string serviceType, ServiceEvent serviceEvent, float progress, object? loadedObject, object? userData)
+    {
+        if (serviceEvent == ServiceEvent.ERROR) Fail(GetConnectivityErrorMessage(ConnectivityError.LOGIN_SCENE));
+        else if (serviceEvent == ServiceEvent.COMPLETE) DoCallback(loadedObject is MembershipUserStatus.Success, "", null);
+    }
+
+    public void UserAuthenticationServiceResponse(string serviceType, ServiceEvent serviceEvent, float progress, object? loadedObject, object? userData)
+    {
+        if (serviceEvent == ServiceEvent.ERROR) Fail(GetConnectivityErrorMessage(ConnectivityError.LOGIN_SCENE));
+        else if (serviceEvent == ServiceEvent.COMPLETE) DoCallback(loadedObject is true, "", null);
+    }
+
+    /// <summary>The page that registered waits until the notice is read.</summary>
+    public void OnOkLogin()
+    {
+        var callback = mAccountExistsCallback;
+        mAccountExistsCallback = null;
+        For(callback, () => Fail(""));
+    }
+
+    // The guest's marker goes with its account.
+    private static void ForgetGuest(object? wasTakenOver)
+    {
+        if (wasTakenOver is true) StoredSettings.Delete(GuestKey);
+    }
+
+    private ServiceEventHandler Answer(ServiceEventHandler handler, Callback? callback) => (serviceType, serviceEvent, progress, loadedObject, userData) =>
+        For(callback, () => handler(serviceType, serviceEvent, progress, loadedObject, userData));
+
+    // Null when there is nothing to read; a missing record is as bad as no answer.
+    private RegistrationResult? TakeRegistration(ServiceEvent serviceEvent, object? loadedObject)
+    {
+        if (serviceEvent is ServiceEvent.COMPLETE && loadedObject is RegistrationResult result) return result;
+        if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR) Fail(GetConnectivityErrorMessage(ConnectivityError.REGISTER_SCENE));
+        return null;
+    }
+}

@@ -1,0 +1,257 @@
+namespace DEZidaz;
+
+/// <summary>
+/// Runs the login scene: a parent or a guest, then a child, whose token all later calls bear; then the first download, the
+/// child's data in a fixed order, and the saved scene. The login itself outlives the scene in the static members.
+/// </summary>
+public partial class LoginManager : Singleton<LoginManager>
+{
+    internal const string LastChildKey = "LastLoginChild";
+
+    public string _StartLevel = "";
+    public string _FirstTimeUserStartLevel = "";
+
+    /// <summary>Levels that the saved scene may name; others lead to the start level.</summary>
+    public List<string> _KnownLevels;
+    public int _MaxNumChild = 6;
+    public int _MinChildNameLength;
+    public List<SceneObject> _ActivateOnPrefetchDone;
+    public LocaleString _ChildNameLengthMismatchText = new();
+    public List<MessageByUserStatus> _MessageByUserStatus;
+    public List<ConnectivityErrorMessage> _ConnectivityErrorMessage;
+    public List<ApiTokenStatusMessage> _ApiTokenStatusMessage;
+    public LocaleString _AccountExistsText = new();
+
+    /// <summary>Said when the child's data can't be loaded.</summary>
+    public LocaleString _DataFailedText = new("We could not load your data. Please try again.");
+
+    protected bool mStartPrefetching;
+    protected bool mGoToGame;
+
+    static LoginManager() => Stage.Resetting += () =>
+    {
+        (pShowRegistrationPage, pShowLoginPage, pLoginAsGuest, pTestUserPolicy) = (false, false, false, false);
+        (pLocale, pUserName, pPassword, pChildID, pMacAddress, pProductName) = ("en-US", "", "", "", "", "");
+        (pParentInfo, pChildInfo, pRewardForRegistering) = (null, null, 0);
+    };
+
+    public delegate void Callback(LoginServiceResponse response);
+
+    /// <summary>The login scene opens on the registration page.</summary>
+    public static bool pShowRegistrationPage { get; set; }
+    public static bool pShowLoginPage { get; set; }
+    public static bool pLoginAsGuest { get; set; }
+    public static string pLocale { get; set; } = "en-US";
+    public static string pUserName { get; set; } = "";
+    public static string pPassword { get; set; } = "";
+    public static string pChildID { get; set; } = "";
+
+    /// <summary>The last parent's or guest's login; null when nobody is logged in.</summary>
+    public static ParentLoginInfo? pParentInfo { get; set; }
+    public static ChildLoginInfo? pChildInfo { get; set; }
+    public static int pRewardForRegistering { get; set; }
+
+    /// <summary>This device's identity as a guest.</summary>
+    public static string pMacAddress { get; set; } = "";
+    public static string pProductName { get; set; } = "";
+
+    /// <summary>For tests by hand: every login is answered as if the terms were not accepted.</summary>
+    public static bool pTestUserPolicy { get; set; }
+
+    protected Callback? mCallback { get; set; }
+
+    /// <summary>Whether a level is one where people log in.</summary>
+    public static bool IsLoginScene(string level) => level == GameConfig.GetKeyData("LoginScene") || level == GameConfig.GetKeyData("LoginGuest");
+
+    public void InitGameSettings()
+    {
+        pLocale = Utilities.GetLocaleLanguage();
+        pMacAddress = GetUniqueId();
+        pProductName = ProductSettings.pInstance?._ProductName ?? "";
+    }
+
+    public void LoginParent(string username, string password, string childUserID, string locale, Callback? callback, UserPolicy? userPolicy)
+    {
+        mCallback = callback;
+        if (ProductConfig.pInstance?.ParentLoginInfo is { } preset)
+        {
+            ParentLoginServiceResponse(LoginService.LOGIN_PARENT, ServiceEvent.COMPLETE, 1, preset, callback);
+            return;
+        }
+        LogStatus("login_parent_started");
+        LoginService.LoginParent(username, password, "", "", childUserID, locale, ParentLoginServiceResponse, callback, userPolicy);
+    }
+
+    public void LoginChild(string parentToken, string childUserID, string locale, object? userData, Callback? callback)
+    {
+        mCallback = callback;
+        pChildID = childUserID;
+        RememberChild(childUserID);
+        LoginService.LoginChild(parentToken, childUserID, locale, (type, serviceEvent, progress, loaded, _) =>
+            For(callback, () => ChildLoginServiceResponse(type, serviceEvent, progress, loaded, userData)), userData);
+    }
+
+    public void LoginGuest(string appName, string playerName, string? childName, Callback? callback, UserPolicy? userPolicy)
+    {
+        mCallback = callback;
+        (pUserName, pPassword) = ("", "");
+        StoredSettings.Delete(UserNameKey);
+        StoredSettings.Delete(PasswordKey);
+        LoginService.LoginGuest(appName, playerName, childName, pLocale, GuestLoginServiceResponse, callback, userPolicy);
+    }
+
+    public void ParentLoginServiceResponse(string serviceType, ServiceEvent serviceEvent, float progress, object? loadedObject, object? userData) =>
+        For(userData as Callback, () =>
+        {
+            if (!TakeParent(serviceEvent, loadedObject as ParentLoginInfo, "login_parent_complete")) return;
+            if (pParentInfo!.Status == MembershipUserStatus.Success)
+            {
+                WebService.SetToken(pParentInfo.ApiToken ?? "");
+                OnParentLoginCompleted();
+                return;
+            }
+            DeleteUserCredentials();
+            RefuseParent();
+        });
+
+    public void GuestLoginServiceResponse(string serviceType, ServiceEvent serviceEvent, float progress, object? loadedObject, object? userData) =>
+        For(userData as Callback, () =>
+        {
+            if (!TakeParent(serviceEvent, loadedObject as ParentLoginInfo, null)) return;
+            if (pParentInfo!.Status != MembershipUserStatus.Success)
+            {
+                RefuseParent();
+                return;
+            }
+            if (pParentInfo.ChildList is not [var child, ..])
+            {
+                ZVDebug.LogError("The guest account has no child.");
+                pParentInfo = null;
+                Fail(GetConnectivityErrorMessage(ConnectivityError.LOGIN_SCENE));
+                return;
+            }
+            StoredSettings.Set(GuestKey, 1);
+            pLoginAsGuest = true;
+            Succeed();
+            PrefetchManager.OnCallback?.Invoke();
+            var info = new ChildLoginInfo { ApiToken = child.ApiToken, OrvaloToken = child.OrvaloToken, ParentTokenStatus = ApiTokenStatus.TokenValid };
+            ChildLoginServiceResponse(LoginService.LOGIN_CHILD, ServiceEvent.COMPLETE, 1, info, child.UserID);
+        });
+
+    public void ChildLoginServiceResponse(string serviceType, ServiceEvent serviceEvent, float progress, object? loadedObject, object? userData)
+    {
+        if (!TakeChild(serviceEvent, loadedObject as ChildLoginInfo)) return;
+        pChildID = userData as string ?? "";
+        Succeed();
+        if (PrefetchManager.pInstance == null || PrefetchManager.pInstance.pPrefetchState == PrefetchManager.PrefetchState.DONE) InitComponents();
+        else mStartPrefetching = true;
+    }
+
+    /// <summary>A guest has become a parent's child: the page that registered goes on.</summary>
+    public void ChildLoginServiceAfterRegistrationResponse(string serviceType, ServiceEvent serviceEvent, float progress, object? loadedObject, object? userData) =>
+        For(userData as Callback, () =>
+        {
+            if (TakeChild(serviceEvent, loadedObject as ChildLoginInfo)) Succeed();
+        });
+
+    public virtual void OnParentLoginCompleted()
+    {
+        if (pLoginAsGuest && pParentInfo!.ChildList is [var child, ..])
+        {
+            pChildID = child.UserID ?? "";
+            RememberChild(pChildID);
+            LoginService.LoginChild(pParentInfo.ApiToken ?? "", pChildID, pLocale, ChildLoginServiceAfterRegistrationResponse, mCallback);
+        }
+        else
+        {
+            Succeed();
+        }
+        pLoginAsGuest = false;
+    }
+
+    /// <summary>The first entry of the matching list; null without one.</summary>
+    public string? GetMessageByUserStatus(MembershipUserStatus inStatus) =>
+        _MessageByUserStatus.Find(entry => entry._UserStatus == inStatus)?._MessageText.GetLocalizedString();
+
+    public string? GetConnectivityErrorMessage(ConnectivityError location) =>
+        _ConnectivityErrorMessage.Find(entry => entry._ErrorLocation == location)?._MessageText.GetLocalizedString();
+
+    public string? ApiTokenStatusMessage(ApiTokenStatus tokenStatus) =>
+        _ApiTokenStatusMessage.Find(entry => entry._ApiTokenStatus == tokenStatus)?._MessageText.GetLocalizedString();
+
+    public void DoCallback(bool status, string? message, object? responseObject) => mCallback?.Invoke(new LoginServiceResponse(status, message, responseObject));
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        InitGameSettings();
+    }
+
+    protected void Succeed() => DoCallback(true, "", null);
+
+    protected void Fail(string? message) => DoCallback(false, message, null);
+
+    // An answer goes to the handler of its own request, whatever has been asked since.
+    protected void For(Callback? callback, Action work)
+    {
+        var latest = mCallback;
+        mCallback = callback;
+        try { work(); }
+        finally
+        {
+            if (mCallback == callback) mCallback = latest;
+        }
+    }
+
+    protected static void LogStatus(string status) => AnalyticAgent.LogEvent("API", new Dictionary<string, object> { ["Status"] = status });
+
+    private static void RememberChild(string childID) => StoredSettings.Set(LastChildKey + pParentInfo?.UserID, childID);
+
+    // False when the answer is dealt with already.
+    private bool TakeParent(ServiceEvent serviceEvent, ParentLoginInfo? info, string? milestone)
+    {
+        if (serviceEvent == ServiceEvent.PROGRESS) return false;
+        if (serviceEvent == ServiceEvent.COMPLETE)
+        {
+            pParentInfo = info;
+            if (info == null) ZVDebug.LogError("pParentInfo is Null");
+        }
+        if (serviceEvent == ServiceEvent.ERROR || info == null)
+        {
+            Fail(GetConnectivityErrorMessage(ConnectivityError.LOGIN_SCENE));
+            return false;
+        }
+        if (milestone != null) LogStatus(milestone);
+        if (!pTestUserPolicy && info.Status != MembershipUserStatus.UserPolicyNotAccepted) return true;
+        Fail("");
+        return false;
+    }
+
+    private void RefuseParent()
+    {
+        Fail(GetMessageByUserStatus(pParentInfo!.Status));
+        pParentInfo = null;
+    }
+
+    private bool TakeChild(ServiceEvent serviceEvent, ChildLoginInfo? info)
+    {
+        if (serviceEvent == ServiceEvent.PROGRESS) return false;
+        if (serviceEvent == ServiceEvent.ERROR)
+        {
+            Fail(GetConnectivityErrorMessage(ConnectivityError.LOGIN_SCENE));
+            return false;
+        }
+        pChildInfo = info;
+        if (info is not { ParentTokenStatus: ApiTokenStatus.TokenValid, ApiToken.Length: > 0 })
+        {
+            UserInfo.Reset();
+            Fail(ApiTokenStatusMessage(info?.ParentTokenStatus ?? ApiTokenStatus.TokenNotFound));
+            return false;
+        }
+        ProductConfig.pToken = info.ApiToken;
+        WebService.SetToken(info.ApiToken);
+        TokenMonitor.pHaveCheckedToken = true;
+        TokenMonitor.pCheckToken = true;
+        return true;
+    }
+}

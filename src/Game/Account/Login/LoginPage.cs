@@ -1,0 +1,75 @@
+namespace DEZidaz;
+
+/// <summary>A page of the login scene: it says aloud what it is for, speaks to the grown-up in dialogs and waits for the server.</summary>
+public abstract class LoginPage : UI
+{
+    private const string VoicePool = "VO_Pool";
+
+    /// <summary>Spoken one after another when the page opens.</summary>
+    public SoundClip[] _PageVO;
+
+    /// <summary>Says it again.</summary>
+    public UIWidget? _BtnListen;
+
+    private SoundChannel? mVoice;
+
+    /// <summary>Without a text nothing opens, and the receiver hears the answer at once.</summary>
+    public static void ShowMessageDialog(string? displayMessage, string titleMessage, string okMessage, SceneObject? messageObject)
+    {
+        if (!string.IsNullOrEmpty(displayMessage)) GameUtilities.DisplayGenericDB("PfUIGenericDB", displayMessage, titleMessage, messageObject, okMessage, "", "", "", true);
+        else if (messageObject != null) messageObject.Send(okMessage);
+    }
+
+    protected static string? MessageFor(MembershipUserStatus status) => LoginManager.pInstance is { } manager ? manager.GetMessageByUserStatus(status) : null;
+
+    protected static string? MessageFor(ConnectivityError location) => LoginManager.pInstance is { } manager ? manager.GetConnectivityErrorMessage(location) : null;
+
+    protected static void LogStatus(string screen, string status) => AnalyticAgent.LogEvent(screen, new Dictionary<string, object> { ["Status"] = status });
+
+    protected static void SetBusy(bool busy) => UICursorManager.SetCursor(busy ? "Loading" : UICursorManager.DefaultCursor, true);
+
+    protected override void Start()
+    {
+        base.Start();
+        SpeakSoon();
+    }
+
+    protected override void OnVisibleChanged(bool newVisible)
+    {
+        base.OnVisibleChanged(newVisible);
+        SpeakSoon();
+        if (!newVisible) Silence();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _BtnListen) Speak();
+    }
+
+    protected override void OnDisable()
+    {
+        Silence();
+        base.OnDisable();
+    }
+
+    protected void Speak()
+    {
+        if (!pVisibleInHierarchy || _PageVO.Length == 0) return;
+        Silence();
+        mVoice = SoundChannel.Play(_PageVO, VoicePool, 0, true, null);
+    }
+
+    // The eye comes first.
+    private void SpeakSoon()
+    {
+        CancelCalls(nameof(Speak));
+        if (_PageVO.Length > 0) CallLater(nameof(Speak), .5f);
+    }
+
+    private void Silence()
+    {
+        if (mVoice != null && _PageVO.Contains(mVoice.pClip)) mVoice.Stop();
+        mVoice = null;
+    }
+}

@@ -1,0 +1,131 @@
+namespace DEZidaz;
+
+/// <summary>
+/// Asks every two minutes whether the login still holds, and leads back to the login scene when it doesn't. After a rest in the
+/// background it sets the clock again and may load the level anew.
+/// </summary>
+public class TokenMonitor : ZVBehaviour
+{
+    /// <summary>Seconds in the background after which the level is loaded anew.</summary>
+    private const float mOnPauseReloadingThreshold = 15;
+
+    private static TokenMonitor? mInstance;
+    private static double mLastCheckTime;
+    private static bool mMonitorToken = true;
+    private static bool mRefreshServerTime;
+    private static bool mReloadSceneAllowed = true;
+    private static double mTimeWhenItWasMinimized;
+
+    public float _TokenCheckSeconds = 120;
+
+    private UIGenericDB? mUIGenericDB;
+
+    static TokenMonitor() => Stage.Resetting += () =>
+    {
+        (mInstance, mLastCheckTime, mMonitorToken, mRefreshServerTime, mReloadSceneAllowed) = (null, 0, true, false, true);
+        (pCheckToken, pHaveCheckedToken, NumTimesThatHasPaused, OnTokenStatus) = (false, false, 0, null);
+    };
+
+    public delegate void TokenStatus(ApiTokenStatus inStatus);
+
+    /// <summary>Hears every answer.</summary>
+    public static event TokenStatus? OnTokenStatus;
+
+    /// <summary>Somebody is logged in, so there is a token to check.</summary>
+    public static bool pCheckToken { get; set; }
+    public static bool pHaveCheckedToken { get; set; }
+    public static int NumTimesThatHasPaused { get; private set; }
+
+    public static bool pReloadSceneAllowed
+    {
+        get => mReloadSceneAllowed;
+        set => (mReloadSceneAllowed, mTimeWhenItWasMinimized) = (value, Clock.Real);
+    }
+
+    /// <summary>Without a login the token counts as checked.</summary>
+    public static void CheckToken()
+    {
+        if (pCheckToken) WebService.IsValidApiToken(ServiceEventHandler, null);
+        else pHaveCheckedToken = true;
+    }
+
+    public static void ForceCheckToken()
+    {
+        pHaveCheckedToken = false;
+        CheckToken();
+        mLastCheckTime = Clock.Real;
+    }
+
+    public static void ServiceEventHandler(string serviceType, ServiceEvent serviceEvent, float progress, object? obj, object? userData)
+    {
+        if (serviceType != WebService.IS_VALID_API_TOKEN || serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (obj is not ApiTokenStatus status)
+        {
+            ZVDebug.LogError(serviceEvent == ServiceEvent.ERROR ? "WEB SERVICE CALL IS_VALID_TOKEN FAILED!!!" : "WEB SERVICE CALL IS_VALID_TOKEN RETURNED NO DATA!!!");
+            UIErrorHandler.ShowErrorUI(ErrorMessageType.VALIDATE_TOKEN_FAILED);
+            return;
+        }
+        OnTokenStatus?.Invoke(status);
+        pHaveCheckedToken = status == ApiTokenStatus.TokenValid;
+        if (pHaveCheckedToken) return;
+        if (mInstance != null) mInstance.Tell(status == ApiTokenStatus.UserLoggedInFromAnotherLocation);
+        mMonitorToken = false;
+    }
+
+    public void OnOK()
+    {
+        if (mUIGenericDB != null) mUIGenericDB.Destroy();
+        mUIGenericDB = null;
+        ResourceManager.DestroyLoadScreen();
+        mMonitorToken = true;
+        GameUtilities.LoadLoginLevel(false);
+    }
+
+    protected override void OnCreate()
+    {
+        if (mInstance != null)
+        {
+            Destroy(Owner);
+            return;
+        }
+        mInstance = this;
+        Owner.Keep();
+    }
+
+    protected override void Start() => (mMonitorToken, mLastCheckTime) = (true, Clock.Real);
+
+    protected override void Update()
+    {
+        if (ProductConfig.pIsReady && mMonitorToken && Clock.Real > mLastCheckTime + _TokenCheckSeconds)
+        {
+            CheckToken();
+            mLastCheckTime = Clock.Real;
+        }
+        if (!mRefreshServerTime || !Utilities.IsConnectedToWWW()) return;
+        mRefreshServerTime = false;
+        ServerTime.Init(true);
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        var mayReload = mReloadSceneAllowed && GameDataConfig.CanReloadOnMinimize();
+        if (paused)
+        {
+            mTimeWhenItWasMinimized = Clock.Real;
+            return;
+        }
+        NumTimesThatHasPaused++;
+        if (ServerTime.pIsReady) mRefreshServerTime = true;
+        if (ResourceManager.pForceDisableLevelReload) ResourceManager.pForceDisableLevelReload = false;
+        else if (mayReload && Clock.Real - mTimeWhenItWasMinimized > mOnPauseReloadingThreshold) ResourceManager.LoadLevel(ResourceManager.pCurrentLevel);
+    }
+
+    private void Tell(bool isElsewhere)
+    {
+        ZVDebug.Log(isElsewhere ? "Logged in from another location" : "---- Token Expired -----");
+        UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+        mUIGenericDB = GameUtilities.DisplayGenericDB("PfUIGenericDB", "", "", Owner, nameof(OnOK), "", "", "", true);
+        var text = isElsewhere ? ProductConfig.pInstance?.LoginFromOtherLocationText : ProductConfig.pInstance?.TokenExpiredText;
+        if (mUIGenericDB != null) mUIGenericDB.SetText(text?.GetLocalizedString() ?? "", !isElsewhere);
+    }
+}

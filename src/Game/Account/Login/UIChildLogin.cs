@@ -1,0 +1,159 @@
+namespace DEZidaz;
+
+/// <summary>Who plays: the family's children, with the one who played last in front.</summary>
+public class UIChildLogin : LoginPage
+{
+    private const string Screen = "SCREEN_CHILD_SELECTION";
+    private const string FirstTimeKey = "FirstTimeChildSelection";
+    private const string ItemPrefix = "ChildItem_";
+    private const int LongestName = 15;
+
+    public UIWidget? _BtnPlay, _BtnAddChild, _BtnClose;
+    public UIMenu? _UIChildSelectionMenu;
+    public LocaleString _NumChildErrorText = new("This account already has six children.");
+    public LocaleString _ConfirmLogoutText = new("Are you sure you want to log out?");
+    public AnimatorInfo m_AnimatorInfo;
+    public Animator? m_Animator;
+
+    /// <summary>By these a child who can't read finds itself; each keeps its own.</summary>
+    public List<Sprite> _ChildPictures;
+
+    static UIChildLogin() => Stage.Resetting += () => OnExitingChildSelection = null;
+
+    /// <summary>Before the parent is logged out.</summary>
+    public static event Action? OnExitingChildSelection;
+
+    public ChildData? pCurrentChildData { get; set; }
+
+    public bool SelectUser(UIWidget? widget)
+    {
+        if (widget == null || !widget.Name.Contains(ItemPrefix, StringComparison.Ordinal)) return false;
+        pCurrentChildData = widget.pData as ChildData;
+        SetPlay(true);
+        return true;
+    }
+
+    public void PopulateChildren()
+    {
+        if (_UIChildSelectionMenu == null) return;
+        _UIChildSelectionMenu.ClearChildren();
+        if (LoginManager.pParentInfo?.ChildList is not { } children) return;
+        var lastChild = StoredSettings.GetText(LoginManager.LastChildKey + LoginManager.pParentInfo.UserID);
+        UIWidget? chosen = null;
+        for (var i = 0; i < children.Count; i++)
+        {
+            var item = AddItem(_UIChildSelectionMenu, children[i], i);
+            if (i == 0) pCurrentChildData = (ChildData)item.pData!;
+            if (chosen != null && children[i].UserID != lastChild) continue;
+            chosen = item;
+            item.Owner.SiblingIndex = 0;
+        }
+        if (chosen == null) return;
+        SelectUser(chosen);
+        _UIChildSelectionMenu.pSelectedWidget = chosen;
+        if (chosen is UIToggleButton toggle) toggle.pChecked = true;
+    }
+
+    public void ProcessPlay()
+    {
+        if (LoginManager.pInstance is not { } manager || LoginManager.pParentInfo is not { } parent || pCurrentChildData?._Info?.UserID is not { } child) return;
+        pState = WidgetState.DISABLED;
+        SetBusy(true);
+        LogStatus(Screen, "play_clicked");
+        manager.LoginChild(parent.ApiToken ?? "", child, LoginManager.pLocale, child, ChildLoginServiceResponse);
+    }
+
+    public void ChildLoginServiceResponse(LoginServiceResponse response)
+    {
+        if (!response._Status)
+        {
+            SetBusy(false);
+            ShowMessageDialog(response._Message, "", nameof(OnDBClose), Owner);
+        }
+        else if (ProductConfig.pInstance?.UseNewFUE == true && FUEManager.pInstance is { } runner)
+        {
+            runner.IgnoreStep(FUEManager.ShowRegistration);
+        }
+    }
+
+    public void OnLogoutConfirmed()
+    {
+        OnExitingChildSelection?.Invoke();
+        GameUtilities.Logout(true);
+        if (LoginManager.pInstance is { } manager) manager.DeleteUserCredentials();
+        if (UILoginRegisterCommon.pInstance is { } common) common.ShowUI(common._UILogin, true, true);
+        AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.USER_LOGOUT, "", null);
+    }
+
+    public void OnDBClose()
+    {
+        SetBusy(false);
+        pState = WidgetState.INTERACTIVE;
+        if (UILoginRegisterCommon.pInstance is { } common) common.ShowUI(common._UIRegister, true, true);
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        PrefetchManager.pOnPrefetchingDone += OnPrefetchDone;
+        if (pCurrentChildData == null) SetPlay(false);
+    }
+
+    protected override void OnVisibleChanged(bool newVisible)
+    {
+        base.OnVisibleChanged(newVisible);
+        if (!newVisible) return;
+        PopulateChildren();
+        if (m_Animator != null) m_Animator.Apply(m_AnimatorInfo);
+        if (StoredSettings.GetInt(FirstTimeKey) != 0) return;
+        AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.CHILD_SELECTION_SCREEN_FIRST_INITIATED, "", null);
+        StoredSettings.Set(FirstTimeKey, 1);
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        SelectUser(widget);
+        if (widget == _BtnAddChild) AddChild();
+        else if (widget == _BtnClose)
+            GameUtilities.DisplayGenericDB("PfUIGenericDB", _ConfirmLogoutText.GetLocalizedString(), "", Owner, "", nameof(OnLogoutConfirmed), "OnGenericDBClosed", "", true);
+        else if (widget == _BtnPlay) ProcessPlay();
+    }
+
+    protected override void OnDestroy()
+    {
+        PrefetchManager.pOnPrefetchingDone -= OnPrefetchDone;
+        OnExitingChildSelection = null;
+        base.OnDestroy();
+    }
+
+    private UIWidget AddItem(UIMenu menu, UserLoginInfo child, int index)
+    {
+        var name = child.UserName ?? "";
+        var item = menu.AddWidget(ItemPrefix + name);
+        item.pText = name.Length > LongestName ? name[..LongestName] : name;
+        item.Owner.Active = true;
+        item.pState = WidgetState.INTERACTIVE;
+        item.pData = new ChildData { _Info = child };
+        if (item is UIButton button && _ChildPictures.Count > 0) button.pIconSprite = _ChildPictures[index % _ChildPictures.Count];
+        return item;
+    }
+
+    private void AddChild()
+    {
+        if (LoginManager.pInstance is { _MaxNumChild: > 0 } manager && LoginManager.pParentInfo?.ChildList?.Count >= manager._MaxNumChild)
+        {
+            ShowMessageDialog(_NumChildErrorText.GetLocalizedString(), "", "OnDBClose", null);
+            return;
+        }
+        LogStatus(Screen, "add_child_clicked");
+        if (UILoginRegisterCommon.pInstance is { } common) common.ShowUI(common._UIAddChild, false, false);
+    }
+
+    private void OnPrefetchDone() => SetPlay(pCurrentChildData != null);
+
+    private void SetPlay(bool enabled)
+    {
+        if (_BtnPlay != null) _BtnPlay.pState = enabled ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+    }
+}

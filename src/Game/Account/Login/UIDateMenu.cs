@@ -1,0 +1,61 @@
+namespace DEZidaz;
+
+using System.Globalization;
+
+/// <summary>Asks for a date of birth with three drop-downs.</summary>
+public class UIDateMenu : UI
+{
+    public int _NumberOfYears = 100;
+    public UIDropDown? _YearMenu, _MonthMenu, _DateMenu;
+
+    private DateMenu? mDOBMenu;
+
+    public DateTime GetSelectedDate()
+    {
+        var (year, month) = (NumberOf(_YearMenu) ?? 1, GetCurrentMonth());
+        return new DateTime(year, month, Math.Min(NumberOf(_DateMenu) ?? 1, DateTime.DaysInMonth(year, month)));
+    }
+
+    /// <summary>Whole years; null unless year, month and day are chosen and lie in the past.</summary>
+    public int? GetAge()
+    {
+        if (new[] { _YearMenu, _MonthMenu, _DateMenu }.Any(menu => menu == null || menu.pSelectedWidget == null)) return null;
+        var span = DateTime.Now - GetSelectedDate();
+        return span.TotalDays < 1 ? null : (DateTime.MinValue + span).Year - 1;
+    }
+
+    /// <summary>1 while none is chosen.</summary>
+    public int GetCurrentMonth() =>
+        _MonthMenu == null || _MonthMenu.pSelectedWidget == null ? 1 : _MonthMenu._Menu!.pChildWidgets.IndexOf(_MonthMenu.pSelectedWidget) % 12 + 1;
+
+    public void UpdateDate()
+    {
+        if (mDOBMenu == null || NumberOf(_YearMenu) is not { } year || _MonthMenu!.pSelectedWidget == null) return;
+        mDOBMenu.Update(year, GetCurrentMonth(), NumberOf(_DateMenu) ?? 1);
+    }
+
+    public void Reset()
+    {
+        foreach (var menu in new[] { _YearMenu, _MonthMenu, _DateMenu })
+        {
+            if (menu == null) continue;
+            menu.pSelectedWidget = null;
+            menu.pIsDropped = false;
+        }
+    }
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        if (_YearMenu != null && _MonthMenu != null && _DateMenu != null) mDOBMenu = new DateMenu(this, _YearMenu, _MonthMenu, _DateMenu, null, null, null, _NumberOfYears);
+    }
+
+    protected override void OnSelected(UIWidget? widget, UI fromUI)
+    {
+        base.OnSelected(widget, fromUI);
+        UpdateDate();
+    }
+
+    private static int? NumberOf(UIDropDown? menu) =>
+        menu != null && menu.pSelectedWidget != null && int.TryParse(menu.pSelectedWidget.pText, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : null;
+}

@@ -1,0 +1,233 @@
+namespace DEZidaz;
+
+using System.Globalization;
+
+/// <summary>A new parent account with its first child.</summary>
+public class UIRegister : LoginPage
+{
+    private const string FirstTimeKey = "FirstTimeRegistrationInitiated";
+    private const int ShortestPassword = 6;
+
+    public string _TermsAndConditionsURL = Documents.TermsAndConditions;
+    public string _PrivacyPolicyURL = Documents.PrivacyPolicy;
+    public LocaleString _WhyRegisterText = new("Registering Kestrion allows you to have up to six different players playing the game and allows you to transfer the coins they earned online to our kid-friendly online world.");
+    public UIEditBox? _TxtEmail, _TxtEmailConfirm;
+    public UIWidget? _TxtEmailNotMatch, _TxtValidEmail;
+    public UIEditBox? _TxtPassword, _TxtPasswordConfirm;
+    public UIWidget? _TxtPasswordNotMatch, _TxtPasswordCharacterLimit;
+    public UIEditBox? _TxtPlayerFirstName;
+    public UIButton? _BtnRegister, _BtnWhyRegister, _BtnLoginAsGuest;
+    public UIToggleButton? _BtnToggleUserAgreement;
+    public UIButton? _BtnTermsAndCondition;
+    public UIToggleButton? _BtnOptIn;
+    public UIButton? _BtnPrivacyPolicy;
+
+    /// <summary>Moves what the device's guest has into the new account.</summary>
+    public UIToggleButton? _BtnSync;
+    public UIDropDown? _GenderSelectionDropDown, _AgeData;
+    public UIDateMenu? _UIDateMenu;
+    public int _PasswordCharacterLimit = ShortestPassword;
+
+    protected virtual string ChildName => TextOf(_TxtPlayerFirstName);
+
+    protected virtual bool IsAgreed => _BtnToggleUserAgreement != null && _BtnToggleUserAgreement.pChecked;
+
+    protected virtual bool CanRegister => HasMailAndPassword && IsConfirmed && IsAgreed && TextOf(_TxtPlayerFirstName).Length > 0
+        && (_TxtPasswordConfirm == null || TextOf(_TxtPassword).Length >= _PasswordCharacterLimit);
+
+    protected bool HasMailAndPassword => TextOf(_TxtEmail).Length > 0 && TextOf(_TxtPassword).Length > 0;
+
+    protected bool IsConfirmed => Confirms(_TxtEmailConfirm, _TxtEmail) && Confirms(_TxtPasswordConfirm, _TxtPassword);
+
+    public static int? ToInt(string str) => int.TryParse(str, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : null;
+
+    public void DoRegistration()
+    {
+        if (LoginManager.pInstance is not { } manager) return;
+        var (email, name, password) = (TextOf(_TxtEmail), ChildName, TextOf(_TxtPassword));
+        if (!Utilities.IsValidEmail(email)) Refuse(MembershipUserStatus.InvalidEmail);
+        else if (name.Length == 0 || name.Contains(' ')) Refuse(MembershipUserStatus.InvalidChildUserName);
+        else if (name.Length < manager._MinChildNameLength) ShowMessageDialog(manager._ChildNameLengthMismatchText.GetLocalizedString(), "", "OnDBClose", null);
+        else if (password.Length < ShortestPassword) Refuse(MembershipUserStatus.PasswordLengthMismatch);
+        else Register(manager, email, name, password);
+    }
+
+    public virtual void RegistrationServiceResponse(LoginServiceResponse response)
+    {
+        if (response._Status)
+        {
+            Welcome();
+            AnalyticAgent.LogEvent("AppsFlyer", "af_complete_registration", null);
+            if (UILoginRegisterCommon.pInstance is { } common && common._UILogin != null) common._UILogin.DoLogin(true);
+        }
+        else
+        {
+            SetStates(WidgetState.INTERACTIVE);
+            ShowMessageDialog(response._Message, "", "OnDBClose", null);
+        }
+        SetBusy(false);
+    }
+
+    public void Reset()
+    {
+        foreach (var box in new[] { _TxtEmail, _TxtEmailConfirm, _TxtPassword, _TxtPasswordConfirm, _TxtPlayerFirstName })
+            if (box != null) box.pText = "";
+        if (_BtnToggleUserAgreement != null) _BtnToggleUserAgreement.pChecked = false;
+        if (_BtnOptIn != null) _BtnOptIn.pChecked = false;
+        if (IsShown(_AgeData)) Clear(_AgeData!);
+        else if (IsShown(_UIDateMenu)) _UIDateMenu!.Reset();
+        if (_GenderSelectionDropDown != null) Clear(_GenderSelectionDropDown);
+    }
+
+    public virtual void OnDBClose() => pState = WidgetState.INTERACTIVE;
+
+    public void OnTermsAndConditionsAnswerSubmitted(bool isCorrectAnswer)
+    {
+        if (isCorrectAnswer) Device.OpenAddress(_TermsAndConditionsURL);
+    }
+
+    public void OnPrivacyPolicyAnswerSubmitted(bool isCorrectAnswer)
+    {
+        if (isCorrectAnswer) Device.OpenAddress(_PrivacyPolicyURL);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (StoredSettings.GetInt(FirstTimeKey) != 0) return;
+        AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.REGISTRATION_SCREEN_FIRST_INITIATED, "", null);
+        StoredSettings.Set(FirstTimeKey, 1);
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        if (_BtnLoginAsGuest != null && ProductConfig.pInstance?.UseNewFUE == true) _BtnLoginAsGuest.pVisible = false;
+        if (_TxtPasswordCharacterLimit != null)
+            _TxtPasswordCharacterLimit.pText = _TxtPasswordCharacterLimit.pText.Replace("[CHAR_LIMIT]", _PasswordCharacterLimit.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+        SetState(_TxtPasswordConfirm, false);
+        SetState(_TxtEmailConfirm, false);
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (_TxtEmail != null && _TxtPlayerFirstName != null && _TxtPassword != null) SetState(_BtnRegister, CanRegister);
+    }
+
+    protected override void OnVisibleChanged(bool newVisible)
+    {
+        base.OnVisibleChanged(newVisible);
+        if (newVisible) OfferSync(_BtnSync);
+        Reset();
+    }
+
+    protected override void OnValueChanged(UIEditBox editBox, string text)
+    {
+        base.OnValueChanged(editBox, text);
+        if (editBox == _TxtEmailConfirm || editBox == _TxtEmail) ShowMismatch(_TxtEmail, _TxtEmailConfirm, _TxtEmailNotMatch);
+        if (editBox == _TxtPasswordConfirm || editBox == _TxtPassword) ShowMismatch(_TxtPassword, _TxtPasswordConfirm, _TxtPasswordNotMatch);
+        if (editBox == _TxtEmail)
+        {
+            var isValid = Utilities.IsValidEmail(text);
+            SetState(_TxtEmailConfirm, isValid);
+            if (_TxtValidEmail != null) _TxtValidEmail.pVisible = !isValid;
+        }
+        if (editBox == _TxtPassword && _TxtPasswordCharacterLimit != null)
+        {
+            var isShort = text.Length < _PasswordCharacterLimit;
+            _TxtPasswordCharacterLimit.pVisible = isShort;
+            SetState(_TxtPasswordConfirm, !isShort);
+        }
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _BtnRegister) DoRegistration();
+        else if (widget == _BtnWhyRegister) ShowMessageDialog(_WhyRegisterText.GetLocalizedString(), "", "OnDBClose", null);
+        else if (!OpensDocument(widget)) OnOtherClick(widget);
+    }
+
+    /// <summary>The buttons that only a variant has.</summary>
+    protected virtual void OnOtherClick(UIWidget widget) { }
+
+    /// <summary>The form is filled in well.</summary>
+    protected virtual void OnRegister() { }
+
+    /// <summary>The account exists; its login follows.</summary>
+    protected virtual void Welcome() { }
+
+    protected virtual void SetStates(WidgetState state)
+    {
+        pState = state;
+        if (UILoginRegisterCommon.pInstance is { } common) common.pState = state;
+    }
+
+    /// <summary>Only a device with a guest has something to take over.</summary>
+    internal static void OfferSync(UIToggleButton? toggle)
+    {
+        if (toggle == null || LoginManager.pInstance is not { } manager) return;
+        toggle.pVisible = toggle.pChecked = !manager.CheckGuestAccountSynchedStatus();
+    }
+
+    internal static bool IsShown(UI? ui) => ui != null && ui.Owner.IsActive;
+
+    internal static void Clear(UIDropDown menu)
+    {
+        menu.pSelectedWidget = null;
+        menu.pIsDropped = false;
+    }
+
+    private static string TextOf(UIEditBox? box) => box == null ? "" : box.pText;
+
+    private static string Chosen(UIDropDown? menu) => menu == null || menu._DisplayWidget == null ? "" : menu._DisplayWidget.pText;
+
+    private static bool Confirms(UIEditBox? confirmation, UIEditBox? box) => confirmation == null || confirmation.pText == TextOf(box);
+
+    private static void SetState(UIWidget? widget, bool enabled)
+    {
+        var state = enabled ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        if (widget != null && widget.pState != state) widget.pState = state;
+    }
+
+    private static void ShowMismatch(UIEditBox? box, UIEditBox? confirmation, UIWidget? hint)
+    {
+        if (confirmation != null && hint != null) hint.pVisible = TextOf(box).Length > 0 && confirmation.pText.Length > 0 && confirmation.pText != TextOf(box);
+    }
+
+    private static void Refuse(MembershipUserStatus status, SceneObject? messageObject = null) => ShowMessageDialog(MessageFor(status), "", "OnDBClose", messageObject);
+
+    private bool OpensDocument(UIWidget widget)
+    {
+        if (widget == _BtnTermsAndCondition) Documents.Open(_TermsAndConditionsURL);
+        else if (widget == _BtnPrivacyPolicy) Documents.Open(_PrivacyPolicyURL);
+        else return false;
+        return true;
+    }
+
+    private void Register(LoginManager manager, string email, string name, string password)
+    {
+        OnRegister();
+        int? age = null;
+        if (IsShown(_UIDateMenu))
+        {
+            age = _UIDateMenu!.GetAge();
+            if (age == null)
+            {
+                Refuse(MembershipUserStatus.InvalidDOB, Owner);
+                return;
+            }
+        }
+        else if (IsShown(_AgeData))
+        {
+            age = ToInt(Chosen(_AgeData));
+        }
+        SetStates(WidgetState.DISABLED);
+        SetBusy(true);
+        manager.RegisterParent(age, _UIDateMenu == null ? default : _UIDateMenu.GetSelectedDate(), LoginManager.pProductName, email, password, name, Chosen(_GenderSelectionDropDown),
+            new UserPolicy { TermsAndConditions = IsAgreed, PrivacyPolicy = IsAgreed },
+            _BtnOptIn != null && _BtnOptIn.pChecked ? EmailNotification.Optin : EmailNotification.Optout,
+            _BtnSync != null && _BtnSync.pChecked, RegistrationServiceResponse);
+    }
+}

@@ -1,0 +1,130 @@
+namespace DEZidaz;
+
+/// <summary>
+/// What belongs to the parent's account while a child plays: items, messages, the user record and the "Global" record. It loads
+/// under the parent's token, which is switched in only while a request is built.
+/// </summary>
+public class ParentData
+{
+    private const string Global = "Global";
+
+    private readonly Dictionary<int, PairDataInstance> mPairData = [];
+    private ArrayOfMessageInfo mMessageObject = new() { MessageInfo = [] };
+    private bool mUserMessageReady, mUserInfoReady, mPairDataReady;
+
+    static ParentData() => Stage.Resetting += Reset;
+
+    public static ParentData? pInstance { get; private set; }
+
+    public static bool pIsReady => pInstance is { pInventory.pIsReady: true, mUserMessageReady: true, mUserInfoReady: true, mPairDataReady: true };
+
+    /// <summary>The record can't be loaded: whoever waits can stop.</summary>
+    public static bool pHasFailed { get; private set; }
+
+    public CommonInventoryDataInstance? pInventory { get; private set; }
+    public UserInfo? pUserInfo { get; private set; }
+
+    private static string ParentToken => LoginManager.pParentInfo?.ApiToken ?? "";
+
+    public static void Init()
+    {
+        if (pInstance != null) return;
+        pHasFailed = false;
+        pInstance = new ParentData();
+        pInstance.Load();
+    }
+
+    /// <summary>Drops everything, also what is still on its way.</summary>
+    public static void Reset() => (pInstance, pHasFailed) = (null, false);
+
+    public static void ReInitInventory()
+    {
+        if (pInstance != null) pInstance.pInventory = CommonInventoryDataInstance.LoadByToken(ParentToken);
+    }
+
+    public static void AddTutorial(string inName)
+    {
+        if (PairDataConfig.GetPairDataID(Global) is { } id) pInstance?.UpdatePairData(id, inName, "1");
+    }
+
+    public static bool TutorialComplete(string inName) =>
+        PairDataConfig.GetPairDataID(Global) is { } id && pInstance?.GetPairDataByID(id)?.KeyExists(inName) == true;
+
+    public bool HasItem(int inItemID) => pInventory?.pData?.FindItem(inItemID) != null;
+
+    public ArrayOfMessageInfo GetMessages() => mMessageObject;
+
+    public void RemoveMessage(int? inQueueID)
+    {
+        if (inQueueID != null) mMessageObject.MessageInfo = [.. (mMessageObject.MessageInfo ?? []).Where(message => message.UserMessageQueueID != inQueueID)];
+    }
+
+    public bool IsAgeEligible(int inAge) => (pUserInfo?.Age ?? 0) >= inAge;
+
+    public void LoadPairData(int inID, PairDataEventHandler? inCallback, bool inForceLoad, object? inUserData)
+    {
+        if (!mPairData.TryGetValue(inID, out var entry) || inForceLoad && !entry.pIsLoading) mPairData[inID] = entry = new PairDataInstance(inID);
+        entry.Load(inCallback, inUserData, pUserInfo?.UserID);
+    }
+
+    public PairDataInstance? GetPairDataInstanceByID(int inID) => mPairData.GetValueOrDefault(inID);
+
+    public PairData? GetPairDataByID(int inID) => GetPairDataInstanceByID(inID)?._Data;
+
+    public void UpdatePairData(int inID, string inKey, string inValue) => GetPairDataByID(inID)?.SetValueAndSave(inKey, inValue, pUserInfo?.UserID);
+
+    public void SavePairData(int inID)
+    {
+        if (GetPairDataInstanceByID(inID) is { } entry) entry.Save(pUserInfo?.UserID);
+        else Log.Info($"PairData[{inID}] does not exist.");
+    }
+
+    private static void UnderParentToken(Action requests)
+    {
+        var child = WebService.pUserToken;
+        WebService.SetToken(ParentToken);
+        requests();
+        WebService.SetToken(child);
+    }
+
+    private void Load()
+    {
+        pInventory = CommonInventoryDataInstance.LoadByToken(ParentToken);
+        UnderParentToken(() =>
+        {
+            MessageService.GetUserMessageQueue(false, false, ServiceEventHandler, null);
+            if (UserInfo.pInstance != null && ParentToken.Equals(UserInfo.pUserToken, StringComparison.OrdinalIgnoreCase)) TakeUser(UserInfo.pInstance);
+            else TempServices.GetUserInfoByApiToken(ServiceEventHandler, null);
+        });
+    }
+
+    private void TakeUser(UserInfo user)
+    {
+        (pUserInfo, mUserInfoReady) = (user, true);
+        if (PairDataConfig.GetPairDataID(Global) is { } id) UnderParentToken(() => LoadPairData(id, PairDataLoaded, false, null));
+        else pHasFailed = true;
+    }
+
+    private void PairDataLoaded(PairData? inData, object? inUserData)
+    {
+        if (!ReferenceEquals(this, pInstance)) return;
+        mPairDataReady = inData != null;
+        pHasFailed |= inData == null;
+    }
+
+    // The answer may be for a parent who has logged out meanwhile.
+    private void ServiceEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (!ReferenceEquals(this, pInstance) || inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inType == MessageService.GET_USER_MESSAGE_QUEUE)
+        {
+            mUserMessageReady = true;
+            if (inObject is ArrayOfMessageInfo messages) mMessageObject = messages;
+        }
+        else if (inType == TempServices.GET_USERINFO_BY_TOKEN)
+        {
+            if (inObject is UserInfo user) TakeUser(user);
+            else (mUserInfoReady, pHasFailed) = (true, true);
+        }
+    }
+}

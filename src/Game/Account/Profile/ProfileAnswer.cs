@@ -1,0 +1,19 @@
+namespace DEZidaz;
+
+using System.Xml.Serialization;
+
+/// <summary>One of the answers to choose from.</summary>
+[XmlRoot("Answers")]
+public class ProfileAnswer
+{
+    public int ID;
+    [XmlElement("T")] public string? DisplayText;
+    [XmlElement("Img")] public string? ImageURL;
+    [XmlElement("L")] public string? Locale;
+    [XmlElement("O")] public int Ordinal;
+    [XmlElement("QID")] public int QuestionID;
+
+    public ProfileAnswer() { }
+
+    public ProfileAnswer(int id, int ordinal, string displayText, string imageURL) => (ID, Ordinal, DisplayText, ImageURL) = (id, ordinal, displayText, imageURL);
+}

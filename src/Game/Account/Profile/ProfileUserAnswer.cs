@@ -1,0 +1,17 @@
+namespace DEZidaz;
+
+using System.Xml.Serialization;
+
+/// <summary>What a user has answered.</summary>
+[XmlRoot("Answers")]
+public class ProfileUserAnswer
+{
+    [XmlElement("AID")] public int AnswerID;
+    [XmlElement("QID")] public int QuestionID;
+
+    public ProfileUserAnswer() { }
+
+    public ProfileUserAnswer(int questionID, int answerID) => (QuestionID, AnswerID) = (questionID, answerID);
+
+    public ProfileUserAnswer(ProfileUserAnswer other) : this(other.QuestionID, other.AnswerID) { }
+}

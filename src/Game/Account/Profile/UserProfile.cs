@@ -1,0 +1,129 @@
+namespace DEZidaz;
+
+/// <summary>A user's profile. The child's own one, when it arrives, is handed on to the ranks, the user record and the avatar.</summary>
+public class UserProfile
+{
+    private UserProfileData? mProfileData;
+    private string mUserID = "";
+    private bool mIsError;
+
+    static UserProfile() => Stage.Resetting += () => (pQuestionData, pProfileData) = (null, null);
+
+    public static ProfileQuestionData? pQuestionData { get; set; }
+
+    /// <summary>The child's own profile.</summary>
+    public static UserProfileData? pProfileData { get; set; }
+
+    public string UserID => mUserID;
+    public AvatarDisplayData? AvatarInfo => mProfileData?.AvatarInfo;
+    public int WumbleCount => mProfileData?.WumbleCount ?? 0;
+    public int BuddyCount => mProfileData?.BuddyCount ?? 0;
+    public UserAnswerData? AnswerData => mProfileData?.AnswerData;
+    public int RoomVisitCount => mProfileData?.ActivityCount ?? 0;
+    public int GameCurrency => mProfileData?.GameCurrency ?? 0;
+    public bool pIsReady => mProfileData != null;
+    public bool pIsError => mIsError;
+
+    public static void Init() => ProfileService.GetUserProfile(new UserProfile().ServiceEventHandler, null);
+
+    public static void Init(UserProfileData inProfile)
+    {
+        pProfileData = inProfile;
+        HandOn(inProfile);
+    }
+
+    public static void InitDefault() =>
+        pProfileData = new UserProfileData { AvatarInfo = new AvatarDisplayData { UserInfo = new UserInfo(), Achievements = [new UserAchievementInfo()] } };
+
+    public static void Reset() => pProfileData = null;
+
+    /// <summary>Fills in when the answer arrives.</summary>
+    public static UserProfile LoadUserProfile(string inUserID)
+    {
+        var profile = new UserProfile();
+        profile.Init(inUserID);
+        return profile;
+    }
+
+    public static ProfileQuestionList? GetQuestionList(int inListID)
+    {
+        if (pQuestionData?.Lists == null) ZVDebug.Log("List is Empty");
+        return pQuestionData?.Lists?.FirstOrDefault(list => list.ID == inListID);
+    }
+
+    public static ProfileAnswer? GetAnswer(int inListID, int inQuestionID, int inAnswerID) => GetQuestionList(inListID)?.GetQuestion(inQuestionID)?.GetAnswer(inAnswerID);
+
+    public static string GetMoodURL(int inAnswerID) => GetAnswer(ProfileQuestionData.LIST_ID_STATUS, ProfileQuestionData.MoodQuestion, inAnswerID)?.ImageURL ?? "";
+
+    public static string GetCountryURL(SceneObject? inAvatar, int inAnswerID) =>
+        GetAnswer(ProfileQuestionData.LIST_ID_STATUS, ProfileQuestionData.COUNTRY_QUESTIONS, inAnswerID)?.ImageURL ?? UserProfileData.Look(inAvatar)?._DefaultCountryURL ?? "";
+
+    public void Init(string inUserID)
+    {
+        mUserID = inUserID;
+        if (pProfileData?.ID == inUserID) mProfileData = pProfileData;
+        else ProfileService.GetUserProfileByUserID(inUserID, ServiceEventHandler, null);
+    }
+
+    public void Init(string inUserID, UserProfileData inProfile) => (mUserID, mProfileData) = (inUserID, inProfile);
+
+    public ProfileUserAnswer? FindQuestionAnswer(int inQuestionID) => mProfileData?.FindQuestionAnswer(inQuestionID);
+
+    public void SetQuestionAnswer(ProfileUserAnswer inAnswer) => mProfileData?.SetQuestionAnswer(inAnswer, ServiceEventHandler, null);
+
+    public void AnswerQuestion(ProfileUserAnswer inAnswer) => SetQuestionAnswer(inAnswer);
+
+    public Gender GetGender() => mProfileData?.AvatarInfo?.UserInfo?.GenderID ?? Gender.Unknown;
+
+    public string GetGenderURL(SceneObject? inAvatar) => mProfileData?.GetGenderURL(inAvatar) ?? "";
+
+    public string GetCountryURL(SceneObject? inAvatar) => mProfileData?.GetCountryURL(inAvatar) ?? "";
+
+    public bool HasGroup() => mProfileData?.Groups is { Length: > 0 };
+
+    public UserProfileGroupData[]? GetGroups() => mProfileData?.Groups;
+
+    // Only what the profile holds: the user record may have come by another way.
+    private static void HandOn(UserProfileData profile)
+    {
+        var avatar = profile.AvatarInfo;
+        UserRankData.Init(avatar?.Achievements);
+        if (avatar?.UserInfo != null) UserInfo.Init(avatar.UserInfo);
+        if (avatar?.AvatarData != null) AvatarData.Init(avatar.AvatarData, profile.GetCountryURL(AvAvatar.pObject), profile.GetMoodURL());
+    }
+
+    private void ServiceEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent == ServiceEvent.ERROR)
+        {
+            if (inType == ProfileService.GET_USER_PROFILE) ZVDebug.LogError("WEB SERVICE CALL GetUserProfile FAILED!!!");
+            else mIsError = true;
+        }
+        if (inEvent != ServiceEvent.COMPLETE) return;
+        mIsError = false;
+        switch (inType)
+        {
+            case ProfileService.GET_USER_PROFILE:
+                if (inObject is UserProfileData own) pProfileData = own;
+                else ZVDebug.LogError("WEB SERVICE CALL GetUserProfile RETURNED NO DATA!!!");
+                if (pProfileData != null) HandOn(pProfileData);
+                break;
+            case ProfileService.GET_USER_PROFILE_BY_USER_ID:
+                mProfileData = inObject as UserProfileData;
+                if (mProfileData == null) Fail("Get profile data failed");
+                else if (mProfileData.ID == UserInfo.pInstance?.UserID) pProfileData = mProfileData;
+                break;
+            case ProfileService.GET_QUESTIONS:
+                if (inObject is ProfileQuestionData questions) pQuestionData = questions;
+                else Fail("Get profile question data failed");
+                if (pQuestionData != null && pProfileData != null) HandOn(pProfileData);
+                break;
+        }
+    }
+
+    private void Fail(string text)
+    {
+        Log.Info(text);
+        mIsError = true;
+    }
+}

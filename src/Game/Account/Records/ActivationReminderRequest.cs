@@ -1,0 +1,7 @@
+namespace DEZidaz;
+
+public class ActivationReminderRequest
+{
+    public string? Email;
+    public string? Pwd;
+}

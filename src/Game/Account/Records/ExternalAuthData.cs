@@ -1,0 +1,6 @@
+namespace DEZidaz;
+
+public class ExternalAuthData
+{
+    public string? AccessToken;
+}

@@ -1,0 +1,6 @@
+namespace DEZidaz;
+
+public class GuestLoginData : LoginData
+{
+    public UserPolicy? UserPolicy;
+}

@@ -1,0 +1,8 @@
+namespace DEZidaz;
+
+using System.Xml.Serialization;
+
+public class UpdateChildResponse
+{
+    [XmlElement("LCResponse")] public List<ChildResponse>? ChildResponse;
+}

@@ -1,0 +1,43 @@
+namespace DEZidaz;
+
+using System.Collections;
+
+/// <summary>The one network that the game knows.</summary>
+public partial class ZVSocialFacebook : ZVSocial
+{
+    /// <summary>Seconds after which an unanswered login has failed.</summary>
+    public static int _LoginTimeOut = 5;
+
+    public override void PostInit()
+    {
+        mProvider = ExternalAuthProvider.Facebook;
+        StartRoutine(InitWhenConfigured());
+    }
+
+    public override bool IsReady() => Facebook.pIsReady;
+
+    public override void Login(List<string> permissions)
+    {
+        if (!SocialClient.IsLoggedIn) Facebook.Login(permissions);
+    }
+
+    public override void Logout()
+    {
+        if (SocialClient.IsLoggedIn) Facebook.Logout();
+    }
+
+    public override string GetUserID() => "-1";
+
+    public override string GetUserKey() => "";
+
+    protected override void OnPause(bool paused)
+    {
+        if (!paused && IsReady()) SocialClient.ReportActivation();
+    }
+
+    private static IEnumerator InitWhenConfigured()
+    {
+        while (!ProductConfig.pIsReady) yield return Wait.Seconds(1);
+        Facebook.Init(false, null);
+    }
+}

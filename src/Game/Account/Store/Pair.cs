@@ -1,0 +1,17 @@
+namespace DEZidaz;
+
+using System.Xml.Serialization;
+
+/// <summary>One thing that the server keeps for a child.</summary>
+public class Pair
+{
+    public string? PairKey;
+    public string? PairValue;
+
+    /// <summary>Set by the server.</summary>
+    public DateTime UpdateDate;
+
+    /// <summary>Counts the changes, so that the answer to an earlier save doesn't hide a later one.</summary>
+    [XmlIgnore] internal int mChange;
+    [XmlIgnore] internal int mSaved;
+}

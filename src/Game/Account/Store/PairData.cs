@@ -1,0 +1,111 @@
+namespace DEZidaz;
+
+using System.Globalization;
+using System.Xml.Serialization;
+
+/// <summary>One record of keys and values in the child's store on the server: nearly all progress is kept so.</summary>
+[XmlRoot("Pairs")]
+public partial class PairData
+{
+    public const string VALUE_NOT_DEFINED = "___VALUE_NOT_FOUND___";
+    public const string LIST_NOT_VALID = "LIST_NOT_VALID";
+
+    /// <summary>The form in which the record travels.</summary>
+    [XmlElement("Pair")] public Pair[]? Pairs;
+
+    [XmlIgnore] public int _DataID = -1;
+
+    /// <summary>Holds something that the server has not confirmed.</summary>
+    [XmlIgnore] public bool _IsDirty => pPairList != null && pPairList.Exists(pair => pair.mChange != pair.mSaved);
+
+    [XmlIgnore] public List<Pair>? pPairList { get; set; }
+
+    public void Init() => pPairList = [.. Pairs ?? []];
+
+    public void PrepareArray() => Pairs = pPairList?.ToArray();
+
+    public Pair? FindByKey(string key) => pPairList?.Find(pair => pair.PairKey == key);
+
+    public bool KeyExists(string key) => FindByKey(key) != null;
+
+    public string? GetValue(string key) => pPairList == null ? LIST_NOT_VALID : FindByKey(key) is { } pair ? pair.PairValue : VALUE_NOT_DEFINED;
+
+    public int GetIntValue(string key, int defaultValue) => Read(key, defaultValue, text => int.Parse(text, CultureInfo.InvariantCulture));
+
+    public float GetFloatValue(string key, float defaultValue) => Read(key, defaultValue, text => float.Parse(text, CultureInfo.InvariantCulture));
+
+    public bool GetBoolValue(string key, bool defaultValue) => Read(key, defaultValue, bool.Parse);
+
+    public string? GetStringValue(string key, string? defaultValue) => FindByKey(key) is { } pair ? pair.PairValue : defaultValue;
+
+    /// <summary>Goes to the server with the next save.</summary>
+    public void SetValue(string key, string? value)
+    {
+        if (pPairList == null) return;
+        if (FindByKey(key) is not { } pair)
+        {
+            AddNewItem(key, value);
+        }
+        else if (pair.PairValue != value)
+        {
+            pair.PairValue = value;
+            pair.mChange++;
+        }
+    }
+
+    public void AddNewItem(string key, string? value) => pPairList?.Add(new Pair { PairKey = key, PairValue = value, mChange = 1 });
+
+    /// <summary>Sends this pair at once, if it has changed.</summary>
+    public void SetValueAndSave(string key, string? value, string? userID = null)
+    {
+        if (pPairList == null || GetValue(key) == value && !IsWaiting(key)) return;
+        SetValue(key, value);
+        Send(userID, [FindByKey(key)!]);
+    }
+
+    /// <summary>The server keeps the key until it is deleted there.</summary>
+    public bool RemoveByKey(string key) => FindByKey(key) is { } pair && pPairList!.Remove(pair);
+
+    /// <summary>Makes this the user's record of an id.</summary>
+    public void SaveAs(int id)
+    {
+        foreach (var pair in pPairList ?? []) pair.mChange++;
+        var entry = Entry(null, id);
+        entry.Take(this);
+        entry.Save(null);
+    }
+
+    /// <summary>Sends all that the server has not confirmed.</summary>
+    internal void Save(string? userID)
+    {
+        if (_IsDirty) Send(userID, [.. pPairList!.Where(pair => pair.mChange != pair.mSaved)]);
+    }
+
+    private bool IsWaiting(string key) => FindByKey(key) is { } pair && pair.mChange != pair.mSaved;
+
+    private void Send(string? userID, Pair[] pairs)
+    {
+        var sent = pairs.Select(pair => (pair, pair.mChange)).ToArray();
+        var part = new PairData { Pairs = pairs };
+        if (string.IsNullOrEmpty(userID)) UserService.SetKeyValuePair(_DataID, part, OnSaved, sent);
+        else UserService.SetKeyValuePairByUserID(userID, _DataID, part, OnSaved, sent);
+    }
+
+    private void OnSaved(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent == ServiceEvent.ERROR || inEvent == ServiceEvent.COMPLETE && inObject is not true) ZVDebug.LogError("-----WEB SERVICE CALL SetPairData FAILED!!!");
+        else if (inEvent == ServiceEvent.COMPLETE)
+            foreach (var (pair, change) in ((Pair, int)[])inUserData!) pair.mSaved = Math.Max(pair.mSaved, change);
+    }
+
+    private T Read<T>(string key, T otherwise, Func<string, T> parse)
+    {
+        if (FindByKey(key) is not { PairValue: { } text }) return otherwise;
+        try { return parse(text); }
+        catch (Exception e) when (e is FormatException or OverflowException)
+        {
+            Log.Error($"The value of {key} in record {_DataID} is no {typeof(T).Name}.");
+            return otherwise;
+        }
+    }
+}

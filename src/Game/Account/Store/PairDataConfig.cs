@@ -1,0 +1,56 @@
+namespace DEZidaz;
+
+/// <summary>The records of the store by name; comes with the program as "PairDataConfig".</summary>
+public class PairDataConfig : SettingsAsset
+{
+    private static PairDataConfig? mInstance;
+
+    public PairDataID[] _PairDataIDs;
+
+    private readonly Dictionary<string, int> mLookupTable = [];
+
+    static PairDataConfig() => Stage.Resetting += () => mInstance = null;
+
+    public static PairDataConfig? pInstance
+    {
+        get
+        {
+            if (mInstance != null) return mInstance;
+            mInstance = Library.Load<PairDataConfig>("PairDataConfig");
+            if (mInstance == null || mInstance.mLookupTable.Count > 0) return mInstance;
+            foreach (var record in mInstance._PairDataIDs)
+                foreach (var name in record._Keys) mInstance.mLookupTable.Add(name, record._ID);
+            return mInstance;
+        }
+    }
+
+    public static int? GetPairDataID(string name) => pInstance?.GetID(name);
+
+    /// <summary>Null, with a log line, for a name without a record.</summary>
+    public int? GetID(string name)
+    {
+        if (mLookupTable.TryGetValue(name, out var id)) return id;
+        ZVDebug.LogError("PairDataConfig doesn't contain Game name:  " + name);
+        return null;
+    }
+
+    public void Load(string name, PairDataEventHandler? callback, object? userData, bool force = false, string? userID = null)
+    {
+        if (GetID(name) is { } id) PairData.Load(id, callback, userData, force, userID);
+    }
+
+    public static void Save(string name)
+    {
+        if (GetPairDataID(name) is { } id) PairData.Save(id);
+    }
+
+    public static void DeleteData(string name)
+    {
+        if (GetPairDataID(name) is { } id) PairData.DeleteData(id);
+    }
+
+    public void DeleteKeyValuePairByKey(string name, string key, ServiceEventHandler? callback, object? userData)
+    {
+        if (GetID(name) is { } id) UserService.DeleteKeyValuePairByKey(id, key, callback, userData);
+    }
+}

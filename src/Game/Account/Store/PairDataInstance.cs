@@ -1,0 +1,76 @@
+namespace DEZidaz;
+
+/// <summary>A record on its way or at hand, and who waits for it: one request serves all.</summary>
+public class PairDataInstance(int id)
+{
+    private readonly List<(PairDataEventHandler Callback, object? UserData)> mWaiting = [];
+
+    public int _DataID = id;
+    public PairData? _Data;
+
+    /// <summary>The last request was answered, also by an error.</summary>
+    public bool _DataReady;
+
+    public bool pIsLoading { get; private set; }
+
+    public void Load(PairDataEventHandler? callback, object? userData, string? userID)
+    {
+        _DataReady = false;
+        if (callback != null) mWaiting.Add((callback, userData));
+        if (_Data != null)
+        {
+            Answer();
+            return;
+        }
+        if (pIsLoading) return;
+        pIsLoading = true;
+        if (string.IsNullOrEmpty(userID)) UserService.GetKeyValuePair(_DataID, OnLoaded, null);
+        else UserService.GetKeyValuePairByUserID(userID, _DataID, OnLoaded, null);
+    }
+
+    public void Save(string? userID) => _Data?.Save(userID);
+
+    internal static PairDataInstance Emptied(int id) => new(id) { _Data = Empty(id) };
+
+    internal void Take(PairData data)
+    {
+        _Data = data;
+        _DataReady = true;
+        data._DataID = _DataID;
+    }
+
+    private static PairData Empty(int id) => new() { _DataID = id, pPairList = [] };
+
+    private void OnLoaded(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent == ServiceEvent.ERROR)
+        {
+            ZVDebug.LogError("-----WEB SERVICE CALL GetPairData FAILED!!!");
+            _Data = null;
+        }
+        else if (inObject is PairData data)
+        {
+            data.Init();
+            data._DataID = _DataID;
+            _Data = data;
+        }
+        else
+        {
+            _Data = Empty(_DataID);
+        }
+        Answer();
+    }
+
+    private void Answer()
+    {
+        (_DataReady, pIsLoading) = (true, false);
+        var waiting = mWaiting.ToArray();
+        mWaiting.Clear();
+        foreach (var (callback, userData) in waiting)
+        {
+            try { callback(_Data, userData); }
+            catch (Exception e) { Log.Exception(e); }
+        }
+    }
+}

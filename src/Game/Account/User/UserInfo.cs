@@ -1,0 +1,88 @@
+namespace DEZidaz;
+
+using System.Xml.Serialization;
+
+/// <summary>Who plays: the record of the child that is logged in.</summary>
+[XmlRoot("UserInfo", Namespace = XmlRecords.ServicesNamespace)]
+public class UserInfo
+{
+    private static bool mInitialized;
+
+    public string? UserID;
+    public string? ParentUserID;
+    public string? Username;
+    public string? FirstName;
+    [XmlElement("UsersLastName")] public string? LastName;
+    public bool MultiplayerEnabled;
+    public DateTime? BirthDate;
+    public Gender? GenderID;
+    public int? Age;
+    public string? Partner;
+    [XmlElement("lid")] public string? Locale;
+    [XmlElement("oce")] public bool OpenChatEnabled;
+    public bool IsApproved;
+    public DateTime? RegistrationDate;
+    [XmlElement("FBID")] public long? FacebookUserID;
+    public DateTime? CreationDate;
+
+    static UserInfo() => Stage.Resetting += () =>
+    {
+        Reset();
+        pUserToken = null;
+    };
+
+    public static UserInfo? pInstance { get; private set; }
+
+    public static bool pIsReady => pInstance != null;
+
+    /// <summary>A failed load: whoever waits for the record can stop.</summary>
+    public static bool pHasFailed { get; private set; }
+
+    /// <summary>The token under which the record came.</summary>
+    public static string? pUserToken { get; private set; }
+
+    /// <summary>Asks once a login.</summary>
+    public static void Init()
+    {
+        if (mInitialized) return;
+        (mInitialized, pHasFailed) = (true, false);
+        UserService.GetUserInfoByApiToken(WebService.pUserToken, ServiceEventHandler, null);
+    }
+
+    /// <summary>Takes a record that came with the profile.</summary>
+    public static void Init(UserInfo? userInfo)
+    {
+        (mInitialized, pInstance) = (true, userInfo);
+        if (userInfo != null) ZVDebug.LogWarning($"User ID is {userInfo.UserID} MMO enabled: {userInfo.MultiplayerEnabled} Chat enabled: {userInfo.OpenChatEnabled} IsApproved: {userInfo.IsApproved}");
+    }
+
+    public static void Reset() => (pInstance, mInitialized, pHasFailed) = (null, false, false);
+
+    public static int GetAge() => pInstance?.Age ?? 0;
+
+    public static Gender GetGender() => pInstance?.GenderID ?? Gender.Unknown;
+
+    public static string GetPartner() => pInstance?.Partner ?? "";
+
+    /// <summary>Three days before to three days after the birthday.</summary>
+    public static bool IsBirthdayWeek()
+    {
+        if (pInstance?.BirthDate is not { } birth) return false;
+        var today = ServerTime.pIsReady ? ServerTime.pCurrentTime.ToLocalTime() : DateTime.Today;
+        return Math.Abs((today - birth.AddYears(today.Year - birth.Year)).TotalDays) <= 3;
+    }
+
+    private static void ServiceEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inObject is not UserInfo info)
+        {
+            ZVDebug.LogError(inEvent == ServiceEvent.ERROR ? "WEB SERVICE CALL GetUserInfo FAILED!!!" : "WEB SERVICE CALL GetUserInfo RETURNED NO DATA!!!");
+            pHasFailed = true;
+            return;
+        }
+        pInstance = info;
+        ZVDebug.LogWarning($"User ID is {info.UserID} MMO enabled: {info.MultiplayerEnabled} Chat enabled: {info.OpenChatEnabled}");
+        pUserToken = WebService.pUserToken;
+    }
+}

@@ -1,0 +1,190 @@
+namespace DEZidaz;
+
+using System.Collections;
+
+/// <summary>Looks after the connection for the whole run: when it is lost the world waits behind a dialog, and goes on when it is back.</summary>
+public class ConnectivityMonitor : Component
+{
+    private static bool mCheckingForConnectivity;
+    private static OnInternetAvailable? OnConnectedHandlers;
+    private static OnInternetUnavailable? OnDisconnectedHandlers;
+
+    public List<string> _ScenesToIgnore = ["Startup", "LoginDM"];
+    public float _ConnectionTimeout = 5;
+    public bool _InternetOn = true;
+    public LocaleString _NoNetworkText = new("Could not connect to internet. Please check your connection and try again.");
+    public LocaleString _NoNetworkTitleText = new("No Internet");
+    public LocaleString _NetworkCheckText = new("Checking Connection....");
+    public LocaleString _RetryButtonText = new("Retry");
+    public LocaleString _ReLoginText = new("Unable to load data! Please login again.");
+    public LocaleString _ReLoginTitleText = new("Error Retry");
+    public LocaleString _NoConnectionAtStartupText = new("You need Internet Connection to play!");
+
+    private const int StartupPriority = 10;
+
+    private float mCurrentTime;
+    private bool mIsConnected = true;
+    private AvatarState? mCachedState;
+    private bool mConnectionLostErrorMsg;
+    private bool mNoConnectionAtStartup = true;
+    private bool mEnableCheck = true;
+    private UIErrorHandler? mErrorDB;
+
+    static ConnectivityMonitor() => Stage.Resetting += () => (mCheckingForConnectivity, OnConnectedHandlers, OnDisconnectedHandlers) = (false, null, null);
+
+    public delegate void OnInternetAvailable();
+
+    public delegate void OnInternetUnavailable();
+
+    private bool IsOnline => Utilities.IsConnectedToWWW() && _InternetOn;
+
+    /// <summary>The next look is reported also without a change.</summary>
+    public static void ForceCheck() => mCheckingForConnectivity = true;
+
+    /// <summary>As long as there are any, they take the place of the dialog.</summary>
+    public static void AddConnectionHandler(OnInternetAvailable inHandler) => OnConnectedHandlers += inHandler;
+
+    public static void AddDisconnectionHandler(OnInternetUnavailable inHandler) => OnDisconnectedHandlers += inHandler;
+
+    public static void RemoveConnectionHandler(OnInternetAvailable inHandler)
+    {
+        OnConnectedHandlers -= inHandler;
+        ForceCheck();
+    }
+
+    public static void RemoveDisconnectionHandler(OnInternetUnavailable inHandler)
+    {
+        OnDisconnectedHandlers -= inHandler;
+        ForceCheck();
+    }
+
+    public void OnConnectionAvailable()
+    {
+        mCheckingForConnectivity = false;
+        if (mErrorDB != null && mErrorDB.pErrorMessageType == ErrorMessageType.CONNECTION_UNAVAILABLE) mErrorDB.ExitDB();
+        mErrorDB = null;
+        ResumeAvatar();
+    }
+
+    public void OnRetry()
+    {
+        if (mErrorDB != null)
+        {
+            mErrorDB.SetButtonVisibility(false);
+            mErrorDB.SetText(_NetworkCheckText.GetLocalizedString());
+            mErrorDB.pOnUIErrorActionEventHandler = null;
+        }
+        ForceCheck();
+        StartRoutine(TestConnection());
+    }
+
+    public void OnMsgExit()
+    {
+        var dialog = mErrorDB;
+        mErrorDB = null;
+        if (dialog != null) dialog.ExitDB();
+        ResumeAvatar();
+    }
+
+    public void ForceLogin()
+    {
+        mConnectionLostErrorMsg = false;
+        OnMsgExit();
+        ResourceManager.DestroyLoadScreen();
+        StartRoutine(GoToLogin());
+    }
+
+    protected override void OnCreate()
+    {
+        Owner.Keep();
+        mCurrentTime = _ConnectionTimeout;
+    }
+
+    protected override void Start() => mIsConnected = Utilities.IsConnectedToWWW();
+
+    protected override void OnSceneLoaded(string name, bool added)
+    {
+        mIsConnected = !IsOnline;
+        mErrorDB = null;
+        mEnableCheck = !_ScenesToIgnore.Exists(scene => scene.Equals(ResourceManager.pCurrentLevel, StringComparison.OrdinalIgnoreCase));
+    }
+
+    protected override void Update()
+    {
+        if (!mEnableCheck || (mCurrentTime += Clock.RealDelta) < _ConnectionTimeout) return;
+        mCurrentTime = 0;
+        var isOnline = IsOnline;
+        if (isOnline != mIsConnected || mCheckingForConnectivity) Report(isOnline);
+        else if (!isOnline && ResourceManager.pLevelProgress != null && !mConnectionLostErrorMsg) LoadingScreenError();
+        if (isOnline) mNoConnectionAtStartup = false;
+    }
+
+    private static IEnumerator TestConnection()
+    {
+        if (Utilities._ConnectedToInternet || ProductConfig.pInstance == null) yield break;
+        var request = new WebRequest((ProductConfig.pInstance.ContentServerURL ?? "").TrimEnd('/')).Send();
+        yield return request;
+        Utilities._ConnectedToInternet = request.Error == null;
+    }
+
+    private static IEnumerator GoToLogin()
+    {
+        while (ResourceManager.pLevelLoading) yield return null;
+        GameUtilities.LoadLoginLevel(false);
+    }
+
+    private void Report(bool isOnline)
+    {
+        if (!isOnline)
+        {
+            if (OnDisconnectedHandlers != null) OnDisconnectedHandlers();
+            else OnConnectionUnavailable();
+        }
+        else if (OnConnectedHandlers != null)
+        {
+            mCheckingForConnectivity = false;
+            OnConnectedHandlers();
+        }
+        else
+        {
+            OnConnectionAvailable();
+        }
+        mIsConnected = isOnline;
+    }
+
+    private void OnConnectionUnavailable()
+    {
+        ZVDebug.LogWarning("No internet connection available!");
+        mCheckingForConnectivity = false;
+        if (AvAvatar.pState != AvatarState.PAUSED)
+        {
+            mCachedState = AvAvatar.pState;
+            AvAvatar.pState = AvatarState.PAUSED;
+        }
+        if (ResourceManager.pLevelProgress != null && !mConnectionLostErrorMsg) LoadingScreenError();
+        if (mErrorDB == null) mErrorDB = UIErrorHandler.ShowErrorUI(ErrorMessageType.CONNECTION_UNAVAILABLE, mNoConnectionAtStartup ? StartupPriority : -1);
+        if (mErrorDB == null || mErrorDB.pErrorMessageType != ErrorMessageType.CONNECTION_UNAVAILABLE) return;
+        mErrorDB.SetButtonVisibility(true);
+        mErrorDB.pOnUIErrorActionEventHandler = OnRetry;
+        mErrorDB.pOnUIErrorExitEventHandler = OnMsgExit;
+        mErrorDB.SetText((mNoConnectionAtStartup ? _NoConnectionAtStartupText : _NoNetworkText).GetLocalizedString());
+    }
+
+    // The first download has dialogs of its own.
+    private void LoadingScreenError()
+    {
+        if (PrefetchManager.pInstance != null) return;
+        mErrorDB = UIErrorHandler.ShowErrorUI(ErrorMessageType.PREFETCH_ERROR);
+        if (mErrorDB == null) return;
+        mConnectionLostErrorMsg = true;
+        mErrorDB.SetText(_ReLoginText.GetLocalizedString());
+        mErrorDB.pOnUIErrorActionEventHandler = ForceLogin;
+    }
+
+    private void ResumeAvatar()
+    {
+        if (mCachedState is not { } state) return;
+        mCachedState = null;
+        AvAvatar.pState = state;
+    }
+}

@@ -1,0 +1,20 @@
+namespace DEZidaz;
+
+/// <summary>The pages that a grown-up can read before agreeing. The home server hands them out, so they open without the internet.</summary>
+public static class Documents
+{
+    public const string TermsAndConditions = "http://home/customercare/terms-and-conditions";
+    public const string PrivacyPolicy = "http://home/customercare/privacy-policy";
+
+    /// <summary>In the browser; without a connection a message says so.</summary>
+    public static void Open(string address)
+    {
+        if (!Platform.IsEditor() && Utilities.IsConnectedToWWW())
+        {
+            Device.OpenAddress(address);
+            return;
+        }
+        var message = LoginManager.pInstance is { } manager ? manager.GetConnectivityErrorMessage(ConnectivityError.PARENT_LOGIN) : null;
+        if (!string.IsNullOrEmpty(message)) GameUtilities.DisplayGenericDB("PfUIGenericDB", message, "", null, "OnDBClose", "", "", "", true);
+    }
+}

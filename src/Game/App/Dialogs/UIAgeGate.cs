@@ -1,0 +1,99 @@
+namespace DEZidaz;
+
+using System.Globalization;
+
+/// <summary>Keeps children out of the grown-ups' places: a sum that they can't do yet, answered on a keypad.</summary>
+public class UIAgeGate : UI
+{
+    public UIMenu? m_InputMenu;
+    public UIButton? m_ClearButton, m_SubmitButton;
+    public QuestionEquationText m_QuestionEquationText = new();
+
+    /// <summary>The last digit first.</summary>
+    public List<UIWidget> m_AnswerText;
+    public ArithmeticOperation? m_ArithmeticOperation;
+    public string m_DefaultCharacter = "0";
+    public int m_MaxAllowedCharacter = 2;
+
+    private Action<bool>? mOnSubmit;
+    private Action? mOnClose;
+    private string mAnswerString = "";
+
+    /// <summary>Tells whether each answer was right; the gate closes with the right one.</summary>
+    public static void Init(Action<bool>? onSubmit, Action? onClose)
+    {
+        var template = ResourceManager.LoadAssetFromResources<Template>("PfUIAgeGate");
+        if (template == null || template.Copy().Get<UIAgeGate>() is not { } gate) return;
+        (gate.mOnSubmit, gate.mOnClose) = (onSubmit, onClose);
+        gate.SetExclusive();
+    }
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        Ask();
+    }
+
+    protected override void OnSelected(UIWidget? widget, UI fromUI)
+    {
+        base.OnSelected(widget, fromUI);
+        if (widget == null || fromUI != m_InputMenu) return;
+        if (mAnswerString.Length < m_MaxAllowedCharacter) mAnswerString += widget.Name;
+        ShowAnswer();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == m_ClearButton && mAnswerString.Length > 0)
+        {
+            mAnswerString = mAnswerString[..^1];
+            ShowAnswer();
+        }
+        else if (widget == m_SubmitButton && int.TryParse(mAnswerString, NumberStyles.Integer, CultureInfo.InvariantCulture, out var answer))
+        {
+            Submit(answer == m_ArithmeticOperation!.pAnswer);
+        }
+        else if (widget == _BackButton)
+        {
+            mOnClose?.Invoke();
+            Exit();
+        }
+    }
+
+    private void Submit(bool isRight)
+    {
+        mOnSubmit?.Invoke(isRight);
+        if (isRight) Exit();
+        else Ask();
+    }
+
+    private void Ask()
+    {
+        mAnswerString = "";
+        ShowAnswer();
+        if (m_ArithmeticOperation == null) return;
+        var question = m_ArithmeticOperation.GetRandomQuestionEquation();
+        var widgets = new[] { m_QuestionEquationText.m_LeftHandOprand, m_QuestionEquationText.m_Operator, m_QuestionEquationText.m_RightHandOprand };
+        for (var i = 0; i < widgets.Length; i++)
+            if (widgets[i] is { } widget) widget.pText = question[i] switch { "*" => "×", "/" => "÷", var text => text };
+    }
+
+    private void ShowAnswer()
+    {
+        for (var i = 0; i < m_AnswerText.Count; i++)
+            m_AnswerText[i].pText = i < mAnswerString.Length ? mAnswerString[^(i + 1)].ToString() : m_DefaultCharacter;
+    }
+
+    private void Exit()
+    {
+        RemoveExclusive();
+        Destroy(Owner);
+    }
+
+    [SceneRecord]
+    public class QuestionEquationText
+    {
+        public UIWidget? m_LeftHandOprand, m_Operator, m_RightHandOprand;
+    }
+}

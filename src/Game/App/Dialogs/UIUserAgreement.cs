@@ -1,0 +1,55 @@
+namespace UserAgreement;
+
+using DEZidaz;
+
+/// <summary>Asks for the agreement to the terms and the privacy policy. The way on opens with the tick.</summary>
+public class UIUserAgreement : UI
+{
+    public string _TermsAndConditionsURL = Documents.TermsAndConditions;
+    public string _PrivacyPolicyURL = Documents.PrivacyPolicy;
+    public UIToggleButton? _BtnAgreeTerms;
+    public UIButton? _OkBtn, _BtnAniTermsConditions, _BtnPrivacyPolicy;
+
+    public Action? OnUserPolicyAccepted { get; set; }
+
+    public void OnTermsAndConditionsAnswerSubmitted(bool isCorrectAnswer)
+    {
+        if (isCorrectAnswer) Device.OpenAddress(_TermsAndConditionsURL);
+    }
+
+    public void OnPrivacyPolicyAnswerSubmitted(bool isCorrectAnswer)
+    {
+        if (isCorrectAnswer) Device.OpenAddress(_PrivacyPolicyURL);
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        SetOk(false);
+    }
+
+    protected override void OnVisibleChanged(bool newVisible)
+    {
+        base.OnVisibleChanged(newVisible);
+        if (newVisible) SetExclusive();
+        else RemoveExclusive();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _OkBtn)
+        {
+            OnUserPolicyAccepted?.Invoke();
+            pVisible = false;
+        }
+        else if (widget == _BtnAgreeTerms) SetOk(_BtnAgreeTerms.pChecked);
+        else if (widget == _BtnAniTermsConditions) Documents.Open(_TermsAndConditionsURL);
+        else if (widget == _BtnPrivacyPolicy) Documents.Open(_PrivacyPolicyURL);
+    }
+
+    private void SetOk(bool enabled)
+    {
+        if (_OkBtn != null) _OkBtn.pState = enabled ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+    }
+}

@@ -1,0 +1,8 @@
+namespace DEZidaz;
+
+[SceneRecord]
+public class LoadScreenGameCategoryMap
+{
+    public string _Category = "";
+    public Sprite? _Background;
+}

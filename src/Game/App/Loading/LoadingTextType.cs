@@ -1,0 +1,8 @@
+namespace DEZidaz;
+
+public enum LoadingTextType
+{
+    SCENE_LOAD,
+    PREFETCH,
+    SPLASH_SCREEN,
+}

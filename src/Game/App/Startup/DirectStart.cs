@@ -1,0 +1,33 @@
+namespace DEZidaz;
+
+using System.Collections;
+
+/// <summary>For those who build a scene: logs a guest child in and goes straight there.</summary>
+public class DirectStart : Component
+{
+    [NotInScene] public string Level { get; set; } = "";
+
+    protected override void Start()
+    {
+        Owner.Keep();
+        StartRoutine(Go());
+    }
+
+    private IEnumerator Go()
+    {
+        ProductConfig.pServerType = "";
+        ProductConfig.Init();
+        Library.Load<Template>("PfSoundChannels")?.Copy();
+        while (!ProductConfig.pIsReady) yield return null;
+        LocaleData.Init();
+        GameDataConfig.Init();
+        while (!LocaleData.pIsReady || !GameDataConfig.pIsReady) yield return null;
+        var manager = new SceneObject(nameof(LoginManager)).Add<LoginManager>();
+        manager._StartLevel = Level;
+        manager.LoginGuest(LoginManager.pProductName, manager.GetValidGuestUserName(), "Mia", response =>
+        {
+            if (!response._Status) Log.Error("The guest could not log in.");
+        }, new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true });
+        Destroy(Owner);
+    }
+}

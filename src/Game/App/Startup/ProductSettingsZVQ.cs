@@ -1,0 +1,6 @@
+namespace DEZidaz;
+
+public class ProductSettingsZVQ : ProductSettings
+{
+    public Grade _Grade;
+}

@@ -1,0 +1,60 @@
+namespace DEZidaz;
+
+using System.Xml.Serialization;
+
+/// <summary>The notice that the services rest, now or soon. A file that can't be read means that all is well.</summary>
+public class ServerDown
+{
+    public const string SERVER_DOWN_TIME_FORMAT = "MM/dd/yyyy hh:mm tt";
+    public const string SERVER_DOWN = "SERVER_DOWN";
+
+    public bool Down;
+    [XmlElement("Message")] public ServerDownMessage[]? Message;
+    public ServerDownScheduled? Scheduled;
+
+    static ServerDown() => Stage.Resetting += () => (pInstance, pIsReady) = (null, false);
+
+    public static ServerDown? pInstance { get; private set; }
+
+    /// <summary>The question is answered, whatever came of it.</summary>
+    public static bool pIsReady { get; private set; }
+
+    public static void Init()
+    {
+        // The root of the server that holds the data.
+        var data = ProductConfig.pInstance?.GetDataURL("") ?? "";
+        var root = Uri.TryCreate(data, UriKind.Absolute, out var address) && !address.IsFile ? address.GetLeftPart(UriPartial.Authority) : data.TrimEnd('/');
+        ResourceManager.Load(root + "/ServerDown.xml", (_, loadEvent, _, loaded, _) =>
+        {
+            if (loadEvent == ResourceLoadEvent.PROGRESS) return;
+            pInstance = Utilities.DeserializeFromXml<ServerDown>(loaded as string);
+            pIsReady = true;
+        }, ResourceType.XML, inProcessError: false);
+    }
+
+    public static ServerDownMessage? GetMessage() => GetMessage(pInstance?.Message);
+
+    /// <summary>This product's text, else its group's, else one for all, in the device's language.</summary>
+    public static ServerDownMessage? GetMessage(ServerDownMessage[]? inMessages)
+    {
+        var language = Utilities.GetLocaleLanguage();
+        ServerDownMessage? group = null, general = null;
+        foreach (var message in inMessages ?? [])
+        {
+            var fits = message.Locale.Equals(language, StringComparison.OrdinalIgnoreCase);
+            if (message.ProductID != null)
+            {
+                if (fits && message.ProductID == ProductConfig.pProductID) return message;
+            }
+            else if (message.ProductGroupID != null)
+            {
+                if (fits && message.ProductGroupID == ProductConfig.pProductGroupID) group ??= message;
+            }
+            else if (fits || general == null && language == "en-US")
+            {
+                general = message;
+            }
+        }
+        return group ?? general;
+    }
+}

@@ -1,0 +1,16 @@
+namespace DEZidaz;
+
+/// <summary>Shows the title picture of the edition's grade.</summary>
+public class UIStartupZVQ : UIStartup
+{
+    public string _GradeTextureNamePrefix = "TitleScreen_";
+    public UIWidget? _BackgroundWidget;
+
+    protected override void Start()
+    {
+        base.Start();
+        if (_BackgroundWidget == null) return;
+        var grade = (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool;
+        if (Library.Load<Sprite>(_GradeTextureNamePrefix + grade) is { } title) _BackgroundWidget.pSprite = title;
+    }
+}

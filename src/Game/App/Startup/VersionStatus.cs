@@ -1,0 +1,9 @@
+namespace DEZidaz;
+
+public enum VersionStatus
+{
+    UnknownVersion,
+    MustUpgrade,
+    UpgradeRecommended,
+    NoUpgradeRequired,
+}

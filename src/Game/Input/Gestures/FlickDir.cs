@@ -1,0 +1,15 @@
+namespace DEZidaz;
+
+/// <summary>Where a flick went; north is the top of the screen.</summary>
+public enum FlickDir
+{
+    NONE = -1,
+    N = 1,
+    NW,
+    W,
+    SW,
+    S,
+    SE,
+    E,
+    NE,
+}

@@ -1,0 +1,8 @@
+namespace DEZidaz;
+
+public enum InputMode
+{
+    TOUCH,
+    MOUSE,
+    NONE,
+}

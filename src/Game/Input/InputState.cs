@@ -1,0 +1,9 @@
+namespace DEZidaz;
+
+public enum InputState
+{
+    NONE,
+    INIT,
+    LOADING,
+    READY,
+}

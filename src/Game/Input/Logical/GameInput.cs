@@ -1,0 +1,185 @@
+namespace DEZidaz;
+
+/// <summary>
+/// A named input: one value, and whether it is held, went down or was let go. The first of its sources that gives something decides;
+/// scenes, platforms and the game switch kinds of sources off.
+/// </summary>
+public class GameInput
+{
+    private const uint LOG_MASK = 31;
+
+    public int _Idx = -1;
+    public float _DefaultValue;
+    public string _Name = "";
+    public float _Value;
+
+    private readonly List<InputInfo> mModifiers = [];
+    private InputType mDisabledInputType;
+    private InputType mPlatformExclusions;
+    private bool mIsExclusionGroupType = true;
+
+    // Each name in lower case with a comma behind it. A scene is in the list if its name stands anywhere in this text.
+    private string mScenesInGroup = "";
+
+    public GameInput(int inId, float defaultValue) => (_Idx, _DefaultValue) = (inId, defaultValue);
+
+    public GameInput(string name, float defaultValue) => (_Name, _DefaultValue) = (name, defaultValue);
+
+    public List<InputInfo> pModifiers => mModifiers;
+
+    public void AddModifier(InputInfo modifier) => mModifiers.Add(modifier);
+
+    public void Update()
+    {
+        foreach (var modifier in mModifiers)
+            if (IsEnabled(modifier) && modifier.pProcessor!.Update(this)) return;
+        _Value = 0;
+    }
+
+    public void LateUpdate()
+    {
+        foreach (var modifier in mModifiers) modifier.pProcessor?.LateUpdate(this);
+    }
+
+    public bool IsPressed() => mModifiers.Exists(modifier => IsEnabled(modifier) && modifier.pProcessor!.IsPressed());
+
+    public bool IsDown() => mModifiers.Exists(modifier => IsEnabled(modifier) && modifier.pProcessor!.IsDown());
+
+    /// <summary>Sources that were not let go take the value back.</summary>
+    public bool IsUp()
+    {
+        foreach (var modifier in mModifiers)
+        {
+            if (!IsEnabled(modifier)) continue;
+            if (modifier.pProcessor!.IsUp()) return true;
+            _Value = 0;
+        }
+        return false;
+    }
+
+    public float GetValue() => _Value;
+
+    public void Calibrate()
+    {
+        foreach (var modifier in mModifiers)
+            if (IsEnabled(modifier)) modifier.pProcessor!.Calibrate();
+    }
+
+    /// <summary>Moves the value on by the source's step, within its range.</summary>
+    public void SetValue(InputInfo inputInfo)
+    {
+        var (low, high) = (Math.Min(inputInfo._MinVal, inputInfo._MaxVal), Math.Max(inputInfo._MinVal, inputInfo._MaxVal));
+        _Value = Math.Clamp(_Value + Clock.Delta * inputInfo._Step, low, high);
+    }
+
+    /// <summary>Takes the source's axis, -1 to 1, over into its range.</summary>
+    public void SetValueFromAxis(Vector3 axisVal, InputInfo inputInfo)
+    {
+        var values = new Vector3(inputInfo._MinVal) + (axisVal + Vector3.One) * .5f * (inputInfo._MaxVal - inputInfo._MinVal);
+        _Value = inputInfo._Axis switch
+        {
+            Axis.HORIZONTAL => values.X,
+            Axis.HORIZONTAL_POSITIVE when values.X > 0 => values.X,
+            Axis.HORIZONTAL_NEGATIVE when values.X < 0 => values.X,
+            Axis.VERTICAL => values.Y,
+            Axis.VERTICAL_POSITIVE when values.Y > 0 => values.Y,
+            Axis.VERTICAL_NEGATIVE when values.Y < 0 => values.Y,
+            Axis.DEPTH => values.Z,
+            _ => _Value,
+        };
+    }
+
+    public void SetValueFromAxisForJoystick(Vector3 axisVal, InputInfo inputInfo)
+    {
+        axisVal.X = Math.Clamp(axisVal.X, inputInfo._MinVal, inputInfo._MaxVal);
+        axisVal.Y = Math.Clamp(axisVal.Y, inputInfo._MinVal, inputInfo._MaxVal);
+        SetValueFromAxis(axisVal, inputInfo);
+    }
+
+    public bool GetInputTypeState(InputType type) => (mDisabledInputType & type) == 0;
+
+    public bool PlatformIncludesInputType(InputType type) => (mPlatformExclusions & type) == 0;
+
+    /// <summary>Where the scene or the platform says no, it stays off.</summary>
+    public void EnableInputType(InputType type)
+    {
+        var level = ResourceManager.pCurrentLevel;
+        if (mScenesInGroup.Length > 0 && IsListed(level) == mIsExclusionGroupType)
+        {
+            ZVDebug.LogFastM(LOG_MASK, " >>> ", level, mIsExclusionGroupType ? " excludes " : " doesn't include ", _Name, " <<<");
+            return;
+        }
+        if (type == InputType.ALL || PlatformIncludesInputType(type))
+        {
+            mDisabledInputType = mPlatformExclusions | mDisabledInputType & ~type;
+            if (GetInputTypeState(InputType.BUTTONS)) SetUIButtonVisibility(true);
+            return;
+        }
+        DisableInputType(type);
+        ZVDebug.LogFastM(LOG_MASK, " >>> ", Platform.pPlatformID, " platform doesn't include ", _Name, " <<<");
+    }
+
+    public void DisableInputType(InputType type)
+    {
+        mDisabledInputType |= type | mPlatformExclusions;
+        if (!GetInputTypeState(InputType.BUTTONS)) SetUIButtonVisibility(false);
+    }
+
+    /// <summary>The first source of a kind.</summary>
+    public InputProcessor? FindProcessor(InputType type) => mModifiers.Find(modifier => modifier._Type == type)?.pProcessor;
+
+    public InputInfo? GetInputOfType(InputType type) => mModifiers.FindLast(modifier => modifier._Type == type);
+
+    /// <summary>The buttons themselves.</summary>
+    public void SetUIButtonVisibility(bool show)
+    {
+        foreach (var modifier in mModifiers)
+            if (modifier._Type == InputType.BUTTONS && Stage.Find(modifier._ButtonName) is { } found && found.Get<UIButton>() is { } button) button.pVisible = show;
+    }
+
+    /// <summary>The screens that hold the buttons.</summary>
+    public void ShowInput(bool show)
+    {
+        foreach (var modifier in mModifiers)
+            if (modifier._Type == InputType.BUTTONS && modifier._UIButtons != null) modifier._UIButtons.pVisible = show;
+    }
+
+    public void Clear()
+    {
+        foreach (var modifier in mModifiers) modifier.Clear();
+        mModifiers.Clear();
+    }
+
+    internal void SetScenes(SceneConfig scenes)
+    {
+        mIsExclusionGroupType = scenes._GroupType == GroupType.EXCLUDE;
+        mScenesInGroup += string.Concat(scenes._Scenes.Select(name => name.ToLowerInvariant() + ","));
+    }
+
+    internal void SetPlatforms(PlatformConfig platforms)
+    {
+        var includes = platforms._GroupType == GroupType.INCLUDE;
+        mPlatformExclusions = includes ? InputType.ALL : InputType.NONE;
+        foreach (var entry in platforms._InputTypePlatformMap)
+        {
+            if (!entry._Platforms.Contains(Platform.pPlatformID)) continue;
+            if (includes) mPlatformExclusions &= ~entry._InputType;
+            else mPlatformExclusions |= entry._InputType;
+        }
+    }
+
+    /// <summary>Switches the sources on or off for a scene; those that the platform excludes are off everywhere.</summary>
+    internal void Validate(string level)
+    {
+        if (mScenesInGroup.Length > 0)
+        {
+            if (IsListed(level) != mIsExclusionGroupType) EnableInputType(InputType.ALL);
+            else DisableInputType(InputType.ALL);
+        }
+        if (mPlatformExclusions != InputType.NONE) DisableInputType(mPlatformExclusions);
+    }
+
+    private bool IsListed(string level) => mScenesInGroup.Contains(level.ToLowerInvariant(), StringComparison.Ordinal);
+
+    private bool IsEnabled(InputInfo modifier) => modifier.pProcessor != null && (mDisabledInputType & modifier._Type) == 0;
+}

@@ -1,0 +1,78 @@
+namespace DEZidaz;
+
+/// <summary>How inputs come into the list. What follows <see cref="AddInput"/> belongs to the input added last.</summary>
+public partial class ZVInput
+{
+    private GameInput? mLastAddedInput;
+
+    /// <summary>A later input of a name replaces the earlier one.</summary>
+    public static void AddInput(string strId, float defaultVal)
+    {
+        var manager = pInstance;
+        if (manager.GetInputForString(strId) is { } known)
+        {
+            known.Clear();
+            manager.mRegInputs.Remove(known);
+            Log.Warn($"@@@ Input {strId} is already defined! Clearing old one. ");
+        }
+        manager.mLastAddedInput = new GameInput(strId, defaultVal);
+        manager.mRegInputs.Add(manager.mLastAddedInput);
+    }
+
+    public static void AddScenes(SceneConfig sceneConfig) => pInstance.mLastAddedInput?.SetScenes(sceneConfig);
+
+    public static void AddPlatforms(PlatformConfig platforms) => pInstance.mLastAddedInput?.SetPlatforms(platforms);
+
+    /// <summary>Any kind of source, with a key and gestures.</summary>
+    public static void AddModifier(float minVal, float maxVal, InputType inputType, KeyCode keyCode, Axis axis, TouchID touchIds, float step) =>
+        AddModifier(new InputInfo(minVal, maxVal, inputType, keyCode, axis, touchIds, step));
+
+    /// <summary>A key by its name.</summary>
+    public static void AddModifier(float minVal, float maxVal, string keyName, Axis axis, float step) =>
+        AddModifier(new InputInfo(minVal, maxVal, InputType.KEYBOARD, keyName, axis, step));
+
+    /// <summary>An on-screen stick, which is made unless that place has one.</summary>
+    public static void AddModifier(float minVal, float maxVal, Axis axis, JoystickPosition joystickPosition, float step, string assetPath, string assetName)
+    {
+        if (!Platform.IsMobile() && !Platform.IsEditor()) return;
+        if (!pInstance.IsJoystickPresent(joystickPosition)) pInstance.CreateJoystick(joystickPosition, assetPath, assetName);
+        AddModifier(new InputInfo(minVal, maxVal, joystickPosition, axis, step, assetPath, assetName));
+    }
+
+    /// <summary>A button of a screen.</summary>
+    public static void AddModifier(float minVal, float maxVal, UIButtons ui, string buttonName, float step) =>
+        AddModifier(new InputInfo(minVal, maxVal, ui, buttonName, step));
+
+    /// <summary>A button of a screen that is found by its name once it is there.</summary>
+    public static void AddModifier(float minVal, float maxVal, string uiName, string buttonName, float step) =>
+        AddModifier(new InputInfo(minVal, maxVal, uiName, buttonName, step));
+
+    /// <summary>A named axis of the platform, or the tilt of the device.</summary>
+    public static void AddModifier(string name, float minVal, float maxVal, InputType inputType, Axis axis, float step) =>
+        AddModifier(new InputInfo(minVal, maxVal, inputType, axis, name, step));
+
+    public static int CreateInputType(params InputType[] args) => args.Aggregate(0, (bits, type) => bits | (int)type);
+
+    public static int CreateAxisFromEnum(params Axis[] args) => args.Aggregate(0, (bits, axis) => bits | (int)axis);
+
+    public static int CreateTouchIdFromEnum(params TouchID[] args) => args.Aggregate(0, (bits, touch) => bits | (int)touch);
+
+    public static bool Remove(int index)
+    {
+        if (pInstance.GetInputForID(index) is not { } input) return false;
+        input.Clear();
+        return pInstance.mRegInputs.Remove(input);
+    }
+
+    public static void ClearAll()
+    {
+        foreach (var input in pInstance.mRegInputs) input.Clear();
+        pInstance.mRegInputs.Clear();
+    }
+
+    private static void AddModifier(InputInfo modifier)
+    {
+        if (pInstance.mLastAddedInput != null) pInstance.mLastAddedInput.AddModifier(modifier);
+        else Log.Error("===================== Assert mLastAddedInput not good ====================");
+    }
+}

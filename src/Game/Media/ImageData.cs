@@ -1,0 +1,7 @@
+namespace DEZidaz;
+
+/// <summary>Pictures that the child has made: none are kept yet.</summary>
+public class ImageData
+{
+    public static void Reset() { }
+}

@@ -1,0 +1,7 @@
+namespace DEZidaz;
+
+/// <summary>The record of a raised pet: there is none yet.</summary>
+public class RaisedPetData
+{
+    public static void Reset() { }
+}

@@ -1,0 +1,380 @@
+namespace DEZidaz;
+
+using System.Collections;
+
+/// <summary>
+/// Fetches, before the first game scene, every archive that the game will need and the device has not got yet; shows how far it
+/// is, asks before it uses much of the line, and waits out a lost connection.
+/// </summary>
+public partial class PrefetchManager : UI
+{
+    public const uint LOG_MASK = 8;
+
+    /// <summary>Seconds without any sign of life after which missing archives are left for later.</summary>
+    public const float IDLE_TIME_OUT = 20;
+
+    private const string PermissionKey = "PermissionGranted";
+
+    public float _NetworkCheckTime = 1;
+    public string _PrefetchListXml = "RS_DATA/PrefetchList.xml";
+    public bool _ShowDownloadProgressAlways;
+    public bool _DeactivateSelfOnPrefetchComplete;
+    public int _BundleDownloadCount = 4;
+    public float _SamplingTimeInSecs = 1;
+    public float _FirstSamplingTimeInSecs = 1;
+    public LocaleString _OfflineFailedText = new("You lost your Internet connection! Please connect to the Internet to continue downloading.");
+    public LocaleString _OnlineFailedText = new("You couldn't connect to the Ferncastle. Please try to connect again later.");
+    public Color _MaskColor = new(.5f, .5f, .5f, .5f);
+    public SceneObject? _Splash;
+    public LocaleString _MinuteText = new("minute");
+    public LocaleString _MinutesText = new("minutes");
+    public LocaleString _DownLoadComplete = new("Download Complete");
+    public LocaleString _PrefetchPermissionText = new();
+
+    private readonly List<BundleDownloadProgress> mInFlight = [];
+    private readonly HashSet<string> mFinished = [];
+    private PrefetchList? mList;
+    private AssetVersion[] mDue = [];
+    private int mCursor;
+    private bool mPaused, mIsFinished, mDownloadNew;
+    private ErrorType mError;
+    private PrefetchState mPrefetchState;
+    private double mWatchdog = double.MaxValue;
+
+    static PrefetchManager() => Stage.Resetting += () => (pInstance, pOnPrefetchingStart, pOnPrefetchingDone, OnCallback) = (null, null, null, null);
+
+    public delegate void PrefetchStartEvent();
+
+    public delegate void PrefetchDoneEvent();
+
+    public enum PrefetchState { NONE, PREFETCH_DATA_DOWNLOADING, WAIT_FOR_START, BUNDLE_DOWNLOADING, WAIT, DONE }
+
+    public enum ErrorType { NONE, BUNDLE_CACHED_FAILED, PREFETCH_XML_FAILED }
+
+    public static PrefetchStartEvent? pOnPrefetchingStart { get; set; }
+    public static PrefetchDoneEvent? pOnPrefetchingDone { get; set; }
+
+    /// <summary>Whoever asked for the permission calls it when the answer is dealt with.</summary>
+    public static Action? OnCallback { get; set; }
+
+    public static PrefetchManager? pInstance { get; private set; }
+
+    public static bool pIsReady => pInstance != null && pInstance is { mPrefetchState: PrefetchState.DONE, mIsFinished: true };
+
+    public static bool pIsVersionDownloadComplete => pInstance != null && pInstance.mPrefetchState > PrefetchState.PREFETCH_DATA_DOWNLOADING;
+
+    public static bool pError => pInstance != null && pInstance.mError != ErrorType.NONE;
+
+    public int pCompletedCount { get; private set; } = -1;
+    public int pDownloadBundleCount => mDue.Length;
+
+    /// <summary>Kilobytes.</summary>
+    public float pTotalBundlesSize { get; set; }
+
+    public PrefetchState pPrefetchState
+    {
+        get => mPrefetchState;
+        set
+        {
+            if (mPrefetchState == value) return;
+            mPrefetchState = value;
+            if (value != PrefetchState.DONE) return;
+            Device.SleepTimeout = -2;
+            ShowMovie();
+        }
+    }
+
+    public bool pPaused
+    {
+        get => mPaused;
+        set
+        {
+            if (mPaused == value || pCompletedCount >= mDue.Length) return;
+            mPaused = value;
+            mWatchdog = Clock.Real + IDLE_TIME_OUT;
+            if (!value) DownloadBundles();
+        }
+    }
+
+    public static void Init(bool ignoreGetAssetVersion, string prefetchXML)
+    {
+        if (pIsReady || pInstance == null) return;
+        if (prefetchXML.Length > 0) pInstance._PrefetchListXml = prefetchXML;
+        pInstance.StartDownloadingPrefetchData();
+    }
+
+    public static void ShowDownloadProgress()
+    {
+        if (pInstance != null) pInstance.ShowProgress();
+    }
+
+    public static void Show(bool isVisible)
+    {
+        if (pInstance == null) return;
+        pInstance.pVisible = isVisible;
+        pInstance.ShowSplash(isVisible);
+        if (isVisible && pError) pInstance.ShowErrorDB();
+    }
+
+    public static void Kill()
+    {
+        if (pInstance != null) Destroy(pInstance.Owner);
+    }
+
+    public virtual void StartDownloadingPrefetchData()
+    {
+        mError = ErrorType.NONE;
+        pPrefetchState = PrefetchState.PREFETCH_DATA_DOWNLOADING;
+        var address = Utilities.AppendToFilename(_PrefetchListXml, "_" + (ProductSettings.pInstance?._ProductName ?? ""));
+        ResourceManager.Load(address, PrefetchListEventHandler);
+    }
+
+    public virtual void StartPrefetch()
+    {
+        if (mPrefetchState != PrefetchState.WAIT_FOR_START) return;
+        mPaused = false;
+        if (mDue.Length == 0)
+        {
+            pPrefetchState = PrefetchState.DONE;
+            return;
+        }
+        Report("download");
+        DownloadBundles();
+        pOnPrefetchingStart?.Invoke();
+    }
+
+    public virtual void OnMoviePlayed() => mIsFinished = true;
+
+    /// <summary>Gives up what is on its way after a failure.</summary>
+    public void TerminateDownload()
+    {
+        if (mError != ErrorType.BUNDLE_CACHED_FAILED) return;
+        var isKilled = false;
+        foreach (var download in mInFlight) isKilled = WWWAsync.KillProcess(ResourceManager.ParseURL(download._URL));
+        if (isKilled) mInFlight.Clear();
+    }
+
+    /// <summary>Asks the content server for a sign of life.</summary>
+    public IEnumerator TestConnection()
+    {
+        if (ProductConfig.pInstance == null) yield break;
+        var request = new WebRequest((ProductConfig.pInstance.ContentServerURL ?? "").TrimEnd('/')).Send();
+        yield return request;
+        Utilities._ConnectedToInternet = request.Error == null;
+        if (Utilities._ConnectedToInternet && mError == ErrorType.BUNDLE_CACHED_FAILED) OnDBClose();
+    }
+
+    protected static void Report(string status) => AnalyticAgent.LogEvent("SCREEN_PREFETCH", new Dictionary<string, object> { ["Status"] = status });
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (pInstance != null)
+        {
+            Destroy(Owner);
+            return;
+        }
+        pInstance = this;
+        if (ProductConfig.pInstance is { UseNewFUE: false }) Owner.Keep();
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        FindWidgets();
+        ShowNetworkKind();
+        ShowSplash(false);
+        pVisible = false;
+    }
+
+    protected override void Update()
+    {
+        if (mPrefetchState == PrefetchState.DONE)
+        {
+            if (_DeactivateSelfOnPrefetchComplete) Owner.Active = false;
+            return;
+        }
+        base.Update();
+        var isOnline = Utilities.IsConnectedToWWW();
+        if (mPrefetchState == PrefetchState.PREFETCH_DATA_DOWNLOADING && mError == ErrorType.PREFETCH_XML_FAILED && isOnline)
+        {
+            StartDownloadingPrefetchData();
+            return;
+        }
+        if (WatchDialog(isOnline)) return;
+        if (mPrefetchState == PrefetchState.WAIT && isOnline) OnDBClose();
+        if (!isOnline && mDue.Length > 0)
+        {
+            if (LoseConnection()) return;
+        }
+        else if (mPrefetchState == PrefetchState.BUNDLE_DOWNLOADING)
+        {
+            SampleSpeed();
+            if (mDownloadNew)
+            {
+                mDownloadNew = false;
+                DownloadBundles();
+            }
+        }
+        if (!mPaused && mPrefetchState == PrefetchState.BUNDLE_DOWNLOADING && mError == ErrorType.NONE && Clock.Real > mWatchdog) SkipStuck();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (ReferenceEquals(pInstance, this)) pInstance = null;
+        base.OnDestroy();
+    }
+
+    private static float Kilobytes(AssetVersion entry) => entry.GetFileSize(Utilities.GetLocaleLanguage()) / 1024;
+
+    private static bool IsValidURL(string name) => new[] { "RS_DATA", "RS_SOUND", "RS_SHARED", "RS_CONTENT", "RS_SCENE" }.Any(name.Contains);
+
+    private void PrefetchListEventHandler(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent == ResourceLoadEvent.ERROR)
+        {
+            mError = ErrorType.PREFETCH_XML_FAILED;
+            ZVDebug.LogError("Failed to download Prefetch List : " + inURL);
+        }
+        if (inEvent != ResourceLoadEvent.COMPLETE) return;
+        mList = Utilities.DeserializeFromXml<PrefetchList>(inObject as string);
+        PrefetchDataDownloaded();
+    }
+
+    private void PrefetchDataDownloaded()
+    {
+        pPrefetchState = PrefetchState.WAIT_FOR_START;
+        mDue = [.. WWWAsync.pVersionList.Values.Where(IsDue)];
+        (pCompletedCount, mCursor, pTotalBundlesSize) = (0, 0, mDue.Sum(Kilobytes));
+        mFinished.Clear();
+        ShowCount();
+        if (mDue.Length == 0)
+        {
+            Device.SleepTimeout = -2;
+        }
+        else if (!Utilities.IsConnectedToWWW())
+        {
+            Fail();
+            pCompletedCount = -1;
+            Device.SleepTimeout = -2;
+        }
+    }
+
+    private bool IsDue(AssetVersion entry)
+    {
+        if (IsValidURL(entry.AssetName) && (mList?.BundleNames is not { Length: > 0 } names || names.Contains(entry.AssetName)))
+            return ResourceManager.IsBundle(entry.AssetName) && !ResourceManager.IsBundleCached(entry.AssetName);
+        ZVDebug.Log($" Skipping URL : {entry.AssetName} doesnt contain valid URL path or is not in the PrefetchList", LOG_MASK);
+        return false;
+    }
+
+    private void DownloadBundles()
+    {
+        if (mPrefetchState != PrefetchState.BUNDLE_DOWNLOADING)
+        {
+            mInFlight.Clear();
+            Device.SleepTimeout = -1;
+            BeginHints();
+        }
+        pPrefetchState = PrefetchState.BUNDLE_DOWNLOADING;
+        if (mCursor == 0) pCompletedCount = mDue.Count(entry => ResourceManager.IsBundleCached(entry.AssetName));
+        var isFresh = mCursor == 0;
+        while (mCursor < mDue.Length && mInFlight.Count < _BundleDownloadCount && !mPaused)
+        {
+            var entry = mDue[mCursor++];
+            if (ResourceManager.IsBundleCached(entry.AssetName))
+            {
+                if (mFinished.Add(entry.AssetName) && !isFresh) pCompletedCount++;
+                CheckCompleted();
+            }
+            else if (!mInFlight.Exists(download => download._URL == entry.AssetName))
+            {
+                mInFlight.Add(new BundleDownloadProgress { _URL = entry.AssetName, _Size = Kilobytes(entry) });
+                ResourceManager.PrefetchBundle(entry.AssetName, OnResPrefetchingEvent);
+            }
+        }
+    }
+
+    private void OnResPrefetchingEvent(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (this == null) return;
+        mWatchdog = Clock.Real + IDLE_TIME_OUT;
+        var download = mInFlight.Find(candidate => ResourceManager.Compare(candidate._URL, inURL) || candidate._URL.Contains(inURL, StringComparison.OrdinalIgnoreCase));
+        if (download != null) download._Progress = inProgress;
+        if (inEvent == ResourceLoadEvent.PROGRESS)
+        {
+            UpdateProgressUI();
+        }
+        else if (inEvent == ResourceLoadEvent.ERROR)
+        {
+            ZVDebug.LogError($"^^^^^^Prefetching {inURL} failed *******");
+            if (download != null) mInFlight.Remove(download);
+            if (mError != ErrorType.NONE) return;
+            mCursor = 0;
+            Fail();
+        }
+        else if (inEvent == ResourceLoadEvent.COMPLETE && download != null)
+        {
+            mInFlight.Remove(download);
+            if (mFinished.Add(download._URL)) pCompletedCount++;
+            CheckCompleted();
+        }
+    }
+
+    private void CheckCompleted()
+    {
+        if (!Enabled) return;
+        if (Utilities.IsConnectedToWWW() && mError == ErrorType.NONE)
+        {
+            if (pCompletedCount < mDue.Length) mDownloadNew = true;
+            else pPrefetchState = PrefetchState.DONE;
+        }
+        UpdateProgressUI();
+    }
+
+    private void SkipStuck()
+    {
+        ZVDebug.LogError("Prefetching is stuck: what is missing will be loaded when it is needed.");
+        foreach (var entry in mDue)
+            if (mFinished.Add(entry.AssetName) && !ResourceManager.IsBundleCached(entry.AssetName)) pCompletedCount++;
+        mInFlight.Clear();
+        pCompletedCount = mDue.Length;
+        CheckCompleted();
+    }
+
+    private bool LoseConnection()
+    {
+        if (mPrefetchState == PrefetchState.BUNDLE_DOWNLOADING) pPrefetchState = PrefetchState.WAIT;
+        if (mError != ErrorType.NONE || mPrefetchState != PrefetchState.WAIT) return false;
+        mInFlight.Clear();
+        WWWAsync.KillAsyncLoads();
+        mCursor = 0;
+        Fail();
+        return true;
+    }
+
+    private void ShowMovie()
+    {
+        if (mMessageGroup != null) mMessageGroup.pVisible = false;
+        pVisible = _ShowDownloadProgressAlways;
+        OnMoviePlayed();
+        Report("download_complete");
+    }
+
+    /// <summary>An archive on its way.</summary>
+    public class BundleDownloadProgress
+    {
+        public string _URL = "";
+        public float _Progress;
+        public int _RetryCount;
+
+        /// <summary>Kilobytes.</summary>
+        public float _Size;
+    }
+
+    /// <summary>The archives to fetch; all without any.</summary>
+    public class PrefetchList
+    {
+        public string[]? BundleNames;
+    }
+}

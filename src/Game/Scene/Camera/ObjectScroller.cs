@@ -1,0 +1,122 @@
+namespace DEZidaz;
+
+/// <summary>Lets a finger pull a map or a camera over the ground: it glides on after the release and stays within its boundary.</summary>
+public class ObjectScroller : Component
+{
+    /// <summary>What moves; the own object without one.</summary>
+    public Transform? _Transform;
+    public bool _Horizontal;
+    public bool _Vertical;
+    public Collider? _Boundary;
+    public bool _IsInverted;
+
+    /// <summary>Units a second for each pixel of a drag step.</summary>
+    public float _Senstivity = 1;
+
+    /// <summary>Speed lost in a second after the release.</summary>
+    public float _BrakeForce = 5;
+    public float _MaxDragSpeed = 10;
+
+    /// <summary>Squared pixels below which a finger rests.</summary>
+    public int _DragThreshold = 5;
+    public SceneObject? _MessageObject;
+
+    /// <summary>Code holds the map with it.</summary>
+    [NotInScene]
+    public bool _ShouldRestrict;
+
+    private string m_ObstacleTag;
+    private float m_ObstacleRayDistance;
+
+    private float mHorizontalVelocity;
+    private float mVerticalVelocity;
+    private bool mAutoScroll = true;
+    private Vector2 mDirection;
+    private Vector2 mOldPosition;
+    private int mFingerDragFrame;
+
+    /// <summary>Speeds along x and z, never below 0.</summary>
+    public Vector2 pVelocity => new(mHorizontalVelocity, mVerticalVelocity);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (_Transform == null) _Transform = Transform;
+        TouchManager.Init();
+        TouchManager.OnFingerDownEvent += OnFingerDown;
+        TouchManager.OnTouchEvent += OnTouch;
+        TouchManager.OnFingerUpEvent += OnFingerUp;
+    }
+
+    protected override void Update()
+    {
+        if (_ShouldRestrict) return;
+        if (mAutoScroll) SetVelocity(pVelocity - new Vector2(_BrakeForce * Clock.Delta));
+        if (pVelocity != default) Step(_Transform!);
+    }
+
+    protected override void OnDisable()
+    {
+        mAutoScroll = false;
+        SetVelocity(default);
+    }
+
+    protected override void OnDestroy()
+    {
+        TouchManager.OnFingerDownEvent -= OnFingerDown;
+        TouchManager.OnTouchEvent -= OnTouch;
+        TouchManager.OnFingerUpEvent -= OnFingerUp;
+    }
+
+    private void OnFingerDown(int fingerID, Vector2 position) => mOldPosition = position;
+
+    private void OnTouch(int fingerID, Vector2 position)
+    {
+        if (mFingerDragFrame == Clock.Tick || !IsTouchedByMe(fingerID)) return;
+        mFingerDragFrame = Clock.Tick;
+        var way = position - mOldPosition;
+        if (way.LengthSquared() < _DragThreshold)
+        {
+            // The old place stays, so that slow movement adds up.
+            SetVelocity(default);
+            return;
+        }
+        mAutoScroll = false;
+        var side = _IsInverted ? -1 : 1;
+        mDirection = new Vector2(way.X < 0 ? side : -side, way.Y < 0 ? -side : side);
+        SetVelocity(new Vector2(_Horizontal ? MathF.Abs(way.X) : 0, _Vertical ? MathF.Abs(way.Y) : 0));
+        mOldPosition = position;
+    }
+
+    private void OnFingerUp(int fingerID, Vector2 position)
+    {
+        if (IsTouchedByMe(fingerID)) mAutoScroll = true;
+    }
+
+    private bool IsTouchedByMe(int fingerID) => IsActive && TouchManager.pInstance?.TouchStartedOnUI(fingerID) != true;
+
+    private void SetVelocity(Vector2 speeds) =>
+        (mHorizontalVelocity, mVerticalVelocity) = (Math.Clamp(speeds.X, 0, _MaxDragSpeed), Math.Clamp(speeds.Y, 0, _MaxDragSpeed));
+
+    private void Step(Transform moved)
+    {
+        var way = new Vector3(mHorizontalVelocity * mDirection.X, 0, mVerticalVelocity * mDirection.Y) * _Senstivity * Clock.Delta;
+        var place = moved.LocalPosition + way;
+        if (IsBlocked(moved.LocalPosition, way))
+        {
+            SetVelocity(default);
+            return;
+        }
+        if (_Boundary != null)
+        {
+            var (min, max) = (_Boundary.WorldBox.Min, _Boundary.WorldBox.Max);
+            place = place with { X = Math.Clamp(place.X, min.X, max.X), Z = Math.Clamp(place.Z, min.Z, max.Z) };
+        }
+        moved.LocalPosition = place;
+        if (_MessageObject != null) _MessageObject.Send("OnObjectScroll", mDirection);
+    }
+
+    private bool IsBlocked(Vector3 from, Vector3 way) =>
+        m_ObstacleTag.Length > 0 && way != default
+        && PhysicsWorld.Ray(new Ray(from, way), out var hit, m_ObstacleRayDistance) && hit.Collider.Owner.Tag == m_ObstacleTag;
+}

@@ -1,0 +1,33 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+
+public class ObjectScrollerTests
+{
+    [Test]
+    public void AMapIsPulledAndGlidesOn([Values] bool inverted)
+    {
+        Stage.Reset();
+        var map = new SceneObject("Map").Add<ObjectScroller>();
+        (map._Horizontal, map._IsInverted, map._Senstivity) = (true, inverted, 1);
+        for (var i = 0; i < 10; i++) Touch(i == 0 ? TouchPhase.Began : TouchPhase.Moved, 500 + 12 * i);
+        var pulled = map.Transform.Position.X;
+        Assert.That(MathF.Sign(pulled), Is.EqualTo(inverted ? 1 : -1));
+        Touch(TouchPhase.Ended, 610);
+        Run(1);
+        Assert.That((MathF.Abs(map.Transform.Position.X), map.pVelocity.X), Is.GreaterThan((MathF.Abs(pulled), 0f)));
+        Run(2);
+        Assert.That(map.pVelocity, Is.EqualTo(Vector2.Zero));
+    }
+
+    private static void Touch(TouchPhase phase, float x)
+    {
+        Inputs.ReportTouch(1, phase, new Vector2(x, 300));
+        Stage.Tick();
+    }
+
+    private static void Run(float seconds)
+    {
+        for (var i = 0; i < seconds * Clock.Rate; i++) Stage.Tick();
+    }
+}

@@ -1,0 +1,149 @@
+namespace DEZidaz;
+
+/// <summary>
+/// Keeps the game playable on weak machines: when pictures take too long for a while, the quality goes down a step, and up
+/// again when there is room.
+/// </summary>
+public class GrFPS : Component
+{
+    private const int Samples = 15;
+    private const int FramesInSample = 5;
+    private const float Unmeasured = 100;
+    private const float WithoutInstance = 30;
+    private const float CeilingStep = 5;
+    private const float ClipStep = 50;
+    private const float Megabyte = 1048576;
+
+    /// <summary>Shows the developers' view.</summary>
+    public static bool _Display;
+    public static bool _AutoDegradeActive = true;
+
+    /// <summary>Too slow even at the lowest level; stays true.</summary>
+    public static bool _IsBelowMinimum;
+
+    /// <summary>Seconds that the rate must stay beyond a limit.</summary>
+    public float _DegradeTime = 10;
+    public float _MaximumFrameRate = 25;
+    public float _MinimumFrameRate = 15;
+
+    private static GrFPS? mInstance;
+
+    private readonly float[] mSortedAccumulatedFPS = new float[Samples];
+    private float[]? mAccumulatedFPS;
+    private int mNextAccumulatedIndex;
+    private int mFrames;
+    private float mFrameRate = Unmeasured;
+    private float mDegradeTime;
+    private float mUpgradeTime;
+    private bool mUpgraded;
+
+    // -1 lets the terrain follow the level anew.
+    private int mCurrentQualityLevel = -1;
+    private Camera? mAvatarCam;
+
+    static GrFPS() => Stage.Resetting += () => (_Display, _AutoDegradeActive, _IsBelowMinimum, mInstance, OnQualityLevelUpdated) = (false, true, false, null, null);
+
+    /// <summary>Told with the new level.</summary>
+    public static event Action<int>? OnQualityLevelUpdated;
+
+    /// <summary>Pictures a second that the machine manages: the median of the last seconds.</summary>
+    public static float pFrameRate => mInstance == null ? WithoutInstance : mInstance.mFrameRate;
+
+    public Camera? pAvatarCam
+    {
+        get
+        {
+            if (mAvatarCam == null && AvAvatar.pObject != null) mAvatarCam = AvAvatar.pObject.GetBelow<Camera>();
+            return mAvatarCam;
+        }
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        mDegradeTime = mUpgradeTime = _DegradeTime;
+        mInstance = this;
+        Owner.Keep();
+    }
+
+    protected override void Update()
+    {
+        if (ResourceManager.pLevelProgress != null || !GameDataConfig.pIsReady) return;
+        if (++mFrames >= FramesInSample) TakeSample(Quality.PictureRate);
+        if (_AutoDegradeActive) FollowRate();
+        if (Quality.Level != mCurrentQualityLevel) GameDataConfig.OptimizeTerrain(mCurrentQualityLevel = Quality.Level);
+        if (_Display) ShowDisplay();
+    }
+
+    protected override void OnSceneLoaded(string name, bool added) => mCurrentQualityLevel = -1;
+
+    private void TakeSample(float sample)
+    {
+        mFrames = 0;
+        if (mAccumulatedFPS is null) Array.Fill(mAccumulatedFPS = new float[Samples], sample);
+        mAccumulatedFPS[mNextAccumulatedIndex] = sample;
+        mNextAccumulatedIndex = (mNextAccumulatedIndex + 1) % Samples;
+        mAccumulatedFPS.CopyTo(mSortedAccumulatedFPS, 0);
+        Array.Sort(mSortedAccumulatedFPS);
+        mFrameRate = mSortedAccumulatedFPS[Samples / 2];
+    }
+
+    private void FollowRate()
+    {
+        if (mFrameRate > _MaximumFrameRate)
+        {
+            if ((mUpgradeTime -= Clock.Delta) > 0) return;
+            if (GameDataConfig.MaxQualityLevel == -1 || Quality.Level < GameDataConfig.MaxQualityLevel) Step(1);
+            mUpgraded = true;
+            mUpgradeTime = _DegradeTime;
+        }
+        else if (mFrameRate <= _MinimumFrameRate)
+        {
+            if ((mDegradeTime -= Clock.Delta) <= 0) Degrade();
+        }
+        else
+        {
+            mDegradeTime = mUpgradeTime = _DegradeTime;
+        }
+    }
+
+    private void Degrade()
+    {
+        if (Quality.Level == Utilities.GetQualityByName("Fastest"))
+        {
+            _IsBelowMinimum = true;
+            return;
+        }
+        Step(-1);
+        // A level that was too much once is tried again only with more room.
+        if (mUpgraded) _MaximumFrameRate += CeilingStep;
+        mDegradeTime = _DegradeTime;
+        if (Quality.Level <= Utilities.GetQualityByName("Fast") && pAvatarCam != null) pAvatarCam.ForwardLighting = true;
+    }
+
+    private static void Step(int by)
+    {
+        var before = Quality.Level;
+        Quality.Level += by;
+        if (Quality.Level != before) OnQualityLevelUpdated?.Invoke(Quality.Level);
+    }
+
+    private void ShowDisplay()
+    {
+        DeveloperView.Label(FormattableString.Invariant($"{mFrameRate:f2}"));
+        DeveloperView.Label(Quality.Names[Quality.Level]);
+        DeveloperView.Label(FormattableString.Invariant(
+            $"Free : {MobileUtilities.GetFreeMemory() / Megabyte:F2} \nInUse : {MobileUtilities.GetMemoryInUse() / Megabyte:F2}"));
+        if (pAvatarCam != null) DeveloperView.Label(FormattableString.Invariant($"FarClip {pAvatarCam.Far}"));
+        if (DeveloperView.Button("UP") || Inputs.IsReleased(KeyCode.Equals)) Step(1);
+        else if (DeveloperView.Button("Down") || Inputs.IsReleased(KeyCode.Minus)) Step(-1);
+        else if (pAvatarCam != null && Inputs.IsReleased(KeyCode.O)) pAvatarCam.Far = Math.Max(ClipStep, pAvatarCam.Far - ClipStep);
+        else if (pAvatarCam != null && Inputs.IsReleased(KeyCode.P)) pAvatarCam.Far += ClipStep;
+        else if (pAvatarCam != null && Inputs.IsReleased(KeyCode.L)) SwitchFog();
+    }
+
+    private static void SwitchFog()
+    {
+        if (Stage.FindFirst<Surroundings>() is { } surroundings) surroundings.HasFog = !surroundings.HasFog;
+    }
+}

@@ -1,0 +1,29 @@
+namespace DEZidaz.Graphics;
+
+/// <summary>Lets a surface flow: water, a belt.</summary>
+public class ScrollUV : Component
+{
+    /// <summary>The shared material whose copy on this renderer moves.</summary>
+    public Material? _Material;
+
+    /// <summary>Texture widths a second.</summary>
+    public float _USpeed;
+    public float _VSpeed;
+
+    public Material? pMaterial { get; private set; }
+
+    protected override void Start()
+    {
+        base.Start();
+        if (_Material != null && Get<Renderer>() is { } renderer) pMaterial = Array.Find(renderer.Materials, one => one.Name == _Material.Name + " (Instance)");
+    }
+
+    protected override void Update()
+    {
+        if (pMaterial == null) return;
+        var offset = pMaterial.MainOffset + new Vector2(_USpeed, _VSpeed) * Clock.Delta;
+        pMaterial.MainOffset = new Vector2(Wrap(offset.X), Wrap(offset.Y));
+    }
+
+    private static float Wrap(float value) => MathF.Abs(value) > 1 ? value - MathF.Truncate(value) : value;
+}

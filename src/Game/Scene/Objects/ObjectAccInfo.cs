@@ -1,0 +1,6 @@
+namespace DEZidaz;
+
+public class ObjectAccInfo : ObjectInfo
+{
+    public ObjectAccViewInfo[] _AccViewInfos;
+}

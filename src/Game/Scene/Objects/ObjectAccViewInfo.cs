@@ -1,0 +1,8 @@
+namespace DEZidaz;
+
+/// <summary>The view of an accessory on a bone.</summary>
+[SceneRecord]
+public class ObjectAccViewInfo : ObjectViewInfo
+{
+    public string _BoneName = "";
+}

@@ -1,0 +1,278 @@
+namespace DEZidaz;
+
+/// <summary>
+/// How a child enters things of the world: signs, doors, dots of a map, pets. Lights up under the pointer, tells a message
+/// object of hover, press, drag and click, and sends "OnActivate" to its own object, which may open a level.
+/// </summary>
+public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IDrag
+{
+    private const float CheckPeriod = .25f;
+    private const float HoverFade = .2f;
+    private const string VoicePool = "VO_Pool";
+
+    public bool _Draw;
+    public bool _Active = true;
+    public bool _UseGlobalActive = true;
+
+    /// <summary>Answers to the pointer also when the object is out of range.</summary>
+    public bool _AvatarWalkTo = true;
+    public string _LoadLevel;
+    public string _StartMarker;
+
+    /// <summary>Switched on by activation when there is no level.</summary>
+    public SceneObject? _ActivateObject;
+    public SceneObject? _MessageObject;
+    public string _HighlightShader = "MBHighlight";
+
+    /// <summary>Gives the rim its colour and power; without it nothing lights up.</summary>
+    public Material? _HighlightMaterial;
+    public string _MouseOverAnim;
+    public string _MouseExitAnim;
+    public string _RollOverCursorName;
+
+    /// <summary>Anything but 0 lights the object up whenever it is in sight.</summary>
+    public float _Range;
+    public float _RangeAngle = 20;
+    public Vector3 _RangeOffset;
+    public Vector3 _Offset;
+    public Sound? _RolloverSound;
+
+    /// <summary>Used when the rollover sound has no clip.</summary>
+    public RandomSound? _RolloverRandomSound;
+    public bool _RolloverStopOnMouseExit = true;
+    public float _RolloverReplayDelay;
+
+    /// <summary>Seconds under the pointer before the sound starts.</summary>
+    public float _RolloverTime = 1;
+    public Sound? _ClickSound;
+
+    /// <summary>Lights up only the first renderer.</summary>
+    public bool _FirstOnly;
+    public bool _StopVOPoolOnClick = true;
+
+    /// <summary>Others chain their handlers onto it.</summary>
+    public ObjectClickedDelegate? _ObjectClickedCallback;
+
+    private readonly RimLight mRim = new();
+    private bool mLineOfSightHighlight;
+    private double mNextCheck;
+
+    // Moments of game time; the sound starts at the first, and not again before the second.
+    private double? mRolloverAt;
+    private double mRolloverReplayFrom;
+    private SoundChannel? mRolloverSoundChannel;
+    private SoundClip? mRolloverAudioClip;
+
+    static ObjectClickable() => Stage.Resetting += () => (pGlobalActive, pMouseOverObject, OnActivated) = (true, null, null);
+
+    /// <summary>Raised with every object that is activated.</summary>
+    public static event ActivatedEventHandler? OnActivated;
+
+    /// <summary>Switches all clickables that obey it.</summary>
+    public static bool pGlobalActive { get; set; } = true;
+
+    public static SceneObject? pMouseOverObject { get; set; }
+
+    public bool pMouseOver { get; private set; }
+
+    public bool pMousePressed { get; private set; }
+
+    public static void AddActivatedEventHandler(ActivatedEventHandler inHandler) => OnActivated += inHandler;
+
+    public static void RemoveActivatedEventHandler(ActivatedEventHandler inHandler) => OnActivated -= inHandler;
+
+    protected override void Update()
+    {
+        if (Clock.Real < mNextCheck) return;
+        // A little chance keeps the clickables of a scene from all checking in the same tick.
+        mNextCheck = Clock.Real + Chance.Value * .1f * CheckPeriod + CheckPeriod;
+        var inRange = WithinRange();
+        CheckSight(inRange && _Range != 0 && WithinSight());
+        if (pMouseOver && (!IsActive() || !_AvatarWalkTo && !inRange)) LoseHover();
+        if (mRolloverAt < Clock.Game) PlayRolloverSound();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        if (pMouseOver) LoseHover();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (ReferenceEquals(pMouseOverObject, Owner)) pMouseOverObject = null;
+    }
+
+    /// <summary>Whether it answers at all: not below a modal screen, without a cursor or when switched off.</summary>
+    public new virtual bool IsActive()
+    {
+        if (UICursorManager.IsCursorHidden() || UI._GlobalExclusiveUI != null) return false;
+        return (!_UseGlobalActive || pGlobalActive) && _Active;
+    }
+
+    public virtual void OnPointerEnter(PointerEvent e)
+    {
+        if (!Enabled || !IsActive() || pMouseOver || !_AvatarWalkTo && !WithinRange()) return;
+        ProcessMouseEnter();
+        Tell("OnHoverEnter");
+    }
+
+    public virtual void OnPointerExit(PointerEvent e)
+    {
+        if (!Enabled || !IsActive() || !pMouseOver) return;
+        ProcessMouseExit();
+        Tell("OnHoverExit");
+    }
+
+    public virtual void OnPointerDown(PointerEvent e)
+    {
+        if (e.Button != PointerButton.Primary || !pMouseOver || !IsActive()) return;
+        pMousePressed = true;
+        Tell("OnPress");
+    }
+
+    public virtual void OnDrag(PointerEvent e)
+    {
+        if (e.Button == PointerButton.Primary && pMousePressed && pMouseOver && IsActive()) Tell("OnPointerDrag");
+    }
+
+    public virtual void OnPointerUp(PointerEvent e)
+    {
+        if (e.Button != PointerButton.Primary) return;
+        pMousePressed = false;
+        if (pMouseOver && IsActive()) ProcessMouseUp();
+    }
+
+    /// <summary>A click.</summary>
+    public virtual void ProcessMouseUp()
+    {
+        _ObjectClickedCallback?.Invoke(Owner);
+        Tell("OnClick");
+        if (_ClickSound?._AudioClip != null) _ClickSound.Play();
+        if (!WithinRange()) return;
+        if (_StopVOPoolOnClick) SoundChannel.StopPool(VoicePool);
+        Owner.Send("OnActivate");
+    }
+
+    public virtual void ProcessMouseEnter()
+    {
+        pMouseOver = true;
+        pMouseOverObject = Owner;
+        PlayHoverClip(_MouseOverAnim, _MouseExitAnim, WrapMode.Loop);
+        if (!string.IsNullOrEmpty(_RollOverCursorName))
+        {
+            UICursorManager.SetCursor(_RollOverCursorName, true);
+            if (UICursorManager.MouseMoved()) UICursorManager.SetHoverAutoHide(false);
+        }
+        if (_RolloverSound?._AudioClip != null || _RolloverRandomSound?._ClipList.Length > 0)
+            mRolloverAt = Math.Max(Clock.Game + _RolloverTime, mRolloverReplayFrom);
+        Highlight();
+    }
+
+    public virtual void ProcessMouseExit()
+    {
+        pMouseOver = false;
+        pMouseOverObject = null;
+        ResetObject();
+    }
+
+    /// <summary>Back to how it looks and sounds without a pointer.</summary>
+    public virtual void ResetObject()
+    {
+        PlayHoverClip(_MouseExitAnim, _MouseOverAnim, WrapMode.Clamp);
+        UICursorManager.SetHoverAutoHide(true);
+        if (!string.IsNullOrEmpty(_RollOverCursorName)) UICursorManager.SetCursor(UICursorManager.pCursorManager is { } cursors ? cursors._DefaultCursorName : UICursorManager.DefaultCursor, true);
+        if (_RolloverStopOnMouseExit) StopRolloverSound();
+        mRolloverAt = null;
+        UnHighlight();
+    }
+
+    /// <summary>Answers the message that a click in range sends to the own object.</summary>
+    public virtual void OnActivate()
+    {
+        OnActivated?.Invoke(Owner);
+        StopRolloverSound();
+        mRolloverAt = null;
+        if (!string.IsNullOrEmpty(_LoadLevel))
+        {
+            UICursorManager.SetCursor("Loading", true);
+            ResourceManager.LoadLevel(_LoadLevel);
+        }
+        else if (_ActivateObject != null)
+        {
+            _ActivateObject.Active = true;
+        }
+    }
+
+    public virtual bool WithinSight() => true;
+
+    public virtual bool WithinRange() => true;
+
+    public virtual void Highlight()
+    {
+        var renderers = GetRenderers();
+        mRim.Show(_FirstOnly ? renderers.Take(1) : renderers, _HighlightShader, _HighlightMaterial);
+    }
+
+    public virtual void UnHighlight() => mRim.Hide();
+
+    public virtual Renderer[] GetRenderers() => [.. Owner.GetAllBelow<Renderer>()];
+
+    /// <summary>For whoever has changed the object's renderers or materials: the next highlight looks for them again.</summary>
+    public void GeometryUpdated()
+    {
+        if (!pMouseOver) UnHighlight();
+    }
+
+    private void CheckSight(bool inSight)
+    {
+        if (inSight && !mRim.pIsOn)
+        {
+            mLineOfSightHighlight = true;
+            Highlight();
+        }
+        else if (!inSight && mRim.pIsOn && !pMouseOver && mLineOfSightHighlight)
+        {
+            mLineOfSightHighlight = false;
+            UnHighlight();
+        }
+    }
+
+    private void LoseHover()
+    {
+        pMouseOver = pMousePressed = false;
+        pMouseOverObject = null;
+        ResetObject();
+    }
+
+    private void PlayRolloverSound()
+    {
+        if (!_RolloverStopOnMouseExit) StopRolloverSound();
+        mRolloverSoundChannel = _RolloverSound?._AudioClip != null ? _RolloverSound.Play() : _RolloverRandomSound?.Play();
+        mRolloverAudioClip = mRolloverSoundChannel?.pClip;
+        mRolloverAt = null;
+        mRolloverReplayFrom = Clock.Game + _RolloverReplayDelay;
+    }
+
+    // The channel may play for somebody else by now.
+    private void StopRolloverSound()
+    {
+        if (mRolloverSoundChannel != null && mRolloverAudioClip != null && SoundChannel.ClipCompare(mRolloverSoundChannel.pClip, mRolloverAudioClip))
+            mRolloverSoundChannel.Stop();
+        (mRolloverSoundChannel, mRolloverAudioClip) = (null, null);
+    }
+
+    private void PlayHoverClip(string clip, string opposite, WrapMode wrap)
+    {
+        if (string.IsNullOrEmpty(clip) || animation == null || animation.Find(clip) == null) return;
+        if (animation.IsPlaying() && (string.IsNullOrEmpty(opposite) || !animation.IsPlaying(opposite))) return;
+        animation.Wrap = wrap;
+        animation.CrossFade(clip, HoverFade);
+    }
+
+    private void Tell(string message)
+    {
+        if (_MessageObject != null) _MessageObject.Send(message, Owner);
+    }
+}

@@ -1,0 +1,98 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+
+/// <summary>What a tap on a thing of the world does, and when nothing answers.</summary>
+public class ObjectClickableTests
+{
+    private static readonly List<string> Heard = [];
+    private static readonly Shader Plain = Shader.Find("Diffuse")!;
+    private static readonly Shader Rim = Shader.Find("MBHighlight")!;
+
+    private sealed class Sign : ObjectClickable
+    {
+        public bool Near = true;
+        public override bool WithinRange() => Near;
+    }
+
+    private sealed class Listener : Component
+    {
+        private void OnHoverEnter(SceneObject o) => Heard.Add("hover");
+        private void OnHoverExit(SceneObject o) => Heard.Add("leave");
+        private void OnPress(SceneObject o) => Heard.Add("press");
+        private void OnClick(SceneObject o) => Heard.Add("click");
+    }
+
+    private Sign mSign = null!;
+    private MeshRenderer mFirst = null!, mSecond = null!;
+
+    [SetUp]
+    public void Begin()
+    {
+        Stage.Reset();
+        Heard.Clear();
+        var o = new SceneObject("Sign");
+        (mFirst, mSecond) = (o.Add<MeshRenderer>(), new SceneObject("Board", o).Add<MeshRenderer>());
+        mFirst.SharedMaterials = mSecond.SharedMaterials = [new Material()];
+        mSign = o.Add<Sign>();
+        mSign._HighlightMaterial = new Material(Rim);
+        mSign._MessageObject = new SceneObject("Listener");
+        mSign._MessageObject.Add<Listener>();
+        ObjectClickable.OnActivated += activated => Heard.Add("activate");
+    }
+
+    [TestCase("", "hover press click activate leave")]
+    [TestCase("far", "hover press click leave")]
+    [TestCase("switched off", "")]
+    [TestCase("all off", "")]
+    [TestCase("all off, but not this one", "hover press click activate leave")]
+    [TestCase("modal screen", "")]
+    [TestCase("disabled", "")]
+    public void ATapIsTold(string state, string heard)
+    {
+        mSign.Near = state != "far";
+        mSign._Active = state != "switched off";
+        mSign.Enabled = state != "disabled";
+        mSign._UseGlobalActive = !state.EndsWith("not this one");
+        ObjectClickable.pGlobalActive = !state.StartsWith("all off");
+        if (state == "modal screen") UI._GlobalExclusiveUI = new SceneObject("Screen", rect: true).Add<UI>();
+        Tap();
+        Assert.That(string.Join(" ", Heard), Is.EqualTo(heard));
+    }
+
+    [Test]
+    public void TheRimComesAndGoes([Values] bool firstOnly, [Values] bool inSight)
+    {
+        mSign._FirstOnly = firstOnly;
+        mSign._Range = inSight ? 5 : 0;
+        mSign.OnPointerEnter(new PointerEvent());
+        Assert.That((mFirst.Material!.Shader, mSecond.Material!.Shader), Is.EqualTo((Rim, firstOnly ? Plain : Rim)));
+        mSign.OnPointerExit(new PointerEvent());
+        Assert.That((mFirst.Material.Shader, mSecond.Material.Shader), Is.EqualTo((Plain, Plain)));
+        Run(.6f);
+        Assert.That(mFirst.Material.Shader, Is.EqualTo(inSight ? Rim : Plain));
+    }
+
+    [Test]
+    public void ALostHoverIsDroppedSoon()
+    {
+        mSign.OnPointerEnter(new PointerEvent());
+        ObjectClickable.pGlobalActive = false;
+        Run(.6f);
+        Assert.That((mSign.pMouseOver, ObjectClickable.pMouseOverObject, mFirst.Material!.Shader), Is.EqualTo((false, (SceneObject?)null, Plain)));
+    }
+
+    private void Tap()
+    {
+        var e = new PointerEvent();
+        mSign.OnPointerEnter(e);
+        mSign.OnPointerDown(e);
+        mSign.OnPointerUp(e);
+        mSign.OnPointerExit(e);
+    }
+
+    private static void Run(float seconds)
+    {
+        for (var i = 0; i < seconds * Clock.Rate; i++) Stage.Tick();
+    }
+}

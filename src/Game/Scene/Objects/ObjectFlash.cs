@@ -1,0 +1,64 @@
+namespace DEZidaz;
+
+using System.Collections;
+
+/// <summary>Blinks an object's rim to draw the child's eye to it.</summary>
+public class ObjectFlash : Component
+{
+    /// <summary>Raised whenever the flashing ends, also when it is stopped.</summary>
+    public Action? OnAnimationComplete;
+
+    private float m_HighlightTime = 1;
+    private float m_UnHighlightTime = 1;
+
+    /// <summary>Flashes; -1 without end.</summary>
+    private int m_LoopCount;
+    private string m_HighlightShader = "MBHighlight";
+    private Material? m_HighlightMaterial;
+    private bool m_PlayOnAwake;
+
+    /// <summary>Lights up all renderers, not only the first.</summary>
+    private bool m_IncludeChildren;
+
+    private readonly RimLight mRim = new();
+    private List<Renderer> mRenderers = [];
+    private Routine? mEnumerator;
+
+    public bool pIsPlaying { get; private set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        mRenderers = Owner.GetAllBelow<Renderer>(inactive: true);
+        if (m_PlayOnAwake) Play();
+    }
+
+    public void Play()
+    {
+        if (pIsPlaying) Stop();
+        pIsPlaying = true;
+        mEnumerator = StartRoutine(Flash());
+    }
+
+    public void Stop()
+    {
+        pIsPlaying = false;
+        mRim.Hide();
+        StopRoutine(mEnumerator);
+        mEnumerator = null;
+        OnAnimationComplete?.Invoke();
+    }
+
+    private IEnumerator Flash()
+    {
+        for (var flashes = 1; ; flashes++)
+        {
+            mRim.Show(m_IncludeChildren ? mRenderers : mRenderers.Take(1), m_HighlightShader, m_HighlightMaterial);
+            yield return Wait.Seconds(m_HighlightTime);
+            mRim.Hide();
+            if (m_LoopCount != -1 && flashes >= m_LoopCount) break;
+            yield return Wait.Seconds(m_UnHighlightTime);
+        }
+        Stop();
+    }
+}

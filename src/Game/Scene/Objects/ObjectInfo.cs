@@ -1,0 +1,22 @@
+namespace DEZidaz;
+
+/// <summary>Named views between which an object can be switched.</summary>
+public class ObjectInfo : Component
+{
+    public ObjectViewInfo[] _ViewInfo;
+
+    /// <summary>The first view.</summary>
+    public void ApplyViewInfo() => ApplyViewInfo(0);
+
+    public void ApplyViewInfo(int idx)
+    {
+        if (idx >= 0 && idx < _ViewInfo.Length) _ViewInfo[idx].ApplyViewInfo(Transform);
+    }
+
+    public bool ApplyViewInfo(string vname)
+    {
+        if (Array.Find(_ViewInfo, view => view._Name == vname) is not { } found) return false;
+        found.ApplyViewInfo(Transform);
+        return true;
+    }
+}

@@ -1,0 +1,34 @@
+namespace DEZidaz;
+
+/// <summary>Brings a copy of a template out of an archive into the scene.</summary>
+public static class ObjectTemplateLoader
+{
+    /// <summary>Gets the copy, or null after a failure, and what the caller gave along.</summary>
+    public delegate void LoadEventHandler(SceneObject? inObject, object? inUserData);
+
+    /// <summary>From "archive/folder/asset". The callback comes exactly once.</summary>
+    public static void Load(string? url, LoadEventHandler? callback, bool showExclusiveLoadingGear = false, object? userData = null)
+    {
+        if (url?.Split('/') is not [var archive, var folder, var asset])
+        {
+            ZVDebug.LogError("Invalid resourceName!");
+            callback?.Invoke(null, userData);
+            return;
+        }
+        if (showExclusiveLoadingGear) UICursorManager.ShowExclusiveLoadingGear(true, new Color(0, 0, 0, .5f));
+        var data = new TemplateLoaderData(callback, userData, showExclusiveLoadingGear);
+        ResourceManager.LoadAssetFromBundle(archive + "/" + folder, asset, OnLoaded, typeof(Template), false, data);
+    }
+
+    private static void OnLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        var data = (TemplateLoaderData)inUserData!;
+        var copy = (inObject as Template)?.Copy();
+        if (data._ShowLoadingGear) UICursorManager.ShowExclusiveLoadingGear(false);
+        data._Callback?.Invoke(copy, data._UserData);
+        ResourceManager.Unload(inURL, inSplitURL: true);
+    }
+
+    private sealed record TemplateLoaderData(LoadEventHandler? _Callback, object? _UserData, bool _ShowLoadingGear);
+}

@@ -1,0 +1,20 @@
+namespace DEZidaz;
+
+/// <summary>How an object stands in one of its views.</summary>
+[SceneRecord]
+public class ObjectViewInfo
+{
+    public string _Name = "";
+    public Vector3 _Offset;
+    public Vector3 _Rotation;
+    public Vector3 _Scale = Vector3.One;
+    public AnimatorInfo[] _AnimatorInfo = [];
+    public Animator? _Animator;
+
+    public void ApplyViewInfo(Transform t)
+    {
+        (t.LocalPosition, t.LocalEuler, t.LocalScale) = (_Offset, _Rotation, _Scale);
+        if (_Animator == null) return;
+        foreach (var info in _AnimatorInfo) _Animator.Apply(info);
+    }
+}

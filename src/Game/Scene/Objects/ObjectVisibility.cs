@@ -1,0 +1,9 @@
+namespace DEZidaz;
+
+/// <summary>Tells code when its object comes into the view of a camera or leaves it.</summary>
+public class ObjectVisibility : Component
+{
+    public Action<bool>? OnVisibilityChanged;
+
+    protected override void OnSeen(bool seen) => OnVisibilityChanged?.Invoke(seen);
+}

@@ -1,0 +1,9 @@
+namespace DEZidaz;
+
+public enum SplineControlStates
+{
+    NONE,
+    SLOW,
+    HALT,
+    ACCELERATE,
+}

@@ -1,0 +1,19 @@
+namespace DEZidaz;
+
+/// <summary>Where a finger was at a moment.</summary>
+public struct FakeTouchExt
+{
+    /// <summary>No finger was down.</summary>
+    public bool dirty;
+    public float time;
+    public int fingerId;
+    public Vector2 position;
+    public Vector2 deltaPosition;
+    public float deltaTime;
+    public int tapCount;
+
+    /// <summary>Began, Moved or Ended.</summary>
+    public TouchPhase phase;
+
+    public readonly bool IsDown => !dirty && phase != TouchPhase.Ended;
+}

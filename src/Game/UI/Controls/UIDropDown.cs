@@ -1,0 +1,96 @@
+namespace DEZidaz;
+
+/// <summary>Shows one choice and, when it is opened, the list of all above the rest of the screen. A tap beside the list closes it.</summary>
+public class UIDropDown : UI
+{
+    /// <summary>Above all screens, below the modal ones.</summary>
+    private const int CanvasSortOrder = 15000;
+
+    private readonly record struct CanvasSortInfo(bool _OverrideSorting, int _SortingOrder);
+
+    /// <summary>Shown while nothing is selected.</summary>
+    public string _DefaultText = "";
+    public UIWidget? _DisplayWidget;
+    public UIMenu? _Menu;
+    public bool _IsDropped;
+
+    /// <summary>The selection's picture is shown, too.</summary>
+    public bool _UpdateDisplayWidgetBackground;
+
+    private UIWidget? mBlockerWidget;
+    private Canvas? mRootCanvas;
+    private CanvasSortInfo mOriginalSortInfo;
+
+    public bool pIsDropped
+    {
+        get => _Menu!.pVisible;
+        set
+        {
+            _IsDropped = value;
+            mBlockerWidget!.pVisible = _Menu!.pVisible = value;
+            var sorting = value ? new CanvasSortInfo(true, CanvasSortOrder) : mOriginalSortInfo;
+            (pCanvas!.HasOwnOrder, pCanvas.Order) = (sorting._OverrideSorting, sorting._SortingOrder);
+        }
+    }
+
+    public UIWidget? pSelectedWidget { get => _Menu!.pSelectedWidget; set => _Menu!.pSelectedWidget = value; }
+
+    public override void Initialize(UI? parentUI)
+    {
+        base.Initialize(parentUI);
+        mRootCanvas = pCanvas!.RootCanvas;
+        if (mBlockerWidget == null)
+        {
+            mOriginalSortInfo = new CanvasSortInfo(pCanvas.HasOwnOrder, pCanvas.Order);
+            var blocker = new SceneObject("Blocker", pCanvas.Owner, rect: true);
+            blocker.Add<NonDrawableGraphic>();
+            mBlockerWidget = blocker.Add<UIWidget>();
+            AddWidget(mBlockerWidget);
+            blocker.SiblingIndex = 0;
+            _DisplayWidget!.pText = _DefaultText;
+            pIsDropped = _IsDropped;
+        }
+        CoverScreen();
+    }
+
+    public override void SetParamsFromPublicVariables()
+    {
+        base.SetParamsFromPublicVariables();
+        if (_Menu!.pVisible != _IsDropped) pIsDropped = _IsDropped;
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (!Transform.HasChanged) return;
+        Transform.HasChanged = false;
+        CoverScreen();
+    }
+
+    /// <summary>A click on the list goes on to the screen that holds this.</summary>
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        if (widget == _DisplayWidget || widget == mBlockerWidget) pIsDropped = !pIsDropped;
+        else if (widget.pParentUI == _Menu) pEventTarget?.TriggerOnClick(widget, eventData);
+    }
+
+    protected override void OnSelected(UIWidget? widget, UI fromUI)
+    {
+        base.OnSelected(widget, fromUI);
+        _DisplayWidget!.pText = widget != null ? widget.pText : _DefaultText;
+        if (widget != null)
+        {
+            if (_UpdateDisplayWidgetBackground) _DisplayWidget.pSprite = widget.pSprite;
+            pIsDropped = false;
+        }
+        pEventTarget?.TriggerOnSelected(widget, this);
+    }
+
+    private void CoverScreen()
+    {
+        var (blocker, root) = (mBlockerWidget!.Owner.Rect!, (RectTransform)mRootCanvas!.Transform);
+        blocker.AnchorMin = blocker.AnchorMax = new Vector2(.5f);
+        blocker.SizeDelta = root.Size;
+        blocker.Position = root.Position;
+    }
+}

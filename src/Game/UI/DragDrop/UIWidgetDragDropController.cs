@@ -1,0 +1,138 @@
+namespace DEZidaz;
+
+/// <summary>
+/// Lets a child pick up tiles with a finger and drop them somewhere. Where a tile ends up is decided by those who listen; it
+/// stays where the finger left it.
+/// </summary>
+[UpdateRank(Rank.Screens)]
+public class UIWidgetDragDropController : Component
+{
+    /// <summary>From the finger to a widget that takes the place of the dragged one.</summary>
+    public Vector2 _Offset;
+
+    /// <summary>The tag of targets, for those who listen.</summary>
+    public string _PlaceHolderTag = "";
+    public string _DragableObjectTag = "";
+    public SoundClip? _PickupSFX;
+
+    /// <summary>Draws the dragged widget above its siblings.</summary>
+    public bool _UpdateSiblingIndex;
+
+    /// <summary>A dialog ends a drag and allows none.</summary>
+    public bool _AllowUIBlock = true;
+
+    private readonly List<PointerHit> mRaycastResults = [];
+    private int mPointerID = -1;
+    private Vector3 mPreviousLocalPosition;
+    private int mPreviousSiblingIndex;
+
+    /// <summary>The widget, what lies below it (if anything), and where it stood before.</summary>
+    public delegate void WidgetDropEventHandler(UIWidget? widget, UIWidget? background, Vector3 previousLocalPosition);
+    public delegate void WidgetSelectEventHandler(UIWidget widget);
+
+    public event WidgetDropEventHandler? OnWidgetDropped;
+    public event WidgetSelectEventHandler? OnWidgetSelected;
+
+    public UIWidget? pSelectedWidget { get; set; }
+
+    /// <summary>The finger that dropped last.</summary>
+    public int pPrevPointerID { get; set; }
+
+    public bool pUIBlocked => _AllowUIBlock && UI._GlobalExclusiveUI != null;
+
+    public void AttachWidgetToPointer(UIWidget? widget, int pointerID)
+    {
+        if (widget == null || widget.pIsAttachedToPointer) return;
+        pSelectedWidget = widget;
+        if (_UpdateSiblingIndex)
+        {
+            mPreviousSiblingIndex = widget.Owner.SiblingIndex;
+            widget.Owner.MoveToFront();
+        }
+        mPreviousLocalPosition = widget.pLocalPosition;
+        widget.AttachToPointer(pointerID);
+        mPointerID = pointerID;
+        OnWidgetSelected?.Invoke(widget);
+    }
+
+    public void DetachWidgetFromPointer(UIWidget? background)
+    {
+        var widget = pSelectedWidget != null ? pSelectedWidget : null;
+        if (widget != null)
+        {
+            widget.DetachFromPointer();
+            if (_UpdateSiblingIndex) widget.Owner.SiblingIndex = mPreviousSiblingIndex;
+        }
+        (pSelectedWidget, mPointerID) = (null, -1);
+        OnWidgetDropped?.Invoke(widget, background, mPreviousLocalPosition);
+    }
+
+    /// <summary>Another widget goes on with the same finger.</summary>
+    public void UpdateSelectedWidget(UIWidget widget)
+    {
+        if (pSelectedWidget != null) pSelectedWidget.DetachFromPointer();
+        pSelectedWidget = widget;
+        widget.AttachToPointer(_Offset, mPointerID);
+    }
+
+    /// <summary>Points count from the lower left.</summary>
+    public void DropWidget(Vector2 position) => DetachWidgetFromPointer(FindWidget(position));
+
+    protected override void Start()
+    {
+        base.Start();
+        TouchManager.Init();
+        TouchManager.OnFingerDownEvent += OnFingerDown;
+        TouchManager.OnFingerUpEvent += OnFingerUp;
+        EventManager._AppFocus += OnAppFocus;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        TouchManager.OnFingerDownEvent -= OnFingerDown;
+        TouchManager.OnFingerUpEvent -= OnFingerUp;
+        EventManager._AppFocus -= OnAppFocus;
+    }
+
+    protected override void Update()
+    {
+        if (pSelectedWidget != null && pUIBlocked && pSelectedWidget.pParentUI != UI._GlobalExclusiveUI) DropInPlace();
+    }
+
+    private void OnFingerDown(int fingerID, Vector2 position)
+    {
+        if (pSelectedWidget != null || pUIBlocked || !IsActive) return;
+        var widget = FindWidget(Flip(position));
+        if (widget == null || widget.pStateInHierarchy != WidgetState.INTERACTIVE || widget.Owner.Tag != _DragableObjectTag) return;
+        AttachWidgetToPointer(widget, fingerID);
+        if (_PickupSFX != null) SoundChannel.Play(_PickupSFX, "SFX_Pool", true);
+    }
+
+    private void OnFingerUp(int fingerID, Vector2 position)
+    {
+        if (fingerID != mPointerID || pSelectedWidget == null) return;
+        pPrevPointerID = fingerID;
+        DropWidget(Flip(position));
+    }
+
+    // The lift may have been lost with the focus.
+    private void OnAppFocus(bool hasFocus)
+    {
+        if (hasFocus && pSelectedWidget != null) DropInPlace();
+    }
+
+    private void DropInPlace()
+    {
+        var parent = pSelectedWidget!.pParentUI;
+        DropWidget(UIUtility.WorldToScreenPoint(pSelectedWidget.pPosition, parent == null ? null : parent.pCanvas!.Camera));
+    }
+
+    private UIWidget? FindWidget(Vector2 screenPoint)
+    {
+        Pointers.HitAll(screenPoint, mRaycastResults);
+        return mRaycastResults.Count > 0 ? mRaycastResults[0].Object.Get<UIWidget>() : null;
+    }
+
+    private static Vector2 Flip(Vector2 position) => position with { Y = Screen.Height - position.Y };
+}

@@ -1,0 +1,18 @@
+namespace DEZidaz;
+
+/// <summary>The modes are kept, without effect: the screen always has the same units.</summary>
+public class CanvasScalerComp : UIComponent
+{
+    public Vector2 ScalerResolution;
+    public int UIScaleMode;
+    public int ScreenMatchMode;
+
+    public CanvasScalerComp() { }
+
+    public CanvasScalerComp(CanvasScaler scaler) => (Type, ScalerResolution) = (CanvasScalerCompName, scaler.ReferenceResolution);
+
+    public override void ApplyTo(SceneObject target)
+    {
+        if (target.Get<CanvasScaler>() is { } scaler) scaler.ReferenceResolution = ScalerResolution;
+    }
+}

@@ -1,0 +1,216 @@
+namespace DEZidaz;
+
+/// <summary>
+/// A list of copies of one widget, inside a scroll view. Its screen hears clicks on the items as if they were its own widgets, and which
+/// one is selected. Items can be kept for later use, and told when they come into view.
+/// </summary>
+public partial class UIMenu : UI
+{
+    private const string POOLED_WIDGET_NAME = "PooledWidget";
+    private const string WIDGET_POOL_PARENT_NAME = "PoolParent";
+    private const string WIDGET_POOL_COUNT_ERROR = "_WidgetPoolCount.Max cannot be lesser than _WidgetPoolCount.Min";
+
+    /// <summary>What every item is a copy of; may be inactive.</summary>
+    public UIWidget? _Template;
+
+    /// <summary>Copies made in advance, and the most that are kept. Both 0 keep none.</summary>
+    public MinMax _WidgetPoolCount = new();
+
+    /// <summary>Its size is a page.</summary>
+    public RectTransform? _ViewPortRectTransform;
+
+    /// <summary>Moves to the selected item.</summary>
+    public Graphic? _SelectionHighlight;
+
+    /// <summary>The highlights' place among an item's children; below 0 the last, on top.</summary>
+    public int m_HighlightSiblingIndex = -1;
+    public Graphic? _HoverHighlight;
+
+    /// <summary>Calls <see cref="LoadWidget"/> and <see cref="UnloadWidget"/> as items come into view and leave it.</summary>
+    public bool _UpdateOnlyOnVisible;
+
+    private readonly List<UIWidget> mWidgetPool = [];
+    private SceneObject? mWidgetPoolParent;
+    private UIWidget? mSelectedWidget;
+    private PageFlip? mPageFlip;
+    private bool mInitialized;
+
+    /// <summary>With the new visibility in the hierarchy.</summary>
+    public event Action<bool>? OnVisibilityChanged;
+    public event Action<WidgetState>? OnMenuStateChanged;
+
+    /// <summary>None if the list doesn't scroll.</summary>
+    public ScrollView? pScrollRect { get; set; }
+    public LayoutGroup? pLayoutGroup { get; set; }
+    public bool pIsPageFlipEnabled => mPageFlip != null;
+    public bool pIsWidgetPoolingEnabled => _WidgetPoolCount.Min > 0 || _WidgetPoolCount.Max > 0;
+
+    public UIWidget? pSelectedWidget
+    {
+        get => mSelectedWidget;
+        set
+        {
+            mSelectedWidget = value;
+            PlaceHighlight(_SelectionHighlight, value);
+            pEventTarget?.TriggerOnSelected(value, this);
+        }
+    }
+
+    public override void Initialize(UI? parentUI)
+    {
+        base.Initialize(parentUI);
+        if (mInitialized) return;
+        mInitialized = true;
+        pScrollRect = Get<ScrollView>();
+        if (pScrollRect is ScrollableRect arrows) arrows.Initialize();
+        pLayoutGroup = _ProxyTransform!.Owner.Get<LayoutGroup>();
+        pEventReceiver.OnClick += OnItemClick;
+        pEventReceiver.OnPress += OnItemPress;
+        pEventReceiver.OnHover += OnItemHover;
+        pEventReceiver.OnBeginDrag += OnItemBeginDrag;
+        pEventReceiver.OnDrag += OnItemDrag;
+        pEventReceiver.OnEndDrag += OnItemEndDrag;
+        if (pScrollRect != null && _UpdateOnlyOnVisible) pScrollRect.Changed += OnScrollValueChanged;
+        PlaceHighlight(_HoverHighlight, null);
+        PlaceHighlight(_SelectionHighlight, null);
+        if (pIsWidgetPoolingEnabled && _Template != null) CreatePool();
+        mPageFlip = Get<PageFlip>();
+        if (mPageFlip != null && pScrollRect != null) mPageFlip.Initialize(pScrollRect);
+    }
+
+    /// <summary>Adds an item at the end. One that was kept still shows what it did: set all of it again.</summary>
+    public UIWidget AddWidget(string widgetName)
+    {
+        var widget = TakeFromPool();
+        widget.Name = widgetName;
+        AddWidget(widget);
+        widget.pVisible = true;
+        widget.pLocalScale = _Template!.Transform.LocalScale;
+        OnAddingWidget(widget);
+        return widget;
+    }
+
+    public override void RemoveWidget(UIWidget widget, bool destroy = false, bool removeReferences = false)
+    {
+        // The highlights must not go with the item.
+        if (_HoverHighlight != null && _HoverHighlight.Owner.Parent == widget.Owner) PlaceHighlight(_HoverHighlight, null);
+        if (mSelectedWidget == widget) PlaceHighlight(_SelectionHighlight, null);
+        if (mWidgetPoolParent != null)
+        {
+            base.RemoveWidget(widget, false, true);
+            ReturnToPool(widget);
+        }
+        else
+        {
+            base.RemoveWidget(widget, destroy, removeReferences);
+        }
+        if (mSelectedWidget == widget) pSelectedWidget = null;
+        OnRemovingWidget();
+    }
+
+    public override void ClearChildren()
+    {
+        PlaceHighlight(_HoverHighlight, null);
+        PlaceHighlight(_SelectionHighlight, null);
+        if (mWidgetPoolParent != null)
+            for (var i = mChildWidgets.Count - 1; i >= 0; i--) RemoveWidget(mChildWidgets[i]);
+        mCurrentVisibleWidgets.Clear();
+        base.ClearChildren();
+        ResetScrollRect();
+        pSelectedWidget = null;
+        if (mPageFlip != null) mPageFlip.UpdatePageCount();
+    }
+
+    /// <summary>Whole cells in the viewport, rounded up; 0 without a grid.</summary>
+    public int GetNumItemsPerPage()
+    {
+        if (pLayoutGroup is not GridLayout grid) return 0;
+        var (size, cell) = (_ViewPortRectTransform!.Size, grid.Cell + grid.Spacing);
+        var room = (size.X - grid.Padding.X - grid.Padding.Z) * (size.Y - grid.Padding.Y - grid.Padding.W);
+        return (int)MathF.Ceiling(room / (cell.X * cell.Y));
+    }
+
+    protected virtual void OnAddingWidget(UIWidget widget) => OnItemsChanged();
+
+    protected virtual void OnRemovingWidget() => OnItemsChanged();
+
+    protected override void OnVisibleInHierarchyChanged(bool newVisibleInHierarchy)
+    {
+        base.OnVisibleInHierarchyChanged(newVisibleInHierarchy);
+        if (_UpdateOnlyOnVisible && newVisibleInHierarchy) UpdateWidgetsInView();
+        OnVisibilityChanged?.Invoke(newVisibleInHierarchy);
+    }
+
+    protected override void OnStateInHierarchyChanged(WidgetState previousStateInHierarchy, WidgetState newStateInHierarchy)
+    {
+        base.OnStateInHierarchyChanged(previousStateInHierarchy, newStateInHierarchy);
+        var interacts = newStateInHierarchy == WidgetState.INTERACTIVE;
+        if (pScrollRect != null && pScrollRect.HorizontalBar != null) pScrollRect.HorizontalBar.Interactable = interacts;
+        if (pScrollRect != null && pScrollRect.VerticalBar != null) pScrollRect.VerticalBar.Interactable = interacts;
+        OnMenuStateChanged?.Invoke(newStateInHierarchy);
+    }
+
+    private void OnItemsChanged()
+    {
+        if (mPageFlip != null) mPageFlip.UpdatePageCount();
+        if (_UpdateOnlyOnVisible) UpdateWidgetsInViewLater();
+    }
+
+    private void OnItemClick(UIWidget widget, PointerEvent? eventData)
+    {
+        pEventTarget?.TriggerOnClick(widget, eventData);
+        // The screen may have removed it.
+        if (widget != null && widget.pParentUI == this) pSelectedWidget = widget;
+    }
+
+    private void OnItemHover(UIWidget widget, bool isHovering, PointerEvent eventData) => PlaceHighlight(_HoverHighlight, isHovering ? widget : null);
+
+    private void PlaceHighlight(Graphic? highlight, UIWidget? widget)
+    {
+        if (highlight == null) return;
+        highlight.Owner.SetParent(widget != null ? widget.Owner : Owner, keepWorld: false);
+        highlight.Enabled = widget != null;
+        if (widget == null) return;
+        if (m_HighlightSiblingIndex >= 0) highlight.Owner.SiblingIndex = m_HighlightSiblingIndex;
+        highlight.Rect.AnchoredPosition = Vector2.Zero;
+    }
+
+    private void CreatePool()
+    {
+        if (_WidgetPoolCount.Max < _WidgetPoolCount.Min)
+        {
+            ZVDebug.LogError(WIDGET_POOL_COUNT_ERROR);
+            return;
+        }
+        mWidgetPoolParent = new SceneObject(WIDGET_POOL_PARENT_NAME, Owner, rect: true);
+        for (var i = 0; i < _WidgetPoolCount.Min; i++) ReturnToPool(CopyTemplate());
+    }
+
+    private UIWidget TakeFromPool()
+    {
+        if (mWidgetPool.Count == 0) return CopyTemplate();
+        var widget = mWidgetPool[^1];
+        mWidgetPool.RemoveAt(mWidgetPool.Count - 1);
+        return widget;
+    }
+
+    private void ReturnToPool(UIWidget widget)
+    {
+        if (mWidgetPool.Count >= _WidgetPoolCount.Max)
+        {
+            Destroy(widget.Owner);
+            return;
+        }
+        widget.pVisible = false;
+        widget.Owner.SetParent(mWidgetPoolParent, keepWorld: false);
+        widget.Name = POOLED_WIDGET_NAME;
+        mWidgetPool.Add(widget);
+    }
+
+    private UIWidget CopyTemplate()
+    {
+        var widget = _Template!.Duplicate();
+        widget.Owner.Active = true;
+        return widget;
+    }
+}

@@ -1,0 +1,108 @@
+namespace Zidaz.Services;
+
+public sealed partial class AuthenticationV3Service
+{
+    private const string LoginAttempts = "login";
+    private const string RecoveryAttempts = "recovery";
+    private static readonly TimeSpan Watched = TimeSpan.FromMinutes(15);
+
+    public override string Tables => Families.Tables;
+
+    private Families Accounts => field ??= new Families(Database);
+
+    [Call(Open = true, Enciphers = true)]
+    public object LoginParent(Call call)
+    {
+        var data = call.Record<ParentLoginData>("parentLoginData", enciphered: true);
+        var (status, family) = Check(data.UserName ?? "", data.Password ?? "");
+        if (family == null) return new ParentLoginInfo { Status = status };
+        if (!family.HasAgreed)
+        {
+            if (!Agrees(data.UserPolicy)) return new ParentLoginInfo { Status = MembershipUserStatus.UserPolicyNotAccepted };
+            Accounts.Agree(family.Id);
+        }
+        return Welcome(family);
+    }
+
+    [Call(Open = true, Enciphers = true)]
+    public object LoginGuest(Call call)
+    {
+        var data = call.Record<GuestLoginData>("guestLoginData", enciphered: true);
+        if (string.IsNullOrWhiteSpace(data.UserName)) return new ParentLoginInfo { Status = MembershipUserStatus.InvalidUserName };
+        if (Accounts.ByGuestName(data.UserName) is { } known) return Welcome(known);
+        if (!Agrees(data.UserPolicy)) return new ParentLoginInfo { Status = MembershipUserStatus.UserPolicyNotAccepted };
+        var family = Accounts.Add(null, null, data.Locale, data.UserName, agreed: true);
+        // The game shows this name as "Guest".
+        var name = string.IsNullOrWhiteSpace(data.ChildName) ? data.UserName + TripleDES.EncryptUnicode("child", Options.Secret) : data.ChildName;
+        Accounts.AddChild(family, name, null, Gender.Unknown, null);
+        return Welcome(Accounts.ById(family)!);
+    }
+
+    [Call(Token = "parentApiToken", Signs = "childUserID locale", Enciphers = true)]
+    public object LoginChild(Call call)
+    {
+        var guid = call.Deciphered("childUserID");
+        var child = Accounts.ChildrenOf(call.FamilyId).Find(candidate => candidate.Guid.Equals(guid, StringComparison.OrdinalIgnoreCase));
+        if (child == null) return new ChildLoginInfo { ParentTokenStatus = ApiTokenStatus.TokenNotFound };
+        var token = Sessions.Issue(Database, call.FamilyId, child.Id);
+        return new ChildLoginInfo { ApiToken = token, OrvaloToken = token, ParentTokenStatus = ApiTokenStatus.TokenValid };
+    }
+
+    [Call(Open = true)]
+    public object AuthenticateUser(Call call) => Check(call.Deciphered("username"), call.Deciphered("password")).Family != null;
+
+    /// <summary>Mails a second password that holds for a day; the old one stays good.</summary>
+    [Call(Open = true)]
+    public object RecoverPassword(Call call)
+    {
+        var email = call["email"];
+        if (Accounts.TriesTooOften(RecoveryAttempts, email, 3, TimeSpan.FromHours(1))) return MembershipUserStatus.PasswordRecoveryAttemptsTooMany;
+        Accounts.NoteAttempt(RecoveryAttempts, email);
+        if (Accounts.ByEmail(email) is not { Email: { } address } family) return MembershipUserStatus.InvalidEmail;
+        var password = Passwords.Invent();
+        Database.Execute("UPDATE accounts SET spare = @1, spare_until = @2 WHERE family = @0", family.Id, Passwords.Hash(password), DateTime.UtcNow.AddDays(1).ToString("O"));
+        Outbox.Send(Options, address, "Your password for Zidaz", $"Hello,\r\n\r\nwith this password you can log in until tomorrow: {password}\r\nPlease choose a new one then, in the area for parents.\r\n\r\nIf you did not ask for it, there is nothing to do: your old password still works.");
+        return MembershipUserStatus.Success;
+    }
+
+    private static bool Agrees(UserPolicy? policy) => policy is { TermsAndConditions: true, PrivacyPolicy: true };
+
+    private (MembershipUserStatus Status, Family? Family) Check(string email, string password)
+    {
+        if (Accounts.TriesTooOften(LoginAttempts, email, 10, Watched)) return (MembershipUserStatus.LoginAttemptsTooMany, null);
+        var family = Accounts.ByEmail(email);
+        if (family != null && (Passwords.Fits(password, family.Hash) || FitsSpare(family.Id, password)))
+        {
+            Accounts.ForgetAttempts(LoginAttempts, email);
+            return (MembershipUserStatus.Success, family);
+        }
+        Accounts.NoteAttempt(LoginAttempts, email);
+        return (family == null ? MembershipUserStatus.InvalidUserName : MembershipUserStatus.InvalidPassword, null);
+    }
+
+    private bool FitsSpare(long family, string password) =>
+        Passwords.Fits(password, Database.Value<string>("SELECT spare FROM accounts WHERE family = @0 AND spare_until > @1", family, Sessions.Now));
+
+    private ParentLoginInfo Welcome(Family family)
+    {
+        var token = Sessions.Issue(Database, family.Id, null);
+        return new ParentLoginInfo
+        {
+            Status = MembershipUserStatus.Success,
+            UserName = family.Email ?? family.GuestName,
+            Email = family.Email,
+            FirstName = family.FirstName,
+            LastName = family.LastName,
+            UserID = family.Guid,
+            ApiToken = token,
+            OrvaloToken = token,
+            ChildList = [.. Accounts.ChildrenOf(family.Id).Select(Introduce)],
+        };
+    }
+
+    private UserLoginInfo Introduce(Child child)
+    {
+        var token = Sessions.Issue(Database, child.FamilyId, child.Id);
+        return new UserLoginInfo { UserName = child.Name, FirstName = child.FirstName, LastName = child.LastName, UserID = child.Guid, ApiToken = token, OrvaloToken = token };
+    }
+}

@@ -1,0 +1,55 @@
+namespace Zidaz.Services;
+
+/// <summary>Changes to parents and children.</summary>
+public sealed class MembershipService : Service
+{
+    public override string Path => "/Common/MembershipWebService.asmx/";
+
+    private Families Accounts => field ??= new Families(Database);
+
+    [Call]
+    public object GetChildList(Call call) => new ChildListInfo { ChildInfo = Accounts.ChildrenOf(call.FamilyId).ConvertAll(child => child.Guid) };
+
+    [Call]
+    public object UpdateChild(Call call)
+    {
+        var request = call.Record<UpdateChildRequest>("childrequest");
+        return new UpdateChildResponse { ChildResponse = [.. (request.ChildRequest ?? []).Select(change => Apply(call.FamilyId, change))] };
+    }
+
+    [Call]
+    public object UpdateParent(Call call)
+    {
+        var change = call.Record<UpdateParentRequest>("parentData");
+        var family = Accounts.ById(call.FamilyId);
+        if (call.Session!.ChildId != null || family?.Email == null) return MembershipUserStatus.InvalidApiToken;
+        if (!Passwords.Fits(change.CurrentPassword ?? "", family.Hash) && !Passwords.Fits(change.CurrentPassword ?? "", Database.Value<string>("SELECT spare FROM accounts WHERE family = @0 AND spare_until > @1", family.Id, Sessions.Now)))
+            return MembershipUserStatus.InvalidPassword;
+        if (!string.IsNullOrEmpty(change.NewPassword))
+        {
+            if (change.NewPassword.Length is < Passwords.Shortest or > Passwords.Longest) return MembershipUserStatus.PasswordLengthMismatch;
+            Database.Execute("UPDATE accounts SET hash = @1, spare = NULL WHERE family = @0", family.Id, Passwords.Hash(change.NewPassword));
+        }
+        if (!string.IsNullOrEmpty(change.NewUserName) && change.NewUserName != family.Email)
+        {
+            if (!System.Net.Mail.MailAddress.TryCreate(change.NewUserName, out _)) return MembershipUserStatus.InvalidEmail;
+            if (Accounts.ByEmail(change.NewUserName) is { } other && other.Id != family.Id) return MembershipUserStatus.DuplicateEmail;
+            Database.Execute("UPDATE accounts SET email = @1 WHERE family = @0", family.Id, change.NewUserName.Trim());
+        }
+        Database.Execute("UPDATE accounts SET first = COALESCE(@1, first), last = COALESCE(@2, last), locale = COALESCE(@3, locale) WHERE family = @0", family.Id, change.FirstName, change.LastName, change.Locale);
+        return MembershipUserStatus.Success;
+    }
+
+    private ChildResponse Apply(long family, ChildRequest change)
+    {
+        var siblings = Accounts.ChildrenOf(family);
+        var child = siblings.Find(candidate => candidate.Guid == change.ChildUserID.ToString());
+        var name = change.ChildName?.Trim() ?? "";
+        var reason = child == null ? "unknown child"
+            : name.Length is 0 or > Registration.LongestName ? "name"
+            : siblings.Exists(other => other.Id != child.Id && other.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) ? "name taken"
+            : change.ChildDOB > DateTime.UtcNow.AddDays(1) ? "birth date" : null;
+        if (reason == null) Accounts.ChangeChild(child!.Id, name, change.ChildDOB, Families.ReadGender(change.ChildGender), null);
+        return new ChildResponse { ChildUserID = change.ChildUserID, Status = reason == null, Reason = reason };
+    }
+}

@@ -1,0 +1,31 @@
+namespace Zidaz.Services;
+
+using System.Security.Cryptography;
+
+/// <summary>Salted hashes in place of passwords.</summary>
+internal static class Passwords
+{
+    public const int Shortest = 6;
+    public const int Longest = 64;
+
+    private const int Rounds = 210_000;
+    private const int Bytes = 32;
+
+    public static string Hash(string password)
+    {
+        var salt = RandomNumberGenerator.GetBytes(16);
+        return $"{Rounds}.{Convert.ToBase64String(salt)}.{Convert.ToBase64String(Derive(password, salt, Rounds))}";
+    }
+
+    public static bool Fits(string password, string? hash)
+    {
+        if (hash?.Split('.') is not [var rounds, var salt, var expected]) return false;
+        return CryptographicOperations.FixedTimeEquals(Derive(password, Convert.FromBase64String(salt), int.Parse(rounds)), Convert.FromBase64String(expected));
+    }
+
+    /// <summary>Short enough to type, long enough not to be guessed in the hours that it holds.</summary>
+    public static string Invent() => RandomNumberGenerator.GetString("abcdefghkmnpqrstuvwxyz23456789", 10);
+
+    private static byte[] Derive(string password, byte[] salt, int rounds) =>
+        Rfc2898DeriveBytes.Pbkdf2(password, salt, rounds, HashAlgorithmName.SHA512, Bytes);
+}

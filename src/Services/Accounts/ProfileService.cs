@@ -1,0 +1,64 @@
+namespace Zidaz.Services;
+
+/// <summary>Profiles, and the questions that fill them.</summary>
+public sealed class ProfileService : Service
+{
+    private static readonly ProfileQuestionData Questions = ReadQuestions();
+
+    public override string Path => "/User/ProfileWebService.asmx/";
+
+    public override string Tables => "CREATE TABLE IF NOT EXISTS answers (owner TEXT NOT NULL, question INTEGER NOT NULL, answer INTEGER NOT NULL, PRIMARY KEY (owner, question)) WITHOUT ROWID;";
+
+    private Families Accounts => field ??= new Families(Database);
+
+    [Call]
+    public object GetUserProfile(Call call) => Describe(Accounts.ChildById(call.ChildId)!);
+
+    [Call]
+    public object? GetUserProfileByUserID(Call call)
+    {
+        var guid = call["userId"];
+        return Accounts.ChildrenOf(call.FamilyId).Find(child => child.Guid.Equals(guid, StringComparison.OrdinalIgnoreCase)) is { } child ? Describe(child) : null;
+    }
+
+    [Call]
+    public object GetQuestions(Call call) => Questions;
+
+    [Call]
+    public object GetUserAnswers(Call call) => AnswersOf(Accounts.ChildById(call.ChildId)!);
+
+    [Call]
+    public object? SetUserProfileAnswers(Call call)
+    {
+        var child = Accounts.ChildById(call.ChildId)!;
+        foreach (var text in call["profileAnswerIDs"].Split(',', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var answer = int.TryParse(text, out var id) ? Questions.Lists!.SelectMany(list => list.Questions ?? []).SelectMany(question => question.Answers ?? []).FirstOrDefault(candidate => candidate.ID == id) : null;
+            if (answer == null) throw new CallException(400, "unknown answer");
+            Database.Execute("INSERT INTO answers VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET answer = excluded.answer", child.Guid, answer.QuestionID, answer.ID);
+        }
+        return null;
+    }
+
+    private static ProfileQuestionData ReadQuestions()
+    {
+        using var file = new StreamReader(typeof(ProfileService).Assembly.GetManifestResourceStream("Questions.xml")!);
+        return (ProfileQuestionData)XmlRecords.Read(file.ReadToEnd(), typeof(ProfileQuestionData))!;
+    }
+
+    private UserAnswerData AnswersOf(Child child) => new()
+    {
+        UserID = child.Guid,
+        Answers = [.. Database.Rows(row => new ProfileUserAnswer(row.GetInt32(0), row.GetInt32(1)), "SELECT question, answer FROM answers WHERE owner = @0", child.Guid)],
+    };
+
+    private UserProfileData Describe(Child child) => new()
+    {
+        ID = child.Guid,
+        AvatarInfo = new AvatarDisplayData { AvatarData = new AvatarData(), UserInfo = AuthenticationService.Describe(child, Accounts.ById(child.FamilyId)!), Achievements = AchievementService.Standings() },
+        AnswerData = AnswersOf(child),
+        GameCurrency = 0,
+        CashCurrency = 0,
+        ActivityCount = 0,
+    };
+}

@@ -1,0 +1,34 @@
+namespace Zidaz.Services;
+
+using System.Net.Mail;
+
+/// <summary>What may be registered, and why not.</summary>
+internal static class Registration
+{
+    public const int LongestName = 30;
+
+    public static MembershipUserStatus? Refuse(ParentRegistrationData data)
+    {
+        if (!MailAddress.TryCreate(data.Email ?? "", out var address) || address.Address != data.Email!.Trim()) return MembershipUserStatus.InvalidEmail;
+        if (data.Password?.Length is not (>= Passwords.Shortest and <= Passwords.Longest)) return MembershipUserStatus.PasswordLengthMismatch;
+        if (data.UserPolicy is not { TermsAndConditions: true, PrivacyPolicy: true }) return MembershipUserStatus.UserPolicyNotAccepted;
+        return null;
+    }
+
+    /// <summary>A child that has played already may leave out when it was born.</summary>
+    public static MembershipUserStatus? Refuse(ChildRegistrationData child, bool hasPlayed)
+    {
+        if (string.IsNullOrWhiteSpace(child.ChildName) || child.ChildName.Length > LongestName) return MembershipUserStatus.InvalidChildUserName;
+        var isBorn = child.BirthDate.Year > 1900 && child.BirthDate <= DateTime.UtcNow.AddDays(1);
+        if (isBorn || child.BirthDate.Year <= 1 && (hasPlayed || child.Age is > 0 and < 120)) return null;
+        return MembershipUserStatus.InvalidDOB;
+    }
+
+    public static int? AgeOf(ChildRegistrationData child) => child.Age is > 0 and < 120 ? child.Age : null;
+
+    /// <summary>"Mia2", "Mia3" … as far as they are free.</summary>
+    public static SuggestionResult Suggest(string name, ICollection<string> taken) => new()
+    {
+        Suggestion = [.. Enumerable.Range(2, 20).Select(number => name + number).Where(other => !taken.Contains(other, StringComparer.OrdinalIgnoreCase)).Take(3)],
+    };
+}

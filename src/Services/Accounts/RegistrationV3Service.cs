@@ -1,0 +1,51 @@
+namespace Zidaz.Services;
+
+/// <summary>New parents, and children who leave.</summary>
+public sealed class RegistrationV3Service : Service
+{
+    public override string Path => "/Common/V3/RegistrationWebService.asmx/";
+
+    private Families Accounts => field ??= new Families(Database);
+
+    [Call(Open = true, Enciphers = true)]
+    public object RegisterParent(Call call)
+    {
+        var data = call.Record<ParentRegistrationData>("parentRegistrationData", enciphered: true);
+        if (Registration.Refuse(data) is { } refusal) return Refuse(refusal);
+        var guestName = data.ChildList?.Find(child => child.IsGuest == true)?.GuestUserName;
+        var guest = guestName == null ? null : Accounts.ByGuestName(guestName);
+        var child = data.ChildList?.Find(candidate => !string.IsNullOrEmpty(candidate.ChildName)) ?? data.ChildList?.FirstOrDefault();
+        if (child == null) return Refuse(MembershipUserStatus.NoChildData);
+        if (Registration.Refuse(child, guest != null) is { } childRefusal) return Refuse(childRefusal);
+        if (Accounts.ByEmail(data.Email!) != null) return Refuse(MembershipUserStatus.DuplicateEmail);
+
+        var gender = Families.ReadGender(child.Gender);
+        long family;
+        if (guest != null && Accounts.ChildrenOf(guest.Id) is [var player, ..])
+        {
+            family = guest.Id;
+            Accounts.Register(family, data.Email!, data.Password!, data.Locale);
+            Accounts.ChangeChild(player.Id, child.ChildName!, child.BirthDate, gender, Registration.AgeOf(child));
+        }
+        else
+        {
+            family = Accounts.Add(data.Email, data.Password, data.Locale, null, agreed: true);
+            Accounts.AddChild(family, child.ChildName!, child.BirthDate, gender, Registration.AgeOf(child));
+        }
+        Database.Execute("UPDATE accounts SET mails = @1 WHERE family = @0", family, data.EmailNotification == EmailNotification.Optin ? 1 : 0);
+        return new RegistrationResult { Status = MembershipUserStatus.Success, UserID = Accounts.ById(family)!.Guid, ApiToken = Sessions.Issue(Database, family, null) };
+    }
+
+    [Call(Signs = "userID")]
+    public object DeleteProfile(Call call)
+    {
+        var guid = call["userID"];
+        var child = Accounts.ChildrenOf(call.FamilyId).Find(candidate => candidate.Guid.Equals(guid, StringComparison.OrdinalIgnoreCase));
+        if (child == null) return Database.Value<int>("SELECT COUNT(*) FROM children WHERE guid = @0", guid) > 0 ? DeleteProfileStatus.PROFILE_NOT_OWNED_BY_THIS_OWNER : DeleteProfileStatus.PROFILE_NOT_FOUND;
+        Database.Execute("DELETE FROM pairs WHERE owner = @0", child.Guid);
+        Database.Execute("DELETE FROM children WHERE id = @0", child.Id);
+        return DeleteProfileStatus.SUCCESS;
+    }
+
+    private static RegistrationResult Refuse(MembershipUserStatus status) => new() { Status = status };
+}

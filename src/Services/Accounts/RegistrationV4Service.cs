@@ -1,0 +1,41 @@
+namespace Zidaz.Services;
+
+/// <summary>More children for a parent.</summary>
+public sealed class RegistrationV4Service : Service
+{
+    public override string Path => "/Common/V4/RegistrationWebService.asmx/";
+
+    private Families Accounts => field ??= new Families(Database);
+
+    [Call(Token = "parentApiToken", Signs = "childRegistrationData", Enciphers = true)]
+    public object RegisterChild(Call call)
+    {
+        var data = call.Record<ChildRegistrationData>("childRegistrationData", enciphered: true);
+        var guest = data.IsGuest == true && data.GuestUserName != null ? Accounts.ByGuestName(data.GuestUserName) : null;
+        if (Registration.Refuse(data, guest != null) is { } refusal) return new RegistrationResult { Status = refusal };
+        var siblings = Accounts.ChildrenOf(call.FamilyId);
+        if (siblings.Count >= Families.MostChildren) return new RegistrationResult { Status = MembershipUserStatus.MaxChildReached };
+        var names = siblings.ConvertAll(child => child.Name);
+        if (names.Contains(data.ChildName!.Trim(), StringComparer.OrdinalIgnoreCase))
+            return new RegistrationResult { Status = MembershipUserStatus.DuplicateUserName, Suggestions = Registration.Suggest(data.ChildName.Trim(), names) };
+
+        var gender = Families.ReadGender(data.Gender);
+        var id = guest != null && Accounts.ChildrenOf(guest.Id) is [var player, ..] ? Adopt(call.FamilyId, guest, player, data, gender)
+            : Accounts.AddChild(call.FamilyId, data.ChildName, data.BirthDate, gender, Registration.AgeOf(data));
+        return new RegistrationResult { Status = MembershipUserStatus.Success, UserID = Accounts.ChildById(id)!.Guid };
+    }
+
+    /// <summary>Accounts at home need no activation.</summary>
+    [Call(Signs = "activationReminderRequest")]
+    public object SendAccountActivationReminder(Call call) => ActivationReminderResponse.ACCOUNT_ALREADY_ACTIVATED;
+
+    // The guest's child moves in with all that it has.
+    private long Adopt(long family, Family guest, Child player, ChildRegistrationData data, Gender gender)
+    {
+        Database.Execute("UPDATE tokens SET family = @1 WHERE child = @0", player.Id, family);
+        Database.Execute("UPDATE children SET family = @1 WHERE id = @0", player.Id, family);
+        Accounts.ChangeChild(player.Id, data.ChildName!, data.BirthDate, gender, Registration.AgeOf(data));
+        if (Accounts.ChildrenOf(guest.Id).Count == 0) Database.Execute("DELETE FROM families WHERE id = @0", guest.Id);
+        return player.Id;
+    }
+}

@@ -1,0 +1,131 @@
+namespace Zidaz.Desktop;
+
+using Silk.NET.OpenGL;
+using SkiaSharp;
+
+/// <summary>
+/// Models, sprites, lines and particles among widgets. Those of a canvas are drawn into one transparent picture, of which each
+/// then shows its piece; so clips, opacity and widgets above them just work.
+/// </summary>
+internal sealed class CanvasModels(Gpu gpu, WorldPainter world, Func<GpuTarget, SKImage> look) : ICanvasModels
+{
+    /// <param name="Place">On the game's picture, in pixels from its upper left.</param>
+    /// <param name="Shift">From there to the pixels of the target.</param>
+    private readonly record struct Piece(GpuTarget Target, SKRectI Place, SKPointI Shift);
+
+    private readonly List<GpuTarget> mTargets = [];
+    private readonly Dictionary<Renderer, Piece> mPieces = [];
+    private readonly List<Renderer> mNearer = [];
+    private readonly Camera mScreenEye = MakeScreenEye();
+    private PictureArea mArea;
+    private int mUsed, mTop;
+
+    /// <summary>Begins the picture of a screen or of a camera's texture.</summary>
+    /// <param name="top">Pixels above it on its surface.</param>
+    public void Begin(PictureArea area, int top)
+    {
+        (mArea, mTop, mUsed) = (area, top, 0);
+        mPieces.Clear();
+    }
+
+    public void Prepare(Canvas canvas, IReadOnlyList<Renderer> renderers) => Draw(canvas.Camera ?? mScreenEye, renderers);
+
+    public void Paint(SKCanvas surface, Renderer renderer)
+    {
+        if (mPieces.TryGetValue(renderer, out var piece)) Show(surface, piece);
+    }
+
+    public void PaintNearer(SKCanvas surface, IReadOnlyList<Canvas> canvases, int painted)
+    {
+        if (canvases[painted].Camera is not { IsOrthographic: true } camera) return;
+        var depth = WorldPainter.DepthOf(canvases[painted].RootCanvas.Owner, camera) - WorldPainter.Touching;
+        var nearer = float.NegativeInfinity;
+        for (var i = painted + 1; i < canvases.Count; i++)
+            if (ReferenceEquals(canvases[i].Camera, camera)) nearer = Math.Max(nearer, WorldPainter.DepthOf(canvases[i].RootCanvas.Owner, camera) - WorldPainter.Touching);
+        mNearer.Clear();
+        world.FindBetween(camera, depth, nearer, mNearer);
+        // Those that belong to canvases painted before come once more, without their clips.
+        foreach (var renderer in mPieces.Keys)
+        {
+            if (Standing.Of(renderer).CanvasOf(renderer) is not { } own || !ReferenceEquals(own.Camera, camera) || ReferenceEquals(own.RootCanvas, canvases[painted].RootCanvas)) continue;
+            var place = WorldPainter.DepthOf(renderer.Owner, camera);
+            if (place < depth && place >= nearer) mNearer.Add(renderer);
+        }
+        if (mNearer.Count > 0 && Draw(camera, mNearer) is { } whole) Show(surface, whole);
+    }
+
+    /// <summary>Draws renderers into a target just large enough, and gives all that they take.</summary>
+    private Piece? Draw(Camera camera, IReadOnlyList<Renderer> renderers)
+    {
+        world.Refresh(renderers);
+        var used = SKRectI.Empty;
+        foreach (var renderer in renderers)
+            if (PlaceOf(renderer, camera) is { IsEmpty: false } place) used = used.IsEmpty ? place : SKRectI.Union(used, place);
+        if (used.IsEmpty) return null;
+
+        var target = NextTarget(used.Width, used.Height);
+        var whole = new Piece(target, used, new SKPointI(-used.Left, target.Height - used.Bottom));
+        foreach (var renderer in renderers) mPieces[renderer] = whole with { Place = PlaceOf(renderer, camera) };
+
+        target.Bind();
+        var gl = gpu.Gl;
+        gl.Viewport(-used.Left, used.Bottom - mArea.Height, (uint)mArea.Width, (uint)mArea.Height);
+        gpu.BeginWorld();
+        gl.ClearColor(0, 0, 0, 0);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        world.PaintAlone(camera, mArea.Height, renderers);
+        target.Finish();
+        look(target);
+        return whole;
+    }
+
+    private void Show(SKCanvas surface, Piece piece)
+    {
+        if (piece.Place.IsEmpty) return;
+        var (from, to) = (piece.Place, piece.Place);
+        from.Offset(piece.Shift);
+        to.Offset(mArea.Left, mTop);
+        surface.DrawImage(look(piece.Target), from, to, new SKSamplingOptions(SKFilterMode.Nearest));
+    }
+
+    private GpuTarget NextTarget(int width, int height)
+    {
+        const int Step = 128;
+        var samples = Quality.HasSmoothEdges ? 4 : 1;
+        if (mUsed < mTargets.Count)
+        {
+            var known = mTargets[mUsed];
+            if (known.Width >= width && known.Height >= height && known.Samples == samples) return mTargets[mUsed++];
+            (width, height) = (Math.Max(width, known.Width), Math.Max(height, known.Height));
+            known.Dispose();
+            mTargets.RemoveAt(mUsed);
+        }
+        // Room to move, so that there is no new target for each picture.
+        mTargets.Insert(mUsed, new GpuTarget(gpu, (width + Step - 1) / Step * Step, (height + Step - 1) / Step * Step, samples));
+        return mTargets[mUsed++];
+    }
+
+    /// <summary>Its box on the game's picture, in pixels from the upper left.</summary>
+    private SKRectI PlaceOf(Renderer renderer, Camera camera)
+    {
+        var (box, size) = (Standing.Of(renderer).Box, new Vector2(mArea.Width, mArea.Height));
+        var (min, max) = (size, Vector2.Zero);
+        for (var corner = 0; corner < 8; corner++)
+        {
+            var sign = new Vector3((corner & 1) * 2 - 1, (corner & 2) - 1, (corner & 4) / 2 - 1);
+            var seen = camera.WorldToViewport(box.Center + box.Extents * sign);
+            var point = Vector2.Clamp(new Vector2(seen.X, 1 - seen.Y) * size, Vector2.Zero, size);
+            (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
+        }
+        return new SKRectI((int)min.X, (int)min.Y, (int)MathF.Ceiling(max.X), (int)MathF.Ceiling(max.Y));
+    }
+
+    /// <summary>Overlay canvases measure in units of the screen from its lower left.</summary>
+    private static Camera MakeScreenEye()
+    {
+        var eye = (Camera)SceneObject.Dormant("Screen", rect: false).AddDormant(typeof(Camera));
+        eye.Transform.LocalPosition = new Vector3(Screen.Width / 2f, Screen.Height / 2f, -5000);
+        (eye.IsOrthographic, eye.HalfHeight, eye.Near, eye.Far) = (true, Screen.Height / 2f, 0, 10_000);
+        return eye;
+    }
+}

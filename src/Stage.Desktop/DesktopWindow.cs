@@ -1,0 +1,190 @@
+namespace Zidaz.Desktop;
+
+using System.Diagnostics;
+using SDL;
+using static SDL.SDL3;
+
+/// <summary>
+/// The window of the game. It runs the ticks at their pace, draws a picture in the last of those that are due, and reports
+/// what the child does. Minimised, it lets the game rest; closed, it leaves it three seconds for its last saves.
+/// </summary>
+public sealed unsafe class DesktopWindow : IDisposable
+{
+    private const double SecondsForSaves = 3;
+
+    private readonly WindowOptions mOptions;
+    private readonly Stopwatch mWatch = Stopwatch.StartNew();
+    private readonly Pace mPace = new();
+    private readonly SDL_Window* mWindow;
+    private readonly SDL_GLContextState* mContext;
+    private readonly ScreenPainter mPainter;
+    private readonly WindowEvents mEvents;
+    private readonly SoundDevice? mSounds;
+    private bool mIsResting, mWasFullScreen;
+    private double mClosing = double.PositiveInfinity;
+    private int mTicks;
+    private Measuring? mMeasuring;
+    private SoundDevice? mSound;
+
+    /// <summary>Opens the window, plays until the game ends, and closes it.</summary>
+    public static void Run(WindowOptions options)
+    {
+        using var window = new DesktopWindow(options);
+        window.Play();
+    }
+
+    public DesktopWindow(WindowOptions options)
+    {
+        mOptions = options;
+        var isOffscreen = options.IsOffscreen || !HasDisplay;
+        if (isOffscreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_APP_NAME, options.Title);
+        Must(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
+
+        Must(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE));
+        Must(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3));
+        Must(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3));
+        Must(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8));
+        var (width, height) = options.Size ?? (isOffscreen ? (Screen.Width, Screen.Height) : BestSize());
+        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        Device.FullScreen = mWasFullScreen = options.IsFullScreen;
+        if (options.IsFullScreen) flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
+        mWindow = SDL_CreateWindow(options.Title, width, height, flags);
+        Must(mWindow != null);
+        mContext = SDL_GL_CreateContext(mWindow);
+        Must(mContext != null);
+        SDL_GL_SetSwapInterval(isOffscreen ? 0 : 1);
+        SetIcon();
+
+        Stage.Headless = false;
+        SoundMixer.HasDevice = !isOffscreen;
+        mPainter = new ScreenPainter(name => SDL_GL_GetProcAddress(name), () => SDL_GL_SwapWindow(mWindow)) { Area = MeasureArea() };
+        Picture.Painter = mPainter;
+        mEvents = new WindowEvents(mWindow, () => mPainter.Area);
+        if (!isOffscreen) mSounds = new SoundDevice();
+    }
+
+    private static bool HasDisplay => !OperatingSystem.IsLinux()
+        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")) || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
+
+    /// <summary>Runs until the game has ended.</summary>
+    public void Play()
+    {
+        mOptions.Begin?.Invoke();
+        mPace.Restart(mWatch.Elapsed.TotalSeconds);
+        while (!IsOver()) Step();
+    }
+
+    public void Dispose()
+    {
+        mSound?.Dispose();
+        Picture.Painter = null;
+        Stage.Headless = true;
+        mSounds?.Dispose();
+        mPainter.Dispose();
+        SDL_GL_DestroyContext(mContext);
+        SDL_DestroyWindow(mWindow);
+        SDL_Quit();
+    }
+
+    /// <summary>One round: waits for input or the next tick, then runs the ticks that are due.</summary>
+    private void Step()
+    {
+        if (mIsResting) mEvents.Rest();
+        else mEvents.Read(mPace.Left(mWatch.Elapsed.TotalSeconds));
+        Follow(mEvents);
+        if (mIsResting) return;
+        for (var due = mPace.Take(mWatch.Elapsed.TotalSeconds); due > 0; due--)
+        {
+            foreach (var tap in mOptions.Taps) tap.Report(mTicks);
+            mPainter.IsWaiting = due == 1;
+            mTicks++;
+            if (mTicks == (int)(mOptions.After * Clock.Rate) && mOptions.Shot is { } file) SaveShot(file);
+            var pictures = mPainter.Pictures;
+            Stage.Tick();
+            if (mOptions.Measure > 0) Measure(pictures != mPainter.Pictures);
+        }
+        // It takes a moment to open, which the first picture needn't wait for; sounds that have begun wait for it.
+        if (SoundMixer.HasDevice && mSound is null && mPainter.Pictures > 0) mSound = new SoundDevice();
+        if (Device.FullScreen != mWasFullScreen) SDL_SetWindowFullscreen(mWindow, mWasFullScreen = Device.FullScreen);
+    }
+
+    private void Follow(WindowEvents news)
+    {
+        if (news.HasNewSize) mPainter.Area = MeasureArea();
+        if (news.IsMinimized != mIsResting)
+        {
+            mIsResting = news.IsMinimized;
+            Stage.TellPause(mIsResting);
+            mSound?.Rest(mIsResting);
+            SoundMixer.SkipRest();
+            mPace.Restart(mWatch.Elapsed.TotalSeconds);
+        }
+        if (news.IsClosed) Stage.Quit();
+    }
+
+    private bool IsOver()
+    {
+        if (!Stage.IsClosing) return false;
+        var now = mWatch.Elapsed.TotalSeconds;
+        if (double.IsPositiveInfinity(mClosing)) mClosing = now;
+        return WebRequests.Open == 0 || now > mClosing + SecondsForSaves;
+    }
+
+    private void SaveShot(string file)
+    {
+        mPainter.Finished = pixels =>
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllBytes(file, pixels.EncodePng());
+            Stage.Quit();
+        };
+    }
+
+    /// <summary>The first second belongs to the start: things are compiled and copied when they are first used.</summary>
+    private void Measure(bool hasPicture)
+    {
+        if (hasPicture) Measuring.NotePicture();
+        if (mTicks == Clock.Rate) mMeasuring = new Measuring();
+        else mMeasuring?.Add(hasPicture, mPainter.Calls);
+        if (mTicks != (int)((mOptions.Measure + 1) * Clock.Rate)) return;
+        Log.Info(mMeasuring!.Tell());
+        Stage.Quit();
+    }
+
+    private PictureArea MeasureArea()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(mWindow, &width, &height);
+        return PictureArea.Fit(width, height);
+    }
+
+    /// <summary>Four fifths of the display, in the picture's own shape.</summary>
+    private static (int Width, int Height) BestSize()
+    {
+        SDL_Rect free;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &free)) return (Screen.Width, Screen.Height);
+        var area = PictureArea.Fit(free.w * 4 / 5, free.h * 4 / 5);
+        return (area.Width, area.Height);
+    }
+
+    private void SetIcon()
+    {
+        if (mOptions.Icon is not { } file || Texture.Decode("icon", file) is not { } icon) return;
+        var rows = new Color32[icon.Pixels.Length];
+        for (var y = 0; y < icon.Height; y++) icon.Pixels.Slice(y * icon.Width, icon.Width).CopyTo(rows.AsSpan((icon.Height - 1 - y) * icon.Width));
+        fixed (Color32* pixels = rows)
+        {
+            var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PIXELFORMAT_RGBA32, (nint)pixels, icon.Width * 4);
+            SDL_SetWindowIcon(mWindow, surface);
+            SDL_DestroySurface(surface);
+        }
+    }
+
+    private static void Must(bool worked)
+    {
+        if (!worked) throw new InvalidOperationException($"The window can't open: {SDL_GetError()}");
+    }
+}

@@ -1,0 +1,19 @@
+namespace Zidaz.Desktop;
+
+/// <summary>A place and a normal in 16 bytes, as the GPU reads them.</summary>
+internal readonly record struct Corner(Vector3 Position, uint Normal)
+{
+    public static Corner[] Of(Mesh mesh)
+    {
+        var corners = new Corner[mesh.Positions.Length];
+        for (var i = 0; i < corners.Length; i++) corners[i] = new Corner(mesh.Positions[i], Pack(i < mesh.Normals.Length ? mesh.Normals[i] : Vector3.UnitY));
+        return corners;
+    }
+
+    /// <summary>Ten bits for each axis.</summary>
+    public static uint Pack(Vector3 normal)
+    {
+        var n = normal * 511;
+        return (uint)(int)n.X & 1023 | ((uint)(int)n.Y & 1023) << 10 | ((uint)(int)n.Z & 1023) << 20;
+    }
+}

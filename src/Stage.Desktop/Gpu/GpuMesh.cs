@@ -1,0 +1,92 @@
+namespace Zidaz.Desktop;
+
+using Silk.NET.OpenGL;
+
+/// <summary>A mesh's triangles on the GPU. Places and normals lie in a buffer of their own, so that a skinned figure can bring others.</summary>
+internal sealed unsafe class GpuMesh : GpuThing
+{
+    private readonly uint mArray, mColors, mCoordinates, mTriangles;
+    private readonly int[] mParts;
+    private readonly int mCount;
+
+    /// <param name="isSkinned">Places and normals come with each picture.</param>
+    public GpuMesh(Gpu gpu, Mesh mesh, bool isSkinned) : base(gpu)
+    {
+        var gl = gpu.Gl;
+        (Mesh, Version, mParts, mCount) = (mesh, mesh.Version, mesh.Parts, mesh.Triangles.Length);
+        mArray = gl.GenVertexArray();
+        gl.BindVertexArray(mArray);
+
+        Corners = gl.GenBuffer();
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, Corners);
+        if (!isSkinned) Upload(Corner.Of(mesh));
+        gl.EnableVertexAttribArray(0);
+        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, (uint)sizeof(Corner), (void*)0);
+        gl.EnableVertexAttribArray(1);
+        gl.VertexAttribPointer(1, 4, VertexAttribPointerType.Int2101010Rev, true, (uint)sizeof(Corner), (void*)12);
+
+        mColors = gl.GenBuffer();
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, mColors);
+        if (mesh.Colors.Length == mesh.Positions.Length)
+        {
+            gl.BufferData<Color32>(BufferTargetARB.ArrayBuffer, mesh.Colors, BufferUsageARB.StaticDraw);
+            gl.EnableVertexAttribArray(2);
+            gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, 0, (void*)0);
+        }
+        if (mesh.TextureCoordinates.Length == mesh.Positions.Length)
+        {
+            mCoordinates = gl.GenBuffer();
+            gl.BindBuffer(BufferTargetARB.ArrayBuffer, mCoordinates);
+            gl.BufferData<Vector2>(BufferTargetARB.ArrayBuffer, mesh.TextureCoordinates, BufferUsageARB.StaticDraw);
+            gl.EnableVertexAttribArray(3);
+            gl.VertexAttribPointer(3, 2, VertexAttribPointerType.Float, false, 0, (void*)0);
+        }
+        mTriangles = gl.GenBuffer();
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, mTriangles);
+        gl.BufferData<ushort>(BufferTargetARB.ElementArrayBuffer, mesh.Triangles, BufferUsageARB.StaticDraw);
+    }
+
+    public Mesh Mesh { get; }
+
+    /// <summary>That of the mesh when it was copied.</summary>
+    public int Version { get; }
+
+    private uint Corners { get; }
+
+    /// <summary>The copy that all renderers of a mesh share.</summary>
+    public static GpuMesh Of(Gpu gpu, Mesh mesh)
+    {
+        if (mesh.GpuCopy is GpuMesh known && known.Gpu == gpu && known.Version == mesh.Version) return known;
+        mesh.GpuCopy?.Dispose();
+        var copy = new GpuMesh(gpu, mesh, isSkinned: false);
+        mesh.GpuCopy = copy;
+        return copy;
+    }
+
+    /// <summary>Brings a figure's places and normals of this picture.</summary>
+    public void Upload(ReadOnlySpan<Corner> corners)
+    {
+        Gpu.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, Corners);
+        Gpu.Gl.BufferData(BufferTargetARB.ArrayBuffer, corners, BufferUsageARB.StreamDraw);
+    }
+
+    /// <param name="part">That of one material; all without it.</param>
+    public void Draw(int part = -1)
+    {
+        Gpu.Gl.BindVertexArray(mArray);
+        // White where the mesh has no colours of its own.
+        Gpu.Gl.VertexAttrib4(2, 1f, 1f, 1f, 1f);
+        var isWhole = part < 0 || part >= mParts.Length;
+        var first = isWhole ? 0 : mParts[part];
+        var end = isWhole || part == mParts.Length - 1 ? mCount : mParts[part + 1];
+        Gpu.Gl.DrawElements(PrimitiveType.Triangles, (uint)(end - first), DrawElementsType.UnsignedShort, (void*)(first * sizeof(ushort)));
+        Gpu.Calls++;
+    }
+
+    protected override void Delete()
+    {
+        Gpu.Gl.DeleteVertexArray(mArray);
+        foreach (var buffer in new[] { Corners, mColors, mCoordinates, mTriangles })
+            if (buffer != 0) Gpu.Gl.DeleteBuffer(buffer);
+    }
+}

@@ -1,0 +1,59 @@
+namespace Zidaz.Desktop;
+
+using Silk.NET.OpenGL;
+using Texture = Zidaz.Texture;
+
+/// <summary>The GPU's copy of a texture, with colours multiplied by their alpha so that soft edges stay clean.</summary>
+internal sealed unsafe class GpuTexture : GpuThing
+{
+    private readonly uint mTexture;
+    private int mVersion = -1;
+
+    private GpuTexture(Gpu gpu) : base(gpu) => mTexture = gpu.Gl.GenTexture();
+
+    /// <summary>A single white pixel where there is none.</summary>
+    public static uint Of(Gpu gpu, Texture? texture)
+    {
+        if (texture == null) texture = White;
+        if (texture is CameraTexture target) return GpuTarget.Of(gpu, target).Texture;
+        if (texture.GpuCopy is not GpuTexture copy || copy.Gpu != gpu) texture.GpuCopy = copy = new GpuTexture(gpu);
+        if (copy.mVersion != texture.Version) copy.Upload(texture);
+        return copy.mTexture;
+    }
+
+    private static readonly Texture White = MakeWhite();
+
+    private static Texture MakeWhite()
+    {
+        var white = new Texture(1, 1);
+        white.SetPixel(0, 0, Color.White);
+        return white;
+    }
+
+    protected override void Delete() => Gpu.Gl.DeleteTexture(mTexture);
+
+    private void Upload(Texture texture)
+    {
+        var gl = Gpu.Gl;
+        var pixels = new Color32[texture.Width * texture.Height];
+        for (var i = 0; i < pixels.Length; i++)
+        {
+            var p = texture.Pixels[i];
+            pixels[i] = p.A == 255 ? p : new Color32((byte)(p.R * p.A / 255), (byte)(p.G * p.A / 255), (byte)(p.B * p.A / 255), p.A);
+        }
+        // Smaller copies are worth their time only for pictures that don't change again and again.
+        var isFirst = mVersion < 0;
+        mVersion = texture.Version;
+        Gpu.Bind(0, mTexture);
+        fixed (Color32* data = pixels)
+            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, data);
+        if (isFirst) gl.GenerateMipmap(TextureTarget.Texture2D);
+        var wrap = (int)(texture.Repeats ? GLEnum.Repeat : GLEnum.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, wrap);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(isFirst ? GLEnum.LinearMipmapLinear : GLEnum.Linear));
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
+        // Words and thin lines stay crisp between two sizes.
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, -.5f);
+    }
+}

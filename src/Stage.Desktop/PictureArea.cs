@@ -1,0 +1,18 @@
+namespace Zidaz.Desktop;
+
+/// <summary>The part of the window, in pixels from its lower left, that shows the game's picture: as large as fits, in the middle.</summary>
+internal readonly record struct PictureArea(int Left, int Low, int Width, int Height)
+{
+    /// <summary>Pixels for one unit of the screen.</summary>
+    public float Scale => Height / (float)Screen.Height;
+
+    public static PictureArea Fit(int width, int height)
+    {
+        var scale = Math.Min(width / (float)Screen.Width, height / (float)Screen.Height);
+        var (w, h) = (Math.Max((int)MathF.Round(Screen.Width * scale), 1), Math.Max((int)MathF.Round(Screen.Height * scale), 1));
+        return new PictureArea((width - w) / 2, (height - h) / 2, w, h);
+    }
+
+    /// <summary>From a pixel of the window, counted from its lower left, to a point of the screen.</summary>
+    public Vector2 ToScreen(Vector2 pixel) => new((pixel.X - Left) * Screen.Width / Width, (pixel.Y - Low) * Screen.Height / Height);
+}

@@ -1,0 +1,130 @@
+namespace Zidaz.Tests;
+
+using Zidaz.Desktop;
+
+/// <summary>Pictures with real OpenGL, without a display.</summary>
+public class PictureTests
+{
+    private DesktopWindow? mWindow;
+    private Camera mCamera;
+
+    /// <summary>Where there is no OpenGL at all, the test is left out.</summary>
+    internal static DesktopWindow OpenWindow()
+    {
+        try { return new DesktopWindow(new WindowOptions { IsOffscreen = true, Size = (320, 180) }); }
+        catch (InvalidOperationException e)
+        {
+            Assert.Ignore(e.Message);
+            throw;
+        }
+    }
+
+    [OneTimeSetUp]
+    public void Open() => mWindow = OpenWindow();
+
+    [OneTimeTearDown]
+    public void Close() => mWindow?.Dispose();
+
+    [SetUp]
+    public void Begin()
+    {
+        Stage.Reset();
+        mCamera = new SceneObject("Camera").Add<Camera>();
+        mCamera.Transform.Position = new Vector3(0, 0, -3);
+        (mCamera.Clear, mCamera.Background) = (CameraClear.Color, Color.Clear);
+        mCamera.Target = new CameraTexture(64, 64);
+    }
+
+    private static MeshRenderer MakeSquare(Color color, float z)
+    {
+        var square = new SceneObject("Square").Add<MeshRenderer>();
+        square.Transform.Position = new Vector3(0, 0, z);
+        square.Mesh = new Mesh
+        {
+            Positions = [new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0), new(1, -1, 0)],
+            Normals = [-Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ],
+            Triangles = [0, 1, 2, 0, 2, 3],
+            Box = new Bounds(Vector3.Zero, new Vector3(2, 2, 0)),
+        };
+        square.SharedMaterials = [new Material(Shader.Find("Self-Illumin/Diffuse")!) { Color = color }];
+        return square;
+    }
+
+    private Color32 DrawMiddle()
+    {
+        mCamera.Draw();
+        return mCamera.Target!.Read().GetPixel(32, 32);
+    }
+
+    private static void Expect(Color32 pixel, int r, int g, int b, int a = 255)
+    {
+        var far = Math.Max(Math.Max(Math.Abs(pixel.R - r), Math.Abs(pixel.G - g)), Math.Max(Math.Abs(pixel.B - b), Math.Abs(pixel.A - a)));
+        Assert.That(far, Is.LessThan(5), $"{pixel} is not ({r}, {g}, {b}, {a})");
+    }
+
+    [Test]
+    public void ACameraShowsWhatTheRunningCallHasChanged()
+    {
+        Expect(DrawMiddle(), 0, 0, 0, 0);
+        var square = MakeSquare(Color.Red, 1);
+        Expect(DrawMiddle(), 255, 0, 0);
+        square.Material!.Color = Color.Blue;
+        Expect(DrawMiddle(), 0, 0, 255);
+        square.Transform.Euler = new Vector3(0, 180, 0);
+        Expect(DrawMiddle(), 0, 0, 0, 0);
+    }
+
+    [Test]
+    public void FadingThingsAreBlendedFromFarToNearWhateverTheirShader()
+    {
+        MakeSquare(new Color(1, 0, 0, .5f), 0);
+        MakeSquare(Color.White, 1);
+        MakeSquare(new Color(0, 0, 1, .5f), .5f);
+        Expect(DrawMiddle(), 191, 64, 128);
+    }
+
+    [Test]
+    public void ASpriteWithoutDepthIsDrawnInItsColour()
+    {
+        var picture = new Texture(2, 2);
+        picture.Pixels.Fill(new Color32(255, 255, 255));
+        var sprite = new SceneObject("Sprite").Add<SpriteRenderer>();
+        sprite.Sprite = Sprite.Create(picture, new Rect(0, 0, 2, 2), new Vector2(.5f, .5f), 1);
+        sprite.Transform.LocalScale = new Vector3(1, 1, 0);
+        sprite.Color = Color.Green;
+        Expect(DrawMiddle(), 0, 255, 0);
+    }
+
+    [TestCase(-1, false, 255, 0, TestName = "What stands before a canvas of a flat world covers it")]
+    [TestCase(1, false, 0, 255, TestName = "What stands behind it is hidden")]
+    [TestCase(0, true, 255, 0, TestName = "What belongs to a widget is drawn after it")]
+    public void ModelsAndCanvasesShareAFlatWorld(float z, bool onCanvas, int red, int green)
+    {
+        (mCamera.IsOrthographic, mCamera.HalfHeight) = (true, 2);
+        var canvas = new SceneObject("Canvas", null, rect: true).Add<Canvas>();
+        (canvas.Mode, canvas.Camera) = (CanvasMode.Camera, mCamera);
+        var panel = new SceneObject("Panel", canvas.Owner, rect: true).Add<Image>();
+        (panel.Color, panel.Rect.SizeDelta) = (Color.Green, new Vector2(500, 500));
+        var square = MakeSquare(Color.Red, z);
+        if (onCanvas) square.Owner.SetParent(panel.Owner);
+        Expect(DrawMiddle(), red, green, 0);
+    }
+
+    private sealed class Veil : Component
+    {
+        protected override void OnCameraDrawn(Camera camera)
+        {
+            var material = new Material(Shader.Find("IconMaker/Alpha")!);
+            material.Set("_Alpha", .5f);
+            camera.Cover(material);
+        }
+    }
+
+    [Test]
+    public void AMaterialOverThePictureCanWriteItsAlpha()
+    {
+        MakeSquare(Color.Red, 1);
+        mCamera.Owner.Add<Veil>();
+        Expect(DrawMiddle(), 255, 0, 0, 128);
+    }
+}

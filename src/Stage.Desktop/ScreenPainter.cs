@@ -1,0 +1,275 @@
+namespace Zidaz.Desktop;
+
+using System.Diagnostics;
+using Silk.NET.OpenGL;
+using SkiaSharp;
+using Texture = Zidaz.Texture;
+
+/// <summary>Draws the screen with OpenGL: the textures of cameras, the worlds, then all canvases with Skia in the same context.</summary>
+internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
+{
+    private const int SkiaMemory = 64 << 20;
+
+    private readonly Gpu mGpu;
+    private readonly GRContext mSkia;
+    private readonly WorldPainter mWorld;
+    private readonly CanvasModels mModels;
+    private readonly Action mShow;
+    private readonly Stopwatch mWatch = new();
+    private GpuTarget? mPlain, mWorlds;
+    private (SKSurface Surface, uint Frame, int Width, int Height)? mCanvas;
+
+    /// <param name="find">Gives the addresses of OpenGL's functions.</param>
+    /// <param name="show">Brings the finished picture to the display.</param>
+    public ScreenPainter(Func<string, nint> find, Action show)
+    {
+        mShow = show;
+        mGpu = new Gpu(find);
+        // Skia crashes with a loader that answers for names of another interface.
+        using var functions = GRGlInterface.CreateOpenGl(name => name.StartsWith("egl") ? 0 : find(name));
+        mSkia = GRContext.CreateGl(functions);
+        mSkia.SetResourceCacheLimit(SkiaMemory);
+        mWorld = new WorldPainter(mGpu);
+        CanvasPainter.Models = mModels = new CanvasModels(mGpu, mWorld, ImageOf);
+        Log.Info($"OpenGL on {mGpu.Name}.");
+    }
+
+    /// <summary>There is time for a picture in this tick.</summary>
+    public bool IsWaiting { get; set; }
+
+    // Water alone moves so gently that every second tick will do.
+    public bool IsMoving => mIsLost || Finished is not null || mWorld.IsMoving && Clock.Tick % 2 == 0;
+
+    private bool mIsLost = true;
+
+    /// <summary>Where the game's picture stands in the window.</summary>
+    public PictureArea Area
+    {
+        get;
+        set => (field, mIsLost) = (value, true);
+    }
+
+    /// <summary>Gets the next finished picture once, before it is shown.</summary>
+    public Action<Texture>? Finished { get; set; }
+
+    /// <summary>Draw calls of the last picture.</summary>
+    public int Calls { get; private set; }
+
+    /// <summary>Drawn so far.</summary>
+    public int Pictures { get; private set; }
+
+    public void DrawScreen()
+    {
+        mWatch.Restart();
+        mIsLost = false;
+        Begin();
+        foreach (var camera in Cameras())
+            if (camera.Target != null) PaintTexture(camera);
+        PaintScreen(0, Area);
+        if (DebugLines.Waiting.Count > 0) Picture.Change();
+        DebugLines.Waiting.Clear();
+        if (Finished is { } finished)
+        {
+            Finished = null;
+            finished(ReadFrame(0, Area));
+        }
+        (Calls, Pictures) = (mGpu.Calls, Pictures + 1);
+        Phases.End("picture, own side");
+        // A real GPU works on while the game goes on; what it can't keep up with shows in the wait for its next picture.
+        if (mGpu.IsSoftware) mGpu.Gl.Finish();
+        Quality.PictureRate = Math.Min(60, 1 / Math.Max((float)mWatch.Elapsed.TotalSeconds, .001f));
+        Phases.End("picture, GPU");
+        mShow();
+    }
+
+    public void Draw(Camera camera)
+    {
+        Begin();
+        if (camera.Target != null) PaintTexture(camera);
+        else PaintScreen(0, Area);
+    }
+
+    public void Cover(Camera camera, Material material)
+    {
+        var gl = mGpu.Gl;
+        var texture = GpuTexture.Of(mGpu, material.MainTexture);
+        mGpu.BeginWorld();
+        gl.Disable(EnableCap.DepthTest);
+        gl.Enable(EnableCap.Blend);
+        var program = mGpu.Program("full.vert", "cover.frag");
+        mGpu.Bind(0, texture);
+        if (material.Look.Kind == ShaderKind.Alpha)
+        {
+            gl.BlendFunc(BlendingFactor.Zero, BlendingFactor.SrcAlpha);
+            program.Set("tint", new Vector4(1, 1, 1, material.GetFloat("_Alpha")));
+        }
+        else
+        {
+            gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+            program.Set("tint", new Vector4(material.Color.R, material.Color.G, material.Color.B, material.Color.A));
+        }
+        mGpu.DrawFull();
+        gl.Disable(EnableCap.Blend);
+        gl.Enable(EnableCap.DepthTest);
+    }
+
+    public Texture Capture()
+    {
+        Begin();
+        mPlain ??= new GpuTarget(mGpu, Screen.Width, Screen.Height);
+        var area = new PictureArea(0, 0, Screen.Width, Screen.Height);
+        PaintScreen(mPlain.Frame, area);
+        return ReadFrame(mPlain.Frame, area);
+    }
+
+    public SKImage GetImage(CameraTexture texture) => ImageOf(GpuTarget.Of(mGpu, texture));
+
+    /// <summary>Skia's view of a picture on the GPU; it expects what OpenGL was told since to be undone.</summary>
+    private SKImage ImageOf(GpuTarget target)
+    {
+        const uint Texture2D = 0x0DE1, Rgba8 = 0x8058;
+        mSkia.ResetContext();
+        return target.Image ??= SKImage.FromTexture(mSkia, new GRBackendTexture(target.Width, target.Height, false, new GRGlTextureInfo(Texture2D, target.Texture, Rgba8)),
+            GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
+    }
+
+    public void Read(CameraTexture texture, Span<Color32> pixels)
+    {
+        var target = GpuTarget.Of(mGpu, texture);
+        Read(target.Frame, new PictureArea(0, 0, target.Width, target.Height), pixels);
+    }
+
+    public void Forget() => mIsLost = true;
+
+    public void Dispose()
+    {
+        CanvasPainter.Models = null;
+        mCanvas?.Surface.Dispose();
+        mSkia.Dispose();
+    }
+
+    private void Begin()
+    {
+        mGpu.Calls = 0;
+        mGpu.FreeLost();
+        mWorld.Gather();
+    }
+
+    private static IEnumerable<Camera> Cameras() =>
+        SceneIndex.OfKind(typeof(Camera)).Where(camera => camera.IsActive).Cast<Camera>().OrderBy(camera => camera.Order).ThenBy(camera => camera.Serial).ToArray();
+
+    private void PaintTexture(Camera camera)
+    {
+        var target = GpuTarget.Of(mGpu, camera.Target!);
+        mWorld.Paint(camera, target.Height, target.Bind);
+        target.Finish();
+        var scale = target.Height / (float)Screen.Height;
+        var canvas = CanvasOf(target.Frame, target.Width, target.Height).Canvas;
+        mModels.Begin(new PictureArea(0, 0, target.Width, target.Height), 0);
+        canvas.Save();
+        canvas.Scale(target.Width / (Screen.Width * scale), 1);
+        CanvasPainter.Paint(canvas, scale, camera);
+        canvas.Restore();
+        mCanvas!.Value.Surface.Flush();
+        mGpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Frame);
+        camera.TellDrawn();
+    }
+
+    private void PaintScreen(uint frame, PictureArea area)
+    {
+        var gl = mGpu.Gl;
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        gl.Disable(EnableCap.ScissorTest);
+        gl.ColorMask(true, true, true, true);
+        gl.ClearColor(0, 0, 0, 1);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.StencilBufferBit);
+        PaintWorlds(frame, area);
+
+        mSkia.ResetContext();
+        var surface = CanvasOf(frame, area.Width + area.Left * 2, area.Height + area.Low * 2);
+        surface.Canvas.Save();
+        surface.Canvas.Translate(area.Left, area.Low);
+        mModels.Begin(area, area.Low);
+        surface.Canvas.ClipRect(new SKRect(0, 0, area.Width, area.Height));
+        CanvasPainter.Paint(surface.Canvas, area.Scale);
+        surface.Canvas.Restore();
+        surface.Flush();
+    }
+
+    /// <summary>In a target of their own if their edges are to be smooth or their resolution is another, else straight into the frame.</summary>
+    private void PaintWorlds(uint frame, PictureArea area)
+    {
+        var cameras = Cameras().Where(camera => camera.Target == null).ToArray();
+        var (width, height) = SizeOfWorlds(area);
+        var isSmooth = Quality.HasSmoothEdges && cameras.Any(mWorld.HasWork);
+        var isDirect = !isSmooth && width == area.Width;
+        var samples = isSmooth && !mGpu.IsSoftware ? 4 : 1;
+        if (!isDirect && (mWorlds is null || (mWorlds.Width, mWorlds.Height, mWorlds.Samples) != (width, height, samples)))
+        {
+            mWorlds?.Dispose();
+            mWorlds = new GpuTarget(mGpu, width, height, samples);
+        }
+        foreach (var camera in cameras)
+        {
+            if (isDirect) mWorld.Paint(camera, area.Height, () => BindFrame(frame, area));
+            else mWorld.Paint(camera, height, mWorlds!.Bind);
+            camera.TellDrawn();
+        }
+        if (isDirect) return;
+
+        mWorlds!.Finish();
+        BindFrame(frame, area);
+        var program = mGpu.Program("full.vert", isSmooth && samples == 1 ? "edges.frag" : "cover.frag", width == area.Width ? "" : "SCALED");
+        program.Set("corner", new Vector2(area.Left, area.Low));
+        program.Set("tint", Vector4.One);
+        mGpu.Bind(0, mWorlds.Texture);
+        mGpu.Gl.Disable(EnableCap.DepthTest);
+        mGpu.DrawFull();
+    }
+
+    private void BindFrame(uint frame, PictureArea area)
+    {
+        mGpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        mGpu.Gl.Viewport(area.Left, area.Low, (uint)area.Width, (uint)area.Height);
+    }
+
+    /// <summary>Without a real GPU a large window gets no more of a world than a small one.</summary>
+    private (int Width, int Height) SizeOfWorlds(PictureArea area)
+    {
+        var part = Quality.Resolution * (mGpu.IsSoftware ? Math.Min(1, Screen.Height / (float)area.Height) : 1);
+        return part == 1 ? (area.Width, area.Height) : ((int)(area.Width * part), (int)(area.Height * part));
+    }
+
+    private SKSurface CanvasOf(uint frame, int width, int height)
+    {
+        mSkia.ResetContext();
+        if (mCanvas is var (known, f, w, h) && (f, w, h) == (frame, width, height)) return known;
+        mCanvas?.Surface.Dispose();
+        using var target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(frame, 0x8058));
+        var surface = SKSurface.Create(mSkia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        mCanvas = (surface, frame, width, height);
+        return surface;
+    }
+
+    private Texture ReadFrame(uint frame, PictureArea area)
+    {
+        var texture = new Texture(area.Width, area.Height) { Name = "Screen" };
+        Read(frame, area, texture.Pixels);
+        foreach (ref var pixel in texture.Pixels) pixel.A = 255;
+        texture.Apply();
+        return texture;
+    }
+
+    private void Read(uint frame, PictureArea area, Span<Color32> pixels)
+    {
+        mGpu.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
+        mGpu.Gl.PixelStore(PixelStoreParameter.PackAlignment, 4);
+        mGpu.Gl.PixelStore(PixelStoreParameter.PackRowLength, 0);
+        fixed (Color32* data = pixels) mGpu.Gl.ReadPixels(area.Left, area.Low, (uint)area.Width, (uint)area.Height, PixelFormat.Rgba, PixelType.UnsignedByte, data);
+        foreach (ref var pixel in pixels)
+        {
+            if (pixel.A is 0 or 255) continue;
+            pixel = new Color32((byte)Math.Min(pixel.R * 255 / pixel.A, 255), (byte)Math.Min(pixel.G * 255 / pixel.A, 255), (byte)Math.Min(pixel.B * 255 / pixel.A, 255), pixel.A);
+        }
+    }
+}

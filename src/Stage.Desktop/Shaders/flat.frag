@@ -1,0 +1,16 @@
+// Colours multiplied by their alpha; "glow" 0 lets them add their light to what stands behind.
+in vec2 vCoordinate;
+in vec4 vColor;
+in float vFog;
+uniform sampler2D picture;
+uniform vec3 skyTop, skyLow;
+uniform vec2 skyRamp;
+uniform float glow;
+out vec4 color;
+
+void main()
+{
+    vec4 c = texture(picture, vCoordinate) * vColor;
+    vec3 far = mix(skyLow, skyTop, smoothstep(.1, 1., gl_FragCoord.y * skyRamp.x + skyRamp.y)) * c.a;
+    color = vec4(mix(c.rgb, far * glow, vFog), c.a * glow);
+}

@@ -1,0 +1,54 @@
+// One read of a blurred shadow map (depth, depth squared) gives a soft edge; a fifth of the sun always comes through. Fog dissolves into the sky that stands behind the pixel.
+in vec3 vShade, vSun, vShadow;
+in float vFog;
+uniform sampler2D shadowMap;
+uniform vec3 skyTop, skyLow;            // as shown, not linear
+uniform vec2 skyRamp;                   // from the pixel's height to the place in the sky
+uniform float alpha;
+out vec4 color;
+#ifdef TEXTURE
+in vec2 vCoordinate;
+uniform sampler2D picture;
+#endif
+#ifdef WATER
+in vec3 vPlace;                         // x and z in the world, metres from the camera
+uniform float time;
+
+float bump(float x)
+{
+    x = abs(fract(x) - .5) * 2.;
+    return x * x * (3. - 2. * x);
+}
+
+// Short bright strokes that wander and melt away; far ones are too small to be seen.
+float ripples()
+{
+    vec2 p = vPlace.xy;
+    float a = bump(p.x * .34 + .8 * bump(p.y * .23 + time * .05) + time * .035);
+    float b = bump(p.y * .9 + .9 * bump(p.x * .19 - time * .04) - time * .06);
+    return smoothstep(.62, .8, a * b) * clamp(1.3 - vPlace.z * .03, 0., 1.);
+}
+#endif
+
+float lit()
+{
+    vec2 m = texture(shadowMap, vShadow.xy).rg;
+    float spread = max(m.y - m.x * m.x, 2e-6), behind = min(vShadow.z, 1.) - m.x;
+    return behind <= 0. ? 1. : clamp((spread / (spread + behind * behind) - .3) / .7, .2, 1.);
+}
+
+void main()
+{
+    vec3 c = sqrt(vShade + vSun * lit());
+    c *= 1.1 - .1 * c;                  // linear to sRGB, within .011
+#ifdef WATER
+    c = mix(c, vec3(1), ripples() * .45);
+#endif
+    float a = alpha;
+#ifdef TEXTURE
+    vec4 t = texture(picture, vCoordinate);
+    c *= t.rgb / max(t.a, .004);
+    a *= t.a;
+#endif
+    color = vec4(mix(c, mix(skyLow, skyTop, smoothstep(.1, 1., gl_FragCoord.y * skyRamp.x + skyRamp.y)), vFog), 1) * a;
+}

@@ -1,0 +1,145 @@
+namespace Zidaz.Desktop;
+
+using SDL;
+using static SDL.SDL3;
+
+/// <summary>Hands touches, the mouse as a finger, keys and typed text to the game, and notes what happens to the window.</summary>
+internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> area)
+{
+    // Known to the game's input; no real finger has this number.
+    private const long Mouse = -1;
+
+    private readonly HashSet<long> mFingers = [];
+    private TextField? mField;
+
+    public bool IsMinimized { get; private set; }
+
+    public bool IsClosed { get; private set; }
+
+    /// <summary>The window's size or density changed since the last reading, or what it showed was lost.</summary>
+    public bool HasNewSize { get; private set; }
+
+    /// <summary>Handles all that happened until the next tick, which is so many seconds away; nobody would hear of it earlier.</summary>
+    public void Read(double seconds)
+    {
+        HasNewSize = false;
+        FollowTextField();
+        SDL_DelayNS((ulong)(seconds * 1e9));
+        ReadAll();
+    }
+
+    /// <summary>Waits for something to happen while the game rests.</summary>
+    public void Rest()
+    {
+        HasNewSize = false;
+        SDL_WaitEvent(null);
+        ReadAll();
+    }
+
+    private void ReadAll()
+    {
+        SDL_Event e;
+        while (SDL_PollEvent(&e)) Handle(e);
+    }
+
+    private void Handle(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                IsClosed = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
+                IsMinimized = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                (IsMinimized, HasNewSize) = (false, true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                HasNewSize = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                Stage.TellFocus(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                LiftAll();
+                Stage.TellFocus(false);
+                break;
+
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                Touch(Mouse, TouchPhase.Began, OfWindow(e.button.x, e.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when mFingers.Contains(Mouse):
+                Touch(Mouse, TouchPhase.Moved, OfWindow(e.motion.x, e.motion.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                Touch(Mouse, TouchPhase.Ended, OfWindow(e.button.x, e.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                var turned = e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -1 : 1;
+                Inputs.ReportWheel(new Vector2(e.wheel.x, e.wheel.y) * turned, OfWindow(e.wheel.mouse_x, e.wheel.mouse_y));
+                break;
+
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+                Touch((long)e.tfinger.fingerID, TouchPhase.Began, OfFinger(e.tfinger));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+                Touch((long)e.tfinger.fingerID, TouchPhase.Moved, OfFinger(e.tfinger));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
+                Touch((long)e.tfinger.fingerID, TouchPhase.Ended, OfFinger(e.tfinger));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                Touch((long)e.tfinger.fingerID, TouchPhase.Canceled, OfFinger(e.tfinger));
+                break;
+
+            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP when Keys.Of(e.key.scancode) is not KeyCode.None and var key:
+                Inputs.ReportKey(key, e.key.down);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                Inputs.ReportText(e.text.GetText() ?? "");
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                Inputs.ReportText("", e.edit.GetText() ?? "");
+                break;
+        }
+    }
+
+    private void Touch(long finger, TouchPhase phase, Vector2 point)
+    {
+        if (phase == TouchPhase.Began) mFingers.Add(finger);
+        else if (phase == TouchPhase.Moved ? !mFingers.Contains(finger) : !mFingers.Remove(finger)) return;
+        Inputs.ReportTouch(finger, phase, point);
+    }
+
+    // Who lets go outside the window is no longer heard of.
+    private void LiftAll()
+    {
+        foreach (var finger in mFingers.ToArray()) Touch(finger, TouchPhase.Canceled, Inputs.PointerPosition);
+    }
+
+    /// <summary>Systems show keyboards and composition windows only beside a text that is being written.</summary>
+    private void FollowTextField()
+    {
+        var editing = TextField.Current;
+        if (ReferenceEquals(editing, mField)) return;
+        mField = editing;
+        if (editing is null) SDL_StopTextInput(window);
+        else SDL_StartTextInput(window);
+    }
+
+    private Vector2 OfFinger(in SDL_TouchFingerEvent finger)
+    {
+        int width, height;
+        SDL_GetWindowSize(window, &width, &height);
+        return OfWindow(finger.x * width, finger.y * height);
+    }
+
+    /// <summary>SDL counts in points from the upper left.</summary>
+    private Vector2 OfWindow(float x, float y)
+    {
+        int height;
+        SDL_GetWindowSizeInPixels(window, null, &height);
+        return area().ToScreen(new Vector2(x, y) * SDL_GetWindowPixelDensity(window) is var pixel ? pixel with { Y = height - pixel.Y } : default);
+    }
+}

@@ -1,0 +1,61 @@
+namespace Zidaz.Desktop;
+
+using System.Globalization;
+
+/// <summary>How the window opens, and what it does by itself for those who build the game.</summary>
+public sealed class WindowOptions
+{
+    public string Title { get; set; } = "Zidaz";
+
+    /// <summary>A PNG for the window's icon.</summary>
+    public byte[]? Icon { get; set; }
+
+    public bool IsFullScreen { get; set; }
+
+    /// <summary>In pixels; most of the display without one.</summary>
+    public (int Width, int Height)? Size { get; set; }
+
+    /// <summary>Draws without a display. Chosen by itself where there is none.</summary>
+    public bool IsOffscreen { get; set; }
+
+    /// <summary>Saves a picture there after <see cref="After"/> seconds, then ends.</summary>
+    public string? Shot { get; set; }
+
+    public float After { get; set; } = 1;
+
+    /// <summary>After these seconds it tells how long each part of a tick took, then ends; 0 for never.</summary>
+    public float Measure { get; set; }
+
+    public List<ScriptedTap> Taps { get; } = [];
+
+    /// <summary>Makes or loads the first scene, once the window is there.</summary>
+    public Action? Begin { get; set; }
+
+    /// <summary>
+    /// Reads "--shot FILE", "--after SECONDS", "--tap X,Y@SECONDS", "--measure SECONDS", "--size WIDTHxHEIGHT",
+    /// "--full-screen" and "--offscreen", and gives back all other arguments.
+    /// </summary>
+    public List<string> Read(IReadOnlyList<string> arguments)
+    {
+        var others = new List<string>();
+        for (var i = 0; i < arguments.Count; i++)
+        {
+            string Next() => ++i < arguments.Count ? arguments[i] : throw new FormatException($"{arguments[i - 1]} needs a value.");
+            switch (arguments[i])
+            {
+                case "--shot": (Shot, IsOffscreen) = (Path.GetFullPath(Next()), true); break;
+                case "--after": After = Number(Next()); break;
+                case "--tap": Taps.Add(ScriptedTap.Parse(Next())); break;
+                case "--measure": Measure = Number(Next()); break;
+                case "--size" when Next().Split('x') is [var width, var height]: Size = ((int)Number(width), (int)Number(height)); break;
+                case "--full-screen": IsFullScreen = true; break;
+                case "--offscreen": IsOffscreen = true; break;
+                default: others.Add(arguments[i]); break;
+            }
+        }
+        return others;
+    }
+
+    internal static float Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number
+        : throw new FormatException($"{text} is no number.");
+}

@@ -1,0 +1,38 @@
+namespace Zidaz.Tests;
+
+using Zidaz.Desktop;
+
+/// <summary>The window's rules, which need no display.</summary>
+public class WindowTests
+{
+    [TestCase("0 .0167 .0333", "1 1 1", TestName = "one tick for each sixtieth")]
+    [TestCase("0 .05 .0667", "1 3 1", TestName = "a slow picture is caught up")]
+    [TestCase("0 1 1.01 1.03", "1 3 2 1", TestName = "a long delay is forgotten but for three ticks and one")]
+    [TestCase("0 .001 .015 .0165", "1 0 1 0", TestName = "a display that is a little fast gets a tick for each picture")]
+    public void TicksKeepTheirPace(string times, string ticks)
+    {
+        var pace = new Pace();
+        pace.Restart(0);
+        Assert.That(string.Join(' ', times.Split(' ').Select(time => pace.Take(WindowOptions.Number(time)))), Is.EqualTo(ticks));
+    }
+
+    [TestCase(1280, 720, 0, 0, 1)]
+    [TestCase(1920, 1200, 0, 60, 1.5f)]
+    [TestCase(2000, 720, 360, 0, 1)]
+    public void ThePictureFillsTheMiddleOfTheWindow(int width, int height, int left, int low, float scale)
+    {
+        var area = PictureArea.Fit(width, height);
+        Assert.That((area.Left, area.Low, area.Scale), Is.EqualTo((left, low, scale)));
+        Assert.That(area.ToScreen(new Vector2(width, height) / 2), Is.EqualTo(new Vector2(640, 360)));
+    }
+
+    [Test]
+    public void OptionsComeFromTheCommandLine()
+    {
+        var options = new WindowOptions();
+        var others = options.Read(["--scene", "Village", "--shot", "a.png", "--after", "2.5", "--tap", "640,30@1.5"]);
+        Assert.That(others, Is.EqualTo(new[] { "--scene", "Village" }));
+        Assert.That((options.After, options.IsOffscreen, options.Taps[0]), Is.EqualTo((2.5f, true, new ScriptedTap(new Vector2(640, 30), 1.5f))));
+        Assert.Throws<FormatException>(() => options.Read(["--after"]));
+    }
+}

@@ -1,0 +1,69 @@
+namespace Zidaz.Desktop;
+
+using Silk.NET.OpenGL;
+using Texture = Zidaz.Texture;
+
+/// <summary>Collects sprites, texts, lines and particles that follow one another with the same picture, and draws them in one call.</summary>
+internal sealed unsafe class FlatBatch
+{
+    private readonly Gpu mGpu;
+    private readonly uint mArray, mBuffer;
+    private FlatCorner[] mCorners = new FlatCorner[1024];
+    private int mCount;
+    private uint mTexture;
+    private bool mGlows;
+
+    public FlatBatch(Gpu gpu)
+    {
+        var gl = gpu.Gl;
+        mGpu = gpu;
+        mArray = gl.GenVertexArray();
+        mBuffer = gl.GenBuffer();
+        gl.BindVertexArray(mArray);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, mBuffer);
+        gl.EnableVertexAttribArray(0);
+        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, (uint)sizeof(FlatCorner), (void*)0);
+        gl.EnableVertexAttribArray(1);
+        gl.VertexAttribPointer(1, 2, VertexAttribPointerType.Float, false, (uint)sizeof(FlatCorner), (void*)12);
+        gl.EnableVertexAttribArray(2);
+        gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, (uint)sizeof(FlatCorner), (void*)20);
+    }
+
+    /// <summary>What follows is drawn with this picture.</summary>
+    public void Begin(Scenery scenery, Texture? picture, bool glows)
+    {
+        // Copying a texture to the GPU binds it.
+        var texture = GpuTexture.Of(mGpu, picture);
+        if (texture == mTexture && glows == mGlows) return;
+        Flush(scenery);
+        (mTexture, mGlows) = (texture, glows);
+    }
+
+    /// <summary>Four corners: lower left, upper left, upper right, lower right.</summary>
+    public void Add(ReadOnlySpan<Vector3> at, Rect part, Color32 from, Color32 to)
+    {
+        if (mCount + 6 > mCorners.Length) Array.Resize(ref mCorners, mCorners.Length * 2);
+        var (a, b) = (new FlatCorner(at[0], new(part.Left, part.Bottom), from), new FlatCorner(at[1], new(part.Left, part.Top), from));
+        var (c, d) = (new FlatCorner(at[2], new(part.Right, part.Top), to), new FlatCorner(at[3], new(part.Right, part.Bottom), to));
+        var corners = mCorners.AsSpan(mCount, 6);
+        (corners[0], corners[1], corners[2], corners[3], corners[4], corners[5]) = (a, b, c, a, c, d);
+        mCount += 6;
+    }
+
+    public void Flush(Scenery scenery)
+    {
+        if (mCount == 0) return;
+        var program = mGpu.Program("flat.vert", "flat.frag");
+        scenery.Apply(program);
+        program.Set("glow", mGlows ? 0f : 1f);
+        mGpu.Bind(0, mTexture);
+        mGpu.Gl.Disable(EnableCap.CullFace);
+        mGpu.Gl.BindVertexArray(mArray);
+        mGpu.Gl.BindBuffer(BufferTargetARB.ArrayBuffer, mBuffer);
+        mGpu.Gl.BufferData<FlatCorner>(BufferTargetARB.ArrayBuffer, mCorners.AsSpan(0, mCount), BufferUsageARB.StreamDraw);
+        mGpu.Gl.DrawArrays(PrimitiveType.Triangles, 0, (uint)mCount);
+        mGpu.Gl.Enable(EnableCap.CullFace);
+        mGpu.Calls++;
+        mCount = 0;
+    }
+}

@@ -1,0 +1,36 @@
+namespace Zidaz.Desktop;
+
+/// <summary>Bends a figure's mesh to its bones. On the processor this takes less time than a second kind of every program on the GPU.</summary>
+internal static class Skinner
+{
+    private static Corner[] mCorners = [];
+    private static Matrix4x4[] mBones = [];
+
+    /// <summary>Places and normals in the world; valid until the next call.</summary>
+    public static ReadOnlySpan<Corner> Bend(SkinnedRenderer figure)
+    {
+        var mesh = figure.Mesh!;
+        var places = figure.Bones;
+        if (mBones.Length < places.Length) mBones = new Matrix4x4[places.Length];
+        if (mCorners.Length < mesh.Positions.Length) mCorners = new Corner[mesh.Positions.Length];
+        for (var i = 0; i < places.Length; i++) mBones[i] = mesh.RestInverses[i] * places[i].World;
+
+        var (positions, normals, weights, bones) = (mesh.Positions, mesh.Normals, mesh.Weights, mBones);
+        for (var i = 0; i < positions.Length; i++)
+        {
+            var w = weights[i];
+            var m = w.Weight0 == 255 ? bones[w.Bone0] : Mix(bones, w);
+            mCorners[i] = new Corner(Vector3.Transform(positions[i], m), Corner.Pack(Vector3.Normalize(Vector3.TransformNormal(normals[i], m))));
+        }
+        return mCorners.AsSpan(0, positions.Length);
+    }
+
+    private static Matrix4x4 Mix(Matrix4x4[] bones, BoneWeight w)
+    {
+        const float Part = 1 / 255f;
+        var m = bones[w.Bone0] * (w.Weight0 * Part) + bones[w.Bone1] * (w.Weight1 * Part);
+        if (w.Weight2 > 0) m += bones[w.Bone2] * (w.Weight2 * Part);
+        if (w.Weight3 > 0) m += bones[w.Bone3] * (w.Weight3 * Part);
+        return m;
+    }
+}

@@ -1,0 +1,79 @@
+namespace Zidaz.Desktop;
+
+/// <summary>What the window remembers of a renderer from picture to picture: where it stands, and for how long.</summary>
+internal sealed class Standing
+{
+    /// <summary>After so many pictures at one place it counts as standing still.</summary>
+    private const int Rest = 30;
+
+    private int mPicture, mTree = -1, mSkinned;
+    private int mStill = Rest;
+    private Canvas? mCanvas;
+    private Mesh? mMesh;
+    private GpuMesh? mSkin;
+
+    public Matrix4x4 Place { get; private set; }
+
+    public Matrix4x4 Turn { get; private set; }
+
+    public bool IsMirrored { get; private set; }
+
+    public Bounds Box { get; private set; }
+
+    public bool IsStill => mStill >= Rest;
+
+    public static Standing Of(Renderer renderer) => (Standing)(renderer.Drawn ??= new Standing());
+
+    /// <summary>Follows the renderer, once for each picture.</summary>
+    public void Refresh(Renderer renderer, int picture)
+    {
+        if (mPicture == picture) return;
+        var isFirst = mPicture == 0;
+        mPicture = picture;
+        if (renderer is SkinnedRenderer)
+        {
+            // Its corners are worked out in the world.
+            (Place, Turn, mStill) = (Matrix4x4.Identity, Matrix4x4.Identity, 0);
+            Box = renderer.WorldBox;
+            return;
+        }
+        var (place, mesh) = (renderer.Transform.World, (renderer as MeshRenderer)?.Mesh);
+        if (place == Place && !isFirst && mesh is not null && ReferenceEquals(mesh, mMesh))
+        {
+            if (mStill < Rest) mStill++;
+            return;
+        }
+        if (!isFirst) mStill = 0;
+        (Place, mMesh) = (place, mesh);
+        Box = renderer.WorldBox;
+        var (x, y, z) = (new Vector3(place.M11, place.M12, place.M13), new Vector3(place.M21, place.M22, place.M23), new Vector3(place.M31, place.M32, place.M33));
+        IsMirrored = Vector3.Dot(Vector3.Cross(x, y), z) < 0;
+        // Normals keep standing upright on stretched and even on flattened shapes.
+        var (a, b, c) = (Vector3.Cross(y, z), Vector3.Cross(z, x), Vector3.Cross(x, y));
+        if (IsMirrored) (a, b, c) = (-a, -b, -c);
+        Turn = new Matrix4x4(a.X, a.Y, a.Z, 0, b.X, b.Y, b.Z, 0, c.X, c.Y, c.Z, 0, 0, 0, 0, 1);
+    }
+
+    /// <summary>The nearest canvas above it, whose painter shows it among the widgets.</summary>
+    public Canvas? CanvasOf(Renderer renderer)
+    {
+        if (mTree == Stage.TreeVersion) return mCanvas;
+        mTree = Stage.TreeVersion;
+        return mCanvas = renderer.Owner.GetAbove<Canvas>();
+    }
+
+    public GpuMesh? MeshOf(Gpu gpu, Renderer renderer)
+    {
+        if (renderer is MeshRenderer { Mesh: { } mesh } && mesh != null) return GpuMesh.Of(gpu, mesh);
+        if (renderer is not SkinnedRenderer skinned || skinned.Mesh == null) return null;
+        if (mSkin is null || mSkin.Mesh != skinned.Mesh || mSkin.Version != skinned.Mesh.Version || mSkin.Gpu != gpu)
+        {
+            mSkin?.Dispose();
+            mSkin = new GpuMesh(gpu, skinned.Mesh, isSkinned: true);
+            mSkinned = 0;
+        }
+        if (mSkinned != mPicture) mSkin.Upload(Skinner.Bend(skinned));
+        mSkinned = mPicture;
+        return mSkin;
+    }
+}

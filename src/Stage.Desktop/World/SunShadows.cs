@@ -1,0 +1,169 @@
+namespace Zidaz.Desktop;
+
+using Silk.NET.OpenGL;
+
+/// <summary>
+/// The sun's shadows before a camera. Depths of all that stands still are drawn once; each picture adds those who move and
+/// blurs the map only round them. The map holds the depth and its square, from which one read gives a soft edge.
+/// </summary>
+internal sealed unsafe class SunShadows
+{
+    private const int Size = 1024;
+
+    // The blur reaches five steps of 1.3 texels.
+    private const int Reach = 8;
+
+    /// <summary>Looks past the map: everything is in the sun.</summary>
+    public static readonly Matrix4x4 None = new(0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 2, 2, -1, 1);
+
+    private readonly Gpu mGpu;
+    private readonly (uint Frame, uint Texture) mStillDepth, mDepth, mAcross, mMoments;
+    private readonly List<Patch> mPatches = [], mOld = [];
+    private readonly List<Renderer> mMoving = [];
+    private Matrix4x4 mView;
+    private Vector3 mSun, mCenter;
+    private float mWidth;
+    private long mStillOnes;
+
+    public SunShadows(Gpu gpu)
+    {
+        mGpu = gpu;
+        mStillDepth = MakeDepth();
+        mDepth = MakeDepth();
+        mAcross = MakeMoments();
+        mMoments = MakeMoments();
+    }
+
+    /// <summary>The finished map; the world's programs read it as "shadowMap".</summary>
+    public uint Map => mMoments.Texture;
+
+    /// <summary>Draws what has changed since the last picture, and gives the way from the world into the map.</summary>
+    public Matrix4x4 Draw(Scenery scenery, Camera camera, List<Renderer> renderers)
+    {
+        var hasMoved = Follow(scenery, camera);
+        var (stillOnes, volume) = (0L, new ViewVolume(mView));
+        mMoving.Clear();
+        foreach (var renderer in renderers)
+        {
+            if (!renderer.CastsShadow || !camera.Layers.Has(renderer.Owner.Layer) || !IsSolid(renderer)) continue;
+            var standing = Standing.Of(renderer);
+            if (standing.IsStill) stillOnes += (renderer.Serial + 1) * 7919 * (renderer.Serial + 3);
+            else if (volume.Reaches(standing.Box)) mMoving.Add(renderer);
+        }
+
+        var gl = mGpu.Gl;
+        mGpu.BeginWorld();
+        gl.Enable(EnableCap.DepthClamp);
+        gl.Viewport(0, 0, Size, Size);
+        mPatches.Clear();
+        if (hasMoved || stillOnes != mStillOnes)
+        {
+            mStillOnes = stillOnes;
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, mStillDepth.Frame);
+            gl.Clear(ClearBufferMask.DepthBufferBit);
+            foreach (var renderer in renderers)
+            {
+                if (!renderer.CastsShadow || !camera.Layers.Has(renderer.Owner.Layer) || !IsSolid(renderer)) continue;
+                var standing = Standing.Of(renderer);
+                if (standing.IsStill && volume.Reaches(standing.Box)) DrawDepth(renderer, standing);
+            }
+            mPatches.Add(new Patch(0, 0, Size, Size));
+            mOld.Clear();
+        }
+        foreach (var renderer in mMoving) Patch.Join(mPatches, PatchOf(Standing.Of(renderer).Box));
+        foreach (var patch in mOld) Patch.Join(mPatches, patch);
+        if (mPatches.Count > 0) Renew();
+        mOld.Clear();
+        foreach (var renderer in mMoving) mOld.Add(PatchOf(Standing.Of(renderer).Box));
+        gl.Disable(EnableCap.DepthClamp);
+        return mView * Matrix4x4.CreateScale(.5f) * Matrix4x4.CreateTranslation(.5f, .5f, .5f);
+    }
+
+    /// <summary>Keeps the area until the camera has gone an eighth of it, so that still things are rarely drawn anew.</summary>
+    private bool Follow(Scenery scenery, Camera camera)
+    {
+        var width = scenery.Light!.ShadowWidth;
+        var ahead = camera.Transform.Position + camera.Transform.Forward * width * .4f;
+        if (scenery.Sun == mSun && width == mWidth && Vector3.Distance(ahead, mCenter) < width / 8) return false;
+        (mSun, mWidth) = (scenery.Sun, width);
+        // Whole texels, so that still shadows don't tremble.
+        var turn = Matrix4x4.CreateLookAtLeftHanded(mSun, Vector3.Zero, MathF.Abs(mSun.Y) > .99f ? Vector3.UnitZ : Vector3.UnitY);
+        var (seen, texel) = (Vector3.Transform(ahead, turn), width / Size);
+        seen = new Vector3(MathF.Floor(seen.X / texel) * texel, MathF.Floor(seen.Y / texel) * texel, seen.Z);
+        mCenter = ahead;
+        mView = turn * Matrix4x4.CreateTranslation(-seen) * Matrix4x4.CreateScale(2 / width, 2 / width, 1.2f / width);
+        return true;
+    }
+
+    private void Renew()
+    {
+        var gl = mGpu.Gl;
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, mStillDepth.Frame);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, mDepth.Frame);
+        foreach (var p in mPatches) gl.BlitFramebuffer(p.Left, p.Low, p.Right, p.High, p.Left, p.Low, p.Right, p.High, ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, mDepth.Frame);
+        foreach (var renderer in mMoving) DrawDepth(renderer, Standing.Of(renderer));
+
+        gl.Disable(EnableCap.DepthTest);
+        gl.Enable(EnableCap.ScissorTest);
+        Blur("FIRST", mAcross.Frame, mDepth.Texture, new Vector2(1.3f / Size, 0), 2 * Reach);
+        Blur("", mMoments.Frame, mAcross.Texture, new Vector2(0, 1.3f / Size), Reach);
+        gl.Disable(EnableCap.ScissorTest);
+        gl.Enable(EnableCap.DepthTest);
+    }
+
+    private void Blur(string defines, uint frame, uint source, Vector2 way, int above)
+    {
+        var program = mGpu.Program("full.vert", "blur.frag", defines);
+        program.Set("way", way);
+        mGpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        mGpu.Bind(0, source);
+        foreach (var p in mPatches)
+        {
+            mGpu.Gl.Scissor(p.Left - Reach, p.Low - above, (uint)(p.Right - p.Left + 2 * Reach), (uint)(p.High - p.Low + 2 * above));
+            mGpu.DrawFull();
+        }
+    }
+
+    private void DrawDepth(Renderer renderer, Standing standing)
+    {
+        if (standing.MeshOf(mGpu, renderer) is not { } mesh) return;
+        var program = mGpu.Program("depth.vert", "depth.frag");
+        program.Set("view", mView);
+        program.Set("model", standing.Place);
+        mGpu.Gl.FrontFace(standing.IsMirrored ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
+        mesh.Draw();
+    }
+
+    private static bool IsSolid(Renderer renderer) =>
+        renderer is MeshRenderer or SkinnedRenderer && renderer.SharedMaterials is [{ IsDestroyed: false } material, ..]
+        && material.Color.A >= 1 && material.Look.Kind is ShaderKind.Lit or ShaderKind.Unlit;
+
+    private Patch PatchOf(Bounds box)
+    {
+        var seen = box.Transformed(mView);
+        var (min, max) = ((seen.Min + Vector3.One) * Size / 2, (seen.Max + Vector3.One) * Size / 2);
+        return new Patch((int)Math.Clamp(min.X, 0, Size), (int)Math.Clamp(min.Y, 0, Size), (int)Math.Clamp(max.X + 1, 0, Size), (int)Math.Clamp(max.Y + 1, 0, Size));
+    }
+
+    private (uint Frame, uint Texture) MakeDepth() => Make(InternalFormat.DepthComponent24, PixelFormat.DepthComponent, PixelType.UnsignedInt, FramebufferAttachment.DepthAttachment);
+
+    private (uint Frame, uint Texture) MakeMoments() => Make(InternalFormat.RG32f, PixelFormat.RG, PixelType.Float, FramebufferAttachment.ColorAttachment0);
+
+    private (uint Frame, uint Texture) Make(InternalFormat format, PixelFormat layout, PixelType type, FramebufferAttachment place)
+    {
+        var gl = mGpu.Gl;
+        var (frame, texture) = (gl.GenFramebuffer(), gl.GenTexture());
+        mGpu.Bind(0, texture);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, format, Size, Size, 0, layout, type, null);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToBorder);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToBorder);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBorderColor, [1f, 1f, 1f, 1f]);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, place, TextureTarget.Texture2D, texture, 0);
+        if (place == FramebufferAttachment.DepthAttachment) gl.DrawBuffer(DrawBufferMode.None);
+        return (frame, texture);
+    }
+}

@@ -1,0 +1,232 @@
+namespace Zidaz.Desktop;
+
+using Silk.NET.OpenGL;
+
+/// <summary>Draws what a camera sees into the bound target: solid things, sky, spots on the ground, then what is blended.</summary>
+internal sealed class WorldPainter
+{
+    /// <summary>What stands so near to a canvas is on it.</summary>
+    public const float Touching = .01f;
+
+    private readonly Gpu mGpu;
+    private readonly SunShadows mShadows;
+    private readonly FlatBatch mBatch;
+    private readonly FlatShapes mShapes;
+    private readonly List<Renderer> mRenderers = [];
+    private readonly List<WorldItem> mSolid = [], mBlended = [];
+    private readonly List<Canvas> mCanvases = [];
+    private int mPicture;
+    private Camera? mShadowCamera;
+
+    public WorldPainter(Gpu gpu)
+    {
+        mGpu = gpu;
+        mShadows = new SunShadows(gpu);
+        mBatch = new FlatBatch(gpu);
+        mShapes = new FlatShapes(mBatch);
+    }
+
+    /// <summary>Something in the last picture moves by itself.</summary>
+    public bool IsMoving { get; private set; }
+
+    /// <summary>Takes in what has changed; once before the cameras of a picture.</summary>
+    public void Gather()
+    {
+        mPicture++;
+        mShadowCamera = null;
+        IsMoving = false;
+        mRenderers.Clear();
+        foreach (var component in SceneIndex.OfKind(typeof(Renderer)))
+        {
+            var renderer = (Renderer)component;
+            if (!renderer.IsActive) continue;
+            var standing = Standing.Of(renderer);
+            if (standing.CanvasOf(renderer) is not null) continue;
+            standing.Refresh(renderer, mPicture);
+            mRenderers.Add(renderer);
+        }
+    }
+
+    /// <summary>True if the camera would draw more than its background.</summary>
+    public bool HasWork(Camera camera)
+    {
+        Sort(camera, mRenderers, camera.Layers, 0);
+        return mSolid.Count + mBlended.Count > 0 || SceneIndex.FirstActive<Projector>() is not null;
+    }
+
+    /// <summary>Draws one camera's picture.</summary>
+    /// <param name="bind">Makes the target the one that is drawn into.</param>
+    public void Paint(Camera camera, int height, Action bind)
+    {
+        var scenery = Scenery.Of(camera, height);
+        if (scenery.Light is { HasShadows: true } && (mShadowCamera ??= camera) == camera) scenery.ShadowView = mShadows.Draw(scenery, camera, mRenderers);
+        Sort(camera, mRenderers, camera.Layers, DepthOfCanvases(camera));
+        bind();
+        mGpu.BeginWorld();
+        Clear(camera);
+        mGpu.Bind(1, mShadows.Map);
+        foreach (var item in mSolid) Draw(item, scenery);
+        if (camera.Clear == CameraClear.Sky) DrawSky(scenery);
+        DrawSpots(camera, scenery);
+        DrawBlended(camera, scenery, height);
+        if (camera.Target != null || DebugLines.Waiting.Count == 0) return;
+        foreach (var (from, to, color) in DebugLines.Waiting) mShapes.Add(from, to, color, scenery, camera, height);
+        mBatch.Flush(scenery);
+    }
+
+    /// <summary>Follows renderers that no camera of the world draws.</summary>
+    public void Refresh(IReadOnlyList<Renderer> renderers)
+    {
+        foreach (var renderer in renderers) Standing.Of(renderer).Refresh(renderer, mPicture);
+    }
+
+    /// <summary>Draws chosen renderers into the bound target, without sky, shadows and fog.</summary>
+    public void PaintAlone(Camera camera, int height, IReadOnlyList<Renderer> renderers)
+    {
+        Sort(camera, renderers, LayerMask.Everything, float.NegativeInfinity);
+        var scenery = Scenery.OfWidgets(camera);
+        mGpu.Bind(1, mShadows.Map);
+        foreach (var item in mSolid) Draw(item, scenery);
+        DrawBlended(camera, scenery, height);
+    }
+
+    /// <summary>Adds what stands free in a flat world, nearer than one canvas of its camera but no nearer than another.</summary>
+    public void FindBetween(Camera camera, float canvas, float nearer, List<Renderer> found)
+    {
+        foreach (var renderer in mRenderers)
+            if (camera.Layers.Has(renderer.Owner.Layer) && DepthOf(renderer.Owner, camera) is var depth && depth < canvas && depth >= nearer) found.Add(renderer);
+    }
+
+    /// <summary>From the camera along its view axis.</summary>
+    public static float DepthOf(SceneObject o, Camera camera) => Vector3.Dot(o.Transform.Position - camera.Transform.Position, camera.Transform.Forward);
+
+    /// <summary>In flat worlds canvases cover only what stands behind them: the rest is painted after them.</summary>
+    private float DepthOfCanvases(Camera camera)
+    {
+        if (!camera.IsOrthographic) return float.NegativeInfinity;
+        CanvasOrder.Collect(mCanvases, camera.Target == null ? null : camera);
+        var farthest = float.NegativeInfinity;
+        foreach (var canvas in mCanvases)
+            if (ReferenceEquals(canvas.Camera, camera)) farthest = Math.Max(farthest, DepthOf(canvas.RootCanvas.Owner, camera));
+        return farthest - Touching;
+    }
+
+    private void Clear(Camera camera)
+    {
+        var gl = mGpu.Gl;
+        if (camera.Clear == CameraClear.Nothing) return;
+        var color = camera.Background;
+        gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
+        gl.Clear(camera.Clear == CameraClear.Color ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit);
+    }
+
+    private void Sort(Camera camera, IReadOnlyList<Renderer> renderers, LayerMask layers, float nearest)
+    {
+        mSolid.Clear();
+        mBlended.Clear();
+        var (volume, eye, forward) = (camera.Volume, camera.Transform.Position, camera.Transform.Forward);
+        foreach (var renderer in renderers)
+        {
+            var standing = Standing.Of(renderer);
+            if (!layers.Has(renderer.Owner.Layer) || !volume.Reaches(standing.Box)) continue;
+            if (DepthOf(renderer.Owner, camera) < nearest) continue;
+            var depth = Vector3.Dot(standing.Box.Center - eye, forward);
+            var (materials, isFlat) = (renderer.SharedMaterials, renderer is FlatRenderer);
+            for (var i = 0; i < (isFlat ? Math.Min(materials.Length, 1) : materials.Length); i++)
+                if (materials[i] is { IsDestroyed: false } material) (isFlat || material.Color.A < 1 ? mBlended : mSolid).Add(new WorldItem(renderer, standing, material, i, depth));
+        }
+        mSolid.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
+        mBlended.Sort(static (a, b) => a.Renderer.SortingOrder != b.Renderer.SortingOrder ? a.Renderer.SortingOrder.CompareTo(b.Renderer.SortingOrder)
+            : a.Depth != b.Depth ? b.Depth.CompareTo(a.Depth) : a.Renderer.Serial.CompareTo(b.Renderer.Serial));
+    }
+
+    private void Draw(in WorldItem item, Scenery scenery)
+    {
+        if (item.Standing.MeshOf(mGpu, item.Renderer) is not { } mesh) return;
+        var material = item.Material;
+        var texture = material.MainTexture == null ? 0 : GpuTexture.Of(mGpu, material.MainTexture);
+        var isWater = material.Look.Kind == ShaderKind.Water;
+        IsMoving |= isWater;
+        var program = mGpu.Program("lit.vert", "lit.frag", isWater ? "WATER" : texture == 0 ? "" : "TEXTURE");
+        if (isWater) program.Set("time", (float)(Clock.Game % 3600));
+        scenery.Apply(program);
+        scenery.ApplyLight(program, material.Look.Kind != ShaderKind.Unlit, item.Renderer.ReceivesShadow);
+        program.Set("model", item.Standing.Place);
+        program.Set("turn", item.Standing.Turn);
+        program.Set("tint", Scenery.Linear(material.Color));
+        program.Set("alpha", material.Color.A);
+        program.Set("rim", material.Shader.Kind == ShaderKind.Highlight
+            ? new Vector4(Scenery.Linear(material.GetColor("_RimColor")), Math.Max(material.GetFloat("_RimPower"), .01f)) : new Vector4(0, 0, 0, 1));
+        if (texture != 0)
+        {
+            program.Set("part", new Vector4(material.MainScale, material.MainOffset.X, material.MainOffset.Y));
+            mGpu.Bind(0, texture);
+        }
+        mGpu.Gl.FrontFace(item.Standing.IsMirrored ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
+        mesh.Draw(item.Part);
+    }
+
+    private void DrawSky(Scenery scenery)
+    {
+        scenery.Apply(mGpu.Program("full.vert", "sky.frag", "BEHIND"));
+        mGpu.Gl.DepthMask(false);
+        mGpu.DrawFull();
+        mGpu.Gl.DepthMask(true);
+    }
+
+    private void DrawSpots(Camera camera, Scenery scenery)
+    {
+        const float Above = .01f, Farthest = 20;
+        foreach (var component in SceneIndex.OfKind(typeof(Projector)))
+        {
+            if (!component.IsActive || !camera.Layers.Has(component.Owner.Layer)) continue;
+            var projector = (Projector)component;
+            var down = new Ray(projector.Transform.Position, -Vector3.UnitY);
+            if (!PhysicsWorld.Ray(down, out var hit, Farthest, LayerMask.Rays.Bits & ~projector.Ignored.Bits)) continue;
+            var gl = mGpu.Gl;
+            var program = mGpu.Program("spot.vert", "spot.frag");
+            program.Set("view", scenery.View);
+            program.Set("alpha", projector.Material == null ? 1 : projector.Material.Color.A);
+            program.Set("model", Matrix4x4.CreateScale(projector.Size) * Matrix4x4.CreateFromQuaternion(Maths.Look(Vector3.Cross(Vector3.UnitX, hit.Normal), hit.Normal))
+                * Matrix4x4.CreateTranslation(hit.Point + hit.Normal * Above));
+            gl.Enable(EnableCap.Blend);
+            gl.BlendFunc(BlendingFactor.Zero, BlendingFactor.OneMinusSrcColor);
+            gl.DepthMask(false);
+            gl.Disable(EnableCap.CullFace);
+            gl.BindVertexArray(mGpu.EmptyArray);
+            gl.DrawArrays(PrimitiveType.TriangleStrip, 0, 4);
+            gl.Enable(EnableCap.CullFace);
+            gl.DepthMask(true);
+            gl.Disable(EnableCap.Blend);
+            mGpu.Calls++;
+        }
+    }
+
+    private void DrawBlended(Camera camera, Scenery scenery, int height)
+    {
+        if (mBlended.Count == 0) return;
+        var gl = mGpu.Gl;
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        gl.DepthMask(false);
+        foreach (var item in mBlended)
+        {
+            if (item.Renderer is FlatRenderer)
+            {
+                mShapes.Add(item.Renderer, item.Material, scenery, camera, height);
+                continue;
+            }
+            mBatch.Flush(scenery);
+            // Depth first: of a fading figure only the front shows, not what lies inside.
+            gl.DepthMask(true);
+            gl.ColorMask(false, false, false, false);
+            Draw(item, scenery);
+            gl.ColorMask(true, true, true, true);
+            gl.DepthMask(false);
+            Draw(item, scenery);
+        }
+        mBatch.Flush(scenery);
+        gl.DepthMask(true);
+        gl.Disable(EnableCap.Blend);
+    }
+}

@@ -1,0 +1,141 @@
+namespace Zidaz;
+
+using SkiaSharp;
+
+/// <summary>One picture of canvases in the making: walks their trees and hands the brush to each graphic.</summary>
+internal sealed class CanvasPicture
+{
+    private readonly CanvasBrush mBrush = new();
+    private readonly List<Canvas> mCanvases = [];
+    private readonly List<Renderer> mModels = [];
+    private readonly SKPaint mLayer = new(), mShape = new() { BlendMode = SKBlendMode.DstIn };
+    private Matrix4x4 mFromWorld;
+
+    public void Paint(SKCanvas surface, float scale, Camera? feeding)
+    {
+        var whole = surface.TotalMatrix;
+        var depth = surface.Save();
+        mBrush.Begin(surface, whole.PreConcat(SKMatrix.CreateScale(scale, scale)));
+        CanvasOrder.Collect(mCanvases, feeding);
+        for (var i = 0; i < mCanvases.Count; i++)
+        {
+            Paint(mCanvases[i]);
+            surface.ResetMatrix();
+            CanvasPainter.Models?.PaintNearer(surface, mCanvases, i);
+        }
+        if (feeding is null) DeveloperView.Paint(mBrush);
+        surface.RestoreToCount(depth);
+    }
+
+    private void Paint(Canvas canvas)
+    {
+        mFromWorld = canvas.ScreenFromWorld;
+        if (CanvasPainter.Models is { } models)
+        {
+            mModels.Clear();
+            CollectModels(canvas.Owner, canvas);
+            if (mModels.Count > 0) models.Prepare(canvas, mModels);
+        }
+        Paint(canvas.Owner, canvas, OpacityAbove(canvas));
+    }
+
+    private void Paint(SceneObject o, Canvas canvas, float opacity)
+    {
+        Mask? mask = null;
+        var components = o.Components;
+        foreach (var component in components)
+        {
+            if (component is Canvas inner && !ReferenceEquals(inner, canvas) && (!inner.Enabled || inner.HasOwnOrder)) return;
+            if (!component.IsActive) continue;
+            if (component is CanvasGroup group) opacity *= group.Alpha;
+            else if (component is Mask found) mask = found;
+        }
+        if (opacity <= 0) return;
+
+        foreach (var component in components)
+        {
+            if (!component.IsActive) continue;
+            if (component is Graphic graphic && mask is not { ShowsImage: false }) Paint(graphic, opacity);
+            else if (component is Renderer renderer && CanvasPainter.Models is { } models) Paint(renderer, models, opacity);
+        }
+        if (o.ChildCount == 0) return;
+        var shape = mask is null ? null : Begin(mask);
+        for (var i = 0; i < o.ChildCount; i++)
+            if (o.GetChild(i) is { IsActive: true } child) Paint(child, canvas, opacity);
+        if (mask is not null) End(shape);
+    }
+
+    private void Paint(Graphic graphic, float opacity)
+    {
+        var color = graphic.Color * graphic.Tint;
+        mBrush.Color = color.WithAlpha(color.A * opacity);
+        var place = graphic.Transform.World * mFromWorld;
+        (mBrush.Stands, mBrush.Stays) = graphic.Compare(place, color);
+        mBrush.MoveTo(place);
+        try { graphic.Draw(mBrush); }
+        catch (Exception e)
+        {
+            // Once is enough: it would fail in every picture.
+            Log.Exception(e, graphic);
+            graphic.Enabled = false;
+        }
+    }
+
+    private void Paint(Renderer renderer, ICanvasModels models, float opacity)
+    {
+        mBrush.Skia.ResetMatrix();
+        if (opacity < 1)
+        {
+            mLayer.Color = SKColors.Black.WithAlpha((byte)(opacity * 255 + .5f));
+            mBrush.Skia.SaveLayer(mLayer);
+        }
+        models.Paint(mBrush.Skia, renderer);
+        if (opacity < 1) mBrush.Skia.Restore();
+    }
+
+    /// <summary>Cuts to the mask's rectangle; gives the image that has to cut out the shape at the end, if there is one.</summary>
+    private Image? Begin(Mask mask)
+    {
+        var rect = (RectTransform)mask.Transform;
+        mBrush.MoveTo(rect.World * mFromWorld);
+        mBrush.Skia.Save();
+        mBrush.Clip(rect.Rect, mask.Radius);
+        if (mask.Radius > 0 || mask.Get<Image>() is not { Sprite: { IsDestroyed: false } } image) return null;
+        mBrush.Skia.SaveLayer();
+        return image;
+    }
+
+    private void End(Image? shape)
+    {
+        if (shape is not null)
+        {
+            mBrush.Skia.SaveLayer(mShape);
+            mBrush.Color = Color.White;
+            mBrush.MoveTo(shape.Transform.World * mFromWorld);
+            shape.Draw(mBrush);
+            mBrush.Skia.Restore();
+            mBrush.Skia.Restore();
+        }
+        mBrush.Skia.Restore();
+    }
+
+    /// <summary>Of groups above a canvas that is painted by itself.</summary>
+    private static float OpacityAbove(Canvas canvas)
+    {
+        var opacity = 1f;
+        for (var o = canvas.Owner.Parent; o is not null; o = o.Parent)
+            if (o.Get<CanvasGroup>() is { IsActive: true } group) opacity *= group.Alpha;
+        return opacity;
+    }
+
+    private void CollectModels(SceneObject o, Canvas canvas)
+    {
+        foreach (var component in o.Components)
+        {
+            if (component is Canvas inner && !ReferenceEquals(inner, canvas) && (!inner.Enabled || inner.HasOwnOrder)) return;
+            if (component is Renderer { IsActive: true } renderer) mModels.Add(renderer);
+        }
+        for (var i = 0; i < o.ChildCount; i++)
+            if (o.GetChild(i) is { IsActive: true } child) CollectModels(child, canvas);
+    }
+}

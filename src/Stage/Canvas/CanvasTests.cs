@@ -1,0 +1,246 @@
+namespace Zidaz.Tests;
+
+/// <summary>Rectangles, what groups do to them, lists and fields, without a look at the picture.</summary>
+public class CanvasTests
+{
+    private SceneObject mCanvas = null!;
+
+    [SetUp]
+    public void Begin()
+    {
+        Stage.Reset();
+        mCanvas = Shots.Canvas().Owner;
+    }
+
+    [Test]
+    public void CanvasesFillTheScreen()
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        mCanvas.Rect!.GetWorldCorners(corners);
+        Assert.That((corners[0], corners[2]), Is.EqualTo((Vector3.Zero, new Vector3(1280, 720, 0))));
+
+        var camera = new SceneObject("Camera").Add<Camera>();
+        (camera.IsOrthographic, camera.HalfHeight) = (true, 360);
+        camera.Transform.Position = new Vector3(0, 0, -100);
+        var canvas = mCanvas.Get<Canvas>()!;
+        (canvas.Mode, canvas.Camera) = (CanvasMode.Camera, camera);
+        var child = Shots.Put<Image>(mCanvas, 0, 0, 100, 100);
+        mCanvas.Rect.GetWorldCorners(corners);
+        Assert.That(Vector3.Distance(corners[2], new Vector3(640, 360, 0)), Is.LessThan(.001f));
+        Assert.That(Vector3.Distance(child.Transform.Position, new Vector3(-590, 310, 0)), Is.LessThan(.001f));
+
+        camera.HalfHeight = 36;
+        Stage.Tick();
+        Assert.That(Vector3.Distance(child.Transform.Position, new Vector3(-59, 31, 0)), Is.LessThan(.001f));
+    }
+
+    [Test]
+    public void OffsetsUndoANewPivot()
+    {
+        var rect = Shots.Put<Image>(mCanvas, 100, 50, 200, 80).Rect;
+        rect.Transform.LocalScale = new Vector3(1, 1, 0);
+        var (low, high) = (rect.OffsetMin, rect.OffsetMax);
+        rect.Pivot = new Vector2(0, 1);
+        Assert.That(rect.OffsetMin, Is.Not.EqualTo(low));
+        (rect.OffsetMin, rect.OffsetMax) = (low, high);
+        Assert.That((rect.OffsetMin, rect.OffsetMax, rect.Size), Is.EqualTo((low, high, new Vector2(200, 80))));
+    }
+
+    [Test]
+    public void GroupsPlaceChildrenOnlyWhenSomethingChanged()
+    {
+        var grid = Shots.Put<GridLayout>(mCanvas, 0, 0, 320, 300);
+        (grid.Cell, grid.Spacing) = (new Vector2(100, 50), new Vector2(10, 10));
+        var fitter = grid.Owner.Add<SizeFitter>();
+        var items = Enumerable.Range(0, 4).Select(i => new SceneObject($"{i}", grid.Owner, rect: true).Rect!).ToArray();
+        Assert.That(items[3].OffsetMin, Is.EqualTo(new Vector2(0, -110)));
+        Assert.That(grid.Get<SizeFitter>()!.Owner.Rect!.Size, Is.EqualTo(new Vector2(320, 110)));
+
+        Stage.Tick();
+        items[0].AnchoredPosition = new Vector2(500, 0);
+        items[1].Owner.Get<Transform>()!.LocalScale = new Vector3(2);
+        Stage.Tick();
+        Assert.That(items[0].AnchoredPosition.X, Is.EqualTo(500));
+        items[1].Owner.Active = false;
+        Assert.That((items[0].OffsetMin.X, items[2].OffsetMin.X, items[3].OffsetMin.X), Is.EqualTo((0f, 110f, 220f)));
+        Assert.That(grid.Owner.Rect!.Size.Y, Is.EqualTo(50));
+        fitter.Enabled = false;
+
+        grid.Rows = 2;
+        Assert.That(items[3].OffsetMin, Is.EqualTo(new Vector2(110, -50)));
+    }
+
+    [Test]
+    public void ColumnsFollowTheirTexts()
+    {
+        var column = Shots.Put<RowLayout>(mCanvas, 0, 0, 300, 400);
+        (column.IsColumn, column.Stretch, column.Spacing) = (true, true, 5);
+        var first = Shots.Write(column.Owner, "One line", 0, 0, 100, 30, 20);
+        first.Owner.Add<SizeFitter>();
+        var second = Shots.Write(column.Owner, "Next", 0, 0, 100, 30, 20).Rect;
+        // What code writes in the tick of the change doesn't hold.
+        second.AnchoredPosition = Vector2.Zero;
+        Stage.Tick();
+        var before = second.OffsetMax.Y;
+        first.Content = "Now it is a text that needs three lines, or perhaps even four of them.";
+        Assert.That(second.OffsetMax.Y, Is.EqualTo(before - 2 * 20 * 1.22f).Within(.01f));
+        Assert.That(second.Size.X, Is.EqualTo(300));
+    }
+
+    [Test]
+    public void ListsScrollByDragWheelAndCode()
+    {
+        var (view, content) = List(1000);
+        Assert.That(view.Place, Is.EqualTo(new Vector2(0, 1)));
+
+        Drag(new Vector2(100, 500), new Vector2(100, 560));
+        Assert.That(content.OffsetMax.Y, Is.EqualTo(60).Within(.01f));
+        Inputs.ReportWheel(new Vector2(0, -1), new Vector2(100, 500));
+        Stage.Tick();
+        Assert.That(content.OffsetMax.Y, Is.EqualTo(100).Within(.01f));
+        view.Place = new Vector2(0, -3);
+        Assert.That((view.Place.Y, content.OffsetMax.Y), Is.EqualTo((0f, 700f)));
+
+        // Beyond its end the content gives way a little and comes back.
+        Drag(new Vector2(100, 500), new Vector2(100, 600), lift: false);
+        Assert.That(content.OffsetMax.Y, Is.InRange(710, 780));
+        Inputs.ReportTouch(1, TouchPhase.Ended, new Vector2(100, 600));
+        for (var i = 0; i < 60; i++) Stage.Tick();
+        Assert.That(content.OffsetMax.Y, Is.EqualTo(700).Within(.01f));
+
+        content.SizeDelta = new Vector2(200, 100);
+        Stage.Tick();
+        Assert.That((content.OffsetMax.Y, view.Place.Y), Is.EqualTo((0f, 1f)));
+    }
+
+    [Test]
+    public void FlungListsGlideAndMoveTheirBar()
+    {
+        var (view, content) = List(3000);
+        var bar = Shots.Put<Scrollbar>(mCanvas, 220, 100, 20, 300);
+        (bar.Direction, view.VerticalBar, view.VerticalVisibility) = (ScrollbarDirection.BottomToTop, bar, ScrollbarVisibility.Hiding);
+        bar.Thumb = Shots.Put<Image>(bar.Owner, 0, 0, 20, 20).Rect;
+        view.HasInertia = true;
+        Drag(new Vector2(100, 400), new Vector2(100, 600), ticks: 5);
+        var lifted = content.OffsetMax.Y;
+        for (var i = 0; i < 120; i++) Stage.Tick();
+        Assert.That(content.OffsetMax.Y, Is.GreaterThan(lifted + 50));
+        Assert.That((bar.Value, bar.ThumbSize), Is.EqualTo((view.Place.Y, .1f)));
+        bar.Value = .5f;
+        Assert.That(view.Place.Y, Is.EqualTo(.5f).Within(.001f));
+        content.SizeDelta = new Vector2(200, 200);
+        Stage.Tick();
+        Assert.That(bar.Owner.Active, Is.False);
+    }
+
+    [Test]
+    public void FieldsAreEdited()
+    {
+        var field = Shots.Put<TextField>(mCanvas, 0, 0, 300, 40);
+        field.Shown = Shots.Write(field.Owner, "", 10, 0, 280, 40, 24, TextAlignment.MiddleLeft);
+        (field.MostCharacters, field.Check) = (8, (_, _, character) => char.IsDigit(character) ? '\0' : character);
+        var heard = new List<string>();
+        field.Changed += text => heard.Add($"changed {text}");
+        field.Edited += text => heard.Add($"edited {text}");
+        Stage.Tick();
+        Assert.That(field.Owner.GetChild(0).Name, Is.EqualTo("Caret"));
+
+        field.OnPointerClick(new PointerEvent());
+        Type("A1nna");
+        Press(KeyCode.Left, KeyCode.Left, KeyCode.Backspace);
+        Type("i");
+        Assert.That(field.Content, Is.EqualTo("Aina"));
+        Inputs.ReportKey(KeyCode.LeftShift, true);
+        Press(KeyCode.End);
+        Type("ken");
+        Press(KeyCode.Return);
+        Assert.That(heard, Is.EqualTo(new[] { "changed Anna", "changed Ana", "changed Aina", "changed Aiken", "edited Aiken" }));
+
+        heard.Clear();
+        field.Content = "Aiken";
+        field.Content = "Bo";
+        Type("x");
+        Assert.That(heard, Is.EqualTo(new[] { "changed Bo" }));
+        field.OnPointerClick(new PointerEvent());
+        Inputs.ReportTouch(1, TouchPhase.Began, new Vector2(900, 100));
+        Stage.Tick();
+        Assert.That((field.IsEditing, heard[^1]), Is.EqualTo((false, "edited Bo")));
+    }
+
+    [Test]
+    public void TextBreaksAndFits()
+    {
+        var text = Shots.Write(mCanvas, "The <b>dog</b> runs home", 0, 0, 120, 60, 20, TextAlignment.UpperLeft);
+        Assert.That(Rows(text), Is.EqualTo("The dog|runs home"));
+        text.Content = "<size=1>[CHILD_NAME] <c> [FF0000]a <i>b</b>";
+        Assert.That(Rows(text), Is.EqualTo("[CHILD_NAME] <c> a b</b>"));
+        text.Content = "Sun-and-moon-and-star";
+        Assert.That(Rows(text), Is.EqualTo("Sun-and-|moon-and-|star"));
+        (text.Vertical, text.Size) = (TextOverflow.Fit, 45);
+        Assert.That(Rows(text), Does.Not.Contain("|"));
+
+        (text.Content, text.BestFit, text.LargestSize) = ("Fits well", true, 100);
+        Assert.That(text.Arranged.Rows, Has.Count.EqualTo(1).Or.Count.EqualTo(2));
+        var wide = text.ShownSize;
+        Assert.That(wide, Is.InRange(20, 30));
+        text.Rect.SizeDelta *= 2;
+        Assert.That(text.Arranged.Rows.Count * 0 + text.ShownSize, Is.EqualTo(wide * 2).Within(1));
+
+        // Kerning brings these two together.
+        Font.Default.GetAdvance('A', 100, FontStyle.Normal, out var a);
+        Font.Default.GetAdvance('V', 100, FontStyle.Normal, out var v);
+        (text.BestFit, text.Size, text.Horizontal, text.Content) = (false, 100, TextOverflow.Overflow, "AV");
+        Assert.That(text.PreferredSize.X, Is.LessThan(a + v - 2));
+        Assert.That(Font.Default.GetAdvance('語', 100, FontStyle.Normal, out _), Is.False);
+    }
+
+    private static string Rows(Text text)
+    {
+        var layout = text.Arranged;
+        return string.Join('|', layout.Rows.Select(layout.Read));
+    }
+
+    private (ScrollView View, RectTransform Content) List(float height)
+    {
+        var view = Shots.Put<ScrollView>(mCanvas, 0, 100, 200, 300);
+        (view.Horizontal, view.HasInertia) = (false, false);
+        view.Owner.Add<PointerArea>();
+        var content = new SceneObject("Content", view.Owner, rect: true).Rect!;
+        (content.AnchorMin, content.AnchorMax, content.Pivot) = (new Vector2(0, 1), new Vector2(0, 1), new Vector2(0, 1));
+        (content.SizeDelta, content.AnchoredPosition) = (new Vector2(200, height), Vector2.Zero);
+        view.Content = content;
+        Stage.Tick();
+        return (view, content);
+    }
+
+    private static void Drag(Vector2 from, Vector2 to, int ticks = 1, bool lift = true)
+    {
+        Inputs.ReportTouch(1, TouchPhase.Began, from);
+        Stage.Tick();
+        for (var i = 1; i <= ticks; i++)
+        {
+            Inputs.ReportTouch(1, TouchPhase.Moved, Vector2.Lerp(from, to, i / (float)ticks));
+            Stage.Tick();
+        }
+        if (!lift) return;
+        Inputs.ReportTouch(1, TouchPhase.Ended, to);
+        Stage.Tick();
+    }
+
+    private static void Type(string text)
+    {
+        Inputs.ReportText(text);
+        Stage.Tick();
+    }
+
+    private static void Press(params KeyCode[] keys)
+    {
+        foreach (var key in keys)
+        {
+            Inputs.ReportKey(key, true);
+            Inputs.ReportKey(key, false);
+        }
+        Stage.Tick();
+        Stage.Tick();
+    }
+}

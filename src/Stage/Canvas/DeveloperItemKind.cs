@@ -1,0 +1,9 @@
+namespace Zidaz;
+
+internal enum DeveloperItemKind
+{
+    Label,
+    Box,
+    Button,
+    Field,
+}

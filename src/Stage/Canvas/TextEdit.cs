@@ -1,0 +1,128 @@
+namespace Zidaz;
+
+/// <summary>A line of text with a caret and a selection, and what keys do to them. Knows no screen but the text that shows it.</summary>
+internal sealed class TextEdit
+{
+    private const char Dot = '•';
+
+    /// <summary>Copied and cut texts.</summary>
+    public static string Clipboard { get; set; } = "";
+
+    public string Text { get; private set; } = "";
+
+    /// <summary>The place before which the next character goes.</summary>
+    public int Caret { get; private set; }
+
+    /// <summary>The other end of the selection; the caret's own place without one.</summary>
+    public int Anchor { get; private set; }
+
+    /// <summary>What an input method is still putting together at the caret.</summary>
+    public string Composed { get; set; } = "";
+
+    /// <summary>The first character that is shown: a long text moves with the caret.</summary>
+    public int First { get; private set; }
+
+    private (int Low, int High) Selection => (Math.Min(Caret, Anchor), Math.Max(Caret, Anchor));
+
+    /// <summary>Another text, by code: the caret stays where it can.</summary>
+    public void Write(string text)
+    {
+        var atEnd = Caret == Text.Length;
+        Text = text;
+        Caret = Anchor = atEnd ? text.Length : Math.Min(Caret, text.Length);
+    }
+
+    public void MoveTo(int place, bool selects)
+    {
+        Caret = Math.Clamp(place, 0, Text.Length);
+        if (!selects) Anchor = Caret;
+    }
+
+    public void Type(string typed, int most, Func<string, int, char, char>? check)
+    {
+        DropSelection();
+        foreach (var character in typed)
+        {
+            if (char.IsControl(character) || most > 0 && Text.Length >= most) continue;
+            var written = check == null ? character : check(Text, Caret, character);
+            if (written == '\0') continue;
+            Text = Text.Insert(Caret, written.ToString());
+            MoveTo(Caret + 1, selects: false);
+        }
+    }
+
+    public void Press(KeyCode key, int most, Func<string, int, char, char>? check, bool keepsSecret)
+    {
+        var selects = Inputs.IsDown(KeyCode.LeftShift) || Inputs.IsDown(KeyCode.RightShift);
+        if (Inputs.IsDown(KeyCode.LeftControl) || Inputs.IsDown(KeyCode.RightControl))
+        {
+            PressWithControl(key, most, check, keepsSecret, selects);
+            return;
+        }
+        var (low, high) = Selection;
+        switch (key)
+        {
+            case KeyCode.Left: MoveTo(low < high && !selects ? low : Caret - 1, selects); break;
+            case KeyCode.Right: MoveTo(low < high && !selects ? high : Caret + 1, selects); break;
+            case KeyCode.Home: MoveTo(0, selects); break;
+            case KeyCode.End: MoveTo(Text.Length, selects); break;
+            case KeyCode.Backspace when Composed.Length == 0:
+                if (low == high) Anchor = Math.Max(Caret - 1, 0);
+                DropSelection();
+                break;
+            case KeyCode.Delete:
+                if (low == high) Anchor = Math.Min(Caret + 1, Text.Length);
+                DropSelection();
+                break;
+        }
+    }
+
+    /// <summary>Shows as much of the text as the field holds, the caret included.</summary>
+    public void ShowIn(Text shown, bool isPassword)
+    {
+        var whole = (isPassword ? new string(Dot, Text.Length) : Text).Insert(Caret, Composed);
+        var (caret, room) = (Caret + Composed.Length, shown.Rect.Size.X);
+        shown.Content = whole;
+        if (shown.Measure(float.PositiveInfinity).X <= room)
+        {
+            First = 0;
+            return;
+        }
+        First = Math.Min(First, Caret);
+        while (First < caret && WidthOf(First, caret) > room) First++;
+        while (First > 0 && WidthOf(First - 1, whole.Length) <= room) First--;
+        var end = caret;
+        while (end < whole.Length && WidthOf(First, end + 1) <= room) end++;
+        shown.Content = whole[First..end];
+
+        float WidthOf(int from, int to)
+        {
+            shown.Content = whole[from..to];
+            return shown.Measure(float.PositiveInfinity).X;
+        }
+    }
+
+    private void PressWithControl(KeyCode key, int most, Func<string, int, char, char>? check, bool keepsSecret, bool selects)
+    {
+        var (low, high) = Selection;
+        switch (key)
+        {
+            case KeyCode.A: (Anchor, Caret) = (0, Text.Length); break;
+            case KeyCode.C or KeyCode.X when low < high && !keepsSecret:
+                Clipboard = Text[low..high];
+                if (key == KeyCode.X) DropSelection();
+                break;
+            case KeyCode.V: Type(Clipboard, most, check); break;
+            case KeyCode.Left: MoveTo(Caret == 0 ? 0 : Text.LastIndexOf(' ', Math.Max(Caret - 2, 0)) + 1, selects); break;
+            case KeyCode.Right: MoveTo(Text.IndexOf(' ', Math.Min(Caret + 1, Text.Length)) is >= 0 and var space ? space : Text.Length, selects); break;
+        }
+    }
+
+    private void DropSelection()
+    {
+        var (low, high) = Selection;
+        if (low == high) return;
+        Text = Text.Remove(low, high - low);
+        MoveTo(low, selects: false);
+    }
+}

@@ -1,0 +1,248 @@
+namespace Zidaz;
+
+using SkiaSharp;
+
+/// <summary>
+/// The rows of one text: where they break, where each glyph stands, and the pieces that Skia draws. Nothing is worked out
+/// again until the text or its rectangle changes.
+/// </summary>
+internal sealed class TextLayout
+{
+    private static readonly RichText Reader = new();
+    private static readonly SKTextBlobBuilder Builder = new();
+    private static ushort[] mIds = new ushort[64];
+    private static int[] mKerning = new int[64];
+    private static SKPoint[] mPoints = new SKPoint[64];
+
+    private readonly List<TextGlyph> mGlyphs = [];
+    private readonly List<TextRow> mRows = [];
+    private readonly List<(SKTextBlob Blob, uint Color)> mPieces = [];
+    private Font mFont = Font.Default;
+    private bool mBrokeWord;
+
+    public List<TextRow> Rows => mRows;
+
+    /// <summary>The characters of a row, without tags.</summary>
+    public string Read(TextRow row) => string.Concat(mGlyphs[row.First..row.End].Select(glyph => glyph.Character));
+
+    public void Read(string text, Font font, FontStyle style, bool rich)
+    {
+        mFont = font;
+        Reader.Read(text, style, rich, font, mGlyphs);
+        if (mGlyphs.Count > mIds.Length)
+        {
+            mIds = new ushort[mGlyphs.Count * 2];
+            mKerning = new int[mIds.Length];
+            mPoints = new SKPoint[mIds.Length];
+        }
+        for (int first = 0, end; first < mGlyphs.Count; first = end)
+        {
+            end = EndOfRun(first, mGlyphs.Count);
+            Kern(first, end);
+        }
+    }
+
+    /// <summary>Breaks the text into rows and gives their size.</summary>
+    public Vector2 Measure(float size, float spacing, float width)
+    {
+        Break(size, width);
+        var whole = Vector2.Zero;
+        foreach (var row in mRows) whole = new Vector2(Math.Max(whole.X, row.Width), whole.Y + HeightOf(row, spacing));
+        return whole;
+    }
+
+    /// <summary>The largest size between two limits at which the text fits without cutting a word; the smallest if none does.</summary>
+    public int FindSize(int smallest, int largest, float spacing, Vector2 room, bool wraps)
+    {
+        while (smallest < largest)
+        {
+            var middle = (smallest + largest + 1) / 2;
+            var taken = Measure(middle, spacing, wraps ? room.X : float.PositiveInfinity);
+            if (taken.X <= room.X + .01f && taken.Y <= room.Y + .01f && !mBrokeWord) smallest = middle;
+            else largest = middle - 1;
+        }
+        return smallest;
+    }
+
+    /// <summary>Breaks the rows and gives each its place in the area. What doesn't fit downwards is cut off, but never the first row.</summary>
+    public void Place(Rect area, float size, float spacing, TextAlignment alignment, bool wraps, bool cuts)
+    {
+        var height = Measure(size, spacing, wraps ? area.Width : float.PositiveInfinity).Y;
+        while (cuts && mRows.Count > 1 && height > area.Height + .5f)
+        {
+            height -= HeightOf(mRows[^1], spacing);
+            mRows.RemoveAt(mRows.Count - 1);
+        }
+        var (column, line) = ((int)alignment % 3, (int)alignment / 3);
+        var top = area.Top - (area.Height - height) * line / 2;
+        for (var i = 0; i < mRows.Count; i++)
+        {
+            var row = mRows[i];
+            mRows[i] = row with { Left = area.Left + (area.Width - row.Width) * column / 2, Baseline = top - row.Size * FontFace.Ascent };
+            top -= HeightOf(row, spacing);
+        }
+        Build(size);
+    }
+
+    public void Draw(CanvasBrush brush)
+    {
+        foreach (var (blob, color) in mPieces)
+        {
+            var own = brush.Color;
+            if (color != 0) own = new Color((color >> 16 & 255) / 255f, (color >> 8 & 255) / 255f, (color & 255) / 255f, (color >> 24) / 255f * own.A);
+            brush.Draw(blob, own);
+        }
+    }
+
+    public void Clear()
+    {
+        foreach (var (blob, _) in mPieces) blob.Dispose();
+        mPieces.Clear();
+    }
+
+    /// <summary>Where a caret before a character of the written text stands, on the baseline.</summary>
+    public Vector2 PlaceOf(int index, float size)
+    {
+        var place = Vector2.Zero;
+        foreach (var row in mRows)
+        {
+            place = new Vector2(row.Left, row.Baseline);
+            for (var i = row.First; i < mGlyphs.Count && (i < row.End || mGlyphs[i].Character == ' '); i++)
+            {
+                if (mGlyphs[i].Source >= index) return place;
+                place.X += mGlyphs[i].Advance * SizeOf(mGlyphs[i], size);
+            }
+            if (row.End < mGlyphs.Count && mGlyphs[row.End].Source >= index) return place;
+        }
+        return place;
+    }
+
+    /// <summary>The place in the written text that is nearest to a point.</summary>
+    public int IndexAt(Vector2 point, float size, int length)
+    {
+        if (mRows.Count == 0) return 0;
+        var row = mRows[^1];
+        foreach (var candidate in mRows)
+        {
+            if (point.Y < candidate.Baseline - candidate.Size * FontFace.Descent) continue;
+            row = candidate;
+            break;
+        }
+        var x = row.Left;
+        for (var i = row.First; i < row.End; i++)
+        {
+            var width = mGlyphs[i].Advance * SizeOf(mGlyphs[i], size);
+            if (point.X < x + width / 2) return mGlyphs[i].Source;
+            x += width;
+        }
+        return row.End < mGlyphs.Count ? mGlyphs[row.End].Source : length;
+    }
+
+    private static float SizeOf(TextGlyph glyph, float size) => glyph.Size > 0 ? glyph.Size : size;
+
+    private static float HeightOf(TextRow row, float spacing) => row.Size * FontFace.RowHeight * spacing;
+
+    private int EndOfRun(int first, int limit)
+    {
+        var look = mGlyphs[first];
+        var end = first + 1;
+        while (end < limit && mGlyphs[end].Style == look.Style && mGlyphs[end].Size == look.Size && mGlyphs[end].Color == look.Color) end++;
+        return end;
+    }
+
+    private void Kern(int first, int end)
+    {
+        var count = end - first;
+        if (count < 2) return;
+        for (var i = 0; i < count; i++) mIds[i] = mGlyphs[first + i].Glyph;
+        var face = mFont.FaceOf(mGlyphs[first].Style);
+        face.GetKerning(mIds.AsSpan(0, count), mKerning.AsSpan(0, count - 1));
+        for (var i = 0; i < count - 1; i++)
+            if (mKerning[i] != 0) mGlyphs[first + i] = mGlyphs[first + i] with { Advance = mGlyphs[first + i].Advance + face.ToFraction(mKerning[i]) };
+    }
+
+    private void Break(float size, float width)
+    {
+        mRows.Clear();
+        mBrokeWord = false;
+        var first = 0;
+        while (first <= mGlyphs.Count)
+        {
+            // The last place where the row may end, and how wide it is up to there.
+            var (wordEnd, wordWidth, next) = (-1, 0f, 0);
+            var (x, visible, tallest, i) = (0f, 0f, 0f, first);
+            for (; i < mGlyphs.Count && mGlyphs[i].Character != '\n'; i++)
+            {
+                var glyph = mGlyphs[i];
+                var own = SizeOf(glyph, size);
+                x += glyph.Advance * own;
+                if (glyph.Character is ' ' or '\t')
+                {
+                    // Several spaces end a row like one.
+                    if (i > first && mGlyphs[i - 1].Character is not (' ' or '\t')) (wordEnd, wordWidth) = (i, visible);
+                    next = i + 1;
+                    continue;
+                }
+                if (x > width + .01f && i > first) break;
+                visible = x;
+                tallest = Math.Max(tallest, own);
+                if (glyph.Character == '-') (wordEnd, wordWidth, next) = (i + 1, x, i + 1);
+            }
+            if (tallest == 0) tallest = first < mGlyphs.Count ? SizeOf(mGlyphs[first], size) : size;
+            if (i == mGlyphs.Count || mGlyphs[i].Character == '\n')
+            {
+                mRows.Add(new TextRow(first, i, visible, tallest));
+                if (i == mGlyphs.Count) break;
+                first = i + 1;
+            }
+            else if (wordEnd > first)
+            {
+                mRows.Add(new TextRow(first, wordEnd, wordWidth, tallest));
+                first = next;
+            }
+            else
+            {
+                mBrokeWord = true;
+                mRows.Add(new TextRow(first, i, visible, tallest));
+                first = i;
+            }
+        }
+    }
+
+    /// <summary>One piece for each colour in a row of runs: a plain text is a single one.</summary>
+    private void Build(float size)
+    {
+        Clear();
+        var (color, filled) = (0u, false);
+        foreach (var row in mRows)
+        {
+            var x = row.Left;
+            for (int first = row.First, end; first < row.End; first = end)
+            {
+                end = EndOfRun(first, row.End);
+                var look = mGlyphs[first];
+                if (filled && look.Color != color)
+                {
+                    mPieces.Add((Builder.Build()!, color));
+                    filled = false;
+                }
+                color = look.Color;
+                var (own, count) = (SizeOf(look, size), 0);
+                for (var i = first; i < end; i++)
+                {
+                    if (mGlyphs[i].Character is not (' ' or '\t'))
+                    {
+                        mIds[count] = mGlyphs[i].Glyph;
+                        mPoints[count++] = new SKPoint(x, -row.Baseline);
+                    }
+                    x += mGlyphs[i].Advance * own;
+                }
+                if (count == 0) continue;
+                var font = mFont.FaceOf(look.Style).At(own, look.Style.HasFlag(FontStyle.Italic));
+                Builder.AddPositionedRun(mIds.AsSpan(0, count), font, mPoints.AsSpan(0, count));
+                filled = true;
+            }
+        }
+        if (filled) mPieces.Add((Builder.Build()!, color));
+    }
+}

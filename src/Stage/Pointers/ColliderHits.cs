@@ -1,0 +1,46 @@
+namespace Zidaz;
+
+/// <summary>Colliders under a point of the screen, seen through all cameras that draw on it, the last to draw first.</summary>
+internal static class ColliderHits
+{
+    private static readonly List<Camera> Cameras = [];
+    private static readonly List<PointerHit> OfCamera = [];
+
+    public static void Collect(Vector2 screenPoint, List<PointerHit> hits)
+    {
+        var (solid, flat) = (SceneIndex.OfKind(typeof(Collider)).Count > 0, SceneIndex.OfKind(typeof(FlatCollider)).Count > 0);
+        if (!solid && !flat) return;
+        CollectCameras();
+        foreach (var camera in Cameras)
+        {
+            OfCamera.Clear();
+            var ray = camera.ScreenRay(screenPoint);
+            LayerMask mask = camera.Layers & LayerMask.Rays;
+            if (solid)
+                foreach (var hit in PhysicsWorld.RayAll(ray, camera.Far, mask)) OfCamera.Add(new PointerHit(hit.Collider.Owner, hit.Point, hit.Distance));
+            if (flat)
+                foreach (var collider in FlatWorld.OnRay(ray, mask)) Add(collider, ray);
+            OfCamera.Sort((a, b) => a.Distance.CompareTo(b.Distance));
+            foreach (var hit in OfCamera)
+                if (!hits.Exists(known => ReferenceEquals(known.Object, hit.Object))) hits.Add(hit);
+        }
+    }
+
+    /// <summary>The uppermost camera that sees the object.</summary>
+    public static Camera? CameraOf(PointerHit hit) => Cameras.Find(camera => camera.Layers.Has(hit.Object.Layer));
+
+    private static void Add(FlatCollider collider, Ray ray)
+    {
+        var depth = collider.Transform.Position.Z;
+        var distance = ray.Direction.Z == 0 ? 0 : (depth - ray.Origin.Z) / Vector3.Normalize(ray.Direction).Z;
+        OfCamera.Add(new PointerHit(collider.Owner, ray.At(distance), distance));
+    }
+
+    private static void CollectCameras()
+    {
+        Cameras.Clear();
+        foreach (var component in SceneIndex.OfKind(typeof(Camera)))
+            if (component is Camera { IsActive: true } camera && camera.Target == null) Cameras.Add(camera);
+        Cameras.Sort((a, b) => a.Order != b.Order ? b.Order.CompareTo(a.Order) : SceneIndex.Compare(b, a));
+    }
+}

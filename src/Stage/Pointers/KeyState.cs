@@ -1,0 +1,8 @@
+namespace Zidaz;
+
+internal enum KeyState
+{
+    Held,
+    Pressed,
+    Released,
+}

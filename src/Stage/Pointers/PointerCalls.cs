@@ -1,0 +1,45 @@
+namespace Zidaz;
+
+/// <summary>Finds who handles an event and calls them: all enabled components of one object that implement its interface, in their order.</summary>
+internal static class PointerCalls
+{
+    public static readonly Action<IPointerEnter, PointerEvent> Enter = (to, e) => to.OnPointerEnter(e);
+    public static readonly Action<IPointerExit, PointerEvent> Exit = (to, e) => to.OnPointerExit(e);
+    public static readonly Action<IPointerDown, PointerEvent> Down = (to, e) => to.OnPointerDown(e);
+    public static readonly Action<IPointerUp, PointerEvent> Up = (to, e) => to.OnPointerUp(e);
+    public static readonly Action<IPointerClick, PointerEvent> Click = (to, e) => to.OnPointerClick(e);
+    public static readonly Action<IBeginDrag, PointerEvent> BeginDrag = (to, e) => to.OnBeginDrag(e);
+    public static readonly Action<IDrag, PointerEvent> Drag = (to, e) => to.OnDrag(e);
+    public static readonly Action<IEndDrag, PointerEvent> EndDrag = (to, e) => to.OnEndDrag(e);
+    public static readonly Action<IDrop, PointerEvent> Drop = (to, e) => to.OnDrop(e);
+    public static readonly Action<IScroll, PointerEvent> Scroll = (to, e) => to.OnScroll(e);
+
+    /// <summary>The nearest object, from this one upwards, that handles a kind of event.</summary>
+    public static SceneObject? Find<T>(SceneObject? from) where T : class
+    {
+        for (var o = from; o is { IsDestroyed: false }; o = o.Parent)
+            foreach (var component in o.Components)
+                if (component is T && component.Enabled) return o;
+        return null;
+    }
+
+    public static bool IsHandled(SceneObject from)
+    {
+        for (var o = from; o is { IsDestroyed: false }; o = o.Parent)
+            foreach (var component in o.Components)
+                if (component is IPointerEnter or IPointerExit or IPointerDown or IPointerUp or IPointerClick or IDrag or IDrop or IScroll && component.Enabled) return true;
+        return false;
+    }
+
+    /// <summary>What ends something also reaches components that were switched off since it began.</summary>
+    public static void Tell<T>(SceneObject? to, PointerEvent e, Action<T, PointerEvent> call, bool ends = false) where T : class
+    {
+        if (to == null) return;
+        foreach (var component in to.Components)
+        {
+            if (component is not T handler || component.IsDestroyed || !component.Enabled && !ends) continue;
+            try { call(handler, e); }
+            catch (Exception error) { Log.Exception(error, component); }
+        }
+    }
+}

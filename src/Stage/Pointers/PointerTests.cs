@@ -1,0 +1,188 @@
+namespace Zidaz.Tests;
+
+/// <summary>Who hears what of a finger, in which order, and what lies under it.</summary>
+public class PointerTests
+{
+    private static readonly List<string> Heard = [];
+
+    private sealed class Button : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, IPointerClick
+    {
+        public void OnPointerEnter(PointerEvent e) => Heard.Add($"{Name} enter");
+        public void OnPointerExit(PointerEvent e) => Heard.Add($"{Name} exit");
+        public void OnPointerDown(PointerEvent e) => Heard.Add($"{Name} down");
+        public void OnPointerUp(PointerEvent e) => Heard.Add($"{Name} up");
+        public void OnPointerClick(PointerEvent e) => Heard.Add($"{Name} click");
+    }
+
+    private sealed class Carrier : Component, IBeginDrag, IDrag, IEndDrag
+    {
+        public void OnBeginDrag(PointerEvent e) => Heard.Add($"{Name} begin");
+        public void OnDrag(PointerEvent e) => Heard.Add($"{Name} drag {e.Delta.X}");
+        public void OnEndDrag(PointerEvent e) => Heard.Add($"{Name} end");
+    }
+
+    private sealed class Basket : Component, IDrop
+    {
+        public void OnDrop(PointerEvent e) => Heard.Add($"{Name} drop {e.Dragged!.Name}");
+    }
+
+    private SceneObject mCanvas = null!;
+
+    [SetUp]
+    public void Begin()
+    {
+        Stage.Reset();
+        Heard.Clear();
+        mCanvas = Shots.Canvas().Owner;
+    }
+
+    [Test]
+    public void ATapIsHeardByTheNearestWhoHandlesIt()
+    {
+        var area = Area(mCanvas, "Button", 100, 100, 200, 100);
+        area.Owner.Add<Button>();
+        Area(area.Owner, "Label", 20, 20, 60, 60);
+
+        Touch(TouchPhase.Began, 150, 550);
+        Touch(TouchPhase.Ended, 155, 550);
+        Assert.That(Heard, Is.EqualTo(new[] { "Button enter", "Button down", "Button up", "Button click", "Button exit" }));
+
+        Heard.Clear();
+        Touch(TouchPhase.Began, 150, 550);
+        Touch(TouchPhase.Moved, 900, 550);
+        Assert.That(Heard[^1], Is.EqualTo("Button exit"));
+        Touch(TouchPhase.Ended, 900, 550);
+        Assert.That(Heard[^1], Is.EqualTo("Button up"));
+    }
+
+    [Test]
+    public void AnOuterDragTakesOver()
+    {
+        var list = Area(mCanvas, "List", 100, 100, 400, 400);
+        list.Owner.Add<Carrier>();
+        Area(list.Owner, "Item", 0, 0, 100, 100).Owner.Add<Button>();
+        Area(mCanvas, "Basket", 600, 100, 200, 200).Owner.Add<Basket>();
+
+        Touch(TouchPhase.Began, 150, 550);
+        Touch(TouchPhase.Moved, 160, 550);
+        Touch(TouchPhase.Moved, 170, 550);
+        Touch(TouchPhase.Stationary, 170, 550);
+        Touch(TouchPhase.Moved, 650, 550);
+        Touch(TouchPhase.Ended, 650, 550);
+        Assert.That(Heard, Is.EqualTo(new[]
+        {
+            "Item enter", "Item down", "List begin", "Item up", "List drag 10", "Item exit", "List drag 480", "Basket drop List", "List end",
+        }));
+    }
+
+    [Test]
+    public void TheEndReachesWhatIsGoneFromView([Values] bool canceled)
+    {
+        var area = Area(mCanvas, "Tile", 100, 100, 200, 100);
+        area.Owner.Add<Button>();
+        area.Owner.Add<Carrier>();
+        Touch(TouchPhase.Began, 150, 550);
+        Touch(TouchPhase.Moved, 180, 550);
+        Heard.Clear();
+        if (canceled) area.Get<Button>()!.Enabled = false;
+        else area.Owner.Active = false;
+        Touch(canceled ? TouchPhase.Canceled : TouchPhase.Ended, 180, 550);
+        Assert.That(Heard, Is.EquivalentTo(new[] { "Tile up", "Tile end", "Tile exit" }));
+    }
+
+    [Test]
+    public void TheTopmostTargetIsHit()
+    {
+        var low = Area(mCanvas, "Low", 0, 0, 1280, 720);
+        var high = Area(mCanvas, "High", 0, 0, 1280, 720);
+        high.Color = Color.Clear;
+        var modal = Shots.Canvas("Modal");
+        var cover = Area(modal.Owner, "Cover", 0, 0, 1280, 720);
+
+        Assert.That(Hits(), Is.EqualTo("Cover High Low"));
+        modal.Order = -1;
+        Assert.That(Hits(), Is.EqualTo("High Low Cover"));
+        modal.Enabled = false;
+        Assert.That(Hits(), Is.EqualTo("High Low"));
+        high.IsTarget = false;
+        Assert.That(Hits(), Is.EqualTo("Low"));
+
+        // Outside its mask nothing is hit, but with an own order an inner canvas leaves the mask.
+        var window = Shots.Put<Mask>(mCanvas, 0, 0, 100, 100, "Window");
+        var list = Area(window.Owner, "List", 0, 0, 1280, 720);
+        Assert.That(Hits(), Is.EqualTo("Low"));
+        var inner = list.Owner.Add<Canvas>();
+        inner.HasOwnOrder = true;
+        Assert.That(Hits(), Is.EqualTo("List Low"));
+        low.Owner.Add<CanvasGroup>().IsTarget = false;
+        Assert.That(Hits(), Is.EqualTo("List"));
+    }
+
+    [Test]
+    public void TouchesAreNumberedAndCounted()
+    {
+        Inputs.ReportTouch(70, TouchPhase.Began, new Vector2(10, 20));
+        Inputs.ReportTouch(70, TouchPhase.Ended, new Vector2(10, 20));
+        Inputs.ReportTouch(71, TouchPhase.Began, new Vector2(30, 40));
+        Stage.Tick();
+        Assert.That(Inputs.Touches.Select(t => (t.Number, t.Phase)), Is.EqualTo(new[] { (0, TouchPhase.Began), (1, TouchPhase.Began) }));
+        Assert.That((Inputs.IsMousePressed(0), Inputs.IsMouseHeld(0), Inputs.PointerPosition), Is.EqualTo((true, true, new Vector2(10, 20))));
+        Stage.Tick();
+        Assert.That(Inputs.Touches.Select(t => t.Phase), Is.EqualTo(new[] { TouchPhase.Ended, TouchPhase.Stationary }));
+        Assert.That((Inputs.IsMouseReleased(0), Inputs.IsMouseHeld(0)), Is.EqualTo((true, false)));
+
+        Inputs.ReportTouch(72, TouchPhase.Began, new Vector2(15, 20));
+        Stage.Tick();
+        Assert.That(Inputs.Touches.Select(t => (t.Number, t.TapCount)), Is.EqualTo(new[] { (0, 2), (1, 1) }));
+        Inputs.UseUp();
+        Assert.That((Inputs.IsMousePressed(0), Inputs.Touches.Count), Is.EqualTo((false, 2)));
+    }
+
+    [Test]
+    public void KeysSteerButNotWhileWriting()
+    {
+        Inputs.Axes["Horizontal"] = ([KeyCode.Left, KeyCode.A], [KeyCode.Right, KeyCode.D]);
+        Inputs.Buttons["Jump"] = [KeyCode.Space];
+        Press(KeyCode.D);
+        Press(KeyCode.Space);
+        Assert.That((Inputs.GetAxis("Horizontal"), Inputs.GetAxis("Depth"), Inputs.IsButtonPressed("Jump"), Inputs.IsButtonPressed("d")), Is.EqualTo((1f, 0f, true, false)));
+        Assert.That((Inputs.IsButtonHeld("d"), Inputs.IsButtonHeld("jump")), Is.EqualTo((true, false)));
+
+        var field = Shots.Put<TextField>(mCanvas, 0, 0, 100, 40);
+        field.OnPointerClick(new PointerEvent());
+        Press(KeyCode.A);
+        Assert.That((Inputs.GetAxis("Horizontal"), Inputs.IsPressed(KeyCode.A)), Is.EqualTo((1f, false)));
+        Press(KeyCode.Tab);
+        Assert.That(Inputs.IsPressed(KeyCode.Tab));
+
+        Press(KeyCode.Escape);
+        Assert.That((field.IsEditing, Inputs.IsPressed(KeyCode.Escape)), Is.EqualTo((false, false)));
+        Inputs.ReportKey(KeyCode.Escape, false);
+        Stage.Tick();
+        Assert.That(Inputs.IsReleased(KeyCode.Escape), Is.False);
+        Press(KeyCode.Escape);
+        Assert.That(Inputs.IsPressed(KeyCode.Escape));
+    }
+
+    private static void Press(KeyCode key)
+    {
+        Inputs.ReportKey(key, true);
+        Stage.Tick();
+    }
+
+    private static void Touch(TouchPhase phase, float x, float y)
+    {
+        Inputs.ReportTouch(1, phase, new Vector2(x, y));
+        Stage.Tick();
+    }
+
+    private static string Hits()
+    {
+        var hits = new List<PointerHit>();
+        Pointers.HitAll(new Vector2(640, 360), hits);
+        return string.Join(' ', hits.Select(hit => hit.Object.Name));
+    }
+
+    private static PointerArea Area(SceneObject parent, string name, float x, float y, float width, float height) =>
+        Shots.Put<PointerArea>(parent, x, y, width, height, name);
+}

@@ -1,0 +1,111 @@
+namespace Zidaz;
+
+/// <summary>
+/// One finger from its press to its lift, and what it has told to whom: in each tick exit, enter and press, or begin of drag and
+/// drag; at the lift release, click, drop, end of drag and exit.
+/// </summary>
+internal sealed class PointerTrack(int number)
+{
+    private readonly PointerEvent mEvent = new() { Pointer = number };
+    private SceneObject? mHit, mEntered, mClicked, mDragged;
+    private Vector2 mTold;
+
+    public int Number => number;
+
+    public bool IsOverCanvas { get; private set; }
+
+    /// <summary>Lifted; kept for the rest of the tick.</summary>
+    public bool IsOver { get; private set; }
+
+    public void Follow(Touch touch)
+    {
+        mEvent.Position = touch.Position;
+        if (touch.Phase != TouchPhase.Canceled)
+        {
+            LookBelow();
+            if (touch.Phase == TouchPhase.Began) Press();
+            else Move();
+        }
+        if (touch.Phase >= TouchPhase.Ended) Lift(touch.Phase == TouchPhase.Canceled);
+        mTold = touch.Position;
+    }
+
+    private void LookBelow()
+    {
+        var hit = Pointers.FindTop(mEvent.Position, out var camera, out var isCanvas);
+        mHit = hit.Object;
+        IsOverCanvas = isCanvas;
+        (mEvent.Below, mEvent.Camera, mEvent.WorldPosition) = (hit.Object, camera, hit.Point);
+        var entered = FindHover(mHit);
+        if (ReferenceEquals(entered, mEntered)) return;
+        Exit();
+        mEntered = entered;
+        PointerCalls.Tell(entered, mEvent, PointerCalls.Enter);
+    }
+
+    private void Press()
+    {
+        mTold = mEvent.PressPosition = mEvent.Position;
+        mEvent.Delta = default;
+        TextField.LeaveFor(mHit);
+        mClicked = PointerCalls.Find<IPointerClick>(mHit);
+        // Who only hears clicks counts as pressed, too.
+        mEvent.Pressed = PointerCalls.Find<IPointerDown>(mHit) is { } pressed ? pressed : mClicked;
+        PointerCalls.Tell(mEvent.Pressed, mEvent, PointerCalls.Down);
+        mDragged = PointerCalls.Find<IDrag>(mHit);
+    }
+
+    private void Move()
+    {
+        mEvent.Delta = mEvent.Position - mTold;
+        if (mEvent.Delta == default || mDragged == null) return;
+        if (!mEvent.IsDragging)
+        {
+            if (Vector2.Distance(mEvent.Position, mEvent.PressPosition) < Pointers.DragThreshold) return;
+            BeginDrag();
+        }
+        PointerCalls.Tell(mDragged, mEvent, PointerCalls.Drag);
+    }
+
+    private void BeginDrag()
+    {
+        (mEvent.IsDragging, mEvent.Dragged) = (true, mDragged);
+        PointerCalls.Tell(mDragged, mEvent, PointerCalls.BeginDrag);
+        if (ReferenceEquals(mEvent.Pressed, mDragged)) return;
+        // An outer object took over: the inner one is let go of and hears no click.
+        var pressed = mEvent.Pressed;
+        (mEvent.Pressed, mClicked) = (null, null);
+        PointerCalls.Tell(pressed, mEvent, PointerCalls.Up, ends: true);
+    }
+
+    private void Lift(bool canceled)
+    {
+        IsOver = true;
+        mEvent.Delta = default;
+        var below = mHit;
+        PointerCalls.Tell(mEvent.Pressed, mEvent, PointerCalls.Up, ends: true);
+        if (!canceled && mClicked != null && ReferenceEquals(PointerCalls.Find<IPointerClick>(below), mClicked)) PointerCalls.Tell(mClicked, mEvent, PointerCalls.Click);
+        if (mEvent.IsDragging)
+        {
+            if (!canceled) PointerCalls.Tell(PointerCalls.Find<IDrop>(below), mEvent, PointerCalls.Drop);
+            PointerCalls.Tell(mDragged, mEvent, PointerCalls.EndDrag, ends: true);
+        }
+        (mEvent.IsDragging, mEvent.Pressed, mEvent.Dragged) = (false, null, null);
+        Exit();
+    }
+
+    private void Exit()
+    {
+        var left = mEntered;
+        mEntered = null;
+        PointerCalls.Tell(left, mEvent, PointerCalls.Exit, ends: true);
+    }
+
+    private static SceneObject? FindHover(SceneObject? from)
+    {
+        for (var o = from; o is { IsDestroyed: false }; o = o.Parent)
+            foreach (var component in o.Components)
+                if (component is IPointerEnter or IPointerExit && component.Enabled) return o;
+        return null;
+    }
+}

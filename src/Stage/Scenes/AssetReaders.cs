@@ -1,0 +1,128 @@
+namespace Zidaz;
+
+using System.Collections.Frozen;
+using SkiaSharp;
+using Svg.Skia;
+
+/// <summary>Which kinds of assets a file gives, and how they are made of it.</summary>
+internal static class AssetReaders
+{
+    public const string ManifestEnding = ".manifest";
+
+    /// <summary>By the file's ending; the first kind is what it gives when nobody asks for one.</summary>
+    private static readonly FrozenDictionary<string, (Type Kind, Func<AssetFile, Asset> Read)[]> Readers = new Dictionary<string, (Type, Func<AssetFile, Asset>)[]>
+    {
+        [".png"] = [(typeof(Texture), ReadTexture), (typeof(Sprite), ReadSprite)],
+        [".jpg"] = [(typeof(Texture), ReadTexture), (typeof(Sprite), ReadSprite)],
+        [".svg"] = [(typeof(Sprite), ReadVector)],
+        [".glb"] = [(typeof(Template), ReadModel), (typeof(Mesh), ReadMesh)],
+        [".ogg"] = [(typeof(SoundClip), ReadSound)],
+        [".wav"] = [(typeof(SoundClip), ReadSound)],
+        [".xml"] = [(typeof(TextAsset), ReadText)],
+        [".txt"] = [(typeof(TextAsset), ReadText)],
+        [".tsv"] = [(typeof(TextAsset), ReadText)],
+        [".json"] = [(typeof(TextAsset), ReadText)],
+        [ManifestEnding] = [(typeof(Manifest), file => new Manifest(System.Text.Encoding.UTF8.GetString(file.Read())) { Name = file.Name })],
+    }.ToFrozenDictionary();
+
+    /// <summary>Pictures, sounds and models are worth another thread.</summary>
+    public static bool IsSlow(AssetFile file) => Array.Exists(Readers[file.Ending], reader => reader.Kind != typeof(TextAsset));
+
+    /// <summary>The part of the work that any thread can do.</summary>
+    public static object Decode(AssetFile file)
+    {
+        var bytes = file.Read();
+        return file.Ending switch
+        {
+            ".png" or ".jpg" => Texture.Decode(file.Path, bytes) ?? StandIns.Make(typeof(Texture), file.Name)!,
+            ".ogg" or ".wav" => SoundClip.Decode(file.Path, bytes) ?? StandIns.Make(typeof(SoundClip), file.Name)!,
+            ".svg" => (bytes.AsSpan().StartsWith("skiapict"u8) ? SKPicture.Deserialize(bytes) : new SKSvg().Load(new MemoryStream(bytes))) ?? throw new FormatException("it holds no picture"),
+            ".glb" => ModelFile.Read(file.Path, bytes),
+            _ => bytes,
+        };
+    }
+
+    public static bool Reads(string path) => Readers.ContainsKey(Path.GetExtension(path).ToLowerInvariant());
+
+    /// <summary>The exact kind that a file gives for a wanted one; null if none fits.</summary>
+    public static Type? Choose(AssetFile file, Type? wanted)
+    {
+        if (file.Root.Length > 0 && KindOf(file.Root) is { } stated && (wanted == null || wanted.IsAssignableFrom(stated))) return stated;
+        foreach (var (kind, _) in Readers[file.Ending])
+            if (wanted == null || wanted.IsAssignableFrom(kind)) return kind;
+        return null;
+    }
+
+    /// <summary>What is broken gives one log line and something that can be seen.</summary>
+    public static Asset Read(AssetFile file, Type kind)
+    {
+        if (Library.IsChecking && IsSlow(file) && kind != typeof(Template)) return StandIns.Make(kind, file.Name)!;
+        try
+        {
+            if (kind != typeof(TextAsset) && file.Root.Length > 0) return ReadStated(file, kind);
+            return Array.Find(Readers[file.Ending], reader => reader.Kind == kind).Read(file);
+        }
+        catch (Exception e) when (!Library.IsChecking)
+        {
+            Log.Error(e is SceneFault ? e.Message : $"{file.Path} can't be read: {e.Message}");
+            return StandIns.Make(kind, file.Name)!;
+        }
+    }
+
+    /// <summary>What a file with this first element is; null for plain data.</summary>
+    private static Type? KindOf(string root) => root switch
+    {
+        "template" => typeof(Template),
+        "machine" => typeof(StateMachine),
+        "scene" => null,
+        _ => SceneKinds.Find(root, typeof(Asset)),
+    };
+
+    private static Asset ReadStated(AssetFile file, Type kind)
+    {
+        if (kind == typeof(Template)) return new Template { Name = file.Name, Root = SceneReader.ReadTemplate(file) };
+        if (kind == typeof(StateMachine)) return StateMachine.Read(file.Name, file.ReadXml());
+        return new MemberReader(file).ReadAsset(file.ReadXml(), kind);
+    }
+
+    private static TextAsset ReadText(AssetFile file) => new() { Name = file.Name, Bytes = file.Read() };
+
+    private static Texture ReadTexture(AssetFile file) => Named((Texture)file.Decode(), file);
+
+    private static Sprite ReadSprite(AssetFile file)
+    {
+        var texture = (Texture)file.Load(typeof(Texture))!;
+        var (border, pixelsPerUnit) = SpriteBorders.Of(file);
+        return Sprite.Create(texture, new Rect(0, 0, texture.Width, texture.Height), new Vector2(.5f, .5f), pixelsPerUnit, border);
+    }
+
+    private static Sprite ReadVector(AssetFile file)
+    {
+        var picture = (SKPicture)file.Decode();
+        var (border, pixelsPerUnit) = SpriteBorders.Of(file);
+        return new Sprite
+        {
+            Name = file.Name,
+            Vector = picture,
+            Part = new Rect(0, 0, picture.CullRect.Width, picture.CullRect.Height),
+            Border = border,
+            PixelsPerUnit = pixelsPerUnit,
+        };
+    }
+
+    private static Template ReadModel(AssetFile file) => ((ModelFile)file.Decode()).ToTemplate(file.Name);
+
+    private static Mesh ReadMesh(AssetFile file)
+    {
+        var root = ((Template)file.Load(typeof(Template))!).Root;
+        return root.GetBelow<MeshRenderer>(inactive: true)?.Mesh ?? root.GetBelow<SkinnedRenderer>(inactive: true)?.Mesh ?? throw new FormatException("it holds no mesh");
+    }
+
+    private static SoundClip ReadSound(AssetFile file) => Named((SoundClip)file.Decode(), file);
+
+    private static T Named<T>(T asset, AssetFile file) where T : Asset
+    {
+        asset.Name = file.Name;
+        return asset;
+    }
+}

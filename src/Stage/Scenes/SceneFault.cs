@@ -1,0 +1,16 @@
+namespace Zidaz;
+
+using System.Xml;
+using System.Xml.Linq;
+
+/// <summary>What is wrong in a scene file, and where: "folder/file.xml(12): …".</summary>
+internal sealed class SceneFault(string file, int line, string fault) : Exception($"{file}({line}): {fault}")
+{
+    public string File => file;
+
+    public int Line => line;
+
+    public string Fault => fault;
+
+    public static SceneFault At(AssetFile file, XObject place, string fault) => new(file.Path, ((IXmlLineInfo)place).LineNumber, fault);
+}
