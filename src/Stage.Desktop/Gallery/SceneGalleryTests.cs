@@ -1,7 +1,5 @@
 namespace Zidaz.Tests;
 
-using Zidaz.Content;
-
 /// <summary>Every scene of the gallery opens and shows something; the pictures lie in artifacts/shots.</summary>
 public class SceneGalleryTests
 {
@@ -19,8 +17,7 @@ public class SceneGalleryTests
         Log.Written += Listen;
         try
         {
-            SourceFolder.Packers.TryAdd(".glb", ModelPacker.Pack);
-            Stage.LoadScene(scene);
+            for (var load = Stage.LoadScene(scene); !load.IsDone;) Stage.Tick();
             for (var tick = 0; tick < Clock.Rate; tick++) Stage.Tick();
             var picture = Shots.Save(scene);
             Assert.That(faults, Is.Empty);

@@ -17,6 +17,11 @@ public sealed class Stroller : Component
 
     public float _SecondsForEach = 2.5f;
 
+    /// <summary>Coat, belly and marks of a pet.</summary>
+    public Color[] _Colors = [];
+
+    private static readonly string[] ColorNames = ["_PrimaryColor", "_SecondaryColor", "_TertiaryColor"];
+
     private ClipPlayer? mPlayer;
     private int mClip = -1, mNext;
     private double mUntil;
@@ -26,6 +31,8 @@ public sealed class Stroller : Component
         base.Start();
         mPlayer = Owner.GetBelow<ClipPlayer>();
         if (_Clips.Length == 0 && mPlayer != null) _Clips = [.. mPlayer.Clips.Select(clip => clip.Name)];
+        foreach (var renderer in Owner.GetAllBelow<SkinnedRenderer>())
+            for (var i = 0; i < _Colors.Length; i++) renderer.Material!.Set(ColorNames[i], _Colors[i]);
         if (_Path == null) return;
         Transform.Position = _Path.GetChild(_First % _Path.ChildCount).Transform.Position;
         mNext = _First + 1;

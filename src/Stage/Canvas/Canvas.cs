@@ -103,7 +103,11 @@ public sealed class Canvas : Component
         Transform.Touch();
     }
 
-    protected override void OnCreate() => Transform.Touch();
+    protected override void OnCreate()
+    {
+        Transform.Touch();
+        if (ReferenceEquals(RootCanvas, this) && Get<CanvasScaler>() is null) Owner.Add<CanvasScaler>();
+    }
 
     protected override void OnEnable() => Picture.Change();
 

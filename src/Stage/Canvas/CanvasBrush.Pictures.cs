@@ -61,6 +61,7 @@ public sealed partial class CanvasBrush
         var picture = kept.Find(look);
         if (picture == null)
         {
+            if (Skia.QuickReject(Flip(area))) return true;
             if (!Stays || !hasSettled)
             {
                 // The next picture shows whether it has come to rest.

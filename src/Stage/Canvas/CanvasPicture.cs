@@ -69,15 +69,16 @@ internal sealed class CanvasPicture
     {
         var color = graphic.Color * graphic.Tint;
         mBrush.Color = color.WithAlpha(color.A * opacity);
+        if (mBrush.Color.A <= 0) return;
         var place = graphic.Transform.World * mFromWorld;
         (mBrush.Stands, mBrush.Stays) = graphic.Compare(place, color);
         mBrush.MoveTo(place);
         try { graphic.Draw(mBrush); }
         catch (Exception e)
         {
-            // Once is enough: it would fail in every picture.
-            Log.Exception(e, graphic);
-            graphic.Enabled = false;
+            // Once is enough: it may fail in every picture.
+            if (!graphic.HasFailed) Log.Exception(e, graphic);
+            graphic.HasFailed = true;
         }
     }
 

@@ -23,6 +23,9 @@ public abstract class Graphic : Component
     /// <summary>Whether a screen point inside the rectangle counts as hit.</summary>
     public virtual bool Hits(Vector2 screenPoint) => true;
 
+    /// <summary>Its drawing threw something before.</summary>
+    internal bool HasFailed { get; set; }
+
     private (Matrix4x4 Place, Vector2 Size) mLastPlace;
     private (Color Color, float Part) mLastLook;
 

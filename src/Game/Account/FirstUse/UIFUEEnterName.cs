@@ -149,6 +149,8 @@ public class UIFUEEnterName : LoginPage
         if (_UILogin == null) return;
         LogStatus(Screen, "login_clicked");
         ShowUI(_UILogin, true, false);
+        // With the tabs a parent without an account finds the registration.
+        if (UILoginRegisterCommon.pInstance is { } common) common.ShowUI(_UILogin, false, true);
         pVisible = false;
     }
 
