@@ -104,6 +104,13 @@ def made_from(path):
     return head[at + 5:at + 17].decode() if at >= 0 else ''
 
 
+def tidy(folder, names):
+    """Removes the clips that were made for something that is no longer there; recordings by people stay."""
+    for file in folder.glob('*.ogg'):
+        if file.stem not in names and made_from(file):
+            file.unlink()
+
+
 def write_ogg(path, x, rate, quality, made):
     """The same samples and digest always give the same bytes."""
     x = np.clip(x, -1, 1)

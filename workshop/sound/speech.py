@@ -1,6 +1,5 @@
 """Speaks texts: festival reads them, a statistical voice gives spectra and pitch, vocoder.py makes the sound."""
 import re, subprocess
-from pathlib import Path
 import numpy as np
 from scipy.io import wavfile
 import vocoder
@@ -19,7 +18,7 @@ SOFT_T = '''(define (soft_t utt)
           (item.set_name s "d")))
     (utt.relation.items utt 'Segment))
   utt)
-(set! postlex_rules_hooks (append postlex_rules_hooks (list soft_t)))'''      # letter, water; else it sounds like lecher
+(set! postlex_rules_hooks (append postlex_rules_hooks (list soft_t)))'''      # letter, water; else it sounds like lecture
 
 
 def syllables(phones):

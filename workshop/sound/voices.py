@@ -62,17 +62,15 @@ def main():
         made = audio.digest(text, speaker, SPEAKERS[speaker][1], known, TAKE)
         if audio.made_from(CLIPS / f'{key}.ogg') not in (made, ''):
             jobs.append((key, speaker, text, made, known))
-    left = [f for f in CLIPS.glob('*.ogg') if f.stem not in keys and audio.made_from(f)]
     if '-n' in sys.argv:
-        print(*[job[0] for job in jobs], *[f'{f.stem} (no line)' for f in left], sep='\n')
+        print(*[job[0] for job in jobs], sep='\n')
         return
-    for file in left:
-        file.unlink()
+    audio.tidy(CLIPS, keys)
     with tempfile.TemporaryDirectory() as folder, ProcessPoolExecutor(4) as pool:
         folder = Path(folder)
         speech.read_aloud([job[2] for job in jobs], lexicon, folder)
         list(pool.map(make, [(*job, folder / f'{i}.lab') for i, job in enumerate(jobs)]))
-    print(f'{len(jobs)} clips made, {len(left)} removed, {len(keys)} in all')
+    print(f'{len(jobs)} clips made of {len(keys)}')
 
 
 if __name__ == '__main__':
