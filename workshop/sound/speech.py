@@ -29,12 +29,11 @@ def syllables(phones):
 
 def read_aloud(texts, lexicon, folder):
     """Writes folder/N.lab, the reading of each text. Words in [brackets] are phones; lexicon has words that are read otherwise."""
-    entries = {word.lower(): phones for word, phones in lexicon.items()}
-    def named(match):
-        return entries_of.setdefault(match[1], 'zaq' + ''.join(chr(97 + int(d)) for d in '%03d' % len(entries_of)) + 'a')
-    entries_of = {}
-    plain = [re.sub(r'\[([^]]*)\]', named, t) for t in texts]
-    entries.update({word: phones for phones, word in entries_of.items()})
+    made_up = {}        # phones to the word that stands for them
+    def name(match):
+        return made_up.setdefault(match[1], 'zaq' + ''.join(chr(97 + int(d)) for d in '%03d' % len(made_up)) + 'a')
+    plain = [re.sub(r'\[([^]]*)\]', name, t) for t in texts]
+    entries = {word.lower(): phones for word, phones in lexicon.items()} | {word: phones for phones, word in made_up.items()}
     script = ['(voice_cmu_us_slt_arctic_hts)', PHRASES, SOFT_T]
     script += [f'''(lex.add.entry '("{w}" nil ({syllables(p)})))''' for word, p in entries.items() for w in (word, word.capitalize())]
     script += ['''(define (lab file text)
@@ -89,19 +88,18 @@ def keep_humming(hz, spoken):
 
 def express(hz, spoken, text):
     """Questions that want a yes or no rise at their end, unfinished lines stay up, and cheerful ones move more."""
-    marks = re.findall(r'[^.,!?:]+([.,!?:]?)', re.sub(r'\[[^]]*\]', 'x', text))
-    asks = [bool(re.match(r'\s*(are|is|do|does|did|can|will|would|shall|have|has)\b', part, re.I)) for part in re.split(r'[.,!?:]+', text)]
+    phrases = re.findall(r'([^.,!?:]+)([.,!?:]?)', re.sub(r'\[[^]]*\]', 'x', text))
     pauses = [i for i, (phone, _, _) in enumerate(spoken) if phone == 'pau']
-    if len(marks) != len(pauses) - 1:
+    if len(phrases) != len(pauses) - 1:
         raise ValueError(f'{len(pauses) - 1} phrases are spoken in: {text}')
     middle = np.median(hz[hz > 0])
-    for mark, ask, first, last in zip(marks, asks, pauses, pauses[1:]):
+    for (words, mark), first, last in zip(phrases, pauses, pauses[1:]):
         start, end = spoken[first][2], spoken[last][1]
         part = hz[start:end]
         voiced = part > 0
         if mark == '!':
-            part[voiced] = middle * 1.05 * (part[voiced] / middle) ** 1.3
-        if (mark == '?' and ask) or not mark:
+            part[voiced] = middle * 1.08 * (part[voiced] / middle) ** 1.6
+        if mark == '?' and re.match(r'\s*(are|is|do|does|did|can|will|would|shall|have|has)\b', words, re.I) or not mark:
             vowels = [a for phone, a, _ in spoken[first:last] if phone in VOWELS]
             bend = np.clip((np.arange(start, end) - vowels[-1]) / (end - vowels[-1]), 0, 1)
             top = middle * (1.45 if mark else 1.1)
@@ -132,8 +130,8 @@ def statistical(lab, text, speed, semitones, liveliness, size, breath=0.0):
     return vocoder.speak(spectra, hz, RATE, HOP, breath), RATE
 
 
-def recorded(text, lexicon, folder, speed):
-    """The man's voice, cut together from recordings."""
+def spoken_by_man(text, lexicon, folder, speed):
+    """A man's voice, which comes with its own reading; phones in the text are not for it."""
     folder.mkdir()
     extra = folder / 'man.lex'
     extra.write_text(''.join(f'"{word}" nil : {phones.replace(" .", "")}\n' for word, phones in lexicon.items()))

@@ -16,7 +16,7 @@ TAKE = 9        # raised when the speaking itself has changed: all clips are mad
 SPEAKERS = {
     'narrator': (speech.statistical, dict(speed=0.86, semitones=1, liveliness=1.6, size=1.08)),
     'pip': (speech.statistical, dict(speed=0.86, semitones=5, liveliness=1.9, size=0.96)),
-    'bruno': (speech.recorded, dict(speed=0.8)),
+    'bruno': (speech.spoken_by_man, dict(speed=0.8)),
 }
 
 
