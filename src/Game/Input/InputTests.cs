@@ -105,7 +105,28 @@ public class InputTests
         Assert.That((stick.pIsPressed, stick._Position, Place("PfJoystick/Stick")), Is.EqualTo((false, Vector2.Zero, middle)));
     }
 
-    // Seconds, way and what follows the lift. Events count y from the top.
+    [Test]
+    public void OnScreenButtonsPressNamedInputs()
+    {
+        Library.Load<Template>("PfInputButtons")!.Copy();
+        Ticks(2);
+        Press(Place("PfInputButtons/BtnJump"));
+        Assert.That((ZVInput.GetButtonDown("Jump"), ZVInput.GetValue("Jump"), ZVInput.GetButton("Soar")), Is.EqualTo((true, 1f, false)));
+        Ticks(1);
+        Assert.That((ZVInput.GetButtonDown("Jump"), ZVInput.GetButton("Jump")), Is.EqualTo((false, true)));
+        Inputs.ReportTouch(0, TouchPhase.Ended, Place("PfInputButtons/BtnJump"));
+        Ticks(1);
+        Assert.That((ZVInput.GetButtonUp("Jump"), ZVInput.GetButton("Jump")), Is.EqualTo((true, false)));
+
+        var soar = Stage.Find("PfInputButtons/BtnSoar")!.Get<UIButton>()!;
+        Assert.That(soar.pVisible, Is.False);
+        ZVInput.pInstance.EnableInputType("Soar", InputType.BUTTONS, true);
+        Assert.That(soar.pVisible);
+        Ticks(1);
+        Shots.Save("ui-input-buttons");
+    }
+
+    // Ticks, way and what follows the lift. Events count y from the top.
     [TestCase(4, 2, 0, "down, up, tap")]
     [TestCase(9, 4, 0, "down, up")]
     [TestCase(9, 10, 0, "down, up, flick E 10")]

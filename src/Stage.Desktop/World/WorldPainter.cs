@@ -219,7 +219,8 @@ internal sealed class WorldPainter
         {
             if (item.Renderer is FlatRenderer)
             {
-                mShapes.Add(item.Renderer, item.Material, scenery, camera, height);
+                try { mShapes.Add(item.Renderer, item.Material, scenery, camera, height); }
+                catch (Exception e) { Standing.GiveUp(item.Renderer, e); }
                 continue;
             }
             mBatch.Flush(scenery);

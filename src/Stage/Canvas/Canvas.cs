@@ -59,6 +59,9 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>Counts the pictures in which it was painted by itself.</summary>
+    internal int Pictures { get; set; }
+
     /// <summary>From the world to units of the screen from its lower left, for all that stands on this canvas; only x and y count.</summary>
     internal Matrix4x4 ScreenFromWorld
     {

@@ -60,7 +60,8 @@ public class UIFUEEnterName : LoginPage
 
     public void PromptQuit()
     {
-        if (UILoginRegisterCommon.pInstance is { } common)
+        var common = UILoginRegisterCommon.pInstance;
+        if (common != null)
             GameUtilities.DisplayGenericDB("PfUIGenericDB", common._ExitGameText.GetLocalizedString(), null, Owner, "", nameof(OnExitGameYes), nameof(OnExitGameNo), "", true);
     }
 
@@ -150,7 +151,8 @@ public class UIFUEEnterName : LoginPage
         LogStatus(Screen, "login_clicked");
         ShowUI(_UILogin, true, false);
         // With the tabs a parent without an account finds the registration.
-        if (UILoginRegisterCommon.pInstance is { } common) common.ShowUI(_UILogin, false, true);
+        var common = UILoginRegisterCommon.pInstance;
+        if (common != null) common.ShowUI(_UILogin, false, true);
         pVisible = false;
     }
 

@@ -14,7 +14,7 @@ public class LoginTests
     public void Begin()
     {
         mFolder = Directory.CreateTempSubdirectory("login").FullName;
-        Open();
+        mGame = HeadlessGame.Start(folder: mFolder);
     }
 
     [TearDown]
@@ -30,6 +30,19 @@ public class LoginTests
         PlayAsGuest("Mia");
         var guest = UserInfo.pInstance!.UserID;
         StartAgain();
+        mGame.RunUntil(() => Stage.Scene.Name == "LoginGuest", "the login scene");
+        var home = WebRequests.HomeAddress;
+        WebRequests.HomeAddress = "http://127.0.0.1:1";
+        mGame.RunUntil(() => Stage.Find("PfUITryAgainDB") != null, "the way on without a server");
+        mGame.Run(.5f);
+        Shots.Save("login-try-again");
+        WebRequests.HomeAddress = home;
+        for (var taps = 0; taps < 12 && Stage.Scene.Name != "MainMenuZVQ"; taps++)
+        {
+            if (Stage.Find("PfUIErrorHandler/Panel/OKBtn") != null) mGame.Tap("PfUIErrorHandler/Panel/OKBtn");
+            else if (Stage.Find("PfUITryAgainDB") != null) mGame.Tap("PfUITryAgainDB/Panel/Buttons/BtnOK");
+            mGame.Run(2);
+        }
         mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the game on the second start");
         Assert.That((UserInfo.pInstance!.UserID, UserInfo.pInstance.Username), Is.EqualTo((guest, "Mia")));
     }
@@ -106,17 +119,13 @@ public class LoginTests
     private void StartAgain()
     {
         mGame.Dispose();
-        Open();
-    }
-
-    private void Open()
-    {
         mGame = HeadlessGame.Start(folder: mFolder);
     }
 
     private void PlayAsGuest(string name)
     {
         AwaitPage<UIFUEEnterName>();
+        mGame.RunUntil(() => SoundChannel.FindChannel("VO_Pool", "VOChannel")!.pClipName == "hello-name", "the voice");
         mGame.Tap("EnterName/Panel/Name");
         mGame.Type(name);
         mGame.Tap("EnterName/Panel/Agree");

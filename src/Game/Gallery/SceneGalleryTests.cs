@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 /// <summary>Every scene of the gallery opens and shows something; the pictures lie in artifacts/shots.</summary>
 public class SceneGalleryTests
 {
-    private static readonly string Folder = Path.Combine(ContentFolder.FindProject()!, "content/gallery");
+    private static readonly string Folder = Path.Combine(ContentFolder.FindProject()!, "src/Game/Gallery");
 
     private static IEnumerable<string> Scenes => Directory.GetFiles(Folder, "Gallery*.xml").Select(file => Path.GetFileNameWithoutExtension(file)).Order();
 
@@ -17,7 +17,9 @@ public class SceneGalleryTests
         Log.Written += Listen;
         try
         {
-            for (var load = Stage.LoadScene(scene); !load.IsDone;) Stage.Tick();
+            var load = Stage.LoadScene(scene);
+            // It is read in the background, while this loop has no display to wait for.
+            for (; !load.IsDone; Thread.Sleep(1)) Stage.Tick();
             for (var tick = 0; tick < Clock.Rate; tick++) Stage.Tick();
             var picture = Shots.Save(scene);
             Assert.That(faults, Is.Empty);

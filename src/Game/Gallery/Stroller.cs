@@ -1,6 +1,9 @@
-namespace Zidaz.Desktop.Gallery;
+namespace DEZidaz.Gallery;
 
-/// <summary>Walks along a closed path of markers, playing a clip, or stands and plays one clip after the other.</summary>
+/// <summary>
+/// A figure of the gallery: scenes to look at while the drawing changes, in several lights and with every shader and effect. It
+/// walks along a closed path of markers, or stands and plays one clip after the other.
+/// </summary>
 public sealed class Stroller : Component
 {
     /// <summary>Its children are the path; without one the figure stays where it is.</summary>
