@@ -13,6 +13,9 @@ public class Transform : Component
     private Quaternion mWorldRotation = Quaternion.Identity;
     private bool mWorldKnown, mHasChanged = true;
 
+    /// <summary>Colliders hear of every change of the place in the world since they last read it.</summary>
+    internal Action? Moved;
+
     public Transform? Parent => Owner.Parent?.Transform;
 
     [NotInScene]
@@ -185,6 +188,7 @@ public class Transform : Component
         mWorldKnown = false;
         mHasChanged = true;
         Picture.Change();
+        Moved?.Invoke();
         if (Owner is null) return;
         for (var i = 0; i < Owner.ChildCount; i++) Owner.GetChild(i).Transform.ParentMoved();
     }
@@ -203,7 +207,7 @@ public class Transform : Component
 
     internal RectTransform ToRect()
     {
-        var rect = new RectTransform { Owner = Owner };
+        var rect = new RectTransform { Owner = Owner, Moved = Moved };
         rect.TakeOver(this);
         rect.AnchoredPosition = new Vector2(mPosition.X, mPosition.Y);
         Owner.Exchange(this, rect);

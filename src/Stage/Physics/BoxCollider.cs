@@ -2,9 +2,68 @@ namespace Zidaz;
 
 public sealed class BoxCollider : Collider
 {
-    public Vector3 Center { get; set; }
+    /// <summary>A box without any thickness gets this much, so that rays can meet it.</summary>
+    private const float Thinnest = 1e-4f;
 
-    public Vector3 Size { get; set; } = Vector3.One;
+    private Matrix4x4 mToWorld, mToBox;
+
+    public Vector3 Center { get; set => Change(ref field, value); }
+
+    public Vector3 Size { get; set => Change(ref field, value); } = Vector3.One;
 
     public override Bounds WorldBox => new Bounds(Center, Size).Transformed(Transform.World);
+
+    internal override void Place()
+    {
+        var world = Transform.World;
+        var turn = Matrix4x4.CreateFromQuaternion(Transform.Rotation);
+        mToWorld = Matrix4x4.Identity;
+        mToWorld.X = Edge(world.X, Size.X, turn.X);
+        mToWorld.Y = Edge(world.Y, Size.Y, turn.Y);
+        mToWorld.Z = Edge(world.Z, Size.Z, turn.Z);
+        mToWorld.Translation = Vector3.Transform(Center, world);
+        Matrix4x4.Invert(mToWorld, out mToBox);
+    }
+
+    internal override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
+    {
+        // In the frame in which the box reaches from -1/2 to 1/2; distances stay those of the world.
+        var from = Vector3.Transform(origin, mToBox);
+        var way = Vector3.TransformNormal(direction, mToBox);
+        var (enter, leave, axis) = (float.NegativeInfinity, float.PositiveInfinity, 0);
+        (distance, normal) = (0, default);
+        for (var i = 0; i < 3; i++)
+        {
+            if (way[i] == 0)
+            {
+                if (MathF.Abs(from[i]) > .5f) return false;
+                continue;
+            }
+            var near = (-MathF.CopySign(.5f, way[i]) - from[i]) / way[i];
+            var far = (MathF.CopySign(.5f, way[i]) - from[i]) / way[i];
+            if (near > enter) (enter, axis) = (near, i);
+            leave = Math.Min(leave, far);
+        }
+        // Who starts inside has entered behind the start.
+        if (!(enter <= leave && enter >= 0)) return false;
+        distance = enter;
+        // The inverse's columns stand upright on the box's sides.
+        var side = new Vector3(mToBox[0, axis], mToBox[1, axis], mToBox[2, axis]);
+        normal = Vector3.Normalize(side) * -MathF.Sign(way[axis]);
+        return true;
+    }
+
+    internal override void AddParts(Bounds near, List<ConvexPart> parts)
+    {
+        Span<Vector3> corners = stackalloc Vector3[8];
+        for (var i = 0; i < 8; i++)
+            corners[i] = Vector3.Transform(new Vector3((i & 1) - .5f, (i >> 1 & 1) - .5f, (i >> 2) - .5f), mToWorld);
+        parts.Add(new ConvexPart(corners));
+    }
+
+    private static Vector4 Edge(Vector4 axis, float size, Vector4 direction)
+    {
+        var edge = axis * size;
+        return edge.LengthSquared() < Thinnest * Thinnest ? direction * Thinnest : edge;
+    }
 }

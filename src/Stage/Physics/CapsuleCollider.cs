@@ -3,13 +3,69 @@ namespace Zidaz;
 /// <summary>Stands upright along the own y axis.</summary>
 public sealed class CapsuleCollider : Collider
 {
-    public Vector3 Center { get; set; }
+    private Vector3 mLow, mHigh;
+    private float mRadius;
 
-    public float Radius { get; set; } = .5f;
+    public Vector3 Center { get; set => Change(ref field, value); }
+
+    public float Radius { get; set => Change(ref field, value); } = .5f;
 
     /// <summary>From end to end.</summary>
-    public float Height { get; set; } = 2;
+    public float Height { get; set => Change(ref field, value); } = 2;
 
-    public override Bounds WorldBox =>
-        new Bounds(Center, new Vector3(2 * Radius, Math.Max(Height, 2 * Radius), 2 * Radius)).Transformed(Transform.World);
+    public override Bounds WorldBox
+    {
+        get
+        {
+            var (low, high, radius) = Measure();
+            return Bounds.FromCorners(Vector3.Min(low, high) - new Vector3(radius), Vector3.Max(low, high) + new Vector3(radius));
+        }
+    }
+
+    internal override void Place() => (mLow, mHigh, mRadius) = Measure();
+
+    internal override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
+    {
+        (distance, normal) = (0, default);
+        var axis = mHigh - mLow;
+        var length = axis.LengthSquared();
+        if (length < 1e-12f) return SphereCollider.MeetsBall(origin, direction, mLow, mRadius, out distance, out normal);
+        var away = origin - mLow;
+        var nearest = mLow + axis * Math.Clamp(Vector3.Dot(away, axis) / length, 0, 1);
+        if (Vector3.DistanceSquared(origin, nearest) < mRadius * mRadius) return false;
+
+        // The side, as an endless tube.
+        var way = direction - axis * (Vector3.Dot(direction, axis) / length);
+        var from = away - axis * (Vector3.Dot(away, axis) / length);
+        var a = way.LengthSquared();
+        if (a > 1e-12f)
+        {
+            var b = Vector3.Dot(from, way);
+            var room = b * b - a * (from.LengthSquared() - mRadius * mRadius);
+            if (room < 0) return false;
+            distance = (-b - MathF.Sqrt(room)) / a;
+            var height = Vector3.Dot(away + direction * distance, axis) / length;
+            if (height is >= 0 and <= 1)
+            {
+                normal = (from + way * distance) / mRadius;
+                return distance >= 0;
+            }
+        }
+        var low = SphereCollider.MeetsBall(origin, direction, mLow, mRadius, out var toLow, out var lowNormal);
+        var high = SphereCollider.MeetsBall(origin, direction, mHigh, mRadius, out var toHigh, out var highNormal);
+        if (!low && !high) return false;
+        (distance, normal) = low && (!high || toLow < toHigh) ? (toLow, lowNormal) : (toHigh, highNormal);
+        return true;
+    }
+
+    internal override void AddParts(Bounds near, List<ConvexPart> parts) => parts.Add(new ConvexPart([mLow, mHigh], mRadius));
+
+    private (Vector3 Low, Vector3 High, float Radius) Measure()
+    {
+        var scale = Vector3.Abs(Transform.WorldScale);
+        var radius = Radius * Math.Max(scale.X, scale.Z);
+        var half = Transform.Up * Math.Max(Height * scale.Y / 2 - radius, 0);
+        var center = Transform.ToWorld(Center);
+        return (center - half, center + half, radius);
+    }
 }

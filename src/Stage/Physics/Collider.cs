@@ -1,11 +1,10 @@
 namespace Zidaz;
 
 /// <summary>A shape in space that rays and contacts meet.</summary>
-public abstract class Collider : Component
+public abstract class Collider : ColliderBase
 {
-    /// <summary>Tells who enters, stays and leaves instead of stopping bodies.</summary>
-    public bool IsTrigger { get; set; }
+    internal sealed override ColliderWorld World => ColliderWorld.Space;
 
-    /// <summary>Right whether the collider is on or off.</summary>
-    public abstract Bounds WorldBox { get; }
+    /// <summary>Where the last ray met it; only meshes know.</summary>
+    internal virtual Vector2 TextureCoordinate => default;
 }

@@ -1,8 +1,18 @@
 namespace Zidaz;
 
-public sealed class FlatBoxCollider : FlatCollider
+public sealed class FlatBoxCollider : FlatCornerCollider
 {
-    public Vector2 Size { get; set; } = Vector2.One;
+    private readonly Vector2[] mLocal = new Vector2[4];
 
-    public override Bounds WorldBox => new Bounds(new Vector3(Offset, 0), new Vector3(Size, 0)).Transformed(Transform.World);
+    public Vector2 Size { get; set => Change(ref field, value); } = Vector2.One;
+
+    private protected override ReadOnlySpan<Vector2> LocalCorners
+    {
+        get
+        {
+            var half = Size / 2;
+            (mLocal[0], mLocal[1], mLocal[2], mLocal[3]) = (-half, new Vector2(-half.X, half.Y), half, new Vector2(half.X, -half.Y));
+            return mLocal;
+        }
+    }
 }

@@ -1,11 +1,34 @@
 namespace Zidaz;
 
 /// <summary>A shape of the flat world, which ignores z.</summary>
-public abstract class FlatCollider : Component
+public abstract class FlatCollider : ColliderBase
 {
-    public bool IsTrigger { get; set; }
+    public Vector2 Offset { get; set => Change(ref field, value); }
 
-    public Vector2 Offset { get; set; }
+    internal sealed override ColliderWorld World => ColliderWorld.Flat;
 
-    public abstract Bounds WorldBox { get; }
+    /// <summary>The world box, as the flat world sees it: all at one depth.</summary>
+    internal sealed override Bounds ContactBox
+    {
+        get
+        {
+            var box = WorldBox;
+            return new Bounds(box.Center with { Z = 0 }, box.Size with { Z = 2 });
+        }
+    }
+
+    internal abstract bool Contains(Vector2 point);
+
+    /// <summary>A ray does hit what it starts in.</summary>
+    internal sealed override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
+    {
+        (distance, normal) = (0, -direction);
+        var (from, way) = (origin.AsVector2(), direction.AsVector2());
+        if (Contains(from)) return true;
+        if (!MeetsEdge(from, way, out distance, out var facing)) return false;
+        normal = new Vector3(facing, 0);
+        return true;
+    }
+
+    private protected abstract bool MeetsEdge(Vector2 origin, Vector2 direction, out float distance, out Vector2 normal);
 }

@@ -1,15 +1,62 @@
 namespace Zidaz;
 
+using Jitter2.Collision;
+
 /// <summary>Rays and points in the flat world. A ray does hit what it starts in.</summary>
 public static class FlatWorld
 {
-    public static Vector2 Gravity { get; set; } = new(0, -9.81f);
+    private static readonly Vector2 UsualGravity = new(0, -9.81f);
+
+    static FlatWorld() => Stage.Resetting += () => Gravity = UsualGravity;
+
+    public static Vector2 Gravity { get; set; } = UsualGravity;
 
     /// <summary>The nearest hit; a zero direction asks what lies at the point, of several the one with the smallest z.</summary>
-    public static bool Ray(Vector2 origin, Vector2 direction, out FlatHit hit, float distance = float.PositiveInfinity, LayerMask? mask = null) => throw new NotImplementedException();
+    public static bool Ray(Vector2 origin, Vector2 direction, out FlatHit hit, float distance = float.PositiveInfinity, LayerMask? mask = null)
+    {
+        hit = default;
+        var start = At(origin, mask);
+        if (start is not null)
+        {
+            hit = new FlatHit(start, origin, direction == default ? default : -Vector2.Normalize(direction), 0);
+            return true;
+        }
+        var length = direction.Length();
+        if (!(length > 0 && float.IsFinite(length))) return false;
+        var way = direction / length;
+        var collider = ColliderWorld.Flat.Ray(new Vector3(origin, 0), new Vector3(way, 0), distance, mask ?? LayerMask.Rays, out var to, out var normal);
+        if (collider is null) return false;
+        hit = new FlatHit((FlatCollider)collider, origin + way * to, normal.AsVector2(), to);
+        return true;
+    }
 
-    public static FlatCollider? At(Vector2 point, LayerMask? mask = null) => throw new NotImplementedException();
+    public static FlatCollider? At(Vector2 point, LayerMask? mask = null)
+    {
+        FlatCollider? top = null;
+        foreach (var collider in Candidates(ColliderWorld.Flat.Around(new Bounds(new Vector3(point, 0), Vector3.Zero)), mask))
+            if (collider.Contains(point) && (top is null || collider.Transform.Position.Z < top.Transform.Position.Z)) top = collider;
+        return top;
+    }
 
-    /// <summary>All flat colliders on a camera's ray, nearest first.</summary>
-    public static List<FlatCollider> OnRay(Ray ray, LayerMask? mask = null) => throw new NotImplementedException();
+    /// <summary>All flat colliders on a camera's ray, each met at the depth of its object, nearest first.</summary>
+    public static List<FlatCollider> OnRay(Ray ray, LayerMask? mask = null)
+    {
+        var found = new List<FlatCollider>();
+        var (origin, way) = (ray.Origin with { Z = 0 }, ray.Direction with { Z = 0 });
+        var near = way == default ? ColliderWorld.Flat.Around(new Bounds(origin, Vector3.Zero)) : ColliderWorld.Flat.Along(origin, Vector3.Normalize(way));
+        foreach (var collider in Candidates(near, mask))
+        {
+            var ahead = (collider.Transform.Position.Z - ray.Origin.Z) / ray.Direction.Z;
+            if (ahead >= 0 && collider.Contains((ray.Origin + ray.Direction * ahead).AsVector2())) found.Add(collider);
+        }
+        var sign = MathF.Sign(ray.Direction.Z);
+        found.Sort((a, b) => sign * a.Transform.Position.Z.CompareTo(b.Transform.Position.Z));
+        return found;
+    }
+
+    private static IEnumerable<FlatCollider> Candidates(List<IDynamicTreeProxy> proxies, LayerMask? mask)
+    {
+        foreach (var proxy in proxies)
+            if (((ColliderProxy)proxy).Collider is FlatCollider collider && ColliderWorld.Counts(collider, mask ?? LayerMask.Rays)) yield return collider;
+    }
 }

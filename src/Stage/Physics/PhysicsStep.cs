@@ -3,5 +3,11 @@ namespace Zidaz;
 /// <summary>Moves agents, followers and bodies and tells who met whom.</summary>
 internal static class PhysicsStep
 {
-    public static void Run() { }
+    public static void Run()
+    {
+        // Stopped time lets all of them rest; rays still see every move.
+        if (Clock.Delta <= 0 || PhysicsWorld.FixedStep <= 0) return;
+        ColliderWorld.Space.Contacts.Tell();
+        ColliderWorld.Flat.Contacts.Tell();
+    }
 }

@@ -3,20 +3,69 @@ namespace Zidaz;
 /// <summary>Rays, sweeps and overlaps in space. They see every change made before the call.</summary>
 public static class PhysicsWorld
 {
+    private static readonly Vector3 UsualGravity = new(0, -9.81f, 0);
+
+    static PhysicsWorld() => Stage.Resetting += () => (Gravity, FixedStep) = (UsualGravity, 1f / Clock.Rate);
+
     /// <summary>Metres a second, squared.</summary>
-    public static Vector3 Gravity { get; set; } = new(0, -9.81f, 0);
+    public static Vector3 Gravity { get; set; } = UsualGravity;
 
     /// <summary>0 lets bodies, agents and contacts rest.</summary>
     public static float FixedStep { get; set; } = 1f / Clock.Rate;
 
     /// <summary>The nearest hit. Without a mask every layer but "Ignore Raycast" counts; triggers are met, too.</summary>
-    public static bool Ray(Ray ray, out RayHit hit, float distance = float.PositiveInfinity, LayerMask? mask = null) => throw new NotImplementedException();
+    public static bool Ray(Ray ray, out RayHit hit, float distance = float.PositiveInfinity, LayerMask? mask = null)
+    {
+        hit = default;
+        if (!TryNormalize(ray.Direction, out var direction)) return false;
+        var collider = (Collider?)ColliderWorld.Space.Ray(ray.Origin, direction, distance, mask ?? LayerMask.Rays, out var to, out var normal);
+        if (collider is null) return false;
+        hit = new RayHit(collider, ray.Origin + direction * to, normal, to, collider.TextureCoordinate);
+        return true;
+    }
 
     /// <summary>All hits, nearest first.</summary>
-    public static List<RayHit> RayAll(Ray ray, float distance = float.PositiveInfinity, LayerMask? mask = null) => throw new NotImplementedException();
+    public static List<RayHit> RayAll(Ray ray, float distance = float.PositiveInfinity, LayerMask? mask = null)
+    {
+        var hits = new List<RayHit>();
+        if (!TryNormalize(ray.Direction, out var direction)) return hits;
+        foreach (var proxy in ColliderWorld.Space.Along(ray.Origin, direction))
+        {
+            var collider = (Collider)((ColliderProxy)proxy).Collider;
+            if (!ColliderWorld.Counts(collider, mask ?? LayerMask.Rays)) continue;
+            if (!collider.Meets(ray.Origin, direction, out var to, out var normal) || to > distance) continue;
+            hits.Add(new RayHit(collider, ray.Origin + direction * to, normal, to, collider.TextureCoordinate));
+        }
+        hits.Sort((a, b) => a.Distance.CompareTo(b.Distance));
+        return hits;
+    }
 
-    public static bool SphereSweep(Ray ray, float radius, out RayHit hit, float distance = float.PositiveInfinity, LayerMask? mask = null) => throw new NotImplementedException();
+    /// <summary>The first thing that a sphere meets on its way; the distance is that of its centre from the start.</summary>
+    public static bool SphereSweep(Ray ray, float radius, out RayHit hit, float distance = float.PositiveInfinity, LayerMask? mask = null)
+    {
+        hit = default;
+        return TryNormalize(ray.Direction, out var direction)
+            && ColliderWorld.Space.Sweep(new ConvexPart(ray.Origin, radius), direction, distance, mask ?? LayerMask.Rays, out hit);
+    }
 
     /// <summary>Everything that touches a sphere, in the order of creation.</summary>
-    public static List<Collider> Overlap(Vector3 center, float radius, LayerMask? mask = null) => throw new NotImplementedException();
+    public static List<Collider> Overlap(Vector3 center, float radius, LayerMask? mask = null)
+    {
+        var found = new List<Collider>();
+        var (sphere, box) = (new ConvexPart(center, radius), new Bounds(center, new Vector3(2 * radius)));
+        foreach (var proxy in ColliderWorld.Space.Around(box))
+        {
+            var collider = ((ColliderProxy)proxy).Collider;
+            if (ColliderWorld.Counts(collider, mask ?? LayerMask.Rays) && ColliderWorld.Space.Touches(collider, sphere, box)) found.Add((Collider)collider);
+        }
+        found.Sort((a, b) => a.Serial.CompareTo(b.Serial));
+        return found;
+    }
+
+    private static bool TryNormalize(Vector3 direction, out Vector3 unit)
+    {
+        var length = direction.Length();
+        unit = direction / length;
+        return length > 0 && float.IsFinite(length);
+    }
 }

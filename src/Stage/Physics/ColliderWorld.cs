@@ -1,0 +1,170 @@
+namespace Zidaz;
+
+using Jitter2.Collision;
+using Jitter2.LinearMath;
+
+/// <summary>
+/// All colliders of one world in a tree of boxes. Who moves or changes only says so; the tree follows before the next
+/// question, so that every ray sees the scene as it is.
+/// </summary>
+internal sealed class ColliderWorld
+{
+    public static readonly ColliderWorld Space = new(), Flat = new();
+
+    /// <summary>Objects are hidden far away: beyond these metres a collider is out of the world until it is back.</summary>
+    private const float Edge = 100_000;
+
+    private readonly List<ColliderBase> mStale = [];
+    private readonly List<IDynamicTreeProxy> mFound = [];
+    private readonly List<ConvexPart> mOwnParts = [], mOtherParts = [];
+    private readonly DynamicTree.RayCastFilterPre mFilter;
+    private DynamicTree mTree = NewTree();
+    private LayerMask mMask;
+
+    private ColliderWorld()
+    {
+        mFilter = proxy => Counts(((ColliderProxy)proxy).Collider, mMask);
+        Contacts = new ContactList(this);
+        Stage.Resetting += () =>
+        {
+            mTree = NewTree();
+            mStale.Clear();
+            Contacts.Clear();
+        };
+    }
+
+    public ContactList Contacts { get; }
+
+    public void Touch(ColliderBase collider)
+    {
+        if (collider.IsStale) return;
+        collider.IsStale = true;
+        mStale.Add(collider);
+    }
+
+    /// <summary>Brings the tree up to date.</summary>
+    public void Settle()
+    {
+        if (CanvasLayout.IsWaiting) CanvasLayout.Settle();
+        if (mStale.Count == 0) return;
+        foreach (var collider in mStale)
+        {
+            collider.IsStale = false;
+            Contacts.Note(collider);
+            Place(collider);
+        }
+        mStale.Clear();
+    }
+
+    /// <summary>The nearest collider on a ray whose direction has the length 1.</summary>
+    public ColliderBase? Ray(Vector3 origin, Vector3 direction, float most, LayerMask mask, out float distance, out Vector3 normal)
+    {
+        Settle();
+        mMask = mask;
+        (distance, normal) = (0, default);
+        if (!mTree.RayCast(JVector.UnsafeFrom(origin), JVector.UnsafeFrom(direction), most, mFilter, null, out var proxy, out var facing, out distance)) return null;
+        normal = facing.UnsafeAs<Vector3>();
+        return ((ColliderProxy)proxy!).Collider;
+    }
+
+    /// <summary>All colliders whose boxes a ray passes; good until the next question.</summary>
+    public List<IDynamicTreeProxy> Along(Vector3 origin, Vector3 direction)
+    {
+        Settle();
+        mFound.Clear();
+        mTree.Query(mFound, JVector.UnsafeFrom(origin), JVector.UnsafeFrom(direction));
+        return mFound;
+    }
+
+    /// <summary>All colliders whose boxes touch a box; good until the next question.</summary>
+    public List<IDynamicTreeProxy> Around(Bounds box)
+    {
+        Settle();
+        mFound.Clear();
+        mTree.Query(mFound, ToJitter(box));
+        return mFound;
+    }
+
+    /// <summary>The first collider that a piece meets while it moves along a direction of length 1; not one that it starts in.</summary>
+    public bool Sweep(in ConvexPart piece, Vector3 direction, float most, LayerMask mask, out RayHit hit)
+    {
+        hit = default;
+        // Nothing is farther away than the world is wide.
+        var nearest = Math.Min(most, 4 * Edge);
+        var (start, box) = (piece.Center, piece.Box);
+        foreach (var proxy in Around(box.Including(new Bounds(box.Center + direction * nearest, box.Size))))
+        {
+            var collider = ((ColliderProxy)proxy).Collider;
+            if (!Counts(collider, mask) || Touches(collider, piece, box)) continue;
+            mOwnParts.Clear();
+            collider.AddParts(collider.ContactBox, mOwnParts);
+            foreach (var part in mOwnParts)
+            {
+                if (!part.IsMetBy(piece, direction * nearest, out var fraction, out var point, out var normal)) continue;
+                nearest *= fraction;
+                hit = new RayHit((Collider)collider, point, normal, nearest, default);
+            }
+        }
+        return hit.Collider is not null;
+    }
+
+    public static bool Counts(ColliderBase collider, LayerMask mask) => collider.IsActive && mask.Has(collider.Owner.Layer);
+
+    public bool Touches(ColliderBase collider, ColliderBase other)
+    {
+        var (own, near) = (collider.ContactBox, other.ContactBox);
+        if (!own.Overlaps(near)) return false;
+        mOwnParts.Clear();
+        collider.AddParts(near, mOwnParts);
+        if (mOwnParts.Count == 0) return false;
+        mOtherParts.Clear();
+        other.AddParts(own, mOtherParts);
+        foreach (var part in mOwnParts)
+            foreach (var opposite in mOtherParts)
+                if (part.Overlaps(opposite)) return true;
+        return false;
+    }
+
+    public bool Touches(ColliderBase collider, in ConvexPart part, Bounds box)
+    {
+        mOwnParts.Clear();
+        collider.AddParts(box, mOwnParts);
+        foreach (var own in mOwnParts)
+            if (own.Overlaps(part)) return true;
+        return false;
+    }
+
+    private static DynamicTree NewTree() => new((_, _) => false);
+
+    private static JBoundingBox ToJitter(Bounds box) => new(JVector.UnsafeFrom(box.Min), JVector.UnsafeFrom(box.Max));
+
+    private void Place(ColliderBase collider)
+    {
+        if (collider.IsDestroyed)
+        {
+            Remove(collider);
+            return;
+        }
+        collider.Place();
+        var box = collider.ContactBox;
+        var reach = Vector3.Abs(box.Center) + box.Size;
+        // Written so that it is false for what is no number.
+        if (!(reach.X < Edge && reach.Y < Edge && reach.Z < Edge))
+        {
+            Remove(collider);
+            return;
+        }
+        var isNew = collider.Proxy == null;
+        var proxy = collider.Proxy ??= new ColliderProxy(collider);
+        proxy.WorldBoundingBox = ToJitter(box);
+        if (isNew) mTree.AddProxy(proxy, active: false);
+        else mTree.Update(proxy);
+    }
+
+    private void Remove(ColliderBase collider)
+    {
+        if (collider.Proxy == null) return;
+        mTree.RemoveProxy(collider.Proxy);
+        collider.Proxy = null;
+    }
+}
