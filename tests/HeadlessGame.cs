@@ -1,6 +1,5 @@
 namespace Zidaz.Tests;
 
-using Zidaz.Content;
 using Zidaz.Program;
 
 /// <summary>The whole game without a window, with its real home server, played by a script as a child plays it.</summary>
@@ -17,9 +16,8 @@ internal sealed class HeadlessGame : IDisposable
     public static HeadlessGame Start(string? level = null, string? folder = null)
     {
         Stage.Reset();
-        SourceFolder.Packers[".glb"] = Pack;
         _ = DEZidaz.ProductSettings.pInstance;
-        var game = new HeadlessGame(GameHome.Open(folder, TestContent.Folder) ?? throw new InvalidOperationException("The folder is in use."));
+        var game = new HeadlessGame(GameHome.Open(folder, ContentFolder.Path) ?? throw new InvalidOperationException("The folder is in use."));
         Program.Begin(level);
         if (level != null) game.RunUntil(() => Stage.Scene.Name == level && !DEZidaz.ResourceManager.pLevelLoading, $"the level {level}");
         return game;
@@ -87,13 +85,6 @@ internal sealed class HeadlessGame : IDisposable
         StoredSettings.Save();
         mHome.DisposeAsync().AsTask().Wait();
         Stage.Reset();
-    }
-
-    private static byte[] Pack(byte[] glb)
-    {
-        using var packed = new MemoryStream();
-        ModelPacker.Pack(new MemoryStream(glb)).Write(packed);
-        return packed.ToArray();
     }
 
     /// <summary>On the screen, for a rectangle of a canvas as well as for a thing of the scene.</summary>

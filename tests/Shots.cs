@@ -1,40 +1,22 @@
 namespace Zidaz.Tests;
 
-using System.Runtime.CompilerServices;
-using Svg.Skia;
-
 /// <summary>Parts for screens that tests build in code, and pictures of them in artifacts/shots.</summary>
 internal static class Shots
 {
-    private static readonly string Root = Path.GetFullPath(Path.Combine(Here(), "../.."));
-    private static readonly Dictionary<string, Vector4> Borders = File.ReadLines(Path.Combine(Root, "content/pictures/ui/borders.tsv")).Skip(1)
-        .Select(row => row.Split('\t')).ToDictionary(row => Path.GetFileNameWithoutExtension(row[0]),
-            row => new Vector4(float.Parse(row[1]), float.Parse(row[2]), float.Parse(row[3]), float.Parse(row[4])));
-
     /// <summary>Saves the screen as it is now.</summary>
     public static Texture Save(string name)
     {
         var picture = Screen.Capture();
-        var folder = Path.Combine(Root, "artifacts/shots");
-        Directory.CreateDirectory(folder);
-        File.WriteAllBytes(Path.Combine(folder, name + ".png"), picture.EncodePng());
+        Save(name, picture.EncodePng());
         return picture;
     }
 
-    /// <summary>A part or icon of the UI.</summary>
-    public static Sprite Part(string name)
+    public static void Save(string name, byte[] png)
     {
-        var picture = new SKSvg().Load(Path.Combine(Root, "content/pictures/ui", name + ".svg"))!;
-        return new Sprite
-        {
-            Name = name,
-            Vector = picture,
-            Part = new Rect(0, 0, picture.CullRect.Width, picture.CullRect.Height),
-            Border = Borders.GetValueOrDefault(name),
-        };
+        var folder = Path.Combine(ContentFolder.FindProject()!, "artifacts/shots");
+        Directory.CreateDirectory(folder);
+        File.WriteAllBytes(Path.Combine(folder, name + ".png"), png);
     }
-
-    public static Texture Photo(string path) => Texture.Decode(path, File.ReadAllBytes(Path.Combine(Root, "content/pictures", path)))!;
 
     public static Canvas Canvas(string name = "Canvas", CanvasMode mode = CanvasMode.Overlay)
     {
@@ -57,7 +39,7 @@ internal static class Shots
     public static Image Put(SceneObject parent, string part, float x, float y, float width, float height)
     {
         var image = Put<Image>(parent, x, y, width, height, part);
-        image.Sprite = Part(part);
+        image.Sprite = Library.Load<Sprite>(part)!;
         if (image.Sprite.Border != default) image.Kind = ImageKind.Sliced;
         return image;
     }
@@ -70,6 +52,4 @@ internal static class Shots
     }
 
     public static readonly Color Ink = new(.196f, .184f, .361f);
-
-    private static string Here([CallerFilePath] string file = "") => file;
 }

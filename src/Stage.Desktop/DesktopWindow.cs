@@ -24,6 +24,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     private double mClosing = double.PositiveInfinity;
     private int mTicks;
     private Measuring? mMeasuring;
+    private SoundDevice? mSound;
 
     /// <summary>Opens the window, plays until the game ends, and closes it.</summary>
     public static void Run(WindowOptions options)
@@ -58,6 +59,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         SetIcon();
 
         Stage.Headless = false;
+        SoundMixer.HasDevice = !isOffscreen;
         mPainter = new ScreenPainter(name => SDL_GL_GetProcAddress(name), () => SDL_GL_SwapWindow(mWindow)) { Area = MeasureArea() };
         Picture.Painter = mPainter;
         mEvents = new WindowEvents(mWindow, () => mPainter.Area);
@@ -77,6 +79,7 @@ public sealed unsafe class DesktopWindow : IDisposable
 
     public void Dispose()
     {
+        mSound?.Dispose();
         Picture.Painter = null;
         Stage.Headless = true;
         mSounds?.Dispose();
@@ -103,6 +106,8 @@ public sealed unsafe class DesktopWindow : IDisposable
             Stage.Tick();
             if (mOptions.Measure > 0) Measure(pictures != mPainter.Pictures);
         }
+        // It takes a moment to open, which the first picture needn't wait for; sounds that have begun wait for it.
+        if (SoundMixer.HasDevice && mSound is null && mPainter.Pictures > 0) mSound = new SoundDevice();
         if (Device.FullScreen != mWasFullScreen) SDL_SetWindowFullscreen(mWindow, mWasFullScreen = Device.FullScreen);
     }
 
@@ -113,6 +118,8 @@ public sealed unsafe class DesktopWindow : IDisposable
         {
             mIsResting = news.IsMinimized;
             Stage.TellPause(mIsResting);
+            mSound?.Rest(mIsResting);
+            SoundMixer.SkipRest();
             mPace.Restart(mWatch.Elapsed.TotalSeconds);
         }
         if (news.IsClosed) Stage.Quit();

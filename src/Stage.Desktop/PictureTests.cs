@@ -8,12 +8,19 @@ public class PictureTests
     private DesktopWindow? mWindow;
     private Camera mCamera;
 
-    [OneTimeSetUp]
-    public void Open()
+    /// <summary>Where there is no OpenGL at all, the test is left out.</summary>
+    internal static DesktopWindow OpenWindow()
     {
-        try { mWindow = new DesktopWindow(new WindowOptions { IsOffscreen = true, Size = (320, 180) }); }
-        catch (InvalidOperationException e) { Assert.Ignore(e.Message); }
+        try { return new DesktopWindow(new WindowOptions { IsOffscreen = true, Size = (320, 180) }); }
+        catch (InvalidOperationException e)
+        {
+            Assert.Ignore(e.Message);
+            throw;
+        }
     }
+
+    [OneTimeSetUp]
+    public void Open() => mWindow = OpenWindow();
 
     [OneTimeTearDown]
     public void Close() => mWindow?.Dispose();

@@ -37,7 +37,8 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     /// <summary>There is time for a picture in this tick.</summary>
     public bool IsWaiting { get; set; }
 
-    public bool IsMoving => mWorld.IsMoving || mIsLost || Finished is not null;
+    // Water alone moves so gently that every second tick will do.
+    public bool IsMoving => mIsLost || Finished is not null || mWorld.IsMoving && Clock.Tick % 2 == 0;
 
     private bool mIsLost = true;
 
@@ -65,6 +66,8 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         foreach (var camera in Cameras())
             if (camera.Target != null) PaintTexture(camera);
         PaintScreen(0, Area);
+        if (DebugLines.Waiting.Count > 0) Picture.Change();
+        DebugLines.Waiting.Clear();
         if (Finished is { } finished)
         {
             Finished = null;

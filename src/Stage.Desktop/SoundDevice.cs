@@ -16,16 +16,19 @@ internal sealed unsafe class SoundDevice : IDisposable
 
     public SoundDevice()
     {
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return;
         var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Rate };
-        mStream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
-        if (mStream == null)
-        {
-            Log.Warn($"There is no sound: {SDL_GetError()}");
-            return;
-        }
-        SoundMixer.HasDevice = true;
-        SDL_ResumeAudioStreamDevice(mStream);
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) mStream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
+        SoundMixer.HasDevice = mStream != null;
+        if (mStream == null) Log.Warn($"There is no sound: {SDL_GetError()}");
+        else SDL_ResumeAudioStreamDevice(mStream);
+    }
+
+    /// <summary>Silence while the game rests; afterwards sounds go on where they were.</summary>
+    public void Rest(bool isResting)
+    {
+        if (mStream == null) return;
+        if (isResting) SDL_PauseAudioStreamDevice(mStream);
+        else SDL_ResumeAudioStreamDevice(mStream);
     }
 
     public void Dispose()

@@ -45,6 +45,8 @@ public static class Stage
         Inputs.BeginTick();
         SoundMixer.Advance();
         WebRequests.Advance();
+        ArchiveLoad.AdvanceAll();
+        AssetLoad.AdvanceAll();
         Phases.End("devices");
 
         Lifecycle.RunStarts();

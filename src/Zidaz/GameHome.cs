@@ -42,7 +42,7 @@ public sealed class GameHome : IAsyncDisposable
         var server = await HomeServer.Start(new HomeServerOptions
         {
             DataFolder = Path.Combine(folder, "home"),
-            ContentFolder = Path.Combine(content, "assets"),
+            ContentFolder = Path.Combine(content, ContentFolder.Delivered),
             ProductName = settings._ProductName,
             ProductID = details._ProductID,
             ProductVersion = details._ProductVersion,

@@ -45,7 +45,7 @@ internal static class Program
     {
         // Its own settings are read before two threads want them.
         _ = DEZidaz.ProductSettings.pInstance;
-        var home = GameHome.Open(data, Path.Combine(AppContext.BaseDirectory, "content"));
+        var home = GameHome.Open(data, ContentFolder.Path);
         if (home == null)
         {
             Console.Error.WriteLine($"The game is running already with the folder {data}.");

@@ -7,6 +7,13 @@ using SharpGLTF.Schema2;
 /// </summary>
 public static class ModelPacker
 {
+    public static byte[] Pack(byte[] glb)
+    {
+        using var packed = new MemoryStream();
+        Pack(new MemoryStream(glb)).Write(packed);
+        return packed.ToArray();
+    }
+
     public static ModelFile Pack(Stream glb)
     {
         var source = ModelRoot.ReadGLB(glb);
@@ -24,40 +31,52 @@ public static class ModelPacker
         // The place of a skinned mesh's own node means nothing: its bones carry it.
         var isSkinned = node.Skin != null;
         var primitives = node.Mesh?.Primitives ?? [];
-        var whole = primitives.Count == 1 ? AddMesh(model, primitives[0], node.Skin) : -1;
         model.Nodes.Add(new ModelNode(node.Name ?? "", parent, isSkinned ? Vector3.Zero : Mirror(place.Translation), isSkinned ? Quaternion.Identity : Mirror(place.Rotation),
-            isSkinned ? Vector3.One : place.Scale, whole, whole < 0 ? "" : NameOf(primitives[0])));
-        if (whole < 0)
-            foreach (var primitive in primitives)
-                model.Nodes.Add(new ModelNode(NameOf(primitive), index, Vector3.Zero, Quaternion.Identity, Vector3.One, AddMesh(model, primitive, node.Skin), NameOf(primitive)));
+            isSkinned ? Vector3.One : place.Scale, primitives.Count > 0 ? AddMesh(model, primitives, node.Skin) : -1, [.. primitives.Select(part => part.Material?.Name ?? "material")]));
         foreach (var child in node.VisualChildren) AddNode(model, indexes, child, index);
     }
 
-    private static string NameOf(MeshPrimitive primitive) => primitive.Material?.Name ?? "material";
-
-    private static int AddMesh(ModelFile model, MeshPrimitive primitive, Skin? skin)
+    /// <summary>One mesh whose parts have a material each.</summary>
+    private static int AddMesh(ModelFile model, IReadOnlyList<MeshPrimitive> primitives, Skin? skin)
     {
-        var positions = primitive.GetVertexAccessor("POSITION").AsVector3Array().Select(Mirror).ToArray();
-        var mesh = new Zidaz.Mesh
+        var mesh = new Zidaz.Mesh { Name = primitives[0].LogicalParent.Name ?? "" };
+        var begins = new Dictionary<Accessor, int>();
+        var (triangles, parts) = (new List<ushort>(), new List<int>());
+        foreach (var primitive in primitives)
         {
-            Name = primitive.LogicalParent.Name ?? "",
-            Positions = positions,
-            Normals = [.. primitive.GetVertexAccessor("NORMAL")?.AsVector3Array().Select(Mirror) ?? []],
-            Colors = [.. primitive.GetVertexAccessor("COLOR_0")?.AsColorArray(1).Select(c => (Color32)new Zidaz.Color(Shown(c.X), Shown(c.Y), Shown(c.Z), c.W)) ?? positions.Select(_ => new Color32(255, 255, 255))],
-            // Texture rows count upwards here, downwards in the file.
-            TextureCoordinates = [.. primitive.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array().Select(uv => new Vector2(uv.X, 1 - uv.Y)) ?? []],
-            Triangles = [.. primitive.GetTriangleIndices().SelectMany(t => new[] { (ushort)t.A, (ushort)t.C, (ushort)t.B })],
-            Box = BoxOf(positions),
-        };
-        if (skin != null && primitive.GetVertexAccessor("JOINTS_0") is { } joints)
+            // Parts often share their corners.
+            var corners = primitive.GetVertexAccessor("POSITION");
+            if (!begins.TryGetValue(corners, out var first))
+            {
+                first = begins[corners] = mesh.Positions.Length;
+                AddCorners(mesh, primitive, skin);
+            }
+            parts.Add(triangles.Count);
+            triangles.AddRange(primitive.GetTriangleIndices().SelectMany(t => new[] { (ushort)(t.A + first), (ushort)(t.C + first), (ushort)(t.B + first) }));
+        }
+        mesh.Triangles = [.. triangles];
+        if (parts.Count > 1) mesh.Parts = [.. parts];
+        mesh.Box = BoxOf(mesh.Positions);
+        if (mesh.Weights.Length > 0)
         {
-            var weights = primitive.GetVertexAccessor("WEIGHTS_0").AsVector4Array();
-            mesh.Weights = [.. joints.AsVector4Array().Select((joint, i) => Weigh(joint, weights[i]))];
-            mesh.Bones = [.. Enumerable.Range(0, skin.JointsCount).Select(i => skin.GetJoint(i).Joint.Name)];
+            mesh.Bones = [.. Enumerable.Range(0, skin!.JointsCount).Select(i => skin.GetJoint(i).Joint.Name)];
             mesh.RestInverses = [.. Enumerable.Range(0, skin.JointsCount).Select(i => Mirror(skin.GetJoint(i).InverseBindMatrix))];
         }
         model.Meshes.Add(mesh);
         return model.Meshes.Count - 1;
+    }
+
+    private static void AddCorners(Zidaz.Mesh mesh, MeshPrimitive primitive, Skin? skin)
+    {
+        var positions = primitive.GetVertexAccessor("POSITION").AsVector3Array().Select(Mirror).ToArray();
+        mesh.Positions = [.. mesh.Positions, .. positions];
+        mesh.Normals = [.. mesh.Normals, .. primitive.GetVertexAccessor("NORMAL")?.AsVector3Array().Select(Mirror) ?? []];
+        mesh.Colors = [.. mesh.Colors, .. primitive.GetVertexAccessor("COLOR_0")?.AsColorArray(1).Select(c => (Color32)new Zidaz.Color(Shown(c.X), Shown(c.Y), Shown(c.Z), c.W)) ?? positions.Select(_ => new Color32(255, 255, 255))];
+        // Texture rows count upwards here, downwards in the file.
+        mesh.TextureCoordinates = [.. mesh.TextureCoordinates, .. primitive.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array().Select(uv => new Vector2(uv.X, 1 - uv.Y)) ?? []];
+        if (skin == null || primitive.GetVertexAccessor("JOINTS_0") is not { } joints) return;
+        var weights = primitive.GetVertexAccessor("WEIGHTS_0").AsVector4Array();
+        mesh.Weights = [.. mesh.Weights, .. joints.AsVector4Array().Select((joint, i) => Weigh(joint, weights[i]))];
     }
 
     private static BoneWeight Weigh(Vector4 joints, Vector4 weights)

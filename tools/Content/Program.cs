@@ -1,6 +1,22 @@
 namespace Zidaz.Content;
 
+using System.Diagnostics;
+
+/// <summary>Checks and packs the content; it runs after every build of the game.</summary>
 internal static class Program
 {
-    private static int Main() => 0;
+    private static int Main(string[] arguments)
+    {
+        var watch = Stopwatch.StartNew();
+        var root = arguments.Length > 0 ? Path.GetFullPath(arguments[0]) : ContentFolder.FindProject()!;
+        var isTolerant = arguments.Contains("--tolerant");
+        var build = new ContentBuild(root);
+        build.Run(isTolerant);
+        // Errors have the form of the compiler's, so that editors jump to the place.
+        foreach (var fault in build.Faults)
+            Console.Error.WriteLine($"{Path.Combine(root, fault.File)}({fault.Line}): {(isTolerant ? "to mend" : "error CONTENT")}: {fault.Fault}");
+        if (build.Faults.Count > 0 && !isTolerant) return 1;
+        Console.WriteLine($"Content: {build.FileCount} files in {build.ArchiveCount} archives, {watch.Elapsed.TotalSeconds:0.0} s");
+        return 0;
+    }
 }

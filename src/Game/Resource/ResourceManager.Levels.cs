@@ -137,7 +137,7 @@ public static partial class ResourceManager
     private static void ProcessLoadLevel(string level)
     {
         ReleaseResources(true);
-        if (ProductConfig.pNonBundledLevels.Contains(level))
+        if (ProductConfig.pNonBundledLevels.Contains(level) || Library.HasScene(level))
         {
             ForceRelease(ref mLastLevelResource);
             (mLastLevelResource, mCurrentLevelResource) = (mCurrentLevelResource, null);

@@ -2,11 +2,12 @@ namespace Zidaz.Services;
 
 using Microsoft.AspNetCore.Http;
 
-/// <summary>Hands out the configuration and the content files.</summary>
+/// <summary>Hands out the configuration, the content files and the pages that a grown-up agrees to.</summary>
 internal sealed class ContentDelivery(HomeServerOptions options)
 {
     private const string Configuration = "/config/";
     private const string Files = "/content/";
+    private const string Documents = "/customercare/";
 
     private readonly string mRoot = Path.GetFullPath(options.ContentFolder) + Path.DirectorySeparatorChar;
 
@@ -23,6 +24,12 @@ internal sealed class ContentDelivery(HomeServerOptions options)
         if (path is "/" or Files)
         {
             await context.Response.WriteAsync("ok");
+            return true;
+        }
+        if (path.StartsWith(Documents, StringComparison.Ordinal) && typeof(ContentDelivery).Assembly.GetManifestResourceStream(path[Documents.Length..] + ".html") is { } page)
+        {
+            context.Response.ContentType = "text/html; charset=utf-8";
+            await using (page) await page.CopyToAsync(context.Response.Body);
             return true;
         }
         if (!path.StartsWith(Files, StringComparison.Ordinal)) return false;

@@ -18,7 +18,8 @@ internal static class ProductConfiguration
             TokenExpiredText = new LocaleString("You were away for a long time. Please log in again."),
             LoginFromOtherLocationText = new LocaleString("This account is in use on another device. Please log in again."),
             ProductRuleFailedText = new LocaleString("The game can't reach its server. It tries again by itself."),
-            Manifests = ["RS_ROOT/manifest"],
+            // The project's own manifest is always read.
+            Manifests = [],
             RootURL = [place],
             ContentDataURL = [place + "/contentdata"],
             DataURL = [place + "/data"],

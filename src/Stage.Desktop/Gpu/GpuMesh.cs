@@ -6,13 +6,14 @@ using Silk.NET.OpenGL;
 internal sealed unsafe class GpuMesh : GpuThing
 {
     private readonly uint mArray, mColors, mCoordinates, mTriangles;
+    private readonly int[] mParts;
     private readonly int mCount;
 
     /// <param name="isSkinned">Places and normals come with each picture.</param>
     public GpuMesh(Gpu gpu, Mesh mesh, bool isSkinned) : base(gpu)
     {
         var gl = gpu.Gl;
-        (Mesh, Version, mCount) = (mesh, mesh.Version, mesh.Triangles.Length);
+        (Mesh, Version, mParts, mCount) = (mesh, mesh.Version, mesh.Parts, mesh.Triangles.Length);
         mArray = gl.GenVertexArray();
         gl.BindVertexArray(mArray);
 
@@ -69,12 +70,16 @@ internal sealed unsafe class GpuMesh : GpuThing
         Gpu.Gl.BufferData(BufferTargetARB.ArrayBuffer, corners, BufferUsageARB.StreamDraw);
     }
 
-    public void Draw()
+    /// <param name="part">That of one material; all without it.</param>
+    public void Draw(int part = -1)
     {
         Gpu.Gl.BindVertexArray(mArray);
         // White where the mesh has no colours of its own.
         Gpu.Gl.VertexAttrib4(2, 1f, 1f, 1f, 1f);
-        Gpu.Gl.DrawElements(PrimitiveType.Triangles, (uint)mCount, DrawElementsType.UnsignedShort, (void*)0);
+        var isWhole = part < 0 || part >= mParts.Length;
+        var first = isWhole ? 0 : mParts[part];
+        var end = isWhole || part == mParts.Length - 1 ? mCount : mParts[part + 1];
+        Gpu.Gl.DrawElements(PrimitiveType.Triangles, (uint)(end - first), DrawElementsType.UnsignedShort, (void*)(first * sizeof(ushort)));
         Gpu.Calls++;
     }
 

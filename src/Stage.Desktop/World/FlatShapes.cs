@@ -23,7 +23,7 @@ internal sealed class FlatShapes(FlatBatch batch)
                 break;
             case LineRenderer line:
                 batch.Begin(scenery, material.MainTexture, glows);
-                AddLine(line, material.Color, scenery.Eye);
+                AddLine(line, material.Color, scenery);
                 break;
             case Particles { Effect: { } effect } particles:
                 var (dot, piece) = effect.Sprite == null ? (material.MainTexture ?? Dot, Whole) : SpritePictures.Find(effect.Sprite, 64);
@@ -33,6 +33,17 @@ internal sealed class FlatShapes(FlatBatch batch)
         }
     }
 
+    /// <summary>Two pixels wide, whatever their distance.</summary>
+    public void Add(Vector3 from, Vector3 to, Color color, Scenery scenery, Camera camera, float height)
+    {
+        float WidthAt(Vector3 place) => 4 * camera.HalfSize.Y / height * (camera.IsOrthographic ? 1 : Vector3.Distance(place, scenery.Eye));
+        var side = Vector3.Cross(to - from, scenery.SightOf(from));
+        if (side.LengthSquared() < 1e-12f) return;
+        side = Vector3.Normalize(side) / 2;
+        batch.Begin(scenery, null, glows: false);
+        batch.Add([from - side * WidthAt(from), from + side * WidthAt(from), to + side * WidthAt(to), to - side * WidthAt(to)], Whole, color, color);
+    }
+
     private void AddRect(Rect rect, Matrix4x4 world, Rect part, Color color)
     {
         Span<Vector3> corners = [new(rect.Left, rect.Bottom, 0), new(rect.Left, rect.Top, 0), new(rect.Right, rect.Top, 0), new(rect.Right, rect.Bottom, 0)];
@@ -40,7 +51,7 @@ internal sealed class FlatShapes(FlatBatch batch)
         batch.Add(corners, part, color, color);
     }
 
-    private void AddLine(LineRenderer line, Color tint, Vector3 eye)
+    private void AddLine(LineRenderer line, Color tint, Scenery scenery)
     {
         var points = line.Points;
         if (points.Length < 2) return;
@@ -51,7 +62,7 @@ internal sealed class FlatShapes(FlatBatch batch)
             Vector3 At(int index) => line.InWorld ? points[index] : line.Transform.ToWorld(points[index]);
             var way = At(Math.Min(i + 1, points.Length - 1)) - At(Math.Max(i - 1, 0));
             var along = i / (points.Length - 1f);
-            var side = Vector3.Cross(way, At(i) - eye);
+            var side = Vector3.Cross(way, scenery.SightOf(At(i)));
             side = side.LengthSquared() < 1e-12f ? Vector3.Zero : Vector3.Normalize(side) * Maths.Lerp(line.StartWidth, line.EndWidth, along) / 2;
             var (low, high) = (At(i) - side, At(i) + side);
             if (i > 0)

@@ -7,6 +7,8 @@ internal sealed class Scenery
     private static readonly Vector2 Clear = new(1e9f, 0);
     private static readonly Surroundings Plain = new() { HasFog = false };
 
+    private readonly Vector3? mFlatSight;
+
     /// <summary>Towards the sun.</summary>
     public Vector3 Sun { get; }
 
@@ -39,7 +41,7 @@ internal sealed class Scenery
     {
         var around = SceneIndex.FirstActive<Surroundings>() ?? Plain;
         var isSky = camera.Clear == CameraClear.Sky;
-        return new Scenery(camera, SunOf(camera), around)
+        return new Scenery(camera, SunOf(camera), NormalSun, around)
         {
             SkyTop = Shown(isSky ? around.SkyTop : around.FogColor),
             SkyLow = Shown(isSky ? around.SkyLow : around.FogColor),
@@ -49,12 +51,15 @@ internal sealed class Scenery
     }
 
     /// <summary>Among widgets the light is always that of a fine day and comes over the viewer's shoulder.</summary>
-    public static Scenery OfWidgets(Camera camera) => new(camera, SunOf(camera) is { } sun && sun.Owner.IsBelow(camera.Owner) ? sun : null, Plain) { Fog = Clear };
+    public static Scenery OfWidgets(Camera camera) =>
+        new(camera, SunOf(camera) is { } sun && sun.Owner.IsBelow(camera.Owner) ? sun : null, Vector3.Transform(NormalSun, camera.Transform.Rotation), Plain) { Fog = Clear };
 
-    private Scenery(Camera camera, Light? light, Surroundings around)
+    /// <param name="otherwise">Where the sun stands without a light.</param>
+    private Scenery(Camera camera, Light? light, Vector3 otherwise, Surroundings around)
     {
+        mFlatSight = camera.IsOrthographic ? camera.Transform.Forward : null;
         (Light, Eye, View) = (light, camera.Transform.Position, camera.View * camera.Projection);
-        Sun = light is null ? Vector3.Transform(NormalSun, camera.Transform.Rotation) : -light.Transform.Forward;
+        Sun = light is null ? otherwise : -light.Transform.Forward;
         SunLight = new Vector3(.62f, .58f, .5f) * (light is null ? Vector3.One : Linear(light.Color) * light.Strength);
         // The sky's colours are also those of the light that comes from it.
         SkyLight = new Vector3(.12f, .18f, .24f) * Shown(around.SkyTop) / Shown(Plain.SkyTop);
@@ -62,6 +67,9 @@ internal sealed class Scenery
     }
 
     public static Vector3 Linear(Color color) => new(Linear(color.R), Linear(color.G), Linear(color.B));
+
+    /// <summary>The direction in which the camera sees a place, of any length.</summary>
+    public Vector3 SightOf(Vector3 place) => mFlatSight ?? place - Eye;
 
     /// <summary>What all programs of the world ask for.</summary>
     public void Apply(GpuProgram program)

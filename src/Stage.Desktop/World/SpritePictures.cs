@@ -7,13 +7,18 @@ using SkiaSharp;
 /// <summary>Textures of sprites and of what Skia has painted in memory.</summary>
 internal static class SpritePictures
 {
-    private static readonly Rect Whole = new(0, 0, 1, 1);
     private static readonly ConditionalWeakTable<SKImage, Texture> Copies = [];
 
     /// <param name="pixels">That a unit of the object takes on the picture: vector pictures are painted as fine as they are seen.</param>
     public static (Texture? Texture, Rect Part) Find(Sprite sprite, float pixels)
     {
-        if (sprite.Vector != null) return (Copy(sprite.Images.Get(MathF.Abs(pixels) / sprite.PixelsPerUnit, out _)), Whole);
+        if (sprite.Vector != null)
+        {
+            var image = sprite.Images.Get(MathF.Abs(pixels) / sprite.PixelsPerUnit, exact: false, out var scale);
+            var pixel = new Vector2(1f / image.Width, 1f / image.Height);
+            var shown = sprite.Part.Size * scale * pixel;
+            return (Copy(image), new Rect(SpriteImages.Margin * pixel.X, 1 - SpriteImages.Margin * pixel.Y - shown.Y, shown.X, shown.Y));
+        }
         if (sprite.Texture is not { IsDestroyed: false } texture) return (null, default);
         var size = new Vector2(texture.Width, texture.Height);
         return (texture, Rect.FromCorners(sprite.Part.Min / size, sprite.Part.Max / size));

@@ -1,4 +1,6 @@
 namespace Zidaz.Desktop;
 
-/// <summary>A renderer in a camera's view, with its depth along the view axis.</summary>
-internal readonly record struct WorldItem(Renderer Renderer, Standing Standing, Material Material, float Depth);
+/// <summary>What one material of a renderer covers, in a camera's view.</summary>
+/// <param name="Part">The number of the material.</param>
+/// <param name="Depth">Along the view axis.</param>
+internal readonly record struct WorldItem(Renderer Renderer, Standing Standing, Material Material, int Part, float Depth);

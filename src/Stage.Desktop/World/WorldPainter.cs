@@ -69,6 +69,9 @@ internal sealed class WorldPainter
         if (camera.Clear == CameraClear.Sky) DrawSky(scenery);
         DrawSpots(camera, scenery);
         DrawBlended(camera, scenery, height);
+        if (camera.Target != null || DebugLines.Waiting.Count == 0) return;
+        foreach (var (from, to, color) in DebugLines.Waiting) mShapes.Add(from, to, color, scenery, camera, height);
+        mBatch.Flush(scenery);
     }
 
     /// <summary>Follows renderers that no camera of the world draws.</summary>
@@ -126,11 +129,11 @@ internal sealed class WorldPainter
         {
             var standing = Standing.Of(renderer);
             if (!layers.Has(renderer.Owner.Layer) || !volume.Reaches(standing.Box)) continue;
-            if (renderer.SharedMaterials is not [{ IsDestroyed: false } material, ..]) continue;
             if (DepthOf(renderer.Owner, camera) < nearest) continue;
-            var isFlat = renderer is FlatRenderer;
-            var item = new WorldItem(renderer, standing, material, Vector3.Dot(standing.Box.Center - eye, forward));
-            (isFlat || material.Color.A < 1 ? mBlended : mSolid).Add(item);
+            var depth = Vector3.Dot(standing.Box.Center - eye, forward);
+            var (materials, isFlat) = (renderer.SharedMaterials, renderer is FlatRenderer);
+            for (var i = 0; i < (isFlat ? Math.Min(materials.Length, 1) : materials.Length); i++)
+                if (materials[i] is { IsDestroyed: false } material) (isFlat || material.Color.A < 1 ? mBlended : mSolid).Add(new WorldItem(renderer, standing, material, i, depth));
         }
         mSolid.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
         mBlended.Sort(static (a, b) => a.Renderer.SortingOrder != b.Renderer.SortingOrder ? a.Renderer.SortingOrder.CompareTo(b.Renderer.SortingOrder)
@@ -160,7 +163,7 @@ internal sealed class WorldPainter
             mGpu.Bind(0, texture);
         }
         mGpu.Gl.FrontFace(item.Standing.IsMirrored ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
-        mesh.Draw();
+        mesh.Draw(item.Part);
     }
 
     private void DrawSky(Scenery scenery)

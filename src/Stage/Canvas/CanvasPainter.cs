@@ -6,6 +6,7 @@ using SkiaSharp;
 internal static class CanvasPainter
 {
     private static readonly Stack<CanvasPicture> Idle = [];
+    private static int mDepth;
 
     /// <summary>Draws models, sprites, lines and particles that stand among the widgets; the window sets it where there is OpenGL.</summary>
     public static ICanvasModels? Models { get; set; }
@@ -19,10 +20,16 @@ internal static class CanvasPainter
     /// </summary>
     public static void Paint(SKCanvas surface, float scale, Camera? feeding = null)
     {
-        Pictures++;
         // A picture may need another one while it is painted.
+        if (mDepth == 0) StillAtlas.TakeIn();
+        mDepth++;
+        Pictures++;
         if (!Idle.TryPop(out var picture)) picture = new CanvasPicture();
         try { picture.Paint(surface, scale, feeding); }
-        finally { Idle.Push(picture); }
+        finally
+        {
+            Idle.Push(picture);
+            mDepth--;
+        }
     }
 }

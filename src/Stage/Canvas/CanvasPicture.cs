@@ -69,7 +69,9 @@ internal sealed class CanvasPicture
     {
         var color = graphic.Color * graphic.Tint;
         mBrush.Color = color.WithAlpha(color.A * opacity);
-        mBrush.MoveTo(graphic.Transform.World * mFromWorld);
+        var place = graphic.Transform.World * mFromWorld;
+        (mBrush.Stands, mBrush.Stays) = graphic.Compare(place, color);
+        mBrush.MoveTo(place);
         try { graphic.Draw(mBrush); }
         catch (Exception e)
         {

@@ -23,6 +23,25 @@ public abstract class Graphic : Component
     /// <summary>Whether a screen point inside the rectangle counts as hit.</summary>
     public virtual bool Hits(Vector2 screenPoint) => true;
 
+    private (Matrix4x4 Place, Vector2 Size) mLastPlace;
+    private (Color Color, float Part) mLastLook;
+
+    /// <summary>How much of it is drawn.</summary>
+    private protected virtual float ShownPart => 1;
+
+    /// <summary>Compares with the last picture: whether it stands where it stood, and whether it looks the same, too. New ones do.</summary>
+    internal (bool Stands, bool Stays) Compare(in Matrix4x4 place, Color color)
+    {
+        var (nowPlace, nowLook) = ((place, Rect.Size), (color, ShownPart));
+        var isNew = mLastPlace == default;
+        var stands = isNew || nowPlace == mLastPlace;
+        var stays = stands && (isNew || nowLook == mLastLook);
+        (mLastPlace, mLastLook) = (nowPlace, nowLook);
+        // Once it has come to rest, it is drawn sharply.
+        if (!stands) Picture.Change();
+        return (stands, stays);
+    }
+
     /// <summary>Asks for a new picture after a change that the stage can't see.</summary>
     public void Redraw() => Picture.Change();
 

@@ -23,6 +23,8 @@ public class Image : Graphic
         Rect.SetSize(1, Sprite.Size.Y);
     }
 
+    private protected override float ShownPart => FillAmount;
+
     protected internal override void Draw(CanvasBrush brush)
     {
         var area = Rect.Rect;
@@ -62,7 +64,10 @@ public class Image : Graphic
 
     private Rect PartOf(Rect area)
     {
-        var (width, height) = (area.Width * FillAmount, area.Height * FillAmount);
+        // Never less than both round ends of a bar.
+        var ends = Sprite == null ? default : Sprite.Border;
+        var width = Math.Min(Math.Max(area.Width * FillAmount, ends.X + ends.Z), area.Width);
+        var height = Math.Min(Math.Max(area.Height * FillAmount, ends.Y + ends.W), area.Height);
         return FillDirection switch
         {
             FillDirection.Left => area with { Width = width },

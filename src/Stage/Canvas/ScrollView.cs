@@ -7,6 +7,9 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
     // How far a content gives way beyond its end, and the seconds in which it comes back.
     private const float Softness = .55f, ReturnTime = .1f;
 
+    // The part of a trough that a finger can still grip.
+    private const float SmallestThumb = .12f;
+
     private Vector2 mVelocity, mGrip, mBefore, mToldPlace;
     private Vector2 mKnownView, mKnownContent;
     private Scrollbar? mHeardAcross, mHeardUpwards;
@@ -272,8 +275,8 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
         }
         mIsShowingPlace = true;
         var (view, content, place) = (ViewBounds.Size, ContentBounds.Size, Place);
-        if (HorizontalBar != null) (HorizontalBar.ThumbSize, HorizontalBar.Value) = (view.X / Math.Max(content.X, 1), place.X);
-        if (VerticalBar != null) (VerticalBar.ThumbSize, VerticalBar.Value) = (view.Y / Math.Max(content.Y, 1), place.Y);
+        if (HorizontalBar != null) (HorizontalBar.ThumbSize, HorizontalBar.Value) = (Math.Max(view.X / Math.Max(content.X, 1), SmallestThumb), place.X);
+        if (VerticalBar != null) (VerticalBar.ThumbSize, VerticalBar.Value) = (Math.Max(view.Y / Math.Max(content.Y, 1), SmallestThumb), place.Y);
         mIsShowingPlace = false;
     }
 

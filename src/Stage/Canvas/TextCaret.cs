@@ -28,7 +28,8 @@ internal sealed class TextCaret : Graphic
         if (isEditing)
         {
             var (layout, size) = (shown.Arranged, shown.ShownSize);
-            var (caret, anchor) = (edit.Caret + edit.Composed.Length - edit.First, edit.Anchor - edit.First);
+            var caret = edit.Caret + edit.Composed.Length - edit.First;
+            var anchor = edit.Anchor - edit.First + (edit.Anchor > edit.Caret ? edit.Composed.Length : 0);
             var end = layout.PlaceOf(caret, size);
             mTo = end.X;
             mFrom = edit.Anchor == edit.Caret ? mTo : layout.PlaceOf(Math.Max(anchor, 0), size).X;

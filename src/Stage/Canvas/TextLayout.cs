@@ -90,7 +90,7 @@ internal sealed class TextLayout
         {
             var own = brush.Color;
             if (color != 0) own = new Color((color >> 16 & 255) / 255f, (color >> 8 & 255) / 255f, (color & 255) / 255f, (color >> 24) / 255f * own.A);
-            brush.Draw(blob, 0, 0, own);
+            brush.Draw(blob, own);
         }
     }
 

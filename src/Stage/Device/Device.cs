@@ -23,6 +23,7 @@ public static class Device
     /// <summary>Shows a web page in the system's browser: absolute http and https addresses only. False if it refuses.</summary>
     public static bool OpenAddress(string address)
     {
+        address = WebRequests.Resolve(address);
         if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https"))
         {
             Log.Warn($"{address} is no web page.");

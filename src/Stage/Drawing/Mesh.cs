@@ -17,6 +17,9 @@ public sealed class Mesh : Asset
     /// <summary>Three for each triangle, clockwise from the front.</summary>
     public ushort[] Triangles { get; set => Write(ref field, value); } = [];
 
+    /// <summary>Where the triangles of each material begin (in <see cref="Triangles"/>); a single material without any.</summary>
+    public int[] Parts { get; set => Write(ref field, value); } = [];
+
     public Bounds Box { get; set; }
 
     internal BoneWeight[] Weights { get; set => Write(ref field, value); } = [];

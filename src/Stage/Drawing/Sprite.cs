@@ -24,10 +24,17 @@ public sealed class Sprite : Asset
     /// <summary>Drawn with y down, as vector files have it.</summary>
     internal SKPicture? Vector { get; init; }
 
-    /// <summary>Its pixels at the sizes at which canvases show it.</summary>
+    /// <summary>A vector picture's pixels.</summary>
     internal SpriteImages Images => field ??= new SpriteImages(this);
 
-    protected override void OnDestroy() => Images.Dispose();
+    /// <summary>What canvases keep of a vector picture.</summary>
+    internal StillPictures Pictures { get; } = new();
+
+    protected override void OnDestroy()
+    {
+        Images.Dispose();
+        Pictures.Dispose();
+    }
 
     public static Sprite Create(Texture texture, Rect part, Vector2 pivot, float pixelsPerUnit = 100, Vector4 border = default) =>
         new() { Name = texture.Name, Texture = texture, Part = part, Pivot = pivot, PixelsPerUnit = pixelsPerUnit, Border = border };

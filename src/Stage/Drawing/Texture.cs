@@ -39,6 +39,9 @@ public class Texture : Asset
     /// <summary>Counts the calls of <see cref="Apply"/>.</summary>
     internal int Version { get; private set; }
 
+    /// <summary>What canvases keep of it.</summary>
+    internal StillPictures Pictures { get; } = new();
+
     /// <summary>What the window keeps of it on the GPU.</summary>
     internal IDisposable? GpuCopy { get; set; }
 
@@ -121,6 +124,7 @@ public class Texture : Asset
         mImage = null;
         GpuCopy?.Dispose();
         GpuCopy = null;
+        Pictures.Dispose();
     }
 
     private SKImage MakeImage()

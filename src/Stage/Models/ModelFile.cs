@@ -9,7 +9,7 @@ using System.Text;
 /// </summary>
 public sealed class ModelFile
 {
-    private const uint Mark = 0x314D445A; // "ZDM1"
+    private const uint Mark = 0x324D445A; // "ZDM2"
 
     public List<ModelNode> Nodes { get; } = [];
 
@@ -59,18 +59,18 @@ public sealed class ModelFile
             else root = o;
         }
         for (var i = 0; i < objects.Length; i++)
-            if (Nodes[i].Mesh >= 0) AddRenderer(objects[i], Meshes[Nodes[i].Mesh], Nodes[i].Material);
+            if (Nodes[i].Mesh >= 0) AddRenderer(objects[i], Meshes[Nodes[i].Mesh], Nodes[i].Materials);
         root!.Name = name;
         if (Clips.Count > 0) ((ClipPlayer)root.AddDormant(typeof(ClipPlayer))).Clips = [.. Clips];
         return new Template { Name = name, Root = root };
     }
 
-    private static void AddRenderer(SceneObject o, Mesh mesh, string material)
+    private static void AddRenderer(SceneObject o, Mesh mesh, string[] materials)
     {
         var renderer = (Renderer)o.AddDormant(mesh.Bones.Length > 0 ? typeof(SkinnedRenderer) : typeof(MeshRenderer));
         if (renderer is SkinnedRenderer skinned) skinned.Mesh = mesh;
         else ((MeshRenderer)renderer).Mesh = mesh;
-        renderer.SharedMaterials = [new Material(Shader.Find(material) ?? Shader.Find("Diffuse")!) { Name = material }];
+        renderer.SharedMaterials = Array.ConvertAll(materials, name => new Material(Shader.Find(name) ?? Shader.Find("Diffuse")!) { Name = name });
     }
 
     private static Mesh ReadMesh(BinaryReader reader) => new()
@@ -81,6 +81,7 @@ public sealed class ModelFile
         Colors = ReadArray<Color32>(reader),
         TextureCoordinates = ReadArray<Vector2>(reader),
         Triangles = ReadArray<ushort>(reader),
+        Parts = ReadArray<int>(reader),
         Weights = ReadArray<BoneWeight>(reader),
         RestInverses = ReadArray<Matrix4x4>(reader),
         Bones = ReadStrings(reader),
@@ -95,10 +96,10 @@ public sealed class ModelFile
         WriteArray(writer, mesh.Colors);
         WriteArray(writer, mesh.TextureCoordinates);
         WriteArray(writer, mesh.Triangles);
+        WriteArray(writer, mesh.Parts);
         WriteArray(writer, mesh.Weights);
         WriteArray(writer, mesh.RestInverses);
-        writer.Write(mesh.Bones.Length);
-        foreach (var bone in mesh.Bones) writer.Write(bone);
+        WriteStrings(writer, mesh.Bones);
         WriteArray(writer, [mesh.Box]);
     }
 
@@ -126,11 +127,17 @@ public sealed class ModelFile
         }
     }
 
-    private static string[] ReadStrings(BinaryReader reader)
+    internal static string[] ReadStrings(BinaryReader reader)
     {
         var texts = new string[reader.ReadInt32()];
         for (var i = 0; i < texts.Length; i++) texts[i] = reader.ReadString();
         return texts;
+    }
+
+    internal static void WriteStrings(BinaryWriter writer, string[] texts)
+    {
+        writer.Write(texts.Length);
+        foreach (var text in texts) writer.Write(text);
     }
 
     private static T[] ReadArray<T>(BinaryReader reader) where T : unmanaged

@@ -3,11 +3,12 @@ namespace Zidaz;
 /// <summary>A node of a packed model; parents come before their children.</summary>
 /// <param name="Parent">-1 for a root.</param>
 /// <param name="Mesh">-1 for none.</param>
-public sealed record ModelNode(string Name, int Parent, Vector3 Position, Quaternion Rotation, Vector3 Scale, int Mesh, string Material)
+/// <param name="Materials">Names, one for each part of the mesh.</param>
+public sealed record ModelNode(string Name, int Parent, Vector3 Position, Quaternion Rotation, Vector3 Scale, int Mesh, string[] Materials)
 {
     internal static ModelNode Read(BinaryReader reader) => new(
         reader.ReadString(), reader.ReadInt32(), ReadVector(reader),
-        new Quaternion(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()), ReadVector(reader), reader.ReadInt32(), reader.ReadString());
+        new Quaternion(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()), ReadVector(reader), reader.ReadInt32(), ModelFile.ReadStrings(reader));
 
     internal void Write(BinaryWriter writer)
     {
@@ -17,7 +18,7 @@ public sealed record ModelNode(string Name, int Parent, Vector3 Position, Quater
         foreach (var part in new[] { Rotation.X, Rotation.Y, Rotation.Z, Rotation.W }) writer.Write(part);
         Write(writer, Scale);
         writer.Write(Mesh);
-        writer.Write(Material);
+        ModelFile.WriteStrings(writer, Materials);
     }
 
     private static Vector3 ReadVector(BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());

@@ -5,6 +5,7 @@ internal sealed class MemorySweep : Operation
 {
     public MemorySweep()
     {
+        Library.LetGo();
         GC.Collect(2, GCCollectionMode.Optimized, blocking: false);
         IsDone = true;
         Progress = 1;

@@ -10,6 +10,7 @@ public class Transform : Component
     private Quaternion mRotation = Quaternion.Identity;
     private Vector3 mScale = Vector3.One;
     private Matrix4x4 mWorld = Matrix4x4.Identity;
+
     private Quaternion mWorldRotation = Quaternion.Identity;
     private bool mWorldKnown, mHasChanged = true;
 

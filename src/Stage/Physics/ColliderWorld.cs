@@ -9,7 +9,7 @@ using Jitter2.LinearMath;
 /// </summary>
 internal sealed class ColliderWorld
 {
-    public static readonly ColliderWorld Space = new(), Flat = new();
+    public static readonly ColliderWorld Space = new(isFlat: false), Flat = new(isFlat: true);
 
     /// <summary>Objects are hidden far away: beyond these metres a collider is out of the world until it is back.</summary>
     private const float Edge = 100_000;
@@ -21,19 +21,22 @@ internal sealed class ColliderWorld
     private DynamicTree mTree = NewTree();
     private LayerMask mMask;
 
-    private ColliderWorld()
+    private ColliderWorld(bool isFlat)
     {
         mFilter = proxy => Counts(((ColliderProxy)proxy).Collider, mMask);
-        Contacts = new ContactList(this);
+        (Contacts, Solids) = (new ContactList(this), new SolidWorld(this, isFlat));
         Stage.Resetting += () =>
         {
             mTree = NewTree();
             mStale.Clear();
             Contacts.Clear();
+            Solids.Close();
         };
     }
 
     public ContactList Contacts { get; }
+
+    public SolidWorld Solids { get; }
 
     public void Touch(ColliderBase collider)
     {
@@ -50,21 +53,56 @@ internal sealed class ColliderWorld
         foreach (var collider in mStale)
         {
             collider.IsStale = false;
-            Contacts.Note(collider);
             Place(collider);
+            Contacts.Note(collider);
+            Solids.Note(collider);
         }
         mStale.Clear();
     }
 
     /// <summary>The nearest collider on a ray whose direction has the length 1.</summary>
+    [System.Runtime.CompilerServices.SkipLocalsInit]
     public ColliderBase? Ray(Vector3 origin, Vector3 direction, float most, LayerMask mask, out float distance, out Vector3 normal)
     {
         Settle();
-        mMask = mask;
-        (distance, normal) = (0, default);
-        if (!mTree.RayCast(JVector.UnsafeFrom(origin), JVector.UnsafeFrom(direction), most, mFilter, null, out var proxy, out var facing, out distance)) return null;
-        normal = facing.UnsafeAs<Vector3>();
-        return ((ColliderProxy)proxy!).Collider;
+        (distance, normal) = (most, default);
+        var nodes = mTree.Nodes;
+        var inverse = Vector3.One / direction;
+        if (mTree.Root == DynamicTree.NullNode || Enter(nodes[mTree.Root], origin, inverse, most) < 0) return null;
+        ColliderBase? nearest = null;
+        Span<(int Node, float Enter)> open = stackalloc (int, float)[128];
+        var count = 1;
+        open[0] = (mTree.Root, 0);
+        while (count > 0)
+        {
+            var (index, enter) = open[--count];
+            if (enter > distance) continue;
+            ref readonly var node = ref nodes[index];
+            if (node.Proxy is ColliderProxy proxy)
+            {
+                var collider = proxy.Collider;
+                if (!Counts(collider, mask) || !collider.Meets(origin, direction, out var to, out var facing) || to > distance) continue;
+                (nearest, distance, normal) = (collider, to, facing);
+                continue;
+            }
+            // The nearer half last, so that it is looked at first and spares much of the other.
+            var (left, right) = (Enter(nodes[node.Left], origin, inverse, distance), Enter(nodes[node.Right], origin, inverse, distance));
+            var isLeftNearer = left < right;
+            if (isLeftNearer && right >= 0) open[count++] = (node.Right, right);
+            if (left >= 0) open[count++] = (node.Left, left);
+            if (!isLeftNearer && right >= 0) open[count++] = (node.Right, right);
+        }
+        return nearest;
+    }
+
+    /// <summary>Where a ray comes into a box; -1 if it never does.</summary>
+    private static float Enter(in DynamicTree.Node node, Vector3 origin, Vector3 inverse, float most)
+    {
+        var low = (node.ExpandedBox.Min.UnsafeAs<Vector3>() - origin) * inverse;
+        var high = (node.ExpandedBox.Max.UnsafeAs<Vector3>() - origin) * inverse;
+        var (near, far) = (Vector3.MinNative(low, high), Vector3.MaxNative(low, high));
+        var enter = Math.Max(Math.Max(near.X, near.Y), Math.Max(near.Z, 0));
+        return enter <= Math.Min(Math.Min(far.X, far.Y), Math.Min(far.Z, most)) ? enter : -1;
     }
 
     /// <summary>All colliders whose boxes a ray passes; good until the next question.</summary>

@@ -137,7 +137,7 @@ public class RayTests
         return (o, collider);
     }
 
-    private static Mesh Cube()
+    internal static Mesh Cube()
     {
         var corners = new Vector3[8];
         for (var i = 0; i < 8; i++) corners[i] = new Vector3((i & 1) - .5f, (i >> 1 & 1) - .5f, (i >> 2) - .5f);

@@ -1,6 +1,31 @@
 namespace Zidaz;
 
+/// <summary>An asset on its way out of an archive.</summary>
 public sealed class AssetLoad : Operation
 {
-    public Asset? Asset { get; internal set; }
+    private static readonly Polled<AssetLoad> Open = new(load => load.Advance());
+
+    private readonly AssetFile? mFile;
+    private readonly Type? mKind;
+
+    private AssetLoad(AssetFile? file, Type? kind) => (mFile, mKind) = (file, kind);
+
+    /// <summary>Null if the archive has none of that name.</summary>
+    public Asset? Asset { get; private set; }
+
+    internal static void AdvanceAll() => Open.Run();
+
+    internal static AssetLoad Begin(AssetFile? file, Type? kind)
+    {
+        file?.BeginDecoding();
+        return Open.Add(new AssetLoad(file, kind));
+    }
+
+    private bool Advance()
+    {
+        if (mFile is { IsDecoding: true }) return false;
+        Asset = mFile?.Load(mKind);
+        (Progress, IsDone) = (1, true);
+        return true;
+    }
 }

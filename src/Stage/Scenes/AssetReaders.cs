@@ -7,6 +7,8 @@ using Svg.Skia;
 /// <summary>Which kinds of assets a file gives, and how they are made of it.</summary>
 internal static class AssetReaders
 {
+    public const string ManifestEnding = ".manifest";
+
     /// <summary>By the file's ending; the first kind is what it gives when nobody asks for one.</summary>
     private static readonly FrozenDictionary<string, (Type Kind, Func<AssetFile, Asset> Read)[]> Readers = new Dictionary<string, (Type, Func<AssetFile, Asset>)[]>
     {
@@ -20,7 +22,25 @@ internal static class AssetReaders
         [".txt"] = [(typeof(TextAsset), ReadText)],
         [".tsv"] = [(typeof(TextAsset), ReadText)],
         [".json"] = [(typeof(TextAsset), ReadText)],
+        [ManifestEnding] = [(typeof(Manifest), file => new Manifest(System.Text.Encoding.UTF8.GetString(file.Read())) { Name = file.Name })],
     }.ToFrozenDictionary();
+
+    /// <summary>Pictures, sounds and models are worth another thread.</summary>
+    public static bool IsSlow(AssetFile file) => Array.Exists(Readers[file.Ending], reader => reader.Kind != typeof(TextAsset));
+
+    /// <summary>The part of the work that any thread can do.</summary>
+    public static object Decode(AssetFile file)
+    {
+        var bytes = file.Read();
+        return file.Ending switch
+        {
+            ".png" or ".jpg" => Texture.Decode(file.Path, bytes) ?? StandIns.Make(typeof(Texture), file.Name)!,
+            ".ogg" or ".wav" => SoundClip.Decode(file.Path, bytes) ?? StandIns.Make(typeof(SoundClip), file.Name)!,
+            ".svg" => (bytes.AsSpan().StartsWith("skiapict"u8) ? SKPicture.Deserialize(bytes) : new SKSvg().Load(new MemoryStream(bytes))) ?? throw new FormatException("it holds no picture"),
+            ".glb" => ModelFile.Read(file.Path, bytes),
+            _ => bytes,
+        };
+    }
 
     public static bool Reads(string path) => Readers.ContainsKey(Path.GetExtension(path).ToLowerInvariant());
 
@@ -36,15 +56,16 @@ internal static class AssetReaders
     /// <summary>What is broken gives one log line and something that can be seen.</summary>
     public static Asset Read(AssetFile file, Type kind)
     {
+        if (Library.IsChecking && IsSlow(file) && kind != typeof(Template)) return StandIns.Make(kind, file.Name)!;
         try
         {
             if (kind != typeof(TextAsset) && file.Root.Length > 0) return ReadStated(file, kind);
             return Array.Find(Readers[file.Ending], reader => reader.Kind == kind).Read(file);
         }
-        catch (Exception e) when (!Library.IsStrict)
+        catch (Exception e) when (!Library.IsChecking)
         {
             Log.Error(e is SceneFault ? e.Message : $"{file.Path} can't be read: {e.Message}");
-            return StandIns.Make(kind, file.Name);
+            return StandIns.Make(kind, file.Name)!;
         }
     }
 
@@ -66,8 +87,7 @@ internal static class AssetReaders
 
     private static TextAsset ReadText(AssetFile file) => new() { Name = file.Name, Bytes = file.Read() };
 
-    private static Texture ReadTexture(AssetFile file) => Texture.Decode(file.Path, file.Read()) is { } texture
-        ? Named(texture, file) : (Texture)StandIns.Make(typeof(Texture), file.Name);
+    private static Texture ReadTexture(AssetFile file) => Named((Texture)file.Decode(), file);
 
     private static Sprite ReadSprite(AssetFile file)
     {
@@ -78,9 +98,7 @@ internal static class AssetReaders
 
     private static Sprite ReadVector(AssetFile file)
     {
-        var bytes = file.Read();
-        var picture = bytes.AsSpan().StartsWith("skiapict"u8) ? SKPicture.Deserialize(bytes) : new SKSvg().Load(new MemoryStream(bytes));
-        if (picture == null) throw new FormatException("it holds no picture");
+        var picture = (SKPicture)file.Decode();
         var (border, pixelsPerUnit) = SpriteBorders.Of(file);
         return new Sprite
         {
@@ -92,7 +110,7 @@ internal static class AssetReaders
         };
     }
 
-    private static Template ReadModel(AssetFile file) => ModelFile.Read(file.Path, file.Read()).ToTemplate(file.Name);
+    private static Template ReadModel(AssetFile file) => ((ModelFile)file.Decode()).ToTemplate(file.Name);
 
     private static Mesh ReadMesh(AssetFile file)
     {
@@ -100,8 +118,7 @@ internal static class AssetReaders
         return root.GetBelow<MeshRenderer>(inactive: true)?.Mesh ?? root.GetBelow<SkinnedRenderer>(inactive: true)?.Mesh ?? throw new FormatException("it holds no mesh");
     }
 
-    private static SoundClip ReadSound(AssetFile file) => SoundClip.Decode(file.Path, file.Read()) is { } sound
-        ? Named(sound, file) : (SoundClip)StandIns.Make(typeof(SoundClip), file.Name);
+    private static SoundClip ReadSound(AssetFile file) => Named((SoundClip)file.Decode(), file);
 
     private static T Named<T>(T asset, AssetFile file) where T : Asset
     {

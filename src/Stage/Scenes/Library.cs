@@ -6,46 +6,73 @@ namespace Zidaz;
 /// </summary>
 public static class Library
 {
-    private static readonly List<FileSet> Own = [];
+    private static List<FileSet>? mOwn;
     private static readonly List<FileSet> Archives = [];
 
     static Library() => Stage.Resetting += () =>
     {
-        Own.Clear();
+        foreach (var set in Opened()) (set as IDisposable)?.Dispose();
+        mOwn = null;
         Archives.Clear();
+        IsChecking = false;
     };
 
-    /// <summary>A broken file throws instead of giving a stand-in; the content build sets it.</summary>
-    internal static bool IsStrict { get; set; }
+    /// <summary>Hears which file refers to which; the content build works out from it what an archive needs.</summary>
+    internal static event Action<AssetFile, AssetFile>? Referred;
+
+    /// <summary>For the content build: a broken file throws, and pictures and sounds, which it has seen already, aren't unpacked.</summary>
+    internal static bool IsChecking { get; set; }
 
     /// <summary>A template, a settings asset (derived kinds included), a text, sprite, texture, sound …</summary>
     public static T? Load<T>(string name) where T : Asset => (T?)Load(name, typeof(T));
 
     public static Asset? Load(string name, Type? kind = null) => Load(name, kind, null);
 
+    /// <summary>All settings assets of a kind.</summary>
+    public static List<T> LoadAll<T>() where T : SettingsAsset =>
+        [.. Sets().SelectMany(set => set.Files).Where(file => file.Root.Length > 0 && AssetReaders.Choose(file, null) is { } kind && typeof(T).IsAssignableFrom(kind)).Select(file => (T)file.Load(typeof(T))!)];
+
     /// <summary>Whether a scene of this exact name is there, with the program or in an open archive.</summary>
     public static bool HasScene(string name) => FindScene(name) != null;
 
-    /// <summary>Reads files as they lie in a folder of sources, besides what is there already.</summary>
-    internal static void Add(FileSet files) => OwnFiles().Add(files);
+    /// <summary>Until the next reset only these come with the program.</summary>
+    internal static void Use(params FileSet[] files) => mOwn = [.. files];
+
+    internal static void Open(FileSet archive) => Archives.Add(archive);
+
+    internal static void Close(FileSet archive) => Archives.Remove(archive);
+
+    /// <summary>From now on assets live only as long as somebody uses them.</summary>
+    internal static void LetGo()
+    {
+        foreach (var set in Opened())
+            foreach (var file in set.Files) file.LetGo();
+    }
 
     /// <summary>Of several files with the name the one nearest to the file that asks, then the program's own.</summary>
     internal static Asset? Load(string name, Type? kind, AssetFile? near)
     {
         if (kind == typeof(Shader)) return Shader.Find(name);
         if (kind == typeof(Font)) return name == Font.Default.Name ? Font.Default : null;
-        return Find(name, kind, near)?.Load(kind);
+        var file = Find(name, kind, near, Sets());
+        if (near != null && file != null) Referred?.Invoke(near, file);
+        return file?.Load(kind);
     }
 
-    internal static AssetFile? Find(string name, Type? kind, AssetFile? near)
+    internal static AssetFile? Find(string name, Type? kind, AssetFile? near) => Find(name, kind, near, Sets());
+
+    internal static AssetFile? Find(string name, Type? kind, AssetFile? near, IEnumerable<FileSet> sets)
     {
         if (kind == typeof(Asset)) kind = null;
         var slash = name.LastIndexOf('/');
         var (folder, bare) = (name[..(slash + 1)], name[(slash + 1)..]);
-        var found = Choose(bare, "", folder, kind, near);
+        var found = Choose(bare, "", folder, kind, near, sets);
         if (found != null || bare.LastIndexOf('.') is not (> 0 and var dot)) return found;
-        return Choose(bare[..dot], bare[dot..], folder, kind, near);
+        return Choose(bare[..dot], bare[dot..], folder, kind, near, sets);
     }
+
+    /// <summary>A file that comes with the program, by its whole path.</summary>
+    internal static AssetFile? FindOwn(string path) => Own().Select(set => set.At(path)).FirstOrDefault(file => file != null);
 
     /// <summary>What a complaint about an unknown name adds.</summary>
     internal static string Hint(string name, Type kind) => Spelling.Hint(name,
@@ -63,11 +90,11 @@ public static class Library
         return null;
     }
 
-    private static AssetFile? Choose(string name, string ending, string folder, Type? kind, AssetFile? near)
+    private static AssetFile? Choose(string name, string ending, string folder, Type? kind, AssetFile? near, IEnumerable<FileSet> sets)
     {
         AssetFile? best = null;
         var nearest = -1;
-        foreach (var set in Sets())
+        foreach (var set in sets)
         {
             foreach (var file in set.Find(name))
             {
@@ -93,13 +120,10 @@ public static class Library
         return count;
     }
 
-    private static IEnumerable<FileSet> Sets() => OwnFiles().Concat(Archives);
+    private static IEnumerable<FileSet> Sets() => Own().Concat(Archives);
 
-    private static List<FileSet> OwnFiles()
-    {
-        if (Own.Count > 0 || SourceFolder.FindProject() is not { } root) return Own;
-        Own.Add(new SourceFolder(root, "src/Game"));
-        Own.Add(new SourceFolder(root, "content"));
-        return Own;
-    }
+    private static List<FileSet> Own() =>
+        mOwn ??= ContentFolder.Path.Length == 0 ? [] : [new ArchiveFile(Path.Combine(ContentFolder.Path, ContentFolder.ProgramArchive))];
+
+    private static IEnumerable<FileSet> Opened() => (mOwn ?? []).Concat(Archives);
 }

@@ -24,7 +24,7 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
         }
     }
 
-    public SceneObject ReadTemplate(XAttribute name) => ((Template)Load(name, name.Value, typeof(Template))).Root;
+    public SceneObject ReadTemplate(XAttribute name) => ((Template)Load(name, name.Value, typeof(Template))!).Root;
 
     /// <summary>A material, state machine or settings asset that an element states.</summary>
     public Asset ReadAsset(XElement element, Type type)
@@ -109,7 +109,7 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
 
     private SceneObject? FindInTemplate(XObject place, string text, int mark)
     {
-        var root = ((Template)Load(place, mark < 0 ? text : text[..mark], typeof(Template))).Root;
+        var root = ((Template)Load(place, mark < 0 ? text : text[..mark], typeof(Template))!).Root;
         return mark < 0 ? root : root.FindChild(text[(mark + 1)..]);
     }
 
@@ -142,10 +142,18 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
         return path[o.Name.Length] == '/' ? o.FindChild(path[(o.Name.Length + 1)..]) : null;
     }
 
-    private Asset Load(XObject place, string name, Type type)
+    /// <summary>A missing asset doesn't keep a scene from the stage: it gives a log line and something pink.</summary>
+    private Asset? Load(XObject place, string name, Type type)
     {
-        try { return Library.Load(name, type, file) ?? throw Fault(place, $"there is no {type.Name} {name}{Library.Hint(name, type)}"); }
+        try
+        {
+            if (Library.Load(name, type, file) is { } asset) return asset;
+        }
         catch (FormatException e) { throw Fault(place, e.Message); }
+        var fault = Fault(place, $"there is no {type.Name} {name}{Library.Hint(name, type)}");
+        if (Library.IsChecking) throw fault;
+        Log.Error(fault.Message);
+        return StandIns.Make(type, name);
     }
 
     private CallList ReadCalls(XElement element, Type type, SceneObject? scope)

@@ -159,6 +159,7 @@ public class SceneFileTests
     {
         Write("Bad.xml", $"<scene>\n\n{content}\n</scene>");
         Open();
+        Library.IsChecking = true;
         var before = Stage.Scene;
         var load = Stage.LoadScene("Bad");
         Stage.Tick();
@@ -180,5 +181,5 @@ public class SceneFileTests
         File.WriteAllText(file, text);
     }
 
-    private void Open() => Library.Add(new SourceFolder(mFolder));
+    private void Open() => Library.Use(new SourceFolder(mFolder));
 }

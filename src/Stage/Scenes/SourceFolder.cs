@@ -18,23 +18,18 @@ internal sealed class SourceFolder : FileSet
         foreach (var path in paths)
         {
             var inside = System.IO.Path.GetRelativePath(root, path).Replace('\\', '/');
-            if (AssetReaders.Reads(inside)) Add(new AssetFile(this, inside));
+            if (!IsBuilt(inside) && AssetReaders.Reads(inside)) Add(new AssetFile(this, inside));
         }
     }
 
     public override string Name => "";
-
-    /// <summary>The project that the running program was built from; null where it is installed.</summary>
-    public static string? FindProject()
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (folder != null && !File.Exists(System.IO.Path.Combine(folder.FullName, "Zidaz.slnx"))) folder = folder.Parent;
-        return folder?.FullName;
-    }
 
     public override byte[] Read(AssetFile file)
     {
         var bytes = File.ReadAllBytes(System.IO.Path.Combine(mRoot, file.Path));
         return Packers.TryGetValue(file.Ending, out var pack) ? pack(bytes) : bytes;
     }
+
+    /// <summary>What the compiler leaves among the sources.</summary>
+    private static bool IsBuilt(string path) => path.Contains("/bin/") || path.Contains("/obj/");
 }

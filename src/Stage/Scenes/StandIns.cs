@@ -5,8 +5,10 @@ internal static class StandIns
 {
     private static readonly Color Pink = new(1, 0, 1);
 
-    public static Asset Make(Type kind, string name)
+    /// <summary>Null for a kind of which nothing can be made up.</summary>
+    public static Asset? Make(Type kind, string name)
     {
+        if (kind.IsAbstract) return null;
         var asset = Make(kind);
         asset.Name = name;
         return asset;
@@ -16,7 +18,7 @@ internal static class StandIns
     {
         if (kind == typeof(Texture)) return Chequered();
         if (kind == typeof(Sprite)) return Sprite.Create(Chequered(), new Rect(0, 0, 64, 64), new Vector2(.5f, .5f));
-        if (kind == typeof(SoundClip)) return SoundClip.Decode("silence", Silence())!;
+        if (kind == typeof(SoundClip)) return new SoundClip();
         if (kind == typeof(Template)) return new Template { Root = PinkBox() };
         if (kind == typeof(Mesh)) return Box();
         var empty = (Asset)Activator.CreateInstance(kind)!;
@@ -53,27 +55,5 @@ internal static class StandIns
         mesh.Colors = [.. corners.Select(_ => new Color32(255, 255, 255))];
         mesh.Triangles = [0, 2, 1, 1, 2, 3, 5, 7, 4, 4, 7, 6, 4, 6, 0, 0, 6, 2, 1, 3, 5, 5, 3, 7, 2, 6, 3, 3, 6, 7, 4, 0, 5, 5, 0, 1];
         return mesh;
-    }
-
-    /// <summary>A WAV file with a tenth of a second of nothing.</summary>
-    private static byte[] Silence()
-    {
-        const int Rate = 22050, Bytes = Rate / 10 * 2;
-        var stream = new MemoryStream();
-        using var writer = new BinaryWriter(stream);
-        writer.Write("RIFF"u8);
-        writer.Write(36 + Bytes);
-        writer.Write("WAVEfmt "u8);
-        writer.Write(16);
-        writer.Write((short)1);
-        writer.Write((short)1);
-        writer.Write(Rate);
-        writer.Write(Rate * 2);
-        writer.Write((short)2);
-        writer.Write((short)16);
-        writer.Write("data"u8);
-        writer.Write(Bytes);
-        writer.Write(new byte[Bytes]);
-        return stream.ToArray();
     }
 }

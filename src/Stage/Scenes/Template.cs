@@ -5,6 +5,8 @@ public sealed class Template : Asset
 {
     public SceneObject Root { get; internal init; } = null!;
 
+    protected override void OnDestroy() => DestroyNow(Root);
+
     /// <summary>A living copy below a parent, or as a root of the current scene.</summary>
     public SceneObject Copy(SceneObject? parent = null) => Root.Copy(parent);
 }

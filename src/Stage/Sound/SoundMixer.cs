@@ -38,6 +38,9 @@ internal static class SoundMixer
             if (!Playing[i].Advance(passed, isHeard)) Playing.RemoveAt(i);
     }
 
+    /// <summary>After a rest of the game: what passed meanwhile wasn't played.</summary>
+    public static void SkipRest() => mLast = Clock.Real;
+
     public static void Add(SoundSource source)
     {
         if (!Playing.Contains(source)) Playing.Add(source);

@@ -192,7 +192,10 @@ public partial class FUEManager : ZVBehaviour
     {
         UICursorManager.ShowExclusiveLoadingGear(true);
         if (subStep._ShowLoadScreen && _LoadScreen != null) _LoadScreen.pVisible = true;
-        ResourceManager.LoadAssetFromBundle(subStep._TemplateURL, OnBundleLoaded, typeof(Template), false, subStep);
+        // A bare name comes with the program, so the very first pages wait for no download.
+        if (!subStep._TemplateURL.Contains('/') && ResourceManager.LoadAssetFromResources<Template>(subStep._TemplateURL) is { } own)
+            OnBundleLoaded(subStep._TemplateURL, ResourceLoadEvent.COMPLETE, 1, own, subStep);
+        else ResourceManager.LoadAssetFromBundle(subStep._TemplateURL, OnBundleLoaded, typeof(Template), false, subStep);
     }
 
     private void OnBundleLoaded(string URL, ResourceLoadEvent loadEvent, float progress, object? obj, object? userData)

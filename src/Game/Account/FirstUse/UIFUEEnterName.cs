@@ -134,7 +134,11 @@ public class UIFUEEnterName : LoginPage
 
     private void OnGuestLogin(LoginServiceResponse response)
     {
-        if (response._Status) return;
+        if (response._Status)
+        {
+            pVisible = false;
+            return;
+        }
         SetBusy(false);
         pState = WidgetState.INTERACTIVE;
         ShowMessageDialog(response._Message, "", nameof(OnDBClose), Owner);

@@ -53,18 +53,18 @@ public abstract class LoginPage : UI
         base.OnDisable();
     }
 
+    protected void Speak()
+    {
+        if (!pVisibleInHierarchy || _PageVO.Length == 0) return;
+        Silence();
+        mVoice = SoundChannel.Play(_PageVO, VoicePool, 0, true, null);
+    }
+
     // The eye comes first.
     private void SpeakSoon()
     {
         CancelCalls(nameof(Speak));
         if (_PageVO.Length > 0) CallLater(nameof(Speak), .5f);
-    }
-
-    private void Speak()
-    {
-        if (!pVisibleInHierarchy || _PageVO.Length == 0) return;
-        Silence();
-        mVoice = SoundChannel.Play(_PageVO, VoicePool, 0, true, null);
     }
 
     private void Silence()

@@ -222,7 +222,8 @@ public class UILogin : LoginPage
         {
             if (LoginManager.pLoginAsGuest)
             {
-                Show(true);
+                if (LoginManager.pShowRegistrationPage && Common is { } common) common.ShowUI(common._UIRegister, true, true);
+                else Show(true);
                 return;
             }
             pState = WidgetState.DISABLED;

@@ -44,7 +44,8 @@ public class UICreditsScroll : UI
     {
         base.Start();
         SetExclusive();
-        ResourceManager.Load(GameConfig.GetKeyData("CreditsFile"), OnFileLoaded);
+        if (GameConfig.GetKeyData("CreditsFile") is { Length: > 0 } file) ResourceManager.Load(file, OnFileLoaded);
+        else if (Library.Load<TextAsset>("Credits") is { } own) Build(own.Text);
     }
 
     protected override void Update()

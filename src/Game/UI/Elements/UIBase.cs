@@ -178,5 +178,17 @@ public abstract class UIBase : Component
         public Color pOriginalColor { get; set; }
         public Vector3 pOriginalScale { get; set; }
         public Sprite? pOriginalSprite { get; set; }
+
+        // When place, size and colour are back at their own values.
+        private readonly double[] mBackAt = new double[3];
+
+        /// <summary>Seconds that an effect takes; without one, what is left of a way back that another effect has cut short. Null if nothing is to be done.</summary>
+        internal float? FindTime(int kind, UIEffects.EffectData? effect, bool goesBack)
+        {
+            var time = effect?._Time ?? (float)(mBackAt[kind] - Clock.Real);
+            if (effect == null && time <= 0) return null;
+            mBackAt[kind] = goesBack ? Clock.Real + time : 0;
+            return time;
+        }
     }
 }

@@ -58,13 +58,15 @@ public partial class UIWidget
         var (colorTo, colorBack) = (entered?._ColorEffect.Find(graphic), left?._ColorEffect.Find(graphic));
         var spriteTo = entered?._SpriteEffect.Find(graphic);
         var changesSprite = spriteTo != null || left is { _SpriteEffect._UseEffect: true };
-        var (move, scale, color) = (moveTo ?? moveBack, scaleTo ?? scaleBack, colorTo ?? colorBack);
-        if (move == null && scale == null && color == null && !changesSprite) return;
+        if (changesSprite && graphic is Image image) image.Sprite = spriteTo != null ? spriteTo._Sprite : state.pOriginalSprite;
+        if (moveTo == null && moveBack == null && scaleTo == null && scaleBack == null && colorTo == null && colorBack == null) return;
 
         Tween.Tween.Stop(graphic.Owner);
-        if (move != null) Tween.Tween.MoveLocalTo(graphic.Owner, graphic.Rect.LocalPosition, moveTo?._Offset ?? state.pOriginalPosition, new TweenParam(move._Time, move._PositionEffect));
-        if (scale != null) Tween.Tween.ScaleTo(graphic.Owner, graphic.Rect.LocalScale, scaleTo?._Scale ?? state.pOriginalScale, new TweenParam(scale._Time, scale._ScaleEffect));
-        if (color != null) Tween.Tween.ColorTo(graphic.Owner, graphic.Color, colorTo?._Color ?? state.pOriginalColor, new TweenParam(color._Time, color._ColorEffect));
-        if (changesSprite && graphic is Image image) image.Sprite = spriteTo != null ? spriteTo._Sprite : state.pOriginalSprite;
+        if (state.FindTime(0, moveTo ?? moveBack, moveTo == null) is { } move)
+            Tween.Tween.MoveLocalTo(graphic.Owner, graphic.Rect.LocalPosition, moveTo?._Offset ?? state.pOriginalPosition, new TweenParam(move, (moveTo ?? moveBack)?._PositionEffect ?? EaseType.EaseOutQuad));
+        if (state.FindTime(1, scaleTo ?? scaleBack, scaleTo == null) is { } scale)
+            Tween.Tween.ScaleTo(graphic.Owner, graphic.Rect.LocalScale, scaleTo?._Scale ?? state.pOriginalScale, new TweenParam(scale, (scaleTo ?? scaleBack)?._ScaleEffect ?? EaseType.EaseOutQuad));
+        if (state.FindTime(2, colorTo ?? colorBack, colorTo == null) is { } color)
+            Tween.Tween.ColorTo(graphic.Owner, graphic.Color, colorTo?._Color ?? state.pOriginalColor, new TweenParam(color, (colorTo ?? colorBack)?._ColorEffect ?? EaseType.EaseOutQuad));
     }
 }

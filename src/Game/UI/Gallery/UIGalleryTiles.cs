@@ -25,7 +25,7 @@ public class UIGalleryTiles : UI
         if (tile == null) return;
         var fits = target != null && target.Owner.Tag == _Controller!._PlaceHolderTag && target.Name == tile.Name;
         if (fits) tile.pState = WidgetState.NOT_INTERACTIVE;
-        var place = fits ? target!.pLocalPosition + new Vector3(0, 10, 0) : home;
+        var place = fits ? target!.pLocalPosition + new Vector3(0, 36, 0) : home;
         Tween.Tween.MoveLocalTo(tile.Owner, tile.pLocalPosition, place, new TweenParam(.35f, EaseType.EaseOutBack));
     }
 }

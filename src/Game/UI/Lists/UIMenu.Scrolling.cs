@@ -110,6 +110,12 @@ public partial class UIMenu
         OnWidgetScrollToCenterComplete?.Invoke();
     }
 
+    // A finger holds a list that still glides.
+    private void OnItemPress(UIWidget widget, bool isPressed, PointerEvent eventData)
+    {
+        if (isPressed && pScrollRect != null) pScrollRect.Velocity = default;
+    }
+
     private void OnItemBeginDrag(UIWidget widget, PointerEvent eventData)
     {
         if (pScrollRect != null && pScrollRect.Enabled) pScrollRect.OnBeginDrag(eventData);

@@ -65,6 +65,7 @@ public partial class UIMenu : UI
         if (pScrollRect is ScrollableRect arrows) arrows.Initialize();
         pLayoutGroup = _ProxyTransform!.Owner.Get<LayoutGroup>();
         pEventReceiver.OnClick += OnItemClick;
+        pEventReceiver.OnPress += OnItemPress;
         pEventReceiver.OnHover += OnItemHover;
         pEventReceiver.OnBeginDrag += OnItemBeginDrag;
         pEventReceiver.OnDrag += OnItemDrag;

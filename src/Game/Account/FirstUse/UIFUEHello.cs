@@ -1,0 +1,55 @@
+namespace DEZidaz;
+
+using DEZidaz.Tween;
+
+/// <summary>The child's first page: its name, a friend's voice and one big button with a hand on it. No reading needed.</summary>
+public class UIFUEHello : LoginPage
+{
+    public UIWidget? _TxtName;
+    public UIButton? _BtnGo;
+
+    /// <summary>Taps on the button, to show how.</summary>
+    public SceneObject? _Hand;
+
+    /// <summary>Seconds without a tap until the page speaks again.</summary>
+    public float _RemindAfter = 12;
+
+    private double mNextReminder;
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        if (_TxtName == null) return;
+        _TxtName.pText = LoginManager.GetCurrentActiveChildName();
+        _TxtName.pVisible = UserInfo.pInstance != null && LoginManager.GetUserName() != "Guest";
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        mNextReminder = Clock.Real + _RemindAfter;
+        if (_Hand != null)
+        {
+            var place = _Hand.Transform.LocalPosition;
+            Tween.Tween.MoveLocalTo(_Hand, place, place + new Vector3(-26, 30, 0), new TweenParam(.45f, -1, true, EaseType.EaseInOutSine));
+        }
+        if (_BtnGo != null) Tween.Tween.ScaleTo(_BtnGo.Owner, Vector3.One, new Vector3(1.06f, 1.06f, 1), new TweenParam(.9f, -1, true, EaseType.EaseInOutSine));
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (Clock.Real < mNextReminder) return;
+        mNextReminder = Clock.Real + _RemindAfter;
+        Speak();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget != _BtnGo) return;
+        pState = WidgetState.NOT_INTERACTIVE;
+        Destroy(Owner);
+        FUEManager.OnStepComplete();
+    }
+}

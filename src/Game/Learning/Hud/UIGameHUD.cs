@@ -1,0 +1,201 @@
+namespace DEZidaz;
+
+/// <summary>
+/// What a game shows round its play area: score, time, lives, question, and the buttons for back, help and listening again. It
+/// tells the game by messages what happened.
+/// </summary>
+public partial class UIGameHUD : UI
+{
+    public UIGameHUDItem _HUDItems;
+    public string _EventObjectName = "";
+    public SceneObject? _EventObject;
+    public SoundClip? _CountDownSFX;
+
+    /// <summary>Hundredths of the bar a second.</summary>
+    public float _HealthUpdatePerSec;
+    public Vector2 _MessageMoveVector;
+    public float _MessageFadeStartTime = 5;
+    public float _MessageFadeTime = 2;
+    public string _ExitLevel = "";
+
+    /// <summary>1 counts up, -1 counts down.</summary>
+    public float _TimerDirection = 1;
+    public Color _TextMessageColor = Color.White;
+    public float _GameOverScaleTime = 1;
+    public float _GameOverDelayTime = 2;
+    public SoundClip? _GameOverSound;
+    public List<SoundClip> _HelpVO;
+    public bool _PlayRandomHelpVO;
+    public string _BackBtnMessage = "OnExit";
+    public string _HelpBtnMessage = "OnHelp";
+    public string _SpeakerBtnMessage = "OnSpeakerClick";
+    public string _NextBtnMessage = "OnNextClick";
+
+    protected float mCountDownTimer;
+    protected int mPreviousCountDownFrame = -1;
+    protected int mScore;
+    protected float mGameOverTimer;
+
+    /// <summary>Counts down before the game begins; at once without a picture for it.</summary>
+    public virtual void StartCountDown()
+    {
+        pVisible = true;
+        if (_HUDItems._CountDown is not { pAnim2D: { } animation } countDown)
+        {
+            Tell("OnStartGame");
+            return;
+        }
+        countDown.pVisible = true;
+        animation.Play("Play");
+        if (_CountDownSFX != null) (mCountDownTimer, mPreviousCountDownFrame) = (animation.pCurrentAnimInfo?._Length ?? 0, -1);
+        Show(_BackButton, false);
+        Show(_HUDItems._HelpBtn, false);
+        Show(_HUDItems._FireBtn, false);
+        Tell("OnStartCountDown");
+    }
+
+    public virtual void SetScore(int inScore)
+    {
+        mScore = inScore;
+        Write(_HUDItems._ScoreItem, $"{inScore}", _HUDItems._ScoreGroup);
+    }
+
+    public virtual void AddScore(int inDelta) => SetScore(mScore + inDelta);
+
+    public int GetScore() => mScore;
+
+    public virtual void SetAccuracy(int inAccuracy)
+    {
+        if (inAccuracy > 0) Write(_HUDItems._AccuracyItem, $"{inAccuracy}");
+    }
+
+    public virtual void SetQuestion(Sprite? inIcon, string inText)
+    {
+        Show(_HUDItems._QuestionGroup, true);
+        if (_HUDItems._QuestionIcon != null) _HUDItems._QuestionIcon.pSprite = inIcon;
+        Show(_HUDItems._QuestionIcon, inIcon != null);
+        Write(_HUDItems._QuestionText, inText);
+        Show(_HUDItems._QuestionText, inText.Length > 0);
+    }
+
+    public void Collect(SceneObject inItem) => Tell("OnCollect", inItem);
+
+    public void PlayHelpVO()
+    {
+        if (_HelpVO.Count == 0) return;
+        SoundClip[] lines = _PlayRandomHelpVO ? [_HelpVO[Chance.Range(0, _HelpVO.Count)]] : [.. _HelpVO];
+        SoundChannel.Play(lines, "VO_Pool", 0, true, Owner);
+    }
+
+    /// <summary>The speaker talks, so it can't be pressed.</summary>
+    public void PlaySpeakerAnimation()
+    {
+        if (_HUDItems._SpeakerBtn is not { } speaker) return;
+        if (speaker.pAnim2D is { _Anims: [var first, ..] } animation) animation.Play(first._Name);
+        speaker.pState = WidgetState.NOT_INTERACTIVE;
+    }
+
+    public void StopSpeakerAnimation()
+    {
+        if (_HUDItems._SpeakerBtn is not { } speaker) return;
+        speaker.pAnim2D?.Stop();
+        speaker.pState = WidgetState.INTERACTIVE;
+    }
+
+    public void OnSnEvent(SoundEvent inEvent)
+    {
+        if (inEvent.mType is SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE) StopSpeakerAnimation();
+    }
+
+    protected static void Show(UIWidget? widget, bool visible)
+    {
+        if (widget != null) widget.pVisible = visible;
+    }
+
+    protected static void Write(UIWidget? widget, string text, UIWidget? group = null)
+    {
+        if (widget == null) return;
+        Show(group, true);
+        widget.pText = text;
+    }
+
+    protected void Tell(string message)
+    {
+        if (message.Length > 0 && _EventObject != null) _EventObject.Send(message);
+    }
+
+    protected void Tell(string message, object argument)
+    {
+        if (_EventObject != null) _EventObject.Send(message, argument);
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (_EventObject == null && _EventObjectName.Length > 0)
+        {
+            _EventObject = Stage.Find(_EventObjectName);
+            if (_EventObject == null)
+            {
+                ZVDebug.LogError($"Message object {_EventObjectName} not found.");
+                _EventObjectName = "";
+                return;
+            }
+        }
+        TickCountDown();
+        RunTimer();
+        MoveHealth();
+        if (mGameOverTimer <= 0 || (mGameOverTimer -= Clock.Delta) > 0) return;
+        Show(_HUDItems._GameOver, false);
+        pVisible = false;
+        if (_EventObject != null) _EventObject.Send("OnGameOver", required: true);
+    }
+
+    protected override void OnAnimEnd(UIWidget widget, int animIdx)
+    {
+        base.OnAnimEnd(widget, animIdx);
+        if (widget != _HUDItems._CountDown) return;
+        widget.pVisible = false;
+        Tell("OnStartGame");
+        Show(_BackButton, true);
+        Show(_HUDItems._HelpBtn, true);
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        if (widget == _BackButton)
+        {
+            pVisible = false;
+            Tell(_BackBtnMessage);
+            if (_ExitLevel.Length > 0) ResourceManager.LoadLevel(_ExitLevel);
+        }
+        else if (widget == _HUDItems._HelpBtn)
+        {
+            Tell(_HelpBtnMessage);
+        }
+        else if (widget == _HUDItems._SpeakerBtn)
+        {
+            Tell(_SpeakerBtnMessage);
+        }
+        else if (widget == _HUDItems._NextBtn)
+        {
+            Tell(_NextBtnMessage);
+        }
+        base.OnClick(widget, eventData);
+    }
+
+    protected override void OnHover(UIWidget widget, bool isHovering, PointerEvent eventData)
+    {
+        base.OnHover(widget, isHovering, eventData);
+        Tell(isHovering ? "ProcessHoverEnter" : "ProcessHoverExit", widget);
+    }
+
+    private void TickCountDown()
+    {
+        if (mCountDownTimer <= 0) return;
+        mCountDownTimer -= Clock.Delta;
+        if (_HUDItems._CountDown?.pAnim2D is not { } animation || animation.pSpriteIndex == mPreviousCountDownFrame) return;
+        mPreviousCountDownFrame = animation.pSpriteIndex;
+        SoundChannel.Play(_CountDownSFX, "SFX_Pool", 0, true, null);
+    }
+}

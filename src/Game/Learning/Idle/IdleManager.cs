@@ -1,0 +1,85 @@
+namespace DEZidaz;
+
+/// <summary>Speaks up when the child has done nothing for a while.</summary>
+public class IdleManager : ZVBehaviour
+{
+    public SoundClip[] _VOs;
+    public bool _ShuffleVO = true;
+    public string _Pool = "VO_Pool";
+    public int _Priority;
+
+    /// <summary>Seconds.</summary>
+    public float _Interval = 30;
+    public bool _ResetOnKeyInput = true;
+
+    /// <summary>Percent.</summary>
+    public int _PlayProbabilty = 100;
+
+    /// <summary>Hears when a prompt begins and ends; the own object without one.</summary>
+    public SceneObject? _MessageObject;
+
+    private float mTimer = 30;
+    private bool mStopped = true;
+    private int mNextPlayIdx;
+    private string mDoNotPlay = "";
+    private SoundClip? mClip;
+
+    public void StartIdles()
+    {
+        mStopped = false;
+        ResetIdles();
+    }
+
+    public void ResetIdles() => mTimer = _Interval;
+
+    public void StopIdles() => mStopped = true;
+
+    public void SetIdleVOs(SoundClip[] inClips) => _VOs = inClips;
+
+    public virtual void ShuffleIdles() => Utilities.Shuffle(_VOs);
+
+    /// <summary>The next prompt at once, but not the one that was heard just now.</summary>
+    public virtual void OnHelpPressed(string inClipName)
+    {
+        mDoNotPlay = inClipName;
+        OnIdlePlay();
+    }
+
+    public virtual void OnIdlePlay()
+    {
+        if (_VOs.Length == 0) return;
+        mNextPlayIdx %= _VOs.Length;
+        if (mDoNotPlay.Length > 0 && _VOs[mNextPlayIdx].Name == mDoNotPlay)
+        {
+            mDoNotPlay = "";
+            mNextPlayIdx = (mNextPlayIdx + 1) % _VOs.Length;
+        }
+        if (_PlayProbabilty >= Chance.Range(1, 100))
+        {
+            mClip = _VOs[mNextPlayIdx];
+            mNextPlayIdx = (mNextPlayIdx + 1) % _VOs.Length;
+            SoundChannel.Play(mClip, _Pool, _Priority, false, Owner);
+        }
+        ResetIdles();
+    }
+
+    public void OnSnEvent(SoundEvent inEvent)
+    {
+        if (mClip == null || !SoundChannel.ClipCompare(inEvent.mClip, mClip)) return;
+        var receiver = _MessageObject == null ? Owner : _MessageObject;
+        if (inEvent.mType is SoundEventType.STOP or SoundEventType.END) receiver.Send("OnCoIdleStop", inEvent);
+        else if (inEvent.mType == SoundEventType.PLAY) receiver.Send("OnCoIdlePlay", inEvent);
+    }
+
+    protected override void Start()
+    {
+        if (_ShuffleVO && _VOs.Length > 1) ShuffleIdles();
+    }
+
+    protected override void Update()
+    {
+        if (mStopped || _VOs.Length == 0 || ResourceManager.pLevelLoading) return;
+        if (_ResetOnKeyInput && Inputs.AnyHeld) ResetIdles();
+        else if ((mTimer -= Clock.Delta) <= 0) OnIdlePlay();
+    }
+}

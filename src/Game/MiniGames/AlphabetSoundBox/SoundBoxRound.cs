@@ -1,0 +1,29 @@
+namespace ZVQMiniGames.SoundBox.Alphabet;
+
+/// <summary>Leads through one round: different letters, one after another, then the reward.</summary>
+public class SoundBoxRound : Component
+{
+    public UIMain? _Main;
+    public int _Questions = 8;
+
+    private int mAsked;
+
+    protected override void Start()
+    {
+        if (_Main == null) return;
+        for (var i = 0; i < _Main._LetterTileData.Length; i++) _Main.mLetterList.Add($"{(char)('A' + i)}");
+    }
+
+    protected override void Update()
+    {
+        if (_Main == null || ResourceManager.pLevelProgress != null || _Main.mCurrentQuestionNum < mAsked) return;
+        if (mAsked++ < _Questions)
+        {
+            _Main.ReadContent();
+            _Main.mLetterList.Remove($"{_Main.pAskedLetter}");
+            return;
+        }
+        Enabled = false;
+        _Main.EndRound();
+    }
+}

@@ -1,0 +1,8 @@
+namespace DEZidaz;
+
+public enum OffsetAxis
+{
+    X,
+    Y,
+    Z,
+}

@@ -1,0 +1,57 @@
+namespace DEZidaz;
+
+/// <summary>Rocks on the water; at a tap it sails once round the bay.</summary>
+public class VillageBoat : VillageGreeter
+{
+    /// <summary>Its children are the way, from the mooring and back to it.</summary>
+    public Transform? _Way;
+    public float _Speed = 2.2f;
+    public float _Roll = 3;
+    public float _Bob = .05f;
+
+    private Spline? mWay;
+    private Vector3 mMooring;
+    private Quaternion mHeading;
+    private float mSailed = -1;
+    private float mPhase;
+
+    protected override void Start()
+    {
+        base.Start();
+        (mMooring, mHeading, mPhase) = (transform.Position, transform.Rotation, Chance.Value * MathF.Tau);
+        if (_Way == null) return;
+        Vector3[] nodes = [mMooring, .. _Way.Owner.Children.Select(node => node.Transform.Position)];
+        mWay = new Spline(nodes, null, null, true, true, true);
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        var (place, heading) = (mMooring, mHeading);
+        if (mSailed >= 0) Sail(ref place, ref heading);
+        var wave = (float)Clock.Game * 1.3f + mPhase;
+        transform.Position = place + new Vector3(0, MathF.Sin(wave) * _Bob, 0);
+        transform.Rotation = heading * Maths.Turn(MathF.Cos(wave * .7f) * _Roll, 0, MathF.Sin(wave * .9f) * _Roll * .5f);
+    }
+
+    public override void OnActivate()
+    {
+        base.OnActivate();
+        if (mSailed < 0 && mWay is not null) mSailed = 0;
+    }
+
+    private void Sail(ref Vector3 place, ref Quaternion heading)
+    {
+        var length = mWay!.mLinearLength;
+        mSailed += _Speed * Clock.Delta;
+        if (mSailed >= length)
+        {
+            mSailed = -1;
+            return;
+        }
+        mWay.GetPosQuatByDist(mSailed, out place, out var ahead);
+        // The bow of the models lies at their side; casting off and mooring take a moment.
+        ahead *= Maths.Turn(0, 90, 0);
+        heading = Quaternion.Slerp(mHeading, ahead, Math.Clamp(Math.Min(mSailed, length - mSailed) / 2, 0, 1));
+    }
+}

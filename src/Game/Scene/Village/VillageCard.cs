@@ -1,0 +1,21 @@
+namespace DEZidaz;
+
+using DEZidaz.Tween;
+
+/// <summary>A picture on the board that says its first sound.</summary>
+public class VillageCard : Component, ITextureClickable
+{
+    private const float HopTime = .16f;
+
+    public VillageBoard? _Board;
+    public SoundClip? _Voice;
+
+    public void OnClick()
+    {
+        if (_Board == null || _Board.pIsPulled) return;
+        SoundChannel.Play(_Voice, "VO_Pool", true);
+        Tween.Tween.Stop(Owner);
+        Tween.Tween.ScaleTo(Owner, Vector3.One, new Vector3(1.15f), new TweenParam(HopTime, true, EaseType.EaseOutQuad));
+        _Board.ShowFor(HopTime * 2);
+    }
+}

@@ -1,0 +1,122 @@
+namespace DEZidaz;
+
+/// <summary>
+/// Somebody who lives in the village: strolls along a path, walks where it is sent or after its leader, and waves or plays now
+/// and then.
+/// </summary>
+public class VillageFigure : SplineControl
+{
+    private const float Fade = .25f;
+    private const float TurnRadius = .35f;
+    private const float Near = .3f;
+
+    public string _RestClip = "Idle";
+    public string _WalkClip = "Walk";
+
+    /// <summary>Played in turn.</summary>
+    public string[] _Gestures;
+
+    /// <summary>The shortest and the longest time between two gestures; 0 for none.</summary>
+    public Vector2 _GesturePause = new(6, 14);
+    public float _WalkSpeed = 1.5f;
+
+    /// <summary>Whom it keeps close to.</summary>
+    public Transform? _Leader;
+    public Vector3 _PlaceAtLeader;
+
+    /// <summary>Metres that the leader may go away before it follows.</summary>
+    public float _Patience = 1.5f;
+
+    private string mGesture = "";
+    private int mNextGesture;
+    private float mPause;
+    private float mSpeedAfterwards;
+    private bool mIsSent;
+
+    protected override void Start()
+    {
+        base.Start();
+        mPause = Chance.Range(_GesturePause.X, _GesturePause.Y);
+        Show(Speed == 0 ? _RestClip : _WalkClip, 0);
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (mGesture.Length > 0)
+        {
+            if (animation == null || !animation.IsPlaying(mGesture)) EndGesture();
+            return;
+        }
+        if (mIsSent && mEndReached) Arrive();
+        if (_Leader != null && !mIsSent) FollowLeader(_Leader);
+        if (_Gestures.Length == 0 || _GesturePause.Y <= 0 || mIsSent || (mPause -= Clock.Delta) > 0) return;
+        PlayNextGesture();
+    }
+
+    public void PlayNextGesture()
+    {
+        if (_Gestures.Length > 0) PlayGesture(_Gestures[mNextGesture++ % _Gestures.Length]);
+    }
+
+    /// <summary>Whoever walks stops for it and turns to the viewer.</summary>
+    public void PlayGesture(string clip)
+    {
+        if (animation == null || animation.Find(clip) == null) return;
+        if (mGesture.Length == 0) mSpeedAfterwards = Speed;
+        (mGesture, Speed) = (clip, 0);
+        animation.Wrap = WrapMode.Once;
+        animation.CrossFade(clip, Fade);
+    }
+
+    public void WalkTo(Vector3 place)
+    {
+        var start = transform.Position;
+        if (Vector3.Distance(start, place) < Near) return;
+        var end = new SceneObject("Goal");
+        end.Transform.Position = place;
+        var path = new Spline(0, false, true, false, false);
+        path.GeneratePath(transform, end.Transform, TurnRadius, 0, false, start.Y);
+        path.GenerateTangents();
+        Destroy(end);
+        SetSpline(path);
+        (mIsSent, mGesture, Speed) = (true, "", _WalkSpeed);
+        Show(_WalkClip, Fade);
+    }
+
+    protected override void LateUpdate()
+    {
+        // Standing, one looks at the child before the screen.
+        if (Speed != 0 || Camera.Main is not { } viewer) return;
+        var way = viewer.Transform.Position - transform.Position;
+        transform.Rotation = Maths.TurnTowards(transform.Rotation, Maths.Look(way with { Y = 0 }), 240 * Clock.Delta);
+    }
+
+    private void Arrive()
+    {
+        (mIsSent, Speed) = (false, 0);
+        mPause = Chance.Range(_GesturePause.X, _GesturePause.Y);
+        Show(_RestClip, Fade);
+    }
+
+    private void EndGesture()
+    {
+        mGesture = "";
+        mPause = Chance.Range(_GesturePause.X, _GesturePause.Y);
+        Speed = mSpeedAfterwards;
+        Show(Speed == 0 ? _RestClip : _WalkClip, Fade);
+    }
+
+    private void FollowLeader(Transform leader)
+    {
+        var place = leader.Position + _PlaceAtLeader;
+        if (Vector3.Distance(place, transform.Position) > _Patience) WalkTo(place);
+    }
+
+    private void Show(string clip, float fade)
+    {
+        if (animation == null) return;
+        animation.Wrap = WrapMode.Loop;
+        animation.CrossFade(clip, fade);
+    }
+}

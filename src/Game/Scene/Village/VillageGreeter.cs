@@ -1,0 +1,35 @@
+namespace DEZidaz;
+
+using DEZidaz.Tween;
+
+/// <summary>Answers a tap with a line, and with a gesture or a little hop.</summary>
+public class VillageGreeter : ObjectClickable
+{
+    /// <summary>Said in turn.</summary>
+    public AudioSequencer _Lines;
+
+    /// <summary>Hops in place of a thing that can't move itself.</summary>
+    public float _Hop = 1.12f;
+
+    private Vector3 mSize;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        mSize = transform.LocalScale;
+    }
+
+    public override void OnActivate()
+    {
+        base.OnActivate();
+        _Lines.Play(null);
+        if (Get<VillageFigure>() is { } figure) figure.PlayNextGesture();
+        else if (_Hop != 1) Hop();
+    }
+
+    private void Hop()
+    {
+        Tween.Tween.Stop(Owner);
+        Tween.Tween.ScaleTo(Owner, mSize, mSize * _Hop, new TweenParam(.14f, true, EaseType.EaseOutQuad));
+    }
+}

@@ -1,0 +1,78 @@
+namespace DEZidaz;
+
+/// <summary>The harbour village: says hello, invites a child who doesn't know what to do, and opens what lies behind the doors.</summary>
+public class VillageManager : ZVBehaviour
+{
+    private const string OptionsKey = "OptionsAsset";
+    private const string CreditsKey = "Credits";
+    private const string ParentsKey = "ParentCenter";
+
+    public AudioSequencer _Hello;
+
+    /// <summary>Said in turn to a child who does nothing.</summary>
+    public AudioSequencer _Invitations;
+
+    /// <summary>Shows with each invitation where to tap.</summary>
+    public ObjectFlash? _InvitingDoor;
+
+    /// <summary>Seconds without a touch.</summary>
+    public float _InviteAfter = 15;
+    public VillageFigure? _Child;
+    public CameraFollow? _Camera;
+
+    private float mIdleTime;
+    private bool mIsGreeted;
+
+    protected override void Start()
+    {
+        base.Start();
+        if (_Camera != null) _Camera.StartFollow();
+        // Opened without a level around it, nobody else tells.
+        if (Stage.FindFirst<CommonLevel>() == null) OnLevelReady();
+    }
+
+    protected override void Update()
+    {
+        mIdleTime = Inputs.AnyHeld || UI._GlobalExclusiveUI != null || ResourceManager.pLevelLoading ? 0 : mIdleTime + Clock.Delta;
+        if (!mIsGreeted || mIdleTime < _InviteAfter) return;
+        mIdleTime = 0;
+        _Invitations.Play(null);
+        if (_InvitingDoor != null) _InvitingDoor.Play();
+    }
+
+    /// <summary>The load screen is gone.</summary>
+    public void OnLevelReady()
+    {
+        if (mIsGreeted) return;
+        mIsGreeted = true;
+        _Hello.Play(null);
+        if (_Child != null) _Child.PlayGesture("Wave");
+    }
+
+    /// <summary>The child has tapped the ground.</summary>
+    public void WalkTo(Vector3 place)
+    {
+        if (_Child == null) return;
+        _Child.WalkTo(place);
+        if (_Camera != null) _Camera.StartFollow();
+    }
+
+    public void OpenOptions() => OpenScreen(OptionsKey);
+
+    public void OpenCredits() => OpenScreen(CreditsKey);
+
+    public void OpenParents() => UIAgeGate.Init(OnParentAnswerSubmitted, null);
+
+    private void OnParentAnswerSubmitted(bool isRight)
+    {
+        if (isRight && GameConfig.GetKeyData(ParentsKey) is { Length: > 0 } level) ResourceManager.LoadLevel(level);
+    }
+
+    private static void OpenScreen(string key) => ObjectTemplateLoader.Load(GameConfig.GetKeyData(key), OnScreenLoaded, showExclusiveLoadingGear: true);
+
+    private static void OnScreenLoaded(SceneObject? screen, object? userData)
+    {
+        if (screen?.Rect is { } place) place.AnchoredPosition = default;
+        UICursorManager.SetCursor("Arrow", true);
+    }
+}

@@ -1,0 +1,55 @@
+namespace Zidaz.Tests;
+
+/// <summary>Screens that show everything a canvas can draw. Each is saved in artifacts/shots, to be looked at.</summary>
+public class CanvasGalleryTests
+{
+    [SetUp]
+    public void Begin() => Stage.Reset();
+
+    // Two points that must not look alike.
+    [TestCase("GalleryTexts", 300, 330, 640, 700)]
+    [TestCase("GalleryImages", 500, 276, 700, 276)]
+    [TestCase("GalleryMasks", 320, 260, 62, 62)]
+    [TestCase("GalleryList", 250, 450, 165, 82)]
+    [TestCase("GalleryForm", 640, 600, 1200, 600)]
+    public void Opens(string scene, int x, int y, int otherX, int otherY)
+    {
+        var load = Stage.LoadScene(scene);
+        Tick(3);
+        Assert.That(load.Error, Is.Null);
+        var picture = Shots.Save(scene);
+        Assert.That(picture.GetPixel(x, 719 - y), Is.Not.EqualTo(picture.GetPixel(otherX, 719 - otherY)));
+    }
+
+    [Test]
+    public void FormIsFilledIn()
+    {
+        Stage.LoadScene("GalleryForm");
+        Tick(3);
+        var (name, secret) = (Stage.Find("Name")!.Get<TextField>()!, Stage.Find("Secret")!.Get<TextField>()!);
+        Tap(new Vector2(800, 720 - 202));
+        Inputs.ReportText(" Lou");
+        Tick(1);
+        Inputs.ReportKey(KeyCode.LeftShift, true);
+        foreach (var _ in "Lou") Inputs.ReportKey(KeyCode.Left, true);
+        Inputs.ReportText("", "n");
+        Tick(1);
+        Shots.Save("GalleryFormEdited");
+        Assert.That((name.Content, name.IsEditing, secret.Shown!.Content), Is.EqualTo(("Mia Lou", true, "••••••")));
+
+        Tap(new Vector2(570, 720 - 438));
+        Assert.That((Stage.Find("Loudness")!.Get<Slider>()!.Value, name.IsEditing), Is.EqualTo((.25f, false)));
+    }
+
+    private static void Tap(Vector2 point)
+    {
+        Inputs.ReportTouch(1, TouchPhase.Began, point);
+        Inputs.ReportTouch(1, TouchPhase.Ended, point);
+        Tick(2);
+    }
+
+    private static void Tick(int count)
+    {
+        for (var i = 0; i < count; i++) Stage.Tick();
+    }
+}

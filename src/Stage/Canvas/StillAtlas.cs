@@ -1,0 +1,85 @@
+namespace Zidaz;
+
+using SkiaSharp;
+
+/// <summary>Large images that small pictures share, so that a GPU draws many widgets at once.</summary>
+internal static class StillAtlas
+{
+    private const int PageSize = 1024, MostPages = 12;
+
+    private static readonly List<Page> Pages = [];
+    private static readonly List<StillPicture> Waiting = [];
+
+    /// <summary>What was taken in before the number changed is gone.</summary>
+    public static int Generation { get; private set; }
+
+    public static void Ask(StillPicture picture)
+    {
+        if (picture.Size.Width <= PageSize / 3 && picture.Size.Height <= PageSize / 3) Waiting.Add(picture);
+    }
+
+    /// <summary>Between two pictures: shared images must not change while one is painted.</summary>
+    public static void TakeIn()
+    {
+        foreach (var picture in Waiting)
+        {
+            var page = Pages.Find(page => page.FindRow(picture.Size));
+            if (page == null)
+            {
+                if (Pages.Count == MostPages)
+                {
+                    // Too much has been shown since; what is still in use comes back by itself.
+                    Pages.Clear();
+                    Generation++;
+                }
+                Pages.Add(page = new Page());
+                page.FindRow(picture.Size);
+            }
+            picture.MoveTo(page);
+        }
+        Waiting.Clear();
+    }
+
+    /// <summary>Rows of pictures that are about equally high.</summary>
+    internal sealed class Page
+    {
+        private readonly SKBitmap mBitmap = new(new SKImageInfo(PageSize, PageSize, SKColorType.Rgba8888, SKAlphaType.Premul));
+        private readonly SKCanvas mCanvas;
+        private readonly List<(int Top, int Height, int Used)> mRows = [];
+        private SKImage? mImage;
+        private int mRow, mHeight;
+
+        public Page()
+        {
+            mBitmap.Erase(SKColors.Empty);
+            mCanvas = new SKCanvas(mBitmap);
+        }
+
+        /// <summary>The same object until something was added. It uses the page's own pixels.</summary>
+        public SKImage Image => mImage ??= SKImage.FromPixels(mBitmap.PeekPixels());
+
+        /// <summary>Chooses the row for the next picture; false if there is no room.</summary>
+        public bool FindRow(SKSizeI size)
+        {
+            for (mRow = 0; mRow < mRows.Count; mRow++)
+            {
+                var row = mRows[mRow];
+                if (size.Height <= row.Height && size.Height * 4 >= row.Height * 3 && row.Used + size.Width <= PageSize) return true;
+            }
+            if (mHeight + size.Height > PageSize) return false;
+            mRows.Add((mHeight, size.Height, 0));
+            mHeight += size.Height;
+            return true;
+        }
+
+        public SKPointI Add(SKImage image)
+        {
+            var (top, height, used) = mRows[mRow];
+            mRows[mRow] = (top, height, used + image.Width);
+            mCanvas.DrawImage(image, used, top);
+            mImage?.Dispose();
+            mImage = null;
+            return new SKPointI(used, top);
+        }
+    }
+}

@@ -1,0 +1,46 @@
+namespace Zidaz;
+
+using SkiaSharp;
+
+/// <summary>A sprite or texture just as it is shown, ready to be copied: an image of its own at first, later a part of a shared one.</summary>
+internal sealed class StillPicture(SKImage image, StillLook look)
+{
+    private SKImage? mImage = image;
+    private StillAtlas.Page? mPage;
+    private SKPointI mCorner;
+    private int mGeneration;
+
+    public StillLook Look => look;
+
+    /// <summary>With the margin.</summary>
+    public SKSizeI Size { get; } = new(image.Width, image.Height);
+
+    /// <summary>The number of the picture in which it was last used.</summary>
+    public int LastUse { get; private set; } = CanvasPainter.Pictures;
+
+    /// <summary>Its shared image was given up.</summary>
+    public bool IsLost => mPage != null && mGeneration != StillAtlas.Generation;
+
+    public SKImage Use(out SKPointI corner)
+    {
+        corner = mCorner;
+        if (mImage == null) return mPage!.Image;
+        // Whatever stays for a second picture is worth a place.
+        if (LastUse != CanvasPainter.Pictures) StillAtlas.Ask(this);
+        LastUse = CanvasPainter.Pictures;
+        return mImage;
+    }
+
+    public void MoveTo(StillAtlas.Page page)
+    {
+        if (mImage == null) return;
+        (mPage, mCorner, mGeneration) = (page, page.Add(mImage), StillAtlas.Generation);
+        Dispose();
+    }
+
+    public void Dispose()
+    {
+        mImage?.Dispose();
+        mImage = null;
+    }
+}

@@ -1,0 +1,47 @@
+namespace Zidaz;
+
+/// <summary>The looks in which one sprite or texture is shown without changing.</summary>
+internal sealed class StillPictures : IDisposable
+{
+    private const int PicturesUntilDropped = 300;
+
+    private readonly List<StillPicture> mKept = [];
+    private int mVersion = -1, mKnownSince;
+
+    public StillPicture? Find(in StillLook look)
+    {
+        for (var i = mKept.Count - 1; i >= 0; i--)
+        {
+            if (mKept[i].IsLost) mKept.RemoveAt(i);
+            else if (mKept[i].Look == look) return mKept[i];
+        }
+        return null;
+    }
+
+    /// <summary>False for a texture that was written since the last picture: it may be at every tick.</summary>
+    public bool HasSettled(int version)
+    {
+        if (version == mVersion) return mKnownSince != CanvasPainter.Pictures;
+        var isNew = mVersion < 0;
+        (mVersion, mKnownSince) = (version, isNew ? -1 : CanvasPainter.Pictures);
+        Dispose();
+        return isNew;
+    }
+
+    public void Add(StillPicture picture)
+    {
+        for (var i = mKept.Count - 1; i >= 0; i--)
+        {
+            if (CanvasPainter.Pictures - mKept[i].LastUse < PicturesUntilDropped) continue;
+            mKept[i].Dispose();
+            mKept.RemoveAt(i);
+        }
+        mKept.Add(picture);
+    }
+
+    public void Dispose()
+    {
+        foreach (var picture in mKept) picture.Dispose();
+        mKept.Clear();
+    }
+}

@@ -1,0 +1,14 @@
+namespace Zidaz;
+
+/// <summary>Work on other threads, asked after between two ticks.</summary>
+internal static class Background
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+
+    /// <summary>Without a window a tick waits for it, so that tests and scripts see the same in every run.</summary>
+    public static bool IsReady(Task task)
+    {
+        if (!task.IsCompleted && Stage.Headless) Task.WaitAny([task], Patience);
+        return task.IsCompleted;
+    }
+}

@@ -1,0 +1,100 @@
+namespace Zidaz.Content;
+
+using System.Collections.Concurrent;
+using DEZidaz;
+
+/// <summary>
+/// Reads the sources, checks all that files state, packs everything into archives and writes them with their manifest. What
+/// didn't change since the last time isn't packed again.
+/// </summary>
+internal sealed class ContentBuild(string root)
+{
+    /// <summary>Media and data below these folders of the project are content.</summary>
+    private static readonly string[] Sources = ["src/Game", "content"];
+
+    private readonly string mOutput = Path.Combine(root, ContentFolder.Built);
+    private readonly PackedFiles mPacked = new(Path.Combine(root, "artifacts/packed"));
+
+    public int FileCount { get; private set; }
+
+    public int ArchiveCount { get; private set; }
+
+    public List<SceneFault> Faults { get; } = [];
+
+    /// <param name="isTolerant">Packs files with faults, too; the game shows something pink in their place.</param>
+    public void Run(bool isTolerant)
+    {
+        foreach (var (ending, pack) in Packers.ByEnding) SourceFolder.Packers[ending] = bytes => mPacked.Get(ending, bytes, pack);
+        var sources = Sources.Select(folder => new SourceFolder(root, folder)).ToArray();
+        var files = sources.SelectMany(source => source.Files).ToList();
+        Library.Use(sources);
+
+        var packed = Pack(files);
+        var delivery = new Delivery(files);
+        new ContentCheck(delivery).Run(files, Faults);
+        if (Faults.Count > 0 && !isTolerant) return;
+        Write(delivery, packed);
+        mPacked.Tidy();
+    }
+
+    /// <summary>Also finds media that can't be read.</summary>
+    private ConcurrentDictionary<AssetFile, byte[]> Pack(List<AssetFile> files)
+    {
+        var packed = new ConcurrentDictionary<AssetFile, byte[]>();
+        var faults = new ConcurrentBag<SceneFault>();
+        Parallel.ForEach(files, new ParallelOptions { MaxDegreeOfParallelism = Math.Min(4, System.Environment.ProcessorCount) }, file =>
+        {
+            try { packed[file] = file.Read(); }
+            catch (Exception e)
+            {
+                faults.Add(new SceneFault(file.Path, 1, e.Message));
+                packed[file] = [];
+            }
+        });
+        Faults.AddRange(faults.OrderBy(fault => fault.File, StringComparer.Ordinal));
+        return packed;
+    }
+
+    private void Write(Delivery delivery, ConcurrentDictionary<AssetFile, byte[]> packed)
+    {
+        var written = new HashSet<string>();
+        var archives = new List<(string Name, Hash128 Hash, int Size)>();
+        foreach (var (name, files) in delivery.Archives)
+        {
+            var bytes = MakeArchive(name, [.. files.Select(entry => (entry.File.Path, entry.File.Root, entry.IsLink ? null : packed[entry.File]))]);
+            if (name == Delivery.Program) Write(ContentFolder.ProgramArchive, bytes);
+            else Deliver(name + ArchiveFile.Ending, bytes);
+            if (name != Delivery.Program) archives.Add((name, Hash128.Of(bytes), bytes.Length));
+        }
+        foreach (var (path, file) in delivery.LooseFiles) Deliver(path, packed[file]);
+
+        var manifest = Manifest.Write(archives.Select(archive => (archive.Name, archive.Hash, delivery.DependenciesOf(archive.Name))));
+        var project = (ProjectConfig.pInstance?._ProjectName ?? "Zidaz").ToLowerInvariant();
+        Deliver(project + ArchiveFile.Ending, MakeArchive(project, [("Manifest" + AssetReaders.ManifestEnding, "", manifest)]));
+        VersionList.Write(archives, delivery.LooseFiles.Select(loose => (loose.Path, packed[loose.File])), Deliver);
+        foreach (var old in Directory.GetFiles(mOutput, "*", SearchOption.AllDirectories))
+            if (!written.Contains(Path.GetRelativePath(mOutput, old).Replace('\\', '/'))) File.Delete(old);
+        ArchiveCount = archives.Count + 1;
+        FileCount = packed.Count;
+
+        void Deliver(string path, byte[] bytes) => Write($"{ContentFolder.Delivered}/{path}", bytes);
+
+        // A running game never sees half a file.
+        void Write(string path, byte[] bytes)
+        {
+            written.Add(path);
+            var file = Path.Combine(mOutput, path);
+            if (File.Exists(file) && new FileInfo(file).Length == bytes.Length && File.ReadAllBytes(file).AsSpan().SequenceEqual(bytes)) return;
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllBytes(file + ".new", bytes);
+            File.Move(file + ".new", file, overwrite: true);
+        }
+    }
+
+    private static byte[] MakeArchive(string name, (string Path, string Root, byte[]? Bytes)[] files)
+    {
+        var stream = new MemoryStream();
+        ArchiveFile.Write(stream, name, files);
+        return stream.ToArray();
+    }
+}

@@ -1,0 +1,72 @@
+namespace Zidaz.Content;
+
+/// <summary>
+/// Which archive a file goes into. All comes with the program unless its folder, or one above it, has a "delivery.xml":
+/// <c>&lt;archive name="data/pets"/&gt;</c>, <c>&lt;program archive="sound/*"/&gt;</c> (comes with the program and answers to an archive's name, too; "*" is the
+/// file's name in small letters) or <c>&lt;files folder="data"/&gt;</c> (as they are).
+/// </summary>
+internal sealed class Delivery
+{
+    public const string Program = "program";
+
+    private const string Note = "delivery.xml";
+
+    private readonly Dictionary<string, (string Element, string Place)> mNotes = [];
+    private readonly Dictionary<AssetFile, string> mPlaces = [];
+    private readonly List<(string Archive, AssetFile File)> mLinks = [];
+    private readonly SortedDictionary<string, SortedSet<string>> mDependencies = new(StringComparer.Ordinal);
+
+    public Delivery(List<AssetFile> files)
+    {
+        foreach (var file in files)
+            if (file.Path.EndsWith("/" + Note, StringComparison.Ordinal)) mNotes[file.Folder] = Read(file);
+        foreach (var file in files)
+        {
+            if (file.Path.EndsWith("/" + Note, StringComparison.Ordinal)) continue;
+            var (element, place) = FindNote(file.Folder);
+            var archive = place.Replace("*", file.Name.ToLowerInvariant());
+            if (element == "files") LooseFiles.Add((place + "/" + Path.GetFileName(file.Path), file));
+            else mPlaces[file] = element == "program" ? Program : archive;
+            if (element == "program") mLinks.Add((archive, file));
+        }
+    }
+
+    /// <summary>What web requests fetch as it is, by its path in the output.</summary>
+    public List<(string Path, AssetFile File)> LooseFiles { get; } = [];
+
+    /// <summary>A link stands for a file that comes with the program.</summary>
+    public IEnumerable<(string Name, IEnumerable<(AssetFile File, bool IsLink)> Files)> Archives =>
+        mPlaces.Select(entry => (Archive: entry.Value, File: entry.Key, IsLink: false)).Concat(mLinks.Select(link => (link.Archive, link.File, IsLink: true)))
+            .GroupBy(entry => entry.Archive, entry => (entry.File, entry.IsLink)).Select(group => (group.Key, group.AsEnumerable())).OrderBy(archive => archive.Key, StringComparer.Ordinal);
+
+    public IEnumerable<string> DependenciesOf(string archive) => mDependencies.TryGetValue(archive, out var others) ? others : [];
+
+    /// <summary>Notes that a file refers to another, which may lie in another archive.</summary>
+    public void Refer(AssetFile from, AssetFile to)
+    {
+        if (!mPlaces.TryGetValue(from, out var user) || !mPlaces.TryGetValue(to, out var used) || used == Program || used == user) return;
+        if (user == Program) throw new SceneFault(from.Path, 1, $"it comes with the program and can't use {to.Path}, which lies in the archive {used}");
+        if (Needs(used, user)) throw new SceneFault(from.Path, 1, $"it uses {to.Path}, but the archive {used} already needs {user}");
+        if (!mDependencies.TryGetValue(user, out var others)) mDependencies[user] = others = new(StringComparer.Ordinal);
+        // The language is chosen when it is loaded.
+        others.Add(used);
+    }
+
+    private bool Needs(string archive, string other) => DependenciesOf(archive).Any(needed => needed == other || Needs(needed, other));
+
+    private static (string, string) Read(AssetFile file)
+    {
+        var note = file.ReadXml();
+        var element = note.Name.LocalName;
+        var place = (string?)note.Attribute(element switch { "archive" => "name", "program" => "archive", _ => "folder" });
+        if (place == null || element is not ("archive" or "program" or "files")) throw SceneFault.At(file, note, "write <archive name=\"data/pets\"/>, <program archive=\"sound/*\"/> or <files folder=\"data\"/>");
+        return (element, place);
+    }
+
+    private (string Element, string Place) FindNote(string folder)
+    {
+        for (var length = folder.Length; length > 0; length = folder.LastIndexOf('/', length - 2) + 1)
+            if (mNotes.TryGetValue(folder[..length], out var note)) return note;
+        return ("archive", Program);
+    }
+}

@@ -1,0 +1,31 @@
+namespace Zidaz.Content;
+
+using System.Collections.Concurrent;
+
+/// <summary>Results of packers on disk, by the hash of what they were made of.</summary>
+internal sealed class PackedFiles(string folder)
+{
+    private readonly ConcurrentDictionary<string, bool> mUsed = [];
+
+    public byte[] Get(string ending, byte[] source, (int Version, Func<byte[], byte[]> Pack) packer)
+    {
+        var path = Path.Combine(folder, $"{Hash128.Of(source)}{ending}.{packer.Version}");
+        mUsed[path] = true;
+        if (File.Exists(path)) return new FileInfo(path).Length == 0 ? source : File.ReadAllBytes(path);
+        var packed = packer.Pack(source);
+        Directory.CreateDirectory(folder);
+        var writing = $"{path}.{System.Environment.CurrentManagedThreadId}.new";
+        // An empty file says that the source itself is the result.
+        File.WriteAllBytes(writing, ReferenceEquals(packed, source) ? [] : packed);
+        File.Move(writing, path, overwrite: true);
+        return packed;
+    }
+
+    /// <summary>Forgets what belongs to files that are gone.</summary>
+    public void Tidy()
+    {
+        if (!Directory.Exists(folder)) return;
+        foreach (var path in Directory.GetFiles(folder))
+            if (!mUsed.ContainsKey(path)) File.Delete(path);
+    }
+}
