@@ -60,8 +60,8 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, Func<GpuTarget, 
         world.Refresh(renderers);
         var used = SKRectI.Empty;
         foreach (var renderer in renderers)
-            if (PlaceOf(renderer, camera) is { IsEmpty: false } place) used = used.IsEmpty ? place : SKRectI.Union(used, place);
-        if (used.IsEmpty) return null;
+            if (PlaceOf(renderer, camera) is { Width: > 0, Height: > 0 } place) used = used.Width == 0 ? place : SKRectI.Union(used, place);
+        if (used.Width == 0) return null;
 
         var target = NextTarget(used.Width, used.Height);
         var whole = new Piece(target, used, new SKPointI(-used.Left, target.Height - used.Bottom));
@@ -81,7 +81,7 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, Func<GpuTarget, 
 
     private void Show(SKCanvas surface, Piece piece)
     {
-        if (piece.Place.IsEmpty) return;
+        if (piece.Place is not { Width: > 0, Height: > 0 }) return;
         var (from, to) = (piece.Place, piece.Place);
         from.Offset(piece.Shift);
         to.Offset(mArea.Left, mTop);

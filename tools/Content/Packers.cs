@@ -10,7 +10,7 @@ internal static class Packers
 {
     public static readonly Dictionary<string, (int Version, Func<byte[], byte[]> Pack)> ByEnding = new()
     {
-        [".glb"] = (1, PackModel),
+        [".glb"] = ((int)ModelFile.Mark, PackModel),
         [".svg"] = (1, PackVector),
         [".png"] = (1, Checked(bytes => Texture.Decode("", bytes))),
         [".jpg"] = (1, Checked(bytes => Texture.Decode("", bytes))),

@@ -58,6 +58,8 @@ public partial class SoundChannel : ZVBehaviour, ISoundChannel
                 Destroy(Owner);
                 return;
             }
+            // Below another object it would go with that one's scene.
+            Owner.SetParent(null);
             Owner.Keep();
         }
         if (!Enabled) Log.Error("ERROR: Adding a disabled channel is not a good idea. channel = " + pName);

@@ -10,6 +10,7 @@ public abstract class AutoInstantiateSingleton<T> : ZVBehaviour where T : AutoIn
 
     static AutoInstantiateSingleton() => Stage.Resetting += () => mInstance = null;
 
+    [Living]
     public static T pInstance
     {
         get

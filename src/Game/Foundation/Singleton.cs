@@ -11,6 +11,7 @@ public abstract class Singleton<T> : ZVBehaviour where T : Singleton<T>
     static Singleton() => Stage.Resetting += () => mInstance = null;
 
     /// <summary>The first active copy in the loaded scenes; null if there is none.</summary>
+    [Living]
     public static T? pInstance
     {
         get

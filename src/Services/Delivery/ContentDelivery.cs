@@ -21,7 +21,8 @@ internal sealed class ContentDelivery(HomeServerOptions options)
             await context.Response.WriteAsync(TripleDES.EncryptASCII(Utilities.ProcessSendObject(ProductConfiguration.Make(options)), options.ConfigurationKey)!);
             return true;
         }
-        if (path is "/" or Files)
+        // So the game finds out whether its server is there again.
+        if (path is "/" or Files || path.EndsWith(".asmx", StringComparison.Ordinal))
         {
             await context.Response.WriteAsync("ok");
             return true;

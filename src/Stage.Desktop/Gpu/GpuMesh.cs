@@ -12,6 +12,8 @@ internal sealed unsafe class GpuMesh : GpuThing
     /// <param name="isSkinned">Places and normals come with each picture.</param>
     public GpuMesh(Gpu gpu, Mesh mesh, bool isSkinned) : base(gpu)
     {
+        // Drivers read what isn't there, or fall over it.
+        if (mesh.Triangles.Length > 0 && mesh.Triangles.Max() >= mesh.Positions.Length) throw new InvalidOperationException($"Triangles of {mesh.Name} lack corners.");
         var gl = gpu.Gl;
         (Mesh, Version, mParts, mCount) = (mesh, mesh.Version, mesh.Parts, mesh.Triangles.Length);
         mArray = gl.GenVertexArray();

@@ -39,6 +39,11 @@ internal sealed unsafe class GpuProgram
 
     public void Set(string name, Matrix4x4 value) => mGl.UniformMatrix4(Place(name), 1, false, (float*)&value);
 
+    public void Set(string name, ReadOnlySpan<Vector3> values)
+    {
+        fixed (Vector3* first = values) mGl.Uniform3(Place(name), (uint)values.Length, (float*)first);
+    }
+
     private int Place(string name)
     {
         if (!mPlaces.TryGetValue(name, out var place)) mPlaces[name] = place = mGl.GetUniformLocation(mProgram, name);

@@ -11,6 +11,6 @@ out vec4 color;
 void main()
 {
     vec4 c = texture(picture, vCoordinate) * vColor;
-    vec3 far = mix(skyLow, skyTop, smoothstep(.1, 1., gl_FragCoord.y * skyRamp.x + skyRamp.y)) * c.a;
-    color = vec4(mix(c.rgb, far * glow, vFog), c.a * glow);
+    vec3 behind = mix(skyLow, skyTop, smoothstep(.1, 1., gl_FragCoord.y * skyRamp.x + skyRamp.y)) * c.a;
+    color = vec4(mix(c.rgb, behind * glow, vFog), c.a * glow);
 }

@@ -1,11 +1,12 @@
 // Models. Light is worked out here, the pixel only adds the shadow.
 layout(location = 0) in vec3 aPosition;
 layout(location = 1) in vec4 aNormal;
-layout(location = 2) in vec4 aColor;    // as shown, not linear
+layout(location = 2) in vec4 aColor;    // as shown, not linear; alpha: the region of a figure in steps of 1/8
 uniform mat4 model, turn, view, shadowView;   // turn: for normals; view: camera and projection; shadowView: ends in 0..1
 uniform vec3 sun, eye;                  // towards the sun, length 1; the camera's place
 uniform vec3 sunLight, skyLight, groundLight;
 uniform vec3 tint;                      // linear
+uniform vec3 regions[9];                // what each region is tinted with, linear; 0 and 8 belong to none
 uniform vec4 rim;                       // linear colour and power
 uniform vec2 fog;                       // where it begins, 1 / its depth
 out vec3 vShade, vSun, vShadow;
@@ -23,7 +24,7 @@ void main()
 {
     vec4 p = model * vec4(aPosition, 1);
     vec3 n = normalize(mat3(turn) * aNormal.xyz);
-    vec3 c = aColor.rgb * (aColor.rgb * (aColor.rgb * .3053 + .6822) + .0125) * tint;
+    vec3 c = aColor.rgb * (aColor.rgb * (aColor.rgb * .3053 + .6822) + .0125) * tint * regions[int(aColor.a * 8. + .5)];
     float d = dot(n, sun), turned = smoothstep(-.1, .35, d);   // a side that looks away is dark by itself: no cast shadow there
     vec3 direct = c * sunLight * max(0., d * .6 + .4);
     vShade = c * (groundLight + skyLight * (n.y * .5 + .5)) + direct * (1. - turned);

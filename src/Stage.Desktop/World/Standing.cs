@@ -6,7 +6,7 @@ internal sealed class Standing
     /// <summary>After so many pictures at one place it counts as standing still.</summary>
     private const int Rest = 30;
 
-    private int mPicture, mTree = -1, mSkinned;
+    private int mPicture, mTree = -1, mSkinned, mVersion;
     private int mStill = Rest;
     private Canvas? mCanvas;
     private Mesh? mMesh;
@@ -24,34 +24,29 @@ internal sealed class Standing
 
     public static Standing Of(Renderer renderer) => (Standing)(renderer.Drawn ??= new Standing());
 
+    /// <summary>Switches off what can't be drawn: it would fail in every picture.</summary>
+    public static void GiveUp(Renderer renderer, Exception reason)
+    {
+        Log.Exception(reason, renderer);
+        renderer.Enabled = false;
+    }
+
     /// <summary>Follows the renderer, once for each picture.</summary>
     public void Refresh(Renderer renderer, int picture)
     {
         if (mPicture == picture) return;
-        var isFirst = mPicture == 0;
-        mPicture = picture;
-        if (renderer is SkinnedRenderer)
+        try { Follow(renderer, picture); }
+        catch (Exception e) { GiveUp(renderer, e); }
+    }
+
+    public GpuMesh? MeshOf(Gpu gpu, Renderer renderer)
+    {
+        try { return Copy(gpu, renderer); }
+        catch (Exception e)
         {
-            // Its corners are worked out in the world.
-            (Place, Turn, mStill) = (Matrix4x4.Identity, Matrix4x4.Identity, 0);
-            Box = renderer.WorldBox;
-            return;
+            GiveUp(renderer, e);
+            return null;
         }
-        var (place, mesh) = (renderer.Transform.World, (renderer as MeshRenderer)?.Mesh);
-        if (place == Place && !isFirst && mesh is not null && ReferenceEquals(mesh, mMesh))
-        {
-            if (mStill < Rest) mStill++;
-            return;
-        }
-        if (!isFirst) mStill = 0;
-        (Place, mMesh) = (place, mesh);
-        Box = renderer.WorldBox;
-        var (x, y, z) = (new Vector3(place.M11, place.M12, place.M13), new Vector3(place.M21, place.M22, place.M23), new Vector3(place.M31, place.M32, place.M33));
-        IsMirrored = Vector3.Dot(Vector3.Cross(x, y), z) < 0;
-        // Normals keep standing upright on stretched and even on flattened shapes.
-        var (a, b, c) = (Vector3.Cross(y, z), Vector3.Cross(z, x), Vector3.Cross(x, y));
-        if (IsMirrored) (a, b, c) = (-a, -b, -c);
-        Turn = new Matrix4x4(a.X, a.Y, a.Z, 0, b.X, b.Y, b.Z, 0, c.X, c.Y, c.Z, 0, 0, 0, 0, 1);
     }
 
     /// <summary>The nearest canvas above it, whose painter shows it among the widgets.</summary>
@@ -62,7 +57,35 @@ internal sealed class Standing
         return mCanvas = renderer.Owner.GetAbove<Canvas>();
     }
 
-    public GpuMesh? MeshOf(Gpu gpu, Renderer renderer)
+    private void Follow(Renderer renderer, int picture)
+    {
+        var isFirst = mPicture == 0;
+        mPicture = picture;
+        if (renderer is SkinnedRenderer)
+        {
+            // Its corners are worked out in the world.
+            (Place, Turn, mStill) = (Matrix4x4.Identity, Matrix4x4.Identity, 0);
+            Box = renderer.WorldBox;
+            return;
+        }
+        var (place, mesh) = (renderer.Transform.World, (renderer as MeshRenderer)?.Mesh);
+        if (place == Place && !isFirst && mesh is not null && ReferenceEquals(mesh, mMesh) && mesh.Version == mVersion)
+        {
+            if (mStill < Rest) mStill++;
+            return;
+        }
+        if (!isFirst) mStill = 0;
+        (Place, mMesh, mVersion) = (place, mesh, mesh?.Version ?? 0);
+        Box = renderer.WorldBox;
+        var (x, y, z) = (new Vector3(place.M11, place.M12, place.M13), new Vector3(place.M21, place.M22, place.M23), new Vector3(place.M31, place.M32, place.M33));
+        IsMirrored = Vector3.Dot(Vector3.Cross(x, y), z) < 0;
+        // Normals keep standing upright on stretched and even on flattened shapes.
+        var (a, b, c) = (Vector3.Cross(y, z), Vector3.Cross(z, x), Vector3.Cross(x, y));
+        if (IsMirrored) (a, b, c) = (-a, -b, -c);
+        Turn = new Matrix4x4(a.X, a.Y, a.Z, 0, b.X, b.Y, b.Z, 0, c.X, c.Y, c.Z, 0, 0, 0, 0, 1);
+    }
+
+    private GpuMesh? Copy(Gpu gpu, Renderer renderer)
     {
         if (renderer is MeshRenderer { Mesh: { } mesh } && mesh != null) return GpuMesh.Of(gpu, mesh);
         if (renderer is not SkinnedRenderer skinned || skinned.Mesh == null) return null;

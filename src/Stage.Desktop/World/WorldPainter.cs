@@ -15,6 +15,8 @@ internal sealed class WorldPainter
     private readonly List<Renderer> mRenderers = [];
     private readonly List<WorldItem> mSolid = [], mBlended = [];
     private readonly List<Canvas> mCanvases = [];
+    private readonly Color[] mRegions = new Color[9];
+    private readonly Vector3[] mTints = new Vector3[9];
     private int mPicture;
     private Camera? mShadowCamera;
 
@@ -155,6 +157,10 @@ internal sealed class WorldPainter
         program.Set("turn", item.Standing.Turn);
         program.Set("tint", Scenery.Linear(material.Color));
         program.Set("alpha", material.Color.A);
+        // A figure's colours stand in its first material and hold for all its parts.
+        if (item.Renderer.SharedMaterials[0] is { } first) first.GetRegions(mRegions);
+        for (var i = 0; i < mRegions.Length; i++) mTints[i] = Scenery.Linear(mRegions[i]);
+        program.Set("regions", mTints);
         program.Set("rim", material.Shader.Kind == ShaderKind.Highlight
             ? new Vector4(Scenery.Linear(material.GetColor("_RimColor")), Math.Max(material.GetFloat("_RimPower"), .01f)) : new Vector4(0, 0, 0, 1));
         if (texture != 0)
@@ -213,7 +219,8 @@ internal sealed class WorldPainter
         {
             if (item.Renderer is FlatRenderer)
             {
-                mShapes.Add(item.Renderer, item.Material, scenery, camera, height);
+                try { mShapes.Add(item.Renderer, item.Material, scenery, camera, height); }
+                catch (Exception e) { Standing.GiveUp(item.Renderer, e); }
                 continue;
             }
             mBatch.Flush(scenery);

@@ -59,6 +59,9 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>Counts the pictures in which it was painted by itself.</summary>
+    internal int Pictures { get; set; }
+
     /// <summary>From the world to units of the screen from its lower left, for all that stands on this canvas; only x and y count.</summary>
     internal Matrix4x4 ScreenFromWorld
     {
@@ -103,7 +106,11 @@ public sealed class Canvas : Component
         Transform.Touch();
     }
 
-    protected override void OnCreate() => Transform.Touch();
+    protected override void OnCreate()
+    {
+        Transform.Touch();
+        if (ReferenceEquals(RootCanvas, this) && Get<CanvasScaler>() is null) Owner.Add<CanvasScaler>();
+    }
 
     protected override void OnEnable() => Picture.Change();
 

@@ -3,25 +3,43 @@ namespace Zidaz;
 using SkiaSharp;
 
 /// <summary>What graphics draw with, in local units from the pivot, y up, in their colour.</summary>
-public sealed partial class CanvasBrush
+public sealed class CanvasBrush
 {
     private readonly SKPaint mPaint = new() { IsAntialias = true };
     private readonly SKPath mPath = new();
-    private SKMatrix mBase, mLocal;
-    private Vector2 mScale;
+    private readonly ImagePainter mImages;
+    private SKMatrix mBase, mPlace;
+
+    internal CanvasBrush() => mImages = new ImagePainter(this);
 
     /// <summary>The graphic's colour times the tint of a selectable and the opacity of groups.</summary>
     public Color Color { get; set; }
 
-    internal SKCanvas Skia { get; private set; } = null!;
+    internal SKCanvas Skia { get; set; } = null!;
+
+    /// <summary>From local units, y down, to pixels.</summary>
+    internal SKMatrix Place
+    {
+        get => mPlace;
+        set
+        {
+            mPlace = value;
+            Scale = new Vector2(new Vector2(value.ScaleX, value.SkewY).Length(), new Vector2(value.SkewX, value.ScaleY).Length());
+            Skia.SetMatrix(in mPlace);
+        }
+    }
+
+    /// <summary>Pixels that a local unit takes, across and upwards.</summary>
+    internal Vector2 Scale { get; private set; }
+
+    /// <summary>Not turned.</summary>
+    internal bool IsStraight => mPlace.SkewX == 0 && mPlace.SkewY == 0;
 
     /// <summary>The graphic stands where it stood in the last picture, or is new.</summary>
     internal bool Stands { get; set; }
 
     /// <summary>It looks the same, too: its pixels are worth keeping.</summary>
     internal bool Stays { get; set; }
-
-    private bool IsStraight => mLocal.SkewX == 0 && mLocal.SkewY == 0;
 
     public void Fill(Rect area, float radius = 0)
     {
@@ -53,6 +71,22 @@ public sealed partial class CanvasBrush
         Skia.DrawPath(mPath, Plain());
     }
 
+    /// <summary>A sprite, stretched over the area.</summary>
+    public void Draw(Sprite sprite, Rect area) => mImages.Draw(sprite, sprite.Texture, sprite.Part, area, ImageKind.Plain);
+
+    /// <summary>A sprite whose border keeps its size.</summary>
+    public void DrawSliced(Sprite sprite, Rect area) => mImages.Draw(sprite, sprite.Texture, sprite.Part, area, ImageKind.Sliced);
+
+    /// <summary>A sprite in its own size, again and again from the lower left.</summary>
+    public void DrawTiled(Sprite sprite, Rect area) => mImages.DrawTiled(sprite, area);
+
+    /// <summary>A part of a texture, in fractions from its lower left.</summary>
+    public void Draw(Texture texture, Rect part, Rect area)
+    {
+        var size = new Vector2(texture.Width, texture.Height);
+        mImages.Draw(null, texture, Rect.FromCorners(part.Min * size, part.Max * size), area, ImageKind.Plain);
+    }
+
     internal void Draw(SKTextBlob text, Color color)
     {
         var paint = Plain();
@@ -61,16 +95,16 @@ public sealed partial class CanvasBrush
     }
 
     /// <summary>Begins a picture: "place" leads from units of the screen, from its upper left corner, to pixels.</summary>
-    internal void Begin(SKCanvas surface, SKMatrix place) => (Skia, mBase, mIsGpu) = (surface, place, surface.Context != null);
+    internal void Begin(SKCanvas surface, SKMatrix place) => (Skia, mBase) = (surface, place);
 
     /// <summary>Moves to a place on the screen; only x and y count.</summary>
     internal void MoveTo(in Matrix4x4 place)
     {
         var b = mBase;
         var (x, y) = (place.M41, Screen.Height - place.M42);
-        SetPlace(new SKMatrix(
+        Place = new SKMatrix(
             b.ScaleX * place.M11 - b.SkewX * place.M12, -b.ScaleX * place.M21 + b.SkewX * place.M22, b.ScaleX * x + b.SkewX * y + b.TransX,
-            b.SkewY * place.M11 - b.ScaleY * place.M12, -b.SkewY * place.M21 + b.ScaleY * place.M22, b.SkewY * x + b.ScaleY * y + b.TransY, 0, 0, 1));
+            b.SkewY * place.M11 - b.ScaleY * place.M12, -b.SkewY * place.M21 + b.ScaleY * place.M22, b.SkewY * x + b.ScaleY * y + b.TransY, 0, 0, 1);
     }
 
     internal void Push() => Skia.Save();
@@ -78,7 +112,7 @@ public sealed partial class CanvasBrush
     internal void Pop()
     {
         Skia.Restore();
-        Skia.SetMatrix(in mLocal);
+        Skia.SetMatrix(in mPlace);
     }
 
     internal void Clip(Rect area, float radius = 0)
@@ -103,14 +137,7 @@ public sealed partial class CanvasBrush
         Skia.ClipPath(mPath, SKClipOperation.Intersect, antialias: true);
     }
 
-    private static SKRect Flip(Rect area) => new(area.Left, -area.Top, area.Right, -area.Bottom);
-
-    private void SetPlace(SKMatrix place)
-    {
-        mLocal = place;
-        mScale = new Vector2(new Vector2(place.ScaleX, place.SkewY).Length(), new Vector2(place.SkewX, place.ScaleY).Length());
-        Skia.SetMatrix(in mLocal);
-    }
+    internal static SKRect Flip(Rect area) => new(area.Left, -area.Top, area.Right, -area.Bottom);
 
     private void SetPath(ReadOnlySpan<Vector2> points)
     {

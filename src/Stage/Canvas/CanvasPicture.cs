@@ -10,6 +10,7 @@ internal sealed class CanvasPicture
     private readonly List<Renderer> mModels = [];
     private readonly SKPaint mLayer = new(), mShape = new() { BlendMode = SKBlendMode.DstIn };
     private Matrix4x4 mFromWorld;
+    private int mPicture;
 
     public void Paint(SKCanvas surface, float scale, Camera? feeding)
     {
@@ -30,6 +31,7 @@ internal sealed class CanvasPicture
     private void Paint(Canvas canvas)
     {
         mFromWorld = canvas.ScreenFromWorld;
+        mPicture = ++canvas.Pictures;
         if (CanvasPainter.Models is { } models)
         {
             mModels.Clear();
@@ -69,15 +71,16 @@ internal sealed class CanvasPicture
     {
         var color = graphic.Color * graphic.Tint;
         mBrush.Color = color.WithAlpha(color.A * opacity);
+        if (mBrush.Color.A <= 0) return;
         var place = graphic.Transform.World * mFromWorld;
-        (mBrush.Stands, mBrush.Stays) = graphic.Compare(place, color);
+        (mBrush.Stands, mBrush.Stays) = graphic.Compare(place, color, mPicture);
         mBrush.MoveTo(place);
         try { graphic.Draw(mBrush); }
         catch (Exception e)
         {
-            // Once is enough: it would fail in every picture.
-            Log.Exception(e, graphic);
-            graphic.Enabled = false;
+            // Once is enough: it may fail in every picture.
+            if (!graphic.HasFailed) Log.Exception(e, graphic);
+            graphic.HasFailed = true;
         }
     }
 

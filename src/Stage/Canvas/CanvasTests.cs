@@ -38,12 +38,13 @@ public class CanvasTests
     public void OffsetsUndoANewPivot()
     {
         var rect = Shots.Put<Image>(mCanvas, 100, 50, 200, 80).Rect;
-        rect.Transform.LocalScale = new Vector3(1, 1, 0);
+        rect.LocalScale = new Vector3(2, 2, 0);
         var (low, high) = (rect.OffsetMin, rect.OffsetMax);
         rect.Pivot = new Vector2(0, 1);
         Assert.That(rect.OffsetMin, Is.Not.EqualTo(low));
         (rect.OffsetMin, rect.OffsetMax) = (low, high);
         Assert.That((rect.OffsetMin, rect.OffsetMax, rect.Size), Is.EqualTo((low, high, new Vector2(200, 80))));
+        Assert.That(rect.ToLocal(rect.Position + new Vector3(20, 10, 0)), Is.EqualTo(new Vector3(10, 5, 0)));
     }
 
     [Test]
@@ -116,7 +117,7 @@ public class CanvasTests
     [Test]
     public void FlungListsGlideAndMoveTheirBar()
     {
-        var (view, content) = List(3000);
+        var (view, content) = List(1500);
         var bar = Shots.Put<Scrollbar>(mCanvas, 220, 100, 20, 300);
         (bar.Direction, view.VerticalBar, view.VerticalVisibility) = (ScrollbarDirection.BottomToTop, bar, ScrollbarVisibility.Hiding);
         bar.Thumb = Shots.Put<Image>(bar.Owner, 0, 0, 20, 20).Rect;
@@ -125,7 +126,7 @@ public class CanvasTests
         var lifted = content.OffsetMax.Y;
         for (var i = 0; i < 120; i++) Stage.Tick();
         Assert.That(content.OffsetMax.Y, Is.GreaterThan(lifted + 50));
-        Assert.That((bar.Value, bar.ThumbSize), Is.EqualTo((view.Place.Y, .1f)));
+        Assert.That((bar.Value, bar.ThumbSize), Is.EqualTo((view.Place.Y, .2f)));
         bar.Value = .5f;
         Assert.That(view.Place.Y, Is.EqualTo(.5f).Within(.001f));
         content.SizeDelta = new Vector2(200, 200);
@@ -192,6 +193,48 @@ public class CanvasTests
         (text.BestFit, text.Size, text.Horizontal, text.Content) = (false, 100, TextOverflow.Overflow, "AV");
         Assert.That(text.PreferredSize.X, Is.LessThan(a + v - 2));
         Assert.That(Font.Default.GetAdvance('語', 100, FontStyle.Normal, out _), Is.False);
+    }
+
+    private sealed class Panel : Component
+    {
+        public string Word = "Mia";
+        public int Taps;
+
+        protected override void Update()
+        {
+            DeveloperView.Box("Options", new Rect(300, 10, 200, 80));
+            DeveloperView.Label("Speed 1.5");
+            DeveloperView.BeginRow();
+            if (DeveloperView.Button("Faster")) Taps++;
+            if (DeveloperView.Button("Slower")) Taps += 100;
+            DeveloperView.EndRow();
+            Word = DeveloperView.Field(Word);
+        }
+    }
+
+    [Test]
+    public void DevelopersSeeAndTap()
+    {
+        var area = Shots.Put<PointerArea>(mCanvas, 0, 0, 1280, 720);
+        var below = area.Owner.Add<TextField>();
+        var panel = new SceneObject("Panel").Add<Panel>();
+        Stage.Tick();
+        Tap(20, 50);
+        Assert.That((panel.Taps, below.IsEditing), Is.EqualTo((1, false)));
+        Tap(20, 80);
+        Type("!");
+        Shots.Save("developers");
+        Assert.That((panel.Word, panel.Taps), Is.EqualTo(("Mia!", 1)));
+        Tap(700, 400);
+        Assert.That(below.IsEditing);
+
+        static void Tap(float x, float y)
+        {
+            Inputs.ReportTouch(1, TouchPhase.Began, new Vector2(x, 720 - y));
+            Inputs.ReportTouch(1, TouchPhase.Ended, new Vector2(x, 720 - y));
+            Stage.Tick();
+            Stage.Tick();
+        }
     }
 
     private static string Rows(Text text)

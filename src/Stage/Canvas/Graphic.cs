@@ -23,20 +23,24 @@ public abstract class Graphic : Component
     /// <summary>Whether a screen point inside the rectangle counts as hit.</summary>
     public virtual bool Hits(Vector2 screenPoint) => true;
 
+    /// <summary>Its drawing threw something before.</summary>
+    internal bool HasFailed { get; set; }
+
     private (Matrix4x4 Place, Vector2 Size) mLastPlace;
     private (Color Color, float Part) mLastLook;
+    private int mLastPicture;
 
     /// <summary>How much of it is drawn.</summary>
     private protected virtual float ShownPart => 1;
 
-    /// <summary>Compares with the last picture: whether it stands where it stood, and whether it looks the same, too. New ones do.</summary>
-    internal (bool Stands, bool Stays) Compare(in Matrix4x4 place, Color color)
+    /// <summary>Compares with the last picture of its canvas: whether it stands where it stood, and whether it looks the same, too. New ones do.</summary>
+    internal (bool Stands, bool Stays) Compare(in Matrix4x4 place, Color color, int picture)
     {
         var (nowPlace, nowLook) = ((place, Rect.Size), (color, ShownPart));
-        var isNew = mLastPlace == default;
+        var isNew = mLastPicture != picture - 1;
         var stands = isNew || nowPlace == mLastPlace;
         var stays = stands && (isNew || nowLook == mLastLook);
-        (mLastPlace, mLastLook) = (nowPlace, nowLook);
+        (mLastPlace, mLastLook, mLastPicture) = (nowPlace, nowLook, picture);
         // Once it has come to rest, it is drawn sharply.
         if (!stands) Picture.Change();
         return (stands, stays);

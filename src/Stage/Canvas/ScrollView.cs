@@ -8,7 +8,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
     private const float Softness = .55f, ReturnTime = .1f;
 
     // The part of a trough that a finger can still grip.
-    private const float SmallestThumb = .12f;
+    private const float SmallestThumb = .1f;
 
     private Vector2 mVelocity, mGrip, mBefore, mToldPlace;
     private Vector2 mKnownView, mKnownContent;

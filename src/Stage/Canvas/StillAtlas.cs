@@ -2,13 +2,17 @@ namespace Zidaz;
 
 using SkiaSharp;
 
-/// <summary>Large images that small pictures share, so that a GPU draws many widgets at once.</summary>
+/// <summary>
+/// Large images that small pictures share, so that a GPU draws many widgets at once. What is too large keeps its own image for as
+/// long as it is shown.
+/// </summary>
 internal static class StillAtlas
 {
-    private const int PageSize = 1024, MostPages = 12;
+    private const int PageSize = 1024, MostPages = 6, PicturesUntilDropped = 300;
 
     private static readonly List<Page> Pages = [];
-    private static readonly List<StillPicture> Waiting = [];
+    private static readonly List<StillPicture> Waiting = [], Large = [];
+    private static int mNextSweep;
 
     /// <summary>What was taken in before the number changed is gone.</summary>
     public static int Generation { get; private set; }
@@ -16,6 +20,7 @@ internal static class StillAtlas
     public static void Ask(StillPicture picture)
     {
         if (picture.Size.Width <= PageSize / 3 && picture.Size.Height <= PageSize / 3) Waiting.Add(picture);
+        else if (!Large.Contains(picture)) Large.Add(picture);
     }
 
     /// <summary>Between two pictures: shared images must not change while one is painted.</summary>
@@ -38,6 +43,11 @@ internal static class StillAtlas
             picture.MoveTo(page);
         }
         Waiting.Clear();
+        if (CanvasPainter.Pictures < mNextSweep) return;
+        mNextSweep = CanvasPainter.Pictures + PicturesUntilDropped;
+        foreach (var picture in Large)
+            if (CanvasPainter.Pictures - picture.LastUse > PicturesUntilDropped) picture.Dispose();
+        Large.RemoveAll(picture => picture.IsLost);
     }
 
     /// <summary>Rows of pictures that are about equally high.</summary>

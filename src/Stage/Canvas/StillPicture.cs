@@ -18,17 +18,16 @@ internal sealed class StillPicture(SKImage image, StillLook look)
     /// <summary>The number of the picture in which it was last used.</summary>
     public int LastUse { get; private set; } = CanvasPainter.Pictures;
 
-    /// <summary>Its shared image was given up.</summary>
-    public bool IsLost => mPage != null && mGeneration != StillAtlas.Generation;
+    /// <summary>Its pixels were given up.</summary>
+    public bool IsLost => mPage == null ? mImage == null : mGeneration != StillAtlas.Generation;
 
     public SKImage Use(out SKPointI corner)
     {
-        corner = mCorner;
-        if (mImage == null) return mPage!.Image;
         // Whatever stays for a second picture is worth a place.
-        if (LastUse != CanvasPainter.Pictures) StillAtlas.Ask(this);
+        if (mImage != null && LastUse != CanvasPainter.Pictures) StillAtlas.Ask(this);
         LastUse = CanvasPainter.Pictures;
-        return mImage;
+        corner = mCorner;
+        return mImage ?? mPage!.Image;
     }
 
     public void MoveTo(StillAtlas.Page page)

@@ -137,4 +137,22 @@ public class DrawingTests
         shape.Layer = 0;
         Expect();
     }
+
+    [Test]
+    public void ParticlesInFlightOutliveTheirSource()
+    {
+        var particles = new SceneObject("Stars").Add<Particles>();
+        particles.Effect = new ParticleEffect { Burst = 3, Rate = 60, Lifetime = new Vector2(.5f), Speed = new Vector2(2), Spread = 0, Most = 20 };
+        particles.Transform.LocalScale = new Vector3(2);
+        particles.Play();
+        Assert.That(particles.Flying, Has.Count.EqualTo(3));
+        for (var tick = 0; tick < 20; tick++) Stage.Tick();
+        Assert.That(particles.Flying, Has.Count.EqualTo(20), "no more than the most");
+        Assert.That(particles.Flying[0].Position.Y, Is.EqualTo(4 * 20 / 60f).Within(.1f), "its speed grows with the object");
+
+        particles.Stop();
+        Assert.That((particles.IsPlaying, particles.IsAlive), Is.EqualTo((false, true)));
+        for (var tick = 0; tick < 31; tick++) Stage.Tick();
+        Assert.That((particles.IsAlive, particles.Flying.Count), Is.EqualTo((false, 0)));
+    }
 }

@@ -53,11 +53,30 @@ public sealed class Material : Asset
 
     public Vector2 MainScale { get; set => Picture.Change(ref field, value); } = Vector2.One;
 
+    /// <summary>"_RimColor"; state the shader before it.</summary>
+    public Color RimColor { get => GetColor("_RimColor"); set => Set("_RimColor", value); }
+
+    /// <summary>"_RimPower": the higher, the narrower.</summary>
+    public float RimPower { get => GetFloat("_RimPower"); set => Set("_RimPower", value); }
+
     /// <summary>The shader, or the one below a highlight.</summary>
     internal Shader Look { get; private set; } = Diffuse;
 
     /// <summary>The renderer whose own copy this is.</summary>
     internal Renderer? Holder { get; set; }
+
+    /// <summary>
+    /// Tints of a figure's regions: 1 to 3 are skin, hair and eyes of children, and coat, belly and marks of pets. The hair has a
+    /// material of its own, which calls its colour that of the skin, too.
+    /// </summary>
+    internal void GetRegions(Span<Color> regions)
+    {
+        regions.Fill(Color.White);
+        if (mValues.Count == 0) return;
+        regions[1] = GetColor("_SkinColor") * GetColor("_PrimaryColor");
+        regions[2] = GetColor("_SkinColor") * GetColor("_SecondaryColor");
+        regions[3] = GetColor("_EyeColor") * GetColor("_TertiaryColor");
+    }
 
     public bool Has(string property) => mShader.Properties.Contains(property) || Look.Properties.Contains(property);
 

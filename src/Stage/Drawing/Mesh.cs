@@ -20,7 +20,16 @@ public sealed class Mesh : Asset
     /// <summary>Where the triangles of each material begin (in <see cref="Triangles"/>); a single material without any.</summary>
     public int[] Parts { get; set => Write(ref field, value); } = [];
 
-    public Bounds Box { get; set; }
+    public Bounds Box
+    {
+        get;
+        set
+        {
+            field = value;
+            Version++;
+            Picture.Change();
+        }
+    }
 
     internal BoneWeight[] Weights { get; set => Write(ref field, value); } = [];
 

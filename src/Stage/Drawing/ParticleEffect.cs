@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>How particles look and move.</summary>
+/// <summary>How particles look and move, in units of the object that they come from.</summary>
 public sealed class ParticleEffect : SettingsAsset
 {
     public Sprite? Sprite { get; set; }
@@ -31,11 +31,17 @@ public sealed class ParticleEffect : SettingsAsset
 
     public Vector3 Gravity { get; set; }
 
+    /// <summary>Degrees a second.</summary>
     public Vector2 Spin { get; set; }
+
+    /// <summary>Each new one takes one of these, besides the colours that all pass through.</summary>
+    public Color[] Tints { get; set; } = [];
 
     public Color StartColor { get; set; } = Color.White;
 
+    /// <summary>Reached slowly at first, so that nothing looks faded when it has just begun.</summary>
     public Color EndColor { get; set; } = new(1, 1, 1, 0);
 
+    /// <summary>As a part of the size at the start.</summary>
     public float EndSize { get; set; } = 1;
 }

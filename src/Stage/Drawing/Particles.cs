@@ -3,26 +3,27 @@ namespace Zidaz;
 /// <summary>Small pictures that are born, fly and fade. On a canvas they are drawn at their place among the widgets.</summary>
 public sealed class Particles : FlatRenderer
 {
+    private readonly List<Flight> mFlights = [];
+    private double mSeconds;
+    private float mDue;
+
     /// <summary>One of the effects of the settings assets, by name.</summary>
     public ParticleEffect? Effect { get; set; }
 
     public bool PlayOnStart { get; set; } = true;
 
+    /// <summary>That of all new ones; 0 leaves it to the effect.</summary>
     [NotInScene]
-    public float StartSize { get; set; } = 1;
+    public float StartSize { get; set; }
 
+    /// <summary>New ones are born.</summary>
     public bool IsPlaying { get; private set; }
 
     /// <summary>Playing, or some still in flight.</summary>
-    public bool IsAlive => throw new NotImplementedException();
+    public bool IsAlive => IsPlaying || mFlights.Count > 0;
 
-    /// <summary>What is in flight now, in the order in which it is drawn. Whoever moves it calls <see cref="Picture.Change()"/>.</summary>
+    /// <summary>What is in flight now, in the order in which it is drawn.</summary>
     internal List<Particle> Flying { get; } = [];
-
-    public void Play() => throw new NotImplementedException();
-
-    /// <summary>Those in flight live on.</summary>
-    public void Stop() => throw new NotImplementedException();
 
     public override Bounds WorldBox
     {
@@ -33,5 +34,107 @@ public sealed class Particles : FlatRenderer
             foreach (var particle in Flying) (box, largest) = (box.Including(particle.Position), Math.Max(largest, particle.Size));
             return box with { Size = box.Size + new Vector3(largest * 1.5f) };
         }
+    }
+
+    /// <summary>Begins anew; those in flight live on.</summary>
+    public void Play()
+    {
+        if (Effect == null || !IsActive) return;
+        (IsPlaying, mSeconds, mDue) = (true, 0, 0);
+        for (var i = 0; i < Effect.Burst; i++) Bear(Effect);
+        Show(Effect);
+    }
+
+    /// <summary>Those in flight live on.</summary>
+    public void Stop() => IsPlaying = false;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (PlayOnStart) Play();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        IsPlaying = false;
+        mFlights.Clear();
+        Flying.Clear();
+    }
+
+    protected override void LateUpdate()
+    {
+        base.LateUpdate();
+        if (Effect == null || !IsAlive || Clock.Delta == 0) return;
+        mFlights.RemoveAll(static flight => flight.Age + Clock.Delta >= flight.Life);
+        var pull = Effect.Gravity * (IsOnCanvas ? 1 : Transform.WorldScale.Y);
+        for (var i = 0; i < mFlights.Count; i++) mFlights[i] = mFlights[i].Later(Clock.Delta, pull);
+        if (IsPlaying) BearNewOnes(Effect);
+        Show(Effect);
+    }
+
+    private void BearNewOnes(ParticleEffect effect)
+    {
+        mSeconds += Clock.Delta;
+        if (effect.Duration > 0 && mSeconds >= effect.Duration)
+        {
+            IsPlaying = false;
+            return;
+        }
+        for (mDue += effect.Rate * Clock.Delta; mDue >= 1; mDue--) Bear(effect);
+    }
+
+    private void Bear(ParticleEffect effect)
+    {
+        if (mFlights.Count >= effect.Most) return;
+        var spread = Chance.Range(0f, effect.Spread) * Maths.DegreesToRadians;
+        var (side, up) = MathF.SinCos(spread);
+        var (sin, cos) = MathF.SinCos(Chance.Range(0f, 2 * MathF.PI));
+        var place = effect.Area * new Vector3(Chance.Range(-1f, 1f), Chance.Range(-1f, 1f), Chance.Range(-1f, 1f));
+        mFlights.Add(new Flight
+        {
+            Position = IsOnCanvas ? place : Transform.ToWorld(place),
+            Speed = Turned(new Vector3(side * cos, up, side * sin)) * Between(effect.Speed),
+            Life = Between(effect.Lifetime),
+            Size = StartSize > 0 ? StartSize : Between(effect.Size),
+            Angle = effect.Spin == Vector2.Zero ? 0 : Chance.Range(0f, 360f),
+            Spin = Between(effect.Spin),
+            Tint = effect.Tints.Length == 0 ? Color.White : effect.Tints[Chance.Range(0, effect.Tints.Length)],
+        });
+    }
+
+    /// <summary>In the world they stay behind when their source moves on; on a canvas they scroll along with it.</summary>
+    private bool IsOnCanvas => Transform is RectTransform || Owner.GetAbove<Canvas>() is not null;
+
+    private Vector3 Turned(Vector3 way) => IsOnCanvas ? way : Transform.DirectionToWorld(way) * Transform.WorldScale.Y;
+
+    private void Show(ParticleEffect effect)
+    {
+        var (onCanvas, scale) = (IsOnCanvas, Transform.WorldScale.Y);
+        Flying.Clear();
+        foreach (var flight in mFlights)
+        {
+            var part = flight.Age / flight.Life;
+            Flying.Add(new Particle(onCanvas ? Transform.ToWorld(flight.Position) : flight.Position, flight.Size * scale * Maths.Lerp(1, effect.EndSize, part),
+                flight.Angle, Color.Lerp(effect.StartColor, effect.EndColor, part * part) * flight.Tint));
+        }
+        Picture.Change();
+    }
+
+    private static float Between(Vector2 ends) => ends.X == ends.Y ? ends.X : Chance.Range(ends.X, ends.Y);
+
+    private struct Flight
+    {
+        public Vector3 Position, Speed;
+        public float Age, Life, Size, Angle, Spin;
+        public Color Tint;
+
+        public readonly Flight Later(float seconds, Vector3 gravity) => this with
+        {
+            Age = Age + seconds,
+            Speed = Speed + gravity * seconds,
+            Position = Position + (Speed + gravity * (seconds / 2)) * seconds,
+            Angle = Angle + Spin * seconds,
+        };
     }
 }

@@ -36,7 +36,8 @@ internal static class Picture
         var now = (Stage.TreeVersion, Version);
         if (now == mDrawn && !Painter.IsMoving) return;
         mDrawn = now;
-        Painter.DrawScreen();
+        try { Painter.DrawScreen(); }
+        catch (Exception e) { Log.Exception(e); }
     }
 
     /// <summary>The screen as it is now, 1280×720 pixels.</summary>

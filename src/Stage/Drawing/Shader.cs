@@ -5,7 +5,7 @@ public sealed class Shader : Asset
 {
     private static readonly Dictionary<string, Shader> Known = new Shader[]
     {
-        new("Diffuse", ShaderKind.Lit),
+        new("Diffuse", ShaderKind.Lit, "_SkinColor", "_EyeColor", "_WarColor", "_PrimaryColor", "_SecondaryColor", "_TertiaryColor"),
         new("Self-Illumin/Diffuse", ShaderKind.Unlit),
         new("Water", ShaderKind.Water),
         new("Sprites/Default", ShaderKind.Flat),

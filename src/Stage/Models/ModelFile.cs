@@ -9,7 +9,8 @@ using System.Text;
 /// </summary>
 public sealed class ModelFile
 {
-    private const uint Mark = 0x324D445A; // "ZDM2"
+    /// <summary>Changes with the form, so that the content is packed anew.</summary>
+    internal const uint Mark = 0x324D445A; // "ZDM2"
 
     public List<ModelNode> Nodes { get; } = [];
 

@@ -30,6 +30,9 @@ public abstract class StageObject
         if (what != null) what.BeginDestruction(atOnce: true);
     }
 
+    /// <summary>Null or destroyed, for what isn't known as an object of the stage.</summary>
+    public static bool IsGone(object? what) => what is null or StageObject { IsDestroyed: true };
+
     private protected abstract void BeginDestruction(bool atOnce);
 
     public static bool operator ==(StageObject? a, StageObject? b)

@@ -120,7 +120,22 @@ public class Transform : Component
         }
     }
 
-    public Matrix4x4 WorldInverse => Matrix4x4.Invert(World, out var inverse) ? inverse : Matrix4x4.Identity;
+    /// <summary>From the world to local places. Axes without length, as flat graphics have one, count as if they had length 1.</summary>
+    public Matrix4x4 WorldInverse
+    {
+        get
+        {
+            var world = World;
+            if (Matrix4x4.Invert(world, out var inverse)) return inverse;
+            for (var axis = 0; axis < 3; axis++)
+            {
+                if (new Vector3(world[axis, 0], world[axis, 1], world[axis, 2]).LengthSquared() > 1e-12f) continue;
+                var unit = Vector3.Transform(axis == 0 ? Vector3.UnitX : axis == 1 ? Vector3.UnitY : Vector3.UnitZ, mWorldRotation);
+                (world[axis, 0], world[axis, 1], world[axis, 2]) = (unit.X, unit.Y, unit.Z);
+            }
+            return Matrix4x4.Invert(world, out inverse) ? inverse : Matrix4x4.Identity;
+        }
+    }
 
     /// <summary>Set by every change of the place in the world; cleared by whoever reads it.</summary>
     [NotInScene]

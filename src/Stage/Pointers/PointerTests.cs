@@ -119,6 +119,35 @@ public class PointerTests
     }
 
     [Test]
+    public void ThingsOfTheSceneAreTappedThroughTheUI()
+    {
+        new SceneObject("Camera").Add<Camera>().Transform.Position = new Vector3(0, 0, -5);
+        Box("Crate", 0).Owner.Add<Button>();
+        Box("Room", -2).IsTrigger = true;
+        var coin = new SceneObject("Coin");
+        coin.Transform.Position = new Vector3(0, 0, 3);
+        coin.Add<FlatCircleCollider>();
+
+        Touch(TouchPhase.Began, 640, 360);
+        Touch(TouchPhase.Ended, 640, 360);
+        Assert.That(Heard, Is.EqualTo(new[] { "Crate enter", "Crate down", "Crate up", "Crate click", "Crate exit" }));
+        Assert.That(Hits(), Is.EqualTo("Room Crate Coin"));
+
+        // A transparent panel shields them, though nobody there listens.
+        Heard.Clear();
+        Area(mCanvas, "Panel", 0, 0, 1280, 720);
+        Touch(TouchPhase.Began, 640, 360);
+        Assert.That((Heard.Count, Pointers.IsOverCanvas()), Is.EqualTo((0, true)));
+
+        static BoxCollider Box(string name, float depth)
+        {
+            var o = new SceneObject(name);
+            o.Transform.Position = new Vector3(0, 0, depth);
+            return o.Add<BoxCollider>();
+        }
+    }
+
+    [Test]
     public void TouchesAreNumberedAndCounted()
     {
         Inputs.ReportTouch(70, TouchPhase.Began, new Vector2(10, 20));
@@ -136,6 +165,12 @@ public class PointerTests
         Assert.That(Inputs.Touches.Select(t => (t.Number, t.TapCount)), Is.EqualTo(new[] { (0, 2), (1, 1) }));
         Inputs.UseUp();
         Assert.That((Inputs.IsMousePressed(0), Inputs.Touches.Count), Is.EqualTo((false, 2)));
+
+        // Alt gives the mouse a second finger, opposite to it.
+        Inputs.ReportTouch(-1, TouchPhase.Began, new Vector2(600, 300));
+        Stage.Tick();
+        Press(KeyCode.LeftAlt);
+        Assert.That(Inputs.Touches[^1], Is.EqualTo(new Touch(3, new Vector2(680, 420), default, Clock.RealDelta, 1, TouchPhase.Began)));
     }
 
     [Test]

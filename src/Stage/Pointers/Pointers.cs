@@ -22,20 +22,16 @@ public static class Pointers
     }
 
     /// <summary>Whether a pointer is over a canvas; keeps its answer through the tick of the lift.</summary>
-    public static bool IsOverCanvas(int pointer = 0)
-    {
-        foreach (var track in Tracks)
-            if (track.Number == pointer) return track.IsOverCanvas;
-        return false;
-    }
+    public static bool IsOverCanvas(int pointer = 0) => Find(pointer) is { IsOverCanvas: true };
 
     internal static void Run()
     {
         if (Inputs.Wheel != default) TurnWheel();
         Tracks.RemoveAll(track => track.IsOver);
-        foreach (var touch in Inputs.Touches)
+        for (var i = 0; i < Inputs.Touches.Count; i++)
         {
-            var track = Tracks.Find(known => known.Number == touch.Number);
+            var touch = Inputs.Touches[i];
+            var track = Find(touch.Number);
             if (touch.Phase == TouchPhase.Began)
             {
                 if (DeveloperView.Catches(touch.Position)) continue;
@@ -61,6 +57,13 @@ public static class Pointers
             return hit;
         }
         return default;
+    }
+
+    private static PointerTrack? Find(int number)
+    {
+        foreach (var track in Tracks)
+            if (track.Number == number) return track;
+        return null;
     }
 
     private static void TurnWheel()

@@ -185,7 +185,7 @@ public partial class FUEManager : ZVBehaviour
         if (FindObjectInScene(action._ItemName) is not { } item || item.Get<UIWidget>() is not { } widget) return;
         if (action._Action is HUDWidgetState.DISABLE or HUDWidgetState.ENABLE) widget.pState = action._Action == HUDWidgetState.ENABLE ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
         else if (action._Action is HUDWidgetState.VISIBLE or HUDWidgetState.INVISIBLE) widget.pVisible = action._Action == HUDWidgetState.VISIBLE;
-        else if (widget.pAnim2D is { } flipBook) flipBook.Play("Flash");
+        else if (widget.pAnim2D != null) widget.pAnim2D.Play("Flash");
     }
 
     private void LoadTemplate(FUESubStep subStep)

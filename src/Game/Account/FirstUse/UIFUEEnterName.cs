@@ -60,7 +60,8 @@ public class UIFUEEnterName : LoginPage
 
     public void PromptQuit()
     {
-        if (UILoginRegisterCommon.pInstance is { } common)
+        var common = UILoginRegisterCommon.pInstance;
+        if (common != null)
             GameUtilities.DisplayGenericDB("PfUIGenericDB", common._ExitGameText.GetLocalizedString(), null, Owner, "", nameof(OnExitGameYes), nameof(OnExitGameNo), "", true);
     }
 
@@ -149,6 +150,9 @@ public class UIFUEEnterName : LoginPage
         if (_UILogin == null) return;
         LogStatus(Screen, "login_clicked");
         ShowUI(_UILogin, true, false);
+        // With the tabs a parent without an account finds the registration.
+        var common = UILoginRegisterCommon.pInstance;
+        if (common != null) common.ShowUI(_UILogin, false, true);
         pVisible = false;
     }
 

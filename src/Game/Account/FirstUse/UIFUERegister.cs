@@ -44,7 +44,8 @@ public class UIFUERegister : UIRegister
 
     protected override void OnOtherClick(UIWidget widget)
     {
-        if (widget == _BtnLoginAsGuest && UILoginRegisterCommon.pInstance is { } common && common._UILogin != null) common._UILogin.LoginAsGuest();
+        var login = PageOf(pages => pages._UILogin);
+        if (widget == _BtnLoginAsGuest && login != null) login.LoginAsGuest();
         else if (widget == _BtnSkipRegistration && _RegistrationBenefitsDB != null) _RegistrationBenefitsDB.pVisible = true;
         else if (widget == _BtnLogin) GoToLogin();
     }
@@ -53,9 +54,8 @@ public class UIFUERegister : UIRegister
 
     protected override void Welcome()
     {
-        if (UILoginRegisterCommon.pInstance is not { } common) return;
-        if (common._UIRegister != null) common._UIRegister.pState = WidgetState.NOT_INTERACTIVE;
-        if (common._UILogin != null) common._UILogin.pState = WidgetState.NOT_INTERACTIVE;
+        SetState(PageOf(pages => pages._UIRegister), WidgetState.NOT_INTERACTIVE);
+        SetState(PageOf(pages => pages._UILogin), WidgetState.NOT_INTERACTIVE);
     }
 
     protected override void OnDestroy()

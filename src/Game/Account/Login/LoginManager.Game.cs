@@ -6,6 +6,13 @@ public partial class LoginManager
     /// <summary>Where the login shall end, whatever scene is saved.</summary>
     public string pRequestedLevel { get; set; } = "";
 
+    /// <summary>After a failure. A guest's child comes in again by itself, where a parent would meet the form.</summary>
+    public static void LoginAgain()
+    {
+        pLoginAsGuest = false;
+        GameUtilities.LoadLoginLevel(false);
+    }
+
     public virtual void ShowPrefetchPermissionDB()
     {
         var prefetch = PrefetchManager.pInstance;
@@ -112,8 +119,8 @@ public partial class LoginManager
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         ResourceManager.DestroyLoadScreen();
         GameUtilities.Logout(true);
-        GameUtilities.DisplayGenericDB("PfUIGenericDB", _DataFailedText.GetLocalizedString(), null, Owner, nameof(OnDataFailedClose), "", "", "", true);
+        GameUtilities.DisplayGenericDB("PfUITryAgainDB", _DataFailedText.GetLocalizedString(), null, Owner, nameof(OnDataFailedClose), "", "", "", true);
     }
 
-    private void OnDataFailedClose() => GameUtilities.LoadLoginLevel(false);
+    private void OnDataFailedClose() => LoginAgain();
 }

@@ -38,6 +38,8 @@ public class LoginManagerZVQ : LoginManager
         var isOnboarding = FUEManager.pInstance != null && !FUEManager.pPause && !(FUEManager.pReady && FUEManager.pIsComplete);
         if ((!mIsPrefetching || mPrefetchDoneCount > 1) && !isOnboarding)
         {
+            // The gear outlives scenes and would lie over the game.
+            UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
             base.GoToGame();
         }
         else if (FUEManager.pReady && !FUEManager.pIsComplete)
@@ -61,7 +63,7 @@ public class LoginManagerZVQ : LoginManager
             GameUtilities.DisplayGenericDB("PfUIGenericDB", _ProductDataErrorText.GetLocalizedString(), "", Owner, nameof(OnLogout), "", "", "", true);
     }
 
-    public void OnLogout() => GameUtilities.LoadLoginLevel(false);
+    public void OnLogout() => LoginAgain();
 
     public static void ClearApplicationTemporaryCache()
     {

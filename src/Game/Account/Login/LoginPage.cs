@@ -20,6 +20,30 @@ public abstract class LoginPage : UI
         else if (messageObject != null) messageObject.Send(okMessage);
     }
 
+    /// <summary>One of the container's pages; null without it.</summary>
+    protected static T? PageOf<T>(Func<UILoginRegisterCommon, T?> choose) where T : UI
+    {
+        var common = UILoginRegisterCommon.pInstance;
+        return common == null ? null : choose(common);
+    }
+
+    /// <summary>Goes to another page of the container, with the tabs and the way out or without.</summary>
+    protected static void ShowPage(Func<UILoginRegisterCommon, UI?> choose, bool withTabs)
+    {
+        var common = UILoginRegisterCommon.pInstance;
+        if (common != null) common.ShowUI(choose(common), withTabs, withTabs);
+    }
+
+    protected static void SetState(UI? page, WidgetState state)
+    {
+        if (page != null) page.pState = state;
+    }
+
+    protected static void SetVisible(UI? page, bool visible)
+    {
+        if (page != null) page.pVisible = visible;
+    }
+
     protected static string? MessageFor(MembershipUserStatus status) => LoginManager.pInstance is { } manager ? manager.GetMessageByUserStatus(status) : null;
 
     protected static string? MessageFor(ConnectivityError location) => LoginManager.pInstance is { } manager ? manager.GetConnectivityErrorMessage(location) : null;

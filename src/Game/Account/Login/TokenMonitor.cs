@@ -78,7 +78,7 @@ public class TokenMonitor : ZVBehaviour
         mUIGenericDB = null;
         ResourceManager.DestroyLoadScreen();
         mMonitorToken = true;
-        GameUtilities.LoadLoginLevel(false);
+        LoginManager.LoginAgain();
     }
 
     protected override void OnCreate()

@@ -24,8 +24,6 @@ public class UIAddChild : LoginPage
     // Until the login that brings the new list.
     private bool mIsChildAdded;
 
-    private static UILoginRegisterCommon? Common => UILoginRegisterCommon.pInstance;
-
     private string Gender
     {
         get
@@ -90,7 +88,7 @@ public class UIAddChild : LoginPage
             return;
         }
         mIsChildAdded = false;
-        if (Common is { } common) common.ShowUI(common._UIChildLogin, false, false);
+        ShowPage(pages => pages._UIChildLogin, false);
     }
 
     public void OnDBClose()
@@ -99,10 +97,7 @@ public class UIAddChild : LoginPage
         if (mIsChildAdded) Refresh();
     }
 
-    public void ShowRegistrationScreen()
-    {
-        if (Common is { } common) common.ShowUI(common._UIRegister, true, true);
-    }
+    public void ShowRegistrationScreen() => ShowPage(pages => pages._UIRegister, true);
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
@@ -114,7 +109,7 @@ public class UIAddChild : LoginPage
         else if (widget == _Close)
         {
             LogStatus(Screen, "close");
-            if (Common is { } common) common.ShowUI(common._UIChildLogin, false, false);
+            ShowPage(pages => pages._UIChildLogin, false);
         }
     }
 
@@ -134,7 +129,14 @@ public class UIAddChild : LoginPage
         if (m_Animator != null) m_Animator.Apply(m_AnimatorInfo);
     }
 
-    private static string? FullText => Common is { } common && common._UIChildLogin != null ? common._UIChildLogin._NumChildErrorText.GetLocalizedString() : null;
+    private static string? FullText
+    {
+        get
+        {
+            var family = PageOf(pages => pages._UIChildLogin);
+            return family == null ? null : family._NumChildErrorText.GetLocalizedString();
+        }
+    }
 
     private static bool IsChecked(UIToggleButton? toggle) => toggle != null && toggle.pChecked;
 

@@ -70,9 +70,9 @@ public class UIChildLogin : LoginPage
             SetBusy(false);
             ShowMessageDialog(response._Message, "", nameof(OnDBClose), Owner);
         }
-        else if (ProductConfig.pInstance?.UseNewFUE == true && FUEManager.pInstance is { } runner)
+        else if (ProductConfig.pInstance?.UseNewFUE == true && FUEManager.pInstance != null)
         {
-            runner.IgnoreStep(FUEManager.ShowRegistration);
+            FUEManager.pInstance.IgnoreStep(FUEManager.ShowRegistration);
         }
     }
 
@@ -81,7 +81,7 @@ public class UIChildLogin : LoginPage
         OnExitingChildSelection?.Invoke();
         GameUtilities.Logout(true);
         if (LoginManager.pInstance is { } manager) manager.DeleteUserCredentials();
-        if (UILoginRegisterCommon.pInstance is { } common) common.ShowUI(common._UILogin, true, true);
+        ShowPage(pages => pages._UILogin, true);
         AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.USER_LOGOUT, "", null);
     }
 
@@ -89,7 +89,7 @@ public class UIChildLogin : LoginPage
     {
         SetBusy(false);
         pState = WidgetState.INTERACTIVE;
-        if (UILoginRegisterCommon.pInstance is { } common) common.ShowUI(common._UIRegister, true, true);
+        ShowPage(pages => pages._UIRegister, true);
     }
 
     protected override void Start()
@@ -147,7 +147,7 @@ public class UIChildLogin : LoginPage
             return;
         }
         LogStatus(Screen, "add_child_clicked");
-        if (UILoginRegisterCommon.pInstance is { } common) common.ShowUI(common._UIAddChild, false, false);
+        ShowPage(pages => pages._UIAddChild, false);
     }
 
     private void OnPrefetchDone() => SetPlay(pCurrentChildData != null);

@@ -20,7 +20,7 @@ public class UIDateMenu : UI
     public int? GetAge()
     {
         if (new[] { _YearMenu, _MonthMenu, _DateMenu }.Any(menu => menu == null || menu.pSelectedWidget == null)) return null;
-        var span = DateTime.Now - GetSelectedDate();
+        var span = DateTime.Today - GetSelectedDate();
         return span.TotalDays < 1 ? null : (DateTime.MinValue + span).Year - 1;
     }
 

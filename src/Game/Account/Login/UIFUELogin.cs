@@ -18,12 +18,14 @@ public class UIFUELogin : UILogin
         base.OnClick(widget, eventData);
         if (widget != _BackButton) return;
         LogStatus("SCREEN_LOGIN", "back_clicked");
+        var (common, enterName) = (UILoginRegisterCommon.pInstance, UIFUEEnterName.pInstance);
         if (LoginManager.pLoginAsGuest)
         {
-            if (UILoginRegisterCommon.pInstance is { } common) common.ShowUI(common._UIRegister, true, true);
+            if (common != null) common.ShowUI(common._UIRegister, true, true);
         }
-        else if (UIFUEEnterName.pInstance is { } enterName)
+        else if (enterName != null)
         {
+            if (common != null) common.ShowUI(null, false, false);
             enterName.ShowUI(enterName, !Platform.IsiOS(), false);
         }
     }

@@ -20,8 +20,6 @@ public class UILogin : LoginPage
     /// <summary>Which login the accepted terms repeat.</summary>
     public bool pIsGuest { get; set; }
 
-    private static UILoginRegisterCommon? Common => UILoginRegisterCommon.pInstance;
-
     public void OnLoginButtonClicked(bool buttonClick)
     {
         if (LoginManager.pInstance is not { } manager || _TxtUsername == null || _TxtPassword == null) return;
@@ -64,8 +62,7 @@ public class UILogin : LoginPage
         if (LoginManager.pInstance is not { } manager) return;
         if (!Utilities.IsConnectedToWWW())
         {
-            ResourceManager.DestroyLoadScreen();
-            ShowMessageDialog(manager.GetConnectivityErrorMessage(ConnectivityError.PARENT_LOGIN), "", nameof(OnDBClose), Owner);
+            Tell(manager.GetConnectivityErrorMessage(ConnectivityError.PARENT_LOGIN));
             return;
         }
         pIsGuest = true;
@@ -128,15 +125,15 @@ public class UILogin : LoginPage
         {
             SetBusy(false);
             SetStates(WidgetState.INTERACTIVE);
-            if (Common is { } common && common._UIRegister != null) common._UIRegister.pState = WidgetState.INTERACTIVE;
+            SetState(PageOf(pages => pages._UIRegister), WidgetState.INTERACTIVE);
             ShowFailure(response);
             return;
         }
         mIsAutomatic = false;
         SetStates(WidgetState.DISABLED);
         SetBusy(true);
-        if (Common is { } pages && pages._UIChildLogin != null && LoginManager.pParentInfo?.ChildList is [var child, ..])
-            pages._UIChildLogin.pCurrentChildData = new ChildData { _Info = child };
+        var family = PageOf(pages => pages._UIChildLogin);
+        if (family != null && LoginManager.pParentInfo?.ChildList is [var child, ..]) family.pCurrentChildData = new ChildData { _Info = child };
     }
 
     /// <summary>A child that was on its way into the game has nothing to read and fill in here: its login is tried again.</summary>
@@ -183,10 +180,10 @@ public class UILogin : LoginPage
         base.OnClick(widget, eventData);
         if (widget == _BtnLogin) OnLoginButtonClicked(true);
         else if (widget == _BtnLoginAsGuest) LoginAsGuest();
-        else if (widget == _BackButton && Common is { } pages) pages.ShowUI(pages._UIRegister, true, true);
-        else if (widget == _BtnForgotPassword && Common is { } common && common._UIPasswordRecover != null)
+        else if (widget == _BackButton) ShowPage(pages => pages._UIRegister, true);
+        else if (widget == _BtnForgotPassword)
         {
-            common._UIPasswordRecover.pVisible = true;
+            SetVisible(PageOf(pages => pages._UIPasswordRecover), true);
             pState = WidgetState.NOT_INTERACTIVE;
         }
     }
@@ -207,13 +204,13 @@ public class UILogin : LoginPage
         var usesFirstUse = ProductConfig.pInstance?.UseNewFUE == true;
         if (ProductConfig.pInstance?.ParentLoginInfo != null)
         {
-            Show(false);
+            ShowPage(_ => this, false);
             pVisible = false;
             DoLogin(false);
         }
         else if (manager.IsUserInfoSaved())
         {
-            Show(LoginManager.pShowRegistrationPage);
+            ShowPage(_ => this, LoginManager.pShowRegistrationPage);
             if (!LoginManager.pShowRegistrationPage) pVisible = false;
             SetUserCredentials();
             OnLoginButtonClicked(false);
@@ -222,8 +219,8 @@ public class UILogin : LoginPage
         {
             if (LoginManager.pLoginAsGuest)
             {
-                if (LoginManager.pShowRegistrationPage && Common is { } common) common.ShowUI(common._UIRegister, true, true);
-                else Show(true);
+                ResourceManager.DestroyLoadScreen();
+                ShowPage(pages => LoginManager.pShowRegistrationPage ? pages._UIRegister : this, true);
                 return;
             }
             pState = WidgetState.DISABLED;
@@ -232,41 +229,44 @@ public class UILogin : LoginPage
         }
     }
 
-    private void Show(bool withForm)
-    {
-        if (Common is { } common) common.ShowUI(this, withForm, withForm);
-    }
-
     private void SendGuestLogin(LoginManager manager, UserPolicy? policy) =>
         manager.LoginGuest(LoginManager.pProductName, manager.GetValidGuestUserName(), null, GuestLoginServiceResponse, policy);
 
     private void ShowFailure(LoginServiceResponse response)
     {
+        if (LoginManager.pParentInfo == null || IsUserPolicyAccepted()) Tell(response._Message);
+        else ResourceManager.DestroyLoadScreen();
+    }
+
+    // A child sees a picture and hears a voice instead of a text.
+    private void Tell(string? message)
+    {
         ResourceManager.DestroyLoadScreen();
-        if (LoginManager.pParentInfo == null || IsUserPolicyAccepted()) ShowMessageDialog(response._Message, "", nameof(OnDBClose), Owner);
+        if (mIsAutomatic) GameUtilities.DisplayGenericDB("PfUITryAgainDB", message ?? "", null, Owner, nameof(OnDBClose), "", "", "", true);
+        else ShowMessageDialog(message, "", nameof(OnDBClose), Owner);
     }
 
     private void ContinueFirstUse()
     {
         ResourceManager.DestroyLoadScreen();
-        if (Common is { } common && common._UIRegister != null) common._UIRegister.pState = WidgetState.NOT_INTERACTIVE;
+        SetState(PageOf(pages => pages._UIRegister), WidgetState.NOT_INTERACTIVE);
         pState = WidgetState.NOT_INTERACTIVE;
         FUEManager.OnStepComplete();
     }
 
     private static void ShowChildren()
     {
-        if (FUEManager.pInstance is { } runner) runner.IgnoreStep(FUEManager.ShowRegistration);
-        if (Common is { } common) common.ShowUI(LoginManager.pParentInfo?.ChildList is [_, ..] ? common._UIChildLogin : common._UIAddChild, false, false);
-        if (UIFUEEnterName.pInstance is { } enterName) enterName.pVisible = false;
-        if (UIFUELogin.pInstance is { } login) login.pVisible = false;
+        if (FUEManager.pInstance != null) FUEManager.pInstance.IgnoreStep(FUEManager.ShowRegistration);
+        ShowPage(pages => LoginManager.pParentInfo?.ChildList is [_, ..] ? pages._UIChildLogin : pages._UIAddChild, false);
+        SetVisible(UIFUEEnterName.pInstance, false);
+        SetVisible(UIFUELogin.pInstance, false);
         ResourceManager.DestroyLoadScreen();
     }
 
     private void SetStates(WidgetState state)
     {
         pState = state;
-        if (Common is { } common) common.pState = state;
+        SetState(UILoginRegisterCommon.pInstance, state);
     }
 
     private void Fill(string userName, string password)

@@ -44,6 +44,9 @@ public class UILoginCustomSceneLoad : LoginPage
         base.Start();
         PrefetchManager.pOnPrefetchingStart += OnPrefetchStart;
         PrefetchManager.pOnPrefetchingDone += OnPrefetchDone;
+        // A button without a scene would be a dead end.
+        foreach (var map in m_ButtonToSceneMappings)
+            if (map.m_Button != null && map.m_SceneName.Length == 0) map.m_Button.pVisible = false;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

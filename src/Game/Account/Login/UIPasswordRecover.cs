@@ -26,7 +26,7 @@ public class UIPasswordRecover : LoginPage
         if (widget == _BtnSubmit) Submit();
         if (widget != _BtnClose) return;
         pVisible = false;
-        if (UILoginRegisterCommon.pInstance is { } common && common._UILogin != null) common._UILogin.pState = WidgetState.INTERACTIVE;
+        SetState(PageOf(pages => pages._UILogin), WidgetState.INTERACTIVE);
     }
 
     protected override void OnVisibleChanged(bool newVisible)

@@ -58,7 +58,8 @@ public class UIRegister : LoginPage
         {
             Welcome();
             AnalyticAgent.LogEvent("AppsFlyer", "af_complete_registration", null);
-            if (UILoginRegisterCommon.pInstance is { } common && common._UILogin != null) common._UILogin.DoLogin(true);
+            var login = PageOf(pages => pages._UILogin);
+            if (login != null) login.DoLogin(true);
         }
         else
         {
@@ -105,14 +106,14 @@ public class UIRegister : LoginPage
         if (_BtnLoginAsGuest != null && ProductConfig.pInstance?.UseNewFUE == true) _BtnLoginAsGuest.pVisible = false;
         if (_TxtPasswordCharacterLimit != null)
             _TxtPasswordCharacterLimit.pText = _TxtPasswordCharacterLimit.pText.Replace("[CHAR_LIMIT]", _PasswordCharacterLimit.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
-        SetState(_TxtPasswordConfirm, false);
-        SetState(_TxtEmailConfirm, false);
+        Enable(_TxtPasswordConfirm, false);
+        Enable(_TxtEmailConfirm, false);
     }
 
     protected override void Update()
     {
         base.Update();
-        if (_TxtEmail != null && _TxtPlayerFirstName != null && _TxtPassword != null) SetState(_BtnRegister, CanRegister);
+        if (_TxtEmail != null && _TxtPlayerFirstName != null && _TxtPassword != null) Enable(_BtnRegister, CanRegister);
     }
 
     protected override void OnVisibleChanged(bool newVisible)
@@ -130,14 +131,14 @@ public class UIRegister : LoginPage
         if (editBox == _TxtEmail)
         {
             var isValid = Utilities.IsValidEmail(text);
-            SetState(_TxtEmailConfirm, isValid);
+            Enable(_TxtEmailConfirm, isValid);
             if (_TxtValidEmail != null) _TxtValidEmail.pVisible = !isValid;
         }
         if (editBox == _TxtPassword && _TxtPasswordCharacterLimit != null)
         {
             var isShort = text.Length < _PasswordCharacterLimit;
             _TxtPasswordCharacterLimit.pVisible = isShort;
-            SetState(_TxtPasswordConfirm, !isShort);
+            Enable(_TxtPasswordConfirm, !isShort);
         }
     }
 
@@ -161,7 +162,7 @@ public class UIRegister : LoginPage
     protected virtual void SetStates(WidgetState state)
     {
         pState = state;
-        if (UILoginRegisterCommon.pInstance is { } common) common.pState = state;
+        SetState(UILoginRegisterCommon.pInstance, state);
     }
 
     /// <summary>Only a device with a guest has something to take over.</summary>
@@ -185,7 +186,7 @@ public class UIRegister : LoginPage
 
     private static bool Confirms(UIEditBox? confirmation, UIEditBox? box) => confirmation == null || confirmation.pText == TextOf(box);
 
-    private static void SetState(UIWidget? widget, bool enabled)
+    private static void Enable(UIWidget? widget, bool enabled)
     {
         var state = enabled ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
         if (widget != null && widget.pState != state) widget.pState = state;

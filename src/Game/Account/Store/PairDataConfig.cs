@@ -11,6 +11,7 @@ public class PairDataConfig : SettingsAsset
 
     static PairDataConfig() => Stage.Resetting += () => mInstance = null;
 
+    [Living]
     public static PairDataConfig? pInstance
     {
         get

@@ -130,7 +130,7 @@ public class ConnectivityMonitor : Component
     private static IEnumerator GoToLogin()
     {
         while (ResourceManager.pLevelLoading) yield return null;
-        GameUtilities.LoadLoginLevel(false);
+        LoginManager.LoginAgain();
     }
 
     private void Report(bool isOnline)

@@ -76,7 +76,7 @@ public class UIAgeGate : UI
         var question = m_ArithmeticOperation.GetRandomQuestionEquation();
         var widgets = new[] { m_QuestionEquationText.m_LeftHandOprand, m_QuestionEquationText.m_Operator, m_QuestionEquationText.m_RightHandOprand };
         for (var i = 0; i < widgets.Length; i++)
-            if (widgets[i] is { } widget) widget.pText = question[i] switch { "*" => "×", "/" => "÷", var text => text };
+            if (widgets[i] != null) widgets[i]!.pText = question[i] switch { "*" => "×", "/" => "÷", var text => text };
     }
 
     private void ShowAnswer()

@@ -106,7 +106,7 @@ public class UIErrorHandler : UI
         if (pErrorMessageType != ErrorMessageType.CONNECTION_UNAVAILABLE && !LoginManager.IsLoginScene(ResourceManager.pCurrentLevel))
         {
             UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-            GameUtilities.LoadLoginLevel(false);
+            LoginManager.LoginAgain();
         }
         pHandleErrors = true;
     }

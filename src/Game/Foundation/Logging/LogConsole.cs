@@ -30,6 +30,8 @@ public class LogConsole : Component
         AppDomain.CurrentDomain.UnhandledException += OnUnhandled;
     }
 
+    protected override void Start() => ZVConsole.AddCommand(new LogCommand());
+
     protected override void OnDestroy()
     {
         Log.Written -= OnWritten;

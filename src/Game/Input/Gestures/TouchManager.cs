@@ -63,6 +63,7 @@ public class TouchManager : Component
         (OnDragStartEvent, OnDragEvent, OnDragEndEvent) = (null, null, null);
     };
 
+    [Living]
     public static TouchManager? pInstance => mInstance == null ? null : mInstance;
 
     public static TouchManager Init() => mInstance == null ? mInstance = new SceneObject("TouchManager").Add<TouchManager>() : mInstance;

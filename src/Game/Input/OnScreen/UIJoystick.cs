@@ -55,6 +55,7 @@ public class UIJoystick : UI
     static UIJoystick() => Stage.Resetting += () => mInstance = null;
 
     /// <summary>The one that started last.</summary>
+    [Living]
     public static UIJoystick? pInstance
     {
         get => mInstance == null ? null : mInstance;
@@ -114,6 +115,12 @@ public class UIJoystick : UI
         else PutStick(mStickDefaultPosition + way * Math.Min(1, _ViewRadius / Math.Max(way.Length(), .001f)));
     }
 
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        if (_Stick != null) mStickDefaultPosition = new Vector2(_Stick.pLocalPosition.X, _Stick.pLocalPosition.Y);
+    }
+
     protected override void Start()
     {
         if (!Platform.IsHandheldDevice())
@@ -124,7 +131,6 @@ public class UIJoystick : UI
         Owner.Keep();
         mInstance = this;
         base.Start();
-        if (_Stick != null) mStickDefaultPosition = new Vector2(_Stick.pLocalPosition.X, _Stick.pLocalPosition.Y);
         ShowJoystick(!_AutoHide);
         ResetJoystick();
     }

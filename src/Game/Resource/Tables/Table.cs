@@ -1,32 +1,157 @@
 namespace DEZidaz.Content.Util;
 
-/// <summary>A table of a workbook: records of typed fields.</summary>
-public class Table
+using System.Collections;
+
+/// <summary>
+/// Typed columns and their records, as designers write them in workbooks. Reading outside gives defaults; writing to a record that
+/// isn't there makes it and all before it.
+/// </summary>
+public partial class Table : ICloneable, IEnumerable<Table.Record>
 {
-    private readonly List<(string Name, Type Kind)> mFields = [];
-    private readonly List<object?[]> mRecords = [];
+    public Table() { }
 
-    public int GetRecordCount() => mRecords.Count;
-
-    public int GetFieldCount() => mFields.Count;
-
-    /// <summary>-1 for an unknown name.</summary>
-    public int GetFieldIndex(string name) => mFields.FindIndex(field => field.Name == name);
-
-    /// <summary>The kind's default outside the table.</summary>
-    public T? GetValue<T>(int field, int record) =>
-        field >= 0 && field < mFields.Count && record >= 0 && record < mRecords.Count && mRecords[record][field] is { } value ? (T)value : default;
-
-    internal void AddField(string name, Type kind) => mFields.Add((name, kind));
-
-    internal void AddRecord() => mRecords.Add(new object?[mFields.Count]);
-
-    /// <summary>Puts the text of a cell into the last record.</summary>
-    internal void SetText(int field, string text)
+    public Table(Table inTable)
     {
-        var culture = System.Globalization.CultureInfo.InvariantCulture;
-        mRecords[^1][field] = mFields[field].Kind == typeof(int) ? int.Parse(text, System.Globalization.NumberStyles.Number, culture)
-            : mFields[field].Kind == typeof(float) ? float.Parse(text, System.Globalization.NumberStyles.Number, culture)
-            : text;
+        pDataList.AddRange(inTable.pDataList);
+        pFieldList.AddRange(inTable.pFieldList.Select(field => (IArrayUntyped)field.Clone()));
+        pRecordCount = inTable.pRecordCount;
+    }
+
+    /// <summary>What a field is looked up by, such as its name.</summary>
+    public List<object?> pDataList { get; } = [];
+    public List<IArrayUntyped> pFieldList { get; } = [];
+    public int pRecordCount { get; set; }
+
+    public Record this[int inIdx]
+    {
+        get => GetRecord(inIdx);
+        set => CopyRecord(value, inIdx);
+    }
+
+    public object Clone() => new Table(this);
+
+    /// <summary>Takes the fields away; the number of records stays.</summary>
+    public Status Clear()
+    {
+        pDataList.Clear();
+        pFieldList.Clear();
+        return Status.NO_ERROR;
+    }
+
+    public override string ToString() => $"Schema:[{string.Join(',', pFieldList.Select((field, i) => $"{pDataList[i] ?? "null"}:{field.ElementType()}"))}]";
+
+    public IEnumerator<Record> GetEnumerator() => new Enumerator(this);
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    public int AddField<T>(T? inDefault = default) => AddColumn(new TypedArray<T>(inDefault));
+
+    public int AddArrayField<T>() => AddColumn(new TypedArray<TypedArray<T>>(new TypedArray<T>()));
+
+    public int GetFieldCount() => pFieldList.Count;
+
+    public DataType GetFieldType(int inFieldIdx) => HasField(inFieldIdx) ? pFieldList[inFieldIdx].ElementType() : DataType.NONE;
+
+    /// <summary>-1 for an unknown field.</summary>
+    public int GetFieldIndex(object? inFieldUserData) => pDataList.FindIndex(data => Equals(data, inFieldUserData));
+
+    public object? GetFieldUserData(int inFieldIdx) => HasField(inFieldIdx) ? pDataList[inFieldIdx] : null;
+
+    public Status SetFieldUserData(int inFieldIdx, object? inUserData)
+    {
+        if (!HasField(inFieldIdx)) return Status.ERROR_OUT_OF_RANGE;
+        pDataList[inFieldIdx] = inUserData;
+        return Status.NO_ERROR;
+    }
+
+    public Status SetFieldDefaultValue<T>(int inFieldIdx, T? inDefault)
+    {
+        if (!HasField(inFieldIdx)) return Status.ERROR_OUT_OF_RANGE;
+        Column<T>(inFieldIdx).pDefault = inDefault;
+        return Status.NO_ERROR;
+    }
+
+    public bool GetFieldTypeMatch(Table inTable, int inFieldIdx) =>
+        HasField(inFieldIdx) && inTable.HasField(inFieldIdx) && pFieldList[inFieldIdx].GetType() == inTable.pFieldList[inFieldIdx].GetType();
+
+    public bool GetRecordTypeMatch(Table inTable) =>
+        pFieldList.Count == inTable.pFieldList.Count && Enumerable.Range(0, pFieldList.Count).All(i => GetFieldTypeMatch(inTable, i));
+
+    /// <summary>Adds the fields that only the other table has, without its values.</summary>
+    public void AppendFields(Table inTable)
+    {
+        for (var i = 0; i < inTable.pFieldList.Count; i++)
+            if (GetFieldIndex(inTable.pDataList[i]) < 0) pDataList[AddColumn(inTable.pFieldList[i].CloneEmpty())] = inTable.pDataList[i];
+    }
+
+    public int GetRecordCount() => pRecordCount;
+
+    public int AddRecord()
+    {
+        foreach (var field in pFieldList) field.AddElement();
+        return pRecordCount++;
+    }
+
+    /// <summary>Copies a record, also of another table; -1 if it doesn't exist.</summary>
+    public int AddRecord(Record inRecord) => inRecord.Exists() && CopyRecord(inRecord, pRecordCount) == Status.NO_ERROR ? pRecordCount - 1 : -1;
+
+    /// <summary>Field by field in their order; those of another kind keep what they have.</summary>
+    public Status CopyRecord(Record inRecord, int inRecordIdx)
+    {
+        if (!inRecord.Exists() || inRecordIdx < 0) return Status.ERROR_OUT_OF_RANGE;
+        Grow(inRecordIdx);
+        for (var i = 0; i < Math.Min(pFieldList.Count, inRecord.pTable.pFieldList.Count); i++)
+            pFieldList[i].CopyElement(inRecord.pTable.pFieldList[i], inRecord.pIndex, inRecordIdx);
+        return Status.NO_ERROR;
+    }
+
+    public Record GetRecord(int inRecIdx) => new(this, inRecIdx);
+
+    public Status RemoveRecord(int inRecordIdx)
+    {
+        if (!HasRecord(inRecordIdx)) return Status.ERROR_OUT_OF_RANGE;
+        foreach (var field in pFieldList) field.RemoveElementAt(inRecordIdx);
+        pRecordCount--;
+        return Status.NO_ERROR;
+    }
+
+    public Status ClearRecords()
+    {
+        foreach (var field in pFieldList) field.Clear();
+        pRecordCount = 0;
+        return Status.NO_ERROR;
+    }
+
+    /// <summary>The first record from a start on with the value; -1 without one.</summary>
+    public int FindRecord<T>(int inStartRecIdx, int inFieldIdx, T inMatchValue) =>
+        HasField(inFieldIdx) && inStartRecIdx >= 0 && inStartRecIdx < pRecordCount ? Column<T>(inFieldIdx).FindIndex(inStartRecIdx, value => Equals(inMatchValue, value)) : -1;
+
+    public T? GetValue<T>(int inFieldIdx, int inRecordIdx) => HasField(inFieldIdx) && HasRecord(inRecordIdx) ? Column<T>(inFieldIdx)[inRecordIdx] : default;
+
+    public Status SetValue<T>(int inFieldIdx, int inRecordIdx, T? inValue)
+    {
+        if (!HasField(inFieldIdx) || inRecordIdx < 0) return Status.ERROR_OUT_OF_RANGE;
+        Grow(inRecordIdx);
+        Column<T>(inFieldIdx)[inRecordIdx] = inValue;
+        return Status.NO_ERROR;
+    }
+
+    private bool HasField(int index) => index >= 0 && index < pFieldList.Count;
+
+    private bool HasRecord(int index) => index >= 0 && index < pRecordCount;
+
+    private TypedArray<T> Column<T>(int field) => (TypedArray<T>)pFieldList[field];
+
+    private void Grow(int record)
+    {
+        while (pRecordCount <= record) AddRecord();
+    }
+
+    private int AddColumn(IArrayUntyped column)
+    {
+        while (column.SizeOf() < pRecordCount) column.AddElement();
+        pFieldList.Add(column);
+        pDataList.Add(null);
+        return pFieldList.Count - 1;
     }
 }

@@ -1,115 +1,92 @@
 namespace DEZidaz.Content.Util;
 
-using System.Xml.Linq;
+using System.Collections;
+using System.Globalization;
 
-/// <summary>
-/// Reads the tables of a workbook in the spreadsheets' XML form. The first cell of a row may hold a keyword: "Field ID" and "Field Type"
-/// describe the columns, "Table ID" names a table, between "Records" and "EndRecords" stand its rows. "//" begins a comment.
-/// </summary>
-public class TableXMLReader
+/// <summary>Keeps all tables of the workbooks that it reads, by name.</summary>
+public class TableXMLReader : TableXML, IEnumerable<KeyValuePair<string, Table>>
 {
-    private static readonly Dictionary<string, Type> Kinds = new()
+    private readonly List<KeyValuePair<string, Table>> mTableList = [];
+
+    /// <summary>The first table of the name; null without one.</summary>
+    public Table? this[string tableName] => mTableList.Find(entry => entry.Key == tableName).Value;
+
+    public IEnumerator<KeyValuePair<string, Table>> GetEnumerator() => mTableList.GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    public override string ToString() => $"XML contains {{{string.Concat(mTableList.Select(entry => $"[{entry.Key}],"))}}}";
+
+    /// <summary>"[1, 2, 3]"; what is missing is 0.</summary>
+    public static Vector3 ParseVector3(string inValue)
     {
-        ["int"] = typeof(int),
-        ["uint"] = typeof(int),
-        ["float"] = typeof(float),
-        ["string"] = typeof(string),
-        ["idstring"] = typeof(string),
-        ["key"] = typeof(string),
-    };
-
-    private readonly List<(string Name, Table Table)> mTableList = [];
-    private readonly Dictionary<int, (string Name, Type? Kind)> mSchema = [];
-    private bool mReadsRecords;
-
-    /// <summary>The first of a name; null for an unknown one.</summary>
-    public Table? this[string tableName] => mTableList.Find(entry => entry.Name == tableName).Table;
-
-    /// <summary>False for a text that is no workbook; what was read until then stays.</summary>
-    public bool LoadString(string fileData)
-    {
-        try
-        {
-            mSchema.Clear();
-            mReadsRecords = false;
-            foreach (var row in XDocument.Parse(fileData).Descendants().Where(element => element.Name.LocalName == "Row")) ReadRow(CellsOf(row));
-            return true;
-        }
-        catch (Exception e) when (e is System.Xml.XmlException or FormatException or OverflowException)
-        {
-            Log.Error("A workbook can't be read: " + e.Message);
-            return false;
-        }
+        var parts = ParseVector(inValue);
+        var vector = Vector3.Zero;
+        for (var i = 0; i < Math.Min(parts.Count, 3); i++) vector[i] = Float(parts[i]);
+        return vector;
     }
 
-    private static Dictionary<int, string> CellsOf(XElement row)
-    {
-        var cells = new Dictionary<int, string>();
-        var column = 0;
-        foreach (var cell in row.Elements().Where(element => element.Name.LocalName == "Cell"))
-        {
-            var index = cell.Attributes().FirstOrDefault(attribute => attribute.Name.LocalName == "Index");
-            column = index != null ? int.Parse(index.Value, System.Globalization.CultureInfo.InvariantCulture) : column + 1;
-            if (cell.IsEmpty) continue;
-            var text = cell.Elements().FirstOrDefault(element => element.Name.LocalName == "Data")?.Value ?? "";
-            if (text.StartsWith("//", StringComparison.Ordinal) && text != "//-Prop") break;
-            cells[column] = text;
-        }
-        return cells;
-    }
-
-    private void ReadRow(Dictionary<int, string> cells)
-    {
-        switch (cells.GetValueOrDefault(1))
-        {
-            case "Schema ID":
-                mSchema.Clear();
-                break;
-            case "Field ID":
-                foreach (var (column, text) in cells)
-                    if (column > 1 && text.Length > 0) mSchema[column] = (text, null);
-                break;
-            case "Field Type":
-                foreach (var (column, text) in cells)
-                    if (mSchema.TryGetValue(column, out var field)) mSchema[column] = field with { Kind = Kinds.GetValueOrDefault(text) };
-                break;
-            case "Table ID":
-                mReadsRecords = false;
-                if (cells.TryGetValue(2, out var name)) Begin(name);
-                break;
-            case "Records":
-                mReadsRecords = mTableList.Count > 0;
-                break;
-            case "EndRecords":
-                mReadsRecords = false;
-                break;
-            default:
-                if (mReadsRecords) ReadRecord(cells);
-                break;
-        }
-    }
-
-    private void Begin(string name)
+    protected override int OnTableBegin(string id, List<Field> schema)
     {
         var table = new Table();
-        foreach (var (_, field) in mSchema.OrderBy(entry => entry.Key))
+        foreach (var field in schema)
         {
-            if (field.Kind != null) table.AddField(field.Name, field.Kind);
-            else Log.Error($"The field {field.Name} of the table {name} has no known type");
+            var index = AddColumn(table, field.type);
+            if (index >= 0) table.SetFieldUserData(index, field.name);
+            else Log.Info($"ERROR: Field {field.name} type ={field.type} to table {id}!");
         }
-        mTableList.Add((name, table));
+        mTableList.Add(new(id, table));
+        return 0;
     }
 
-    private void ReadRecord(Dictionary<int, string> cells)
+    protected override int OnRecordBegin()
     {
-        var table = mTableList[^1].Table;
-        var hasRecord = false;
-        foreach (var (column, text) in cells)
-        {
-            if (!mSchema.TryGetValue(column, out var field) || table.GetFieldIndex(field.Name) is var index && index < 0) continue;
-            if (!hasRecord) table.AddRecord();
-            hasRecord = true;
-            table.SetText(index, text);
-        }
+        if (mTableList.Count == 0) return -1;
+        mTableList[^1].Value.AddRecord();
+        return 0;
     }
+
+    protected override int OnFieldValue(Field field, string value)
+    {
+        if (mTableList.Count == 0) return -1;
+        var table = mTableList[^1].Value;
+        var (index, record) = (table.GetFieldIndex(field.name), table.GetRecordCount() - 1);
+        if (index < 0 || record < 0) return -1;
+        _ = field.type switch
+        {
+            DataType.ULONG => table.SetValue(index, record, (uint)Whole(value)),
+            DataType.SLONG => table.SetValue(index, record, (int)Whole(value)),
+            DataType.FLOAT => table.SetValue(index, record, Float(value)),
+            DataType.VECTOR3D => table.SetValue(index, record, ParseVector3(value)),
+            DataType.STRING or DataType.IDSTRING or DataType.KEYSTRING => table.SetValue(index, record, value),
+            DataType.ULONG_ARRAY => Append(table, index, record, (uint)Whole(value)),
+            DataType.SLONG_ARRAY => Append(table, index, record, (int)Whole(value)),
+            DataType.FLOAT_ARRAY => Append(table, index, record, Float(value)),
+            DataType.VECTOR3D_ARRAY => Append(table, index, record, ParseVector3(value)),
+            _ => Append(table, index, record, value),
+        };
+        return 0;
+    }
+
+    private static Status Append<T>(Table table, int field, int record, T value) => table.SetArrayElementValue(field, record, table.GetArraySize(field, record), value);
+
+    private static int AddColumn(Table table, DataType type) => type switch
+    {
+        DataType.ULONG => table.AddField<uint>(),
+        DataType.SLONG => table.AddField<int>(),
+        DataType.FLOAT => table.AddField<float>(),
+        DataType.VECTOR3D => table.AddField<Vector3>(),
+        DataType.STRING or DataType.IDSTRING or DataType.KEYSTRING => table.AddField<string>(),
+        DataType.ULONG_ARRAY => table.AddArrayField<uint>(),
+        DataType.SLONG_ARRAY => table.AddArrayField<int>(),
+        DataType.FLOAT_ARRAY => table.AddArrayField<float>(),
+        DataType.VECTOR3D_ARRAY => table.AddArrayField<Vector3>(),
+        DataType.STRING_ARRAY or DataType.IDSTRING_ARRAY or DataType.KEYSTRING_ARRAY => table.AddArrayField<string>(),
+        _ => -1,
+    };
+
+    // Files mean the same number on every device.
+    private static float Float(string text) => float.Parse(text, NumberStyles.Number, CultureInfo.InvariantCulture);
+
+    private static long Whole(string text) => long.Parse(text, NumberStyles.Number, CultureInfo.InvariantCulture);
 }

@@ -92,6 +92,7 @@ public class CameraFollow : ZVBehaviour
     {
         mAdditionalOffset = default;
         mCurVisibleGroupTargets = [];
+        mInactivePeriod = 0;
         StopRoutines();
         StartRoutine(FindVisiblePoints());
         (mFollowTarget, mFollowUntilReachedTarget) = (true, false);

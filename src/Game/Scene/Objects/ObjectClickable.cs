@@ -182,7 +182,7 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     {
         PlayHoverClip(_MouseExitAnim, _MouseOverAnim, WrapMode.Clamp);
         UICursorManager.SetHoverAutoHide(true);
-        if (!string.IsNullOrEmpty(_RollOverCursorName)) UICursorManager.SetCursor(UICursorManager.pCursorManager is { } cursors ? cursors._DefaultCursorName : UICursorManager.DefaultCursor, true);
+        if (!string.IsNullOrEmpty(_RollOverCursorName)) ShowDefaultCursor();
         if (_RolloverStopOnMouseExit) StopRolloverSound();
         mRolloverAt = null;
         UnHighlight();
@@ -197,6 +197,7 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
         if (!string.IsNullOrEmpty(_LoadLevel))
         {
             UICursorManager.SetCursor("Loading", true);
+            ResourceManager.LoadLevelCompleted += ShowDefaultCursor;
             ResourceManager.LoadLevel(_LoadLevel);
         }
         else if (_ActivateObject != null)
@@ -224,6 +225,16 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     {
         if (!pMouseOver) UnHighlight();
     }
+
+    // Not every level ends the busy cursor by itself.
+    private static void ShowDefaultCursor(string inLastLevel)
+    {
+        ResourceManager.LoadLevelCompleted -= ShowDefaultCursor;
+        ShowDefaultCursor();
+    }
+
+    private static void ShowDefaultCursor() =>
+        UICursorManager.SetCursor(UICursorManager.pCursorManager is { } cursors ? cursors._DefaultCursorName : UICursorManager.DefaultCursor, true);
 
     private void CheckSight(bool inSight)
     {

@@ -71,4 +71,31 @@ public class SplineTests
         for (var i = 0; i < 5; i++) Stage.Tick();
         Assert.That(mover.Transform.Position, Is.EqualTo(new Vector3(1, 2, 3)));
     }
+
+    [Test]
+    public void AZoneHaltsWhoComesBy()
+    {
+        var mover = new SceneObject("Mover").Add<SplineControl>();
+        mover.SetSpline(new Spline([new(0, 0, 0), new(0, 0, 20)], null, null, false, true, false));
+        mover.Speed = 2;
+        mover.Owner.Add<BoxCollider>().Size = new Vector3(.2f);
+        var zone = new SceneObject("Zone");
+        zone.Transform.Position = new Vector3(0, 0, 2);
+        zone.Add<BoxCollider>().IsTrigger = true;
+        var modifier = zone.Add<SplineControlModifier>();
+        (modifier._Halt._Duration, modifier._Halt._PauseStep) = (1, true);
+        (modifier._Accelerate._Duration, modifier._Accelerate._Speed) = (.5f, 3);
+
+        Run(3);
+        Assert.That((mover.Speed, mover.Transform.Position.Z), Is.EqualTo((0f, 1.5f)).Within(.2), "waits until somebody resumes it");
+        modifier.ResumeStep(false);
+        Run(1);
+        Assert.That(mover.Speed, Is.EqualTo(3));
+        Assert.That(modifier._Halt._PauseStep, "holds for the next one, too");
+    }
+
+    private static void Run(float seconds)
+    {
+        for (var i = 0; i < seconds * Clock.Rate; i++) Stage.Tick();
+    }
 }

@@ -49,8 +49,8 @@ public class VillageBoard : Component
     protected override void Update()
     {
         var isTouched = Inputs.Touches.Count > 0;
-        if (_Pictures != null) _Pictures._ShouldRestrict = isTouched && !mClickable.pMousePressed;
-        if (_View != null) _View._ShouldRestrict = mClickable.pMousePressed;
+        if (_Pictures != null) _Pictures.Enabled = !isTouched || mClickable.pMousePressed;
+        if (_View != null) _View.Enabled = !mClickable.pMousePressed;
         if (!isTouched && _PictureCamera != null) mPlaceAtPress = _PictureCamera.Transform.Position;
     }
 

@@ -5,6 +5,7 @@ public class VillageBoat : VillageGreeter
 {
     /// <summary>Its children are the way, from the mooring and back to it.</summary>
     public Transform? _Way;
+    public VillageManager? _Village;
     public float _Speed = 2.2f;
     public float _Roll = 3;
     public float _Bob = .05f;
@@ -37,7 +38,9 @@ public class VillageBoat : VillageGreeter
     public override void OnActivate()
     {
         base.OnActivate();
-        if (mSailed < 0 && mWay is not null) mSailed = 0;
+        if (mSailed >= 0 || mWay is null) return;
+        mSailed = 0;
+        if (_Village != null) _Village.Watch(transform);
     }
 
     private void Sail(ref Vector3 place, ref Quaternion heading)
@@ -47,6 +50,7 @@ public class VillageBoat : VillageGreeter
         if (mSailed >= length)
         {
             mSailed = -1;
+            if (_Village != null) _Village.Watch(null);
             return;
         }
         mWay.GetPosQuatByDist(mSailed, out place, out var ahead);

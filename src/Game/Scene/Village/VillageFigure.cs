@@ -21,10 +21,10 @@ public class VillageFigure : SplineControl
     public float _WalkSpeed = 1.5f;
 
     /// <summary>Whom it keeps close to.</summary>
-    public Transform? _Leader;
+    public VillageFigure? _Leader;
     public Vector3 _PlaceAtLeader;
 
-    /// <summary>Metres that the leader may go away before it follows.</summary>
+    /// <summary>Metres that a walking leader may go away before it follows.</summary>
     public float _Patience = 1.5f;
 
     private string mGesture = "";
@@ -37,7 +37,7 @@ public class VillageFigure : SplineControl
     {
         base.Start();
         mPause = Chance.Range(_GesturePause.X, _GesturePause.Y);
-        Show(Speed == 0 ? _RestClip : _WalkClip, 0);
+        if (mGesture.Length == 0) Show(Speed == 0 ? _RestClip : _WalkClip, 0);
     }
 
     protected override void Update()
@@ -107,10 +107,10 @@ public class VillageFigure : SplineControl
         Show(Speed == 0 ? _RestClip : _WalkClip, Fade);
     }
 
-    private void FollowLeader(Transform leader)
+    private void FollowLeader(VillageFigure leader)
     {
-        var place = leader.Position + _PlaceAtLeader;
-        if (Vector3.Distance(place, transform.Position) > _Patience) WalkTo(place);
+        var place = leader.transform.Position + _PlaceAtLeader;
+        if (Vector3.Distance(place, transform.Position) > (leader.Speed == 0 ? Near : _Patience)) WalkTo(place);
     }
 
     private void Show(string clip, float fade)

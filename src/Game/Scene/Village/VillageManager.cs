@@ -54,7 +54,15 @@ public class VillageManager : ZVBehaviour
     {
         if (_Child == null) return;
         _Child.WalkTo(place);
-        if (_Camera != null) _Camera.StartFollow();
+        Watch(_Child.Transform);
+    }
+
+    /// <summary>The camera goes along with something; with the child without it.</summary>
+    public void Watch(Transform? moving)
+    {
+        if (_Camera == null) return;
+        _Camera._Target = moving == null && _Child != null ? _Child.Transform : moving;
+        _Camera.StartFollow();
     }
 
     public void OpenOptions() => OpenScreen(OptionsKey);

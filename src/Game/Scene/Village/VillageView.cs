@@ -1,21 +1,33 @@
 namespace DEZidaz;
 
-/// <summary>Beside the scroller of the camera: whatever lies under a finger that pulls the village aside is not tapped by it.</summary>
+/// <summary>
+/// Beside the scroller of the camera: what lies under a finger that pulls the village aside is not tapped by it, and after a
+/// while the camera returns to the child.
+/// </summary>
+[Needs(typeof(CameraFollow))]
 public class VillageView : Component
 {
     /// <summary>Metres that a tap may smear.</summary>
     public float _Tolerance = .4f;
 
+    /// <summary>Seconds without a touch.</summary>
+    public float _ReturnAfter = 5;
+
     private Vector3 mPlaceAtPress;
     private bool mIsPulled;
+    private float mAway;
 
     protected override void Update()
     {
         if (Inputs.Touches.Count > 0) return;
         mPlaceAtPress = Transform.Position;
-        if (!mIsPulled) return;
-        mIsPulled = false;
-        ObjectClickable.pGlobalActive = true;
+        if (mIsPulled) LetGo();
+        if (mAway > 0 && (mAway -= Clock.Delta) <= 0) Get<CameraFollow>()!.StartFollow();
+    }
+
+    protected override void OnDisable()
+    {
+        if (mIsPulled) LetGo();
     }
 
     public void OnObjectScroll(Vector2 direction)
@@ -23,5 +35,11 @@ public class VillageView : Component
         if (mIsPulled || Inputs.Touches.Count == 0 || Vector3.Distance(Transform.Position, mPlaceAtPress) < _Tolerance) return;
         mIsPulled = true;
         ObjectClickable.pGlobalActive = false;
+    }
+
+    private void LetGo()
+    {
+        (mIsPulled, mAway) = (false, _ReturnAfter);
+        ObjectClickable.pGlobalActive = true;
     }
 }

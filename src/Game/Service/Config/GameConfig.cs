@@ -13,6 +13,7 @@ public class GameConfig : SettingsAsset
 
     static GameConfig() => Stage.Resetting += () => mInstance = null;
 
+    [Living]
     public static GameConfig? pInstance
     {
         get

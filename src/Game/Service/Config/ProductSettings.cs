@@ -22,6 +22,7 @@ public class ProductSettings : SettingsAsset
 
     static ProductSettings() => Stage.Resetting += () => mInstance = null;
 
+    [Living]
     public static ProductSettings? pInstance
     {
         get

@@ -11,6 +11,7 @@ public class ProjectConfig : SettingsAsset
 
     static ProjectConfig() => Stage.Resetting += () => mInstance = null;
 
+    [Living]
     public static ProjectConfig? pInstance
     {
         get

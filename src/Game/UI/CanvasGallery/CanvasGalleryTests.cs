@@ -1,10 +1,16 @@
 namespace Zidaz.Tests;
 
+using Zidaz.Content;
+
 /// <summary>Screens that show everything a canvas can draw. Each is saved in artifacts/shots, to be looked at.</summary>
 public class CanvasGalleryTests
 {
     [SetUp]
-    public void Begin() => Stage.Reset();
+    public void Begin()
+    {
+        Stage.Reset();
+        SourceFolder.Packers.TryAdd(".glb", ModelPacker.Pack);
+    }
 
     // Two points that must not look alike.
     [TestCase("GalleryTexts", 300, 330, 640, 700)]

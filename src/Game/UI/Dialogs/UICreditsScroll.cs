@@ -44,8 +44,7 @@ public class UICreditsScroll : UI
     {
         base.Start();
         SetExclusive();
-        if (GameConfig.GetKeyData("CreditsFile") is { Length: > 0 } file) ResourceManager.Load(file, OnFileLoaded);
-        else if (Library.Load<TextAsset>("Credits") is { } own) Build(own.Text);
+        ResourceManager.Load(GameConfig.GetKeyData("CreditsFile"), OnFileLoaded);
     }
 
     protected override void Update()

@@ -1,8 +1,10 @@
 namespace DEZidaz;
 
+using DEZidaz.Tween;
+
 /// <summary>
 /// The dialog box of the whole game: up to four buttons, a text, a title and a voice. It sends the name of each button's message
-/// to a receiver and to its listeners, and knows nothing else of who asked.
+/// to a receiver and to its listeners, and knows nothing else of who asked. A panel that holds its content pops up.
 /// </summary>
 public class UIGenericDB : UI
 {
@@ -110,9 +112,11 @@ public class UIGenericDB : UI
     protected override void Start()
     {
         base.Start();
+        if (_TxtTitle != null && _TxtTitle.pText.Length == 0) _TxtTitle.pVisible = false;
         if (Platform.IsiOS() && _BtnYes != null && _BtnNo != null) (_BtnYes.pLocalPosition, _BtnNo.pLocalPosition) = (_BtnNo.pLocalPosition, _BtnYes.pLocalPosition);
         if (_DialogVO != null) mSoundChannel = SoundChannel.Play(_DialogVO, "VO_Pool", true, Owner);
         SetExclusive();
+        if (_ProxyTransform != pRectTransform) Tween.Tween.ScaleTo(_ProxyTransform!.Owner, new Vector3(.8f, .8f, 1), Vector3.One, new TweenParam(.25f, EaseType.EaseOutBack));
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

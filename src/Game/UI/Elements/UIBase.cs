@@ -182,6 +182,14 @@ public abstract class UIBase : Component
         // When place, size and colour are back at their own values.
         private readonly double[] mBackAt = new double[3];
 
+        /// <summary>Gives the graphic of a copy the look that the original has without its effects.</summary>
+        internal void TakeOver(GraphicState original)
+        {
+            (pOriginalScale, pOriginalColor, pOriginalSprite) = (original.pOriginalScale, original.pOriginalColor, original.pOriginalSprite);
+            (pGraphic.Rect.LocalScale, pGraphic.Color) = (pOriginalScale, pOriginalColor);
+            if (pGraphic is Image image) image.Sprite = pOriginalSprite;
+        }
+
         /// <summary>Seconds that an effect takes; without one, what is left of a way back that another effect has cut short. Null if nothing is to be done.</summary>
         internal float? FindTime(int kind, UIEffects.EffectData? effect, bool goesBack)
         {

@@ -62,9 +62,10 @@ public class UIManager : Singleton<UIManager>
     internal static void RemoveFromExclusiveList(UI ui)
     {
         var entry = mExclusiveList.Find(other => ReferenceEquals(other._UI, ui));
-        if (entry == null || ui.pCanvas == null) return;
+        // A canvas that goes with its screen still leaves the list.
+        if (entry == null || ReferenceEquals(ui.pCanvas, null)) return;
         (ui.pCanvas.HasOwnOrder, ui.pCanvas.Order) = (entry._PreviousOverrideSorting, entry._PreviousSortingOrder);
         mExclusiveList.Remove(entry);
-        UI._GlobalExclusiveUI = mExclusiveList.Count > 0 ? mExclusiveList[^1]._UI : null;
+        UI._GlobalExclusiveUI = mExclusiveList.FindLast(other => other._UI != null)?._UI;
     }
 }

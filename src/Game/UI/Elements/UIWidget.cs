@@ -32,18 +32,7 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
 
     public virtual void Initialize(UI? parentUI, UIWidget? parentWidget)
     {
-        if (!mInitialized)
-        {
-            mInitialized = true;
-            pRectTransform = Owner.Rect;
-            if (_ProxyTransform == null) _ProxyTransform = pRectTransform;
-            mSelectable = Get<Selectable>();
-            mRaycastCaptureGraphic = Get<NonDrawableGraphic>();
-            mChildWidgets.Clear();
-            mGraphicsStates.Clear();
-            CacheWidgets(Owner);
-            mGraphicsStatesCached = true;
-        }
+        FindParts();
         (pParentUI, pParentWidget) = (parentUI, parentWidget);
         Join(parentWidget != null ? parentWidget : parentUI);
         foreach (var widget in mChildWidgets.ToArray())
@@ -81,6 +70,7 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
     public UIWidget Duplicate(bool autoAddToSameParent = false)
     {
         var copy = Owner.Copy(autoAddToSameParent ? Owner.Parent : null).Get<UIWidget>()!;
+        copy.TakeLook(this);
         if (!autoAddToSameParent) copy.Initialize(null, null);
         else if (pParentWidget != null) pParentWidget.AddWidget(copy);
         else if (pParentUI != null) pParentUI.AddWidget(copy);
@@ -163,6 +153,33 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
         Owner.SetParent(null);
         pEventTarget = null;
         Initialize(null, null);
+    }
+
+    private void FindParts()
+    {
+        if (mInitialized) return;
+        mInitialized = true;
+        pRectTransform = Owner.Rect;
+        if (_ProxyTransform == null) _ProxyTransform = pRectTransform;
+        mSelectable = Get<Selectable>();
+        mRaycastCaptureGraphic = Get<NonDrawableGraphic>();
+        mChildWidgets.Clear();
+        mGraphicsStates.Clear();
+        CacheWidgets(Owner);
+        mGraphicsStatesCached = true;
+    }
+
+    /// <summary>The original may be hidden or in the middle of an effect: its own look counts, not what it shows.</summary>
+    private void TakeLook(UIWidget original)
+    {
+        FindParts();
+        if (!original.mInitialized || original.mGraphicsStates.Count != mGraphicsStates.Count || original.mChildWidgets.Count != mChildWidgets.Count) return;
+        for (var i = 0; i < mGraphicsStates.Count; i++)
+        {
+            if (original.mGraphicsStatesCached) mGraphicsStates[i].pOriginallyEnabled = original.mGraphicsStates[i].pOriginallyEnabled;
+            if (original.mCurrentEffect != null) mGraphicsStates[i].TakeOver(original.mGraphicsStates[i]);
+        }
+        for (var i = 0; i < mChildWidgets.Count; i++) mChildWidgets[i].TakeLook(original.mChildWidgets[i]);
     }
 
     private void CacheWidgets(SceneObject parent)

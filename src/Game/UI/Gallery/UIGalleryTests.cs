@@ -1,6 +1,9 @@
 namespace Zidaz.Tests;
 
-/// <summary>The gallery, driven as a child does.</summary>
+using DEZidaz;
+using static Zidaz.Tests.Finger;
+
+/// <summary>Every control of the gallery, touched as a child does. The pages are saved in artifacts/shots, to be looked at.</summary>
 public class UIGalleryTests
 {
     [SetUp]
@@ -13,145 +16,185 @@ public class UIGalleryTests
     }
 
     [Test]
-    public void Try()
+    public void ButtonsAnswer()
     {
+        var page = Get<UIGalleryButtons>("Buttons");
+        var face = Get<Image>("BtnNext/Face");
         Press(Place("BtnNext"));
+        Ticks(12);
+        Assert.That((face.Sprite!.Name, face.Rect.LocalScale.X), Is.EqualTo(("button-round-green-pressed", .9f)));
+        Lift();
+        Ticks(12);
+        Assert.That((face.Sprite.Name, face.Rect.LocalScale.X), Is.EqualTo(("button-round-green", 1f)));
+
+        // A tab is let go and chosen at once: it must come back to its size all the same.
+        Tap("Sad");
+        Ticks(12);
+        Assert.That((Get<Image>("Sad/Face").Sprite!.Name, Get<Image>("Sad/Face").Rect.LocalScale.X), Is.EqualTo(("button-square-yellow", 1f)));
+        Assert.That(page.GetCheckedToggleButtonInGroup("Moods")!.Name, Is.EqualTo("Sad"));
+
+        for (var i = 0; i < 4; i++) Tap("BtnMore");
+        Assert.That((Get<UIProgressBar>("Bar").pProgress, Get<UIWidget>("BtnMore").pState), Is.EqualTo((1f, WidgetState.DISABLED)));
+        Tap("SwitchAll");
         Ticks(20);
-        Shots.Save("t-pressed");
-        Release();
-        Press(new Vector2(1100, 680));
-        Move(new Vector2(600, 300), 5);
-        Move(Place("BtnHome"), 5);
-        Ticks(90);
-        Shots.Save("t-tooltip");
-        Release();
-        Tap("TabLists");
-        Tap("cat");
-        Ticks(30);
-        Shots.Save("t-cards");
-        Press(new Vector2(1000, 300));
-        Move(new Vector2(700, 300), 20);
-        Shots.Save("t-cards-drag");
-        Release();
-        Ticks(40);
-        Shots.Save("t-cards-2");
-        Press(new Vector2(300, 300));
-        Move(new Vector2(300, 600), 10);
-        Release();
-        Ticks(20);
-        Tap(new Vector2(300, 300));
-        Ticks(60);
-        Shots.Save("t-list");
+        Shots.Save("ui-buttons");
+        Assert.That(Get<Image>("BtnHome/Face").Sprite!.Name, Is.EqualTo("button-round-disabled"));
     }
 
     [Test]
-    public void Try2()
+    public void TooltipsComeToAFingerThatRests()
+    {
+        var bubble = Get<Image>("Bubble");
+        Press(new Vector2(1100, 690));
+        Move(Place("BtnHome"));
+        Assert.That(bubble.Enabled, Is.False);
+        Ticks(80);
+        Shots.Save("ui-tooltip");
+        Assert.That((bubble.Enabled, Get<Text>("Bubble/Label").Content, bubble.Color.A), Is.EqualTo((true, "Home", 1f)));
+        Assert.That(bubble.Transform.Position.Y, Is.EqualTo(Place("BtnHome").Y - 76));
+        Move(new Vector2(1100, 690));
+        Assert.That(bubble.Enabled, Is.False);
+    }
+
+    [Test]
+    public void ListsScrollAndTurnPages()
+    {
+        Tap("TabLists");
+        var (list, cards) = (Get<UIMenu>("Lists/List"), Get<PageFlip>("Cards"));
+        Tap("Row2");
+        Assert.That((list.pSelectedWidget!.Name, Get<Text>("Chosen/Words").Content), Is.EqualTo(("Row2", "Here is the boat.")));
+
+        Press(new Vector2(300, 200));
+        Move(new Vector2(300, 500));
+        var place = list.pScrollRect!.Place.Y;
+        Lift();
+        Assert.That(list.pScrollRect.Place.Y, Is.LessThan(place), "it glides on");
+        Press(new Vector2(300, 200));
+        place = list.pScrollRect.Place.Y;
+        Ticks(5);
+        Assert.That(list.pScrollRect.Place.Y, Is.EqualTo(place), "a finger holds it");
+        Move(new Vector2(300, 220), 2);
+        Lift();
+
+        Press(Place("hat") with { X = 1100 });
+        Move(Place("hat") with { X = 700 });
+        Lift();
+        Assert.That((cards.pCurrentPage, cards.pTotalPage), Is.EqualTo((2, 3)));
+        Tap("BtnNext");
+        Tap("Cards/BtnNext");
+        Ticks(40);
+        Shots.Save("ui-lists");
+        Assert.That((cards.pCurrentPage, Get<UIWidget>("Cards/BtnNext").pState), Is.EqualTo((3, WidgetState.DISABLED)));
+    }
+
+    [Test]
+    public void FieldsTakeWhatFits()
     {
         Tap("TabFields");
         Tap("TxtName");
-        foreach (var c in "Mia7") { Inputs.ReportText(c.ToString()); Ticks(2); }
-        Inputs.ReportKey(KeyCode.Tab, true); Ticks(2); Inputs.ReportKey(KeyCode.Tab, false); Ticks(2);
-        foreach (var c in "0655") { Inputs.ReportText(c.ToString()); Ticks(2); }
-        Shots.Save("t-fields");
-        Tap("Display");
-        Ticks(20);
-        Shots.Save("t-drop");
-        Tap("dog");
-        Ticks(20);
-        Shots.Save("t-dropped");
-        Tap("TabTiles");
-        var tile = Stage.Everything().First(o => o.Name == "a" && o.Tag == "Tile").Transform.Position;
-        Press(new Vector2(tile.X, tile.Y));
-        Move(new Vector2(500, 400), 10);
-        Shots.Save("t-drag");
-        Move(new Vector2(320, 500), 10);
-        Release();
-        Ticks(40);
-        Shots.Save("t-dropped-tile");
+        Write("mMia7");
+        Strike(KeyCode.Tab);
+        Write("0655");
+        Assert.That((Get<UIEditBox>("TxtName").pText, Get<UIEditBox>("TxtAge").pText), Is.EqualTo(("Mia", "65")));
+        Assert.That(Get<Text>("Greeting/Words").Content, Is.EqualTo("Hello, Mia! You are 65."));
+
+        var pet = Get<UIDropDown>("Pet");
+        Tap("Pet/Display");
+        Ticks(5);
+        Shots.Save("ui-fields");
+        Assert.That((pet.pIsDropped, pet.pCanvas!.HasOwnOrder, pet.pCanvas.Order), Is.EqualTo((true, true, 15000)));
+        Tap(new Vector2(1200, 30));
+        Assert.That((pet.pIsDropped, pet.pCanvas.HasOwnOrder), Is.EqualTo((false, false)));
+        Tap("Pet/Display");
+        Tap("Pet/List/Viewport/Content/dog");
+        Assert.That((pet.pIsDropped, pet._DisplayWidget!.pText, Get<Image>("PetPicture/Picture").Sprite!.Name), Is.EqualTo((false, "dog", "dog")));
     }
 
     [Test]
-    public void Try3()
+    public void TilesRestOnTheirLettersOnly()
+    {
+        Tap("TabTiles");
+        var (apple, home) = (Tile("a"), Tile("a").Transform.Position);
+        var (a, b) = (Slot("a").Transform.Position, Slot("b").Transform.Position);
+        Carry(apple, b);
+        Assert.That(apple.Transform.Position, Is.EqualTo(home));
+        Carry(apple, a);
+        Assert.That(Vector3.Distance(apple.Transform.Position, a), Is.LessThan(50));
+        Shots.Save("ui-tiles");
+
+        // A dialog ends the drag.
+        var dog = Tile("d");
+        Press(new Vector2(dog.Transform.Position.X, dog.Transform.Position.Y));
+        Move(new Vector2(700, 400));
+        GameUtilities.DisplayGenericDB("PfUIGenericDB", "Stop", null, null, "Go", "", "", "", true);
+        Ticks(2);
+        Assert.That(dog.Get<UIWidget>()!.pIsAttachedToPointer, Is.False);
+    }
+
+    [Test]
+    public void DialogsStandAboveDialogs()
     {
         Tap("TabShow");
         Tap("Dot2");
-        Tap("BtnAsk");
+        Assert.That((Stage.Find("Lighthouse") != null, Stage.Find("Harbour") != null), Is.EqualTo((true, false)));
+        Ticks(305);
+        Assert.That(Stage.Find("Welcome") != null, "the next slide comes by itself");
+
+        var heard = new List<string>();
+        var dialog = GameUtilities.DisplayGenericDB("PfUIGenericDB", "Shall the rabbit hop?", "A question", null, "", "Hop", "Stay", "", true)!;
+        dialog.OnMessageReceived += message => heard.Add($"{message} {dialog != null}");
         Ticks(20);
-        Shots.Save("t-dialog");
-        Tap("BtnYes");
-        Ticks(20);
-        Shots.Save("t-dialog-2");
-        Inputs.ReportKey(KeyCode.Escape, true); Ticks(2); Inputs.ReportKey(KeyCode.Escape, false); Ticks(4);
-        Shots.Save("t-dialog-3");
+        Shots.Save("ui-dialog");
         Tap("BtnCredits");
-        Ticks(420);
-        Shots.Save("t-credits");
-        Inputs.ReportKey(KeyCode.Escape, true); Ticks(2); Inputs.ReportKey(KeyCode.Escape, false); Ticks(4);
-        Shots.Save("t-credits-2");
+        Assert.That((UI._GlobalExclusiveUI, Stage.Count<UIGenericDB>()), Is.EqualTo((dialog, 1)), "it covers what lies below");
+
+        var above = GameUtilities.DisplayGenericDB("PfUIGenericDB", "Hop!", null, null, "OK", "", "", "", true)!;
+        Ticks(2);
+        Assert.That(above.pCanvas!.Order, Is.GreaterThan(dialog.pCanvas!.Order));
+        Strike(KeyCode.Escape);
+        Assert.That((above == null, dialog != null, heard.Count), Is.EqualTo((true, true, 0)), "the back key meets the one in front");
+        Strike(KeyCode.Escape);
+        Assert.That((dialog == null, UI._GlobalExclusiveUI), Is.EqualTo((true, (UI?)null)));
+        Assert.That(heard, Is.EqualTo(new[] { "Stay True" }));
     }
 
     [Test]
-    public void Perf()
+    public void CreditsRollWithoutEnd()
     {
-        Tap("TabLists");
-        Ticks(60);
-        var watch = System.Diagnostics.Stopwatch.StartNew();
-        var bytes = GC.GetAllocatedBytesForCurrentThread();
-        Ticks(300);
-        Console.WriteLine($"idle {watch.Elapsed.TotalMilliseconds / 300:0.000} ms {(GC.GetAllocatedBytesForCurrentThread() - bytes) / 300} B");
-        Press(new Vector2(300, 100));
-        Move(new Vector2(300, 150), 10);
-        watch.Restart();
-        bytes = GC.GetAllocatedBytesForCurrentThread();
-        Move(new Vector2(300, 600), 300);
-        Console.WriteLine($"drag {watch.Elapsed.TotalMilliseconds / 300:0.000} ms {(GC.GetAllocatedBytesForCurrentThread() - bytes) / 300} B");
-        Release();
-        watch.Restart();
-        for (var i = 0; i < 30; i++) { Screen.Capture(); }
-        Console.WriteLine($"picture {watch.Elapsed.TotalMilliseconds / 30:0.000} ms");
-    }
-
-    private static Vector2 mFinger;
-
-    private static Vector2 Place(string name)
-    {
-        var place = Stage.Find(name)!.Transform.Position;
-        return new Vector2(place.X, place.Y);
-    }
-
-    private static void Tap(string name) => Tap(Place(name));
-
-    private static void Tap(Vector2 place)
-    {
-        Press(place);
-        Ticks(4);
-        Release();
-    }
-
-    private static void Press(Vector2 place)
-    {
-        Inputs.ReportTouch(0, TouchPhase.Began, mFinger = place);
+        var credits = Library.Load<Template>("PfUICredits")!.Copy().Get<UICreditsScroll>()!;
         Ticks(1);
+        credits.Build(File.ReadAllText(Path.Combine(ContentFolder.FindProject()!, "content/delivery/data/Credits.xml")));
+        var anchor = credits._AnchorObject!;
+        Assert.That(anchor.GetChild(0).Get<UIWidget>()!.pText, Is.EqualTo("Zidaz"));
+        Ticks(420);
+        Shots.Save("ui-credits");
+        Assert.That(anchor.Transform.LocalPosition.Y, Is.EqualTo(420));
+        Ticks((int)(credits._NextLineOffset * anchor.ChildCount + credits._ResetOffset) - 420 + 1);
+        Assert.That(anchor.Transform.LocalPosition.Y, Is.EqualTo(credits._TextStartOffset));
+        Strike(KeyCode.Escape);
+        Assert.That(credits == null);
     }
 
-    private static void Move(Vector2 place, int steps)
+    private static T Get<T>(string path) where T : class => Stage.Find(path)!.Get<T>()!;
+
+    private static SceneObject Tile(string letter) => Stage.FindAllByTag("Tile").Find(tile => tile.Name == letter)!;
+
+    private static SceneObject Slot(string letter) => Stage.FindAllByTag("Letter").Find(slot => slot.Name == letter)!;
+
+    private static void Carry(SceneObject tile, Vector3 to)
     {
-        var from = mFinger;
-        for (var i = 1; i <= steps; i++)
+        Press(new Vector2(tile.Transform.Position.X, tile.Transform.Position.Y));
+        Move(new Vector2(to.X, to.Y));
+        Lift();
+        Ticks(30);
+    }
+
+    private static void Write(string text)
+    {
+        foreach (var letter in text)
         {
-            Inputs.ReportTouch(0, TouchPhase.Moved, mFinger = Vector2.Lerp(from, place, i / (float)steps));
+            Inputs.ReportText(letter.ToString());
             Ticks(1);
         }
-    }
-
-    private static void Release()
-    {
-        Inputs.ReportTouch(0, TouchPhase.Ended, mFinger);
-        Ticks(2);
-    }
-
-    private static void Ticks(int count)
-    {
-        for (var i = 0; i < count; i++) Stage.Tick();
     }
 }

@@ -1,0 +1,65 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+
+/// <summary>The first steps of a child run in order, wait for whoever they opened, and never come again.</summary>
+public class FUEManagerTests
+{
+    [Test]
+    public void StepsGoOnWhereTheyStopped()
+    {
+        var folder = Directory.CreateTempSubdirectory("steps").FullName;
+        using (var game = HeadlessGame.Start("MainMenuZVQ", folder))
+        {
+            var runner = Begin(game);
+            Assert.That(runner.pCurrentStep!._Id, Is.EqualTo("Name"));
+            FUEManager.OnStepComplete();
+            Assert.That((runner.pCurrentStep._Id, runner.pCurrentSubStep!._Id), Is.EqualTo(("Play", "First")));
+            FUEManager.OnStepComplete();
+            Assert.That(runner.pCurrentSubStep._Id, Is.EqualTo("Second"));
+            game.Run(1);
+        }
+        using (var game = HeadlessGame.Start("MainMenuZVQ", folder))
+        {
+            var runner = Begin(game);
+            Assert.That((runner.pCurrentStep!._Id, runner.pCurrentSubStep!._Id), Is.EqualTo(("Play", "First")));
+            FUEManager.OnStepComplete();
+            FUEManager.OnStepComplete();
+            Assert.That((FUEManager.pIsComplete, runner == null, FUEManager.OnStepComplete()), Is.EqualTo((true, true, false)));
+            game.Run(1);
+        }
+        using (var game = HeadlessGame.Start("MainMenuZVQ", folder))
+        {
+            Begin(game);
+            Assert.That((FUEManager.pIsComplete, FUEManager.pInstance == null), Is.EqualTo((true, true)));
+        }
+    }
+
+    private static FUEManager Begin(HeadlessGame game)
+    {
+        var runner = new SceneObject("Steps").Add<FUEManager>();
+        runner._FUESteps =
+        [
+            Step("Name", "Only"),
+            Step("Video"),
+            Step("Account", "Only"),
+            Step("Play", "First", "Second"),
+        ];
+        runner.IgnoreStep("Account");
+        game.RunUntil(() => FUEManager.pReady, "the records");
+        game.Run(.1f);
+        return runner;
+    }
+
+    // A call without an end of its own waits.
+    private static FUEManager.FUEStep Step(string id, params string[] parts) => new()
+    {
+        _Id = id,
+        _SubStep = [.. parts.Select(part =>
+        {
+            var calls = new CallList();
+            calls.Calls.Add(new BoundCall(new SceneObject(part), "Tag", "Seen", hasArgument: true));
+            return new FUEManager.FUESubStep { _Id = part, _StepEvent = calls };
+        })],
+    };
+}

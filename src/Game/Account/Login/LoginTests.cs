@@ -1,0 +1,222 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+
+/// <summary>A family's first minutes with the game, tapped and typed, against its real home server.</summary>
+public class LoginTests
+{
+    private const string Email = "ann@example.com";
+
+    private HeadlessGame mGame = null!;
+    private string mFolder = "";
+
+    [SetUp]
+    public void Begin()
+    {
+        mFolder = Directory.CreateTempSubdirectory("login").FullName;
+        mGame = HeadlessGame.Start(folder: mFolder);
+    }
+
+    [TearDown]
+    public void End()
+    {
+        mGame.Dispose();
+        Directory.Delete(mFolder, true);
+    }
+
+    [Test]
+    public void AfterTheNameTheChildGoesAlone()
+    {
+        PlayAsGuest("Mia");
+        var guest = UserInfo.pInstance!.UserID;
+        StartAgain();
+        mGame.RunUntil(() => Stage.Scene.Name == "LoginGuest", "the login scene");
+        var home = WebRequests.HomeAddress;
+        WebRequests.HomeAddress = "http://127.0.0.1:1";
+        mGame.RunUntil(() => Stage.Find("PfUITryAgainDB") != null, "the way on without a server");
+        mGame.Run(.5f);
+        Shots.Save("login-try-again");
+        WebRequests.HomeAddress = home;
+        for (var taps = 0; taps < 12 && Stage.Scene.Name != "MainMenuZVQ"; taps++)
+        {
+            if (Stage.Find("PfUIErrorHandler/Panel/OKBtn") != null) mGame.Tap("PfUIErrorHandler/Panel/OKBtn");
+            else if (Stage.Find("PfUITryAgainDB") != null) mGame.Tap("PfUITryAgainDB/Panel/Buttons/BtnOK");
+            mGame.Run(2);
+        }
+        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the game on the second start");
+        Assert.That((UserInfo.pInstance!.UserID, UserInfo.pInstance.Username), Is.EqualTo((guest, "Mia")));
+    }
+
+    [Test]
+    public void TheFamilyKeepsWhatTheGuestHasAndGrows()
+    {
+        PlayAsGuest("Mia");
+        var guest = UserInfo.pInstance!.UserID;
+        Register("Mia");
+        Assert.That(LoginManager.pParentInfo!.ChildList!.Select(child => child.UserID), Is.EqualTo(new[] { guest }));
+
+        mGame.Tap("ChildrenPage/AddChild");
+        Write("AddChildPage/Panel/ChildName", "mia");
+        ChooseBirthday("AddChildPage");
+        Shots.Save("login-add-child");
+        mGame.Tap("AddChildPage/Panel/Add");
+        Assert.That(Dismiss(), Does.Contain("mia already exists"));
+        Write("AddChildPage/Panel/ChildName", "Tom", erases: 3);
+        mGame.Tap("AddChildPage/Panel/Boy");
+        mGame.Tap("AddChildPage/Panel/Add");
+        AwaitPage<UIChildLogin>();
+        mGame.Tap("ChildItem_Tom");
+        mGame.Run(1);
+        Shots.Save("login-family");
+        mGame.Tap("ChildrenPage/Play");
+        mGame.RunUntil(() => Stage.FindFirst<UIFUEHello>() != null, "the first page of a new child");
+        Assert.That(UserInfo.pInstance!.Username, Is.EqualTo("Tom"));
+
+        StartAgain();
+        AwaitPage<UIChildLogin>();
+        Assert.That(Stage.FindFirst<UIChildLogin>()!.pCurrentChildData!._Info!.UserName, Is.EqualTo("Tom"));
+    }
+
+    [Test]
+    public void EveryRefusalIsExplainedAndLosesNothing()
+    {
+        PlayAsGuest("Mia");
+        var guest = UserInfo.pInstance!.UserID;
+
+        OpenLogin();
+        Assert.That(TryToLogIn("nobody@example.com", "sunshine"), Does.Contain("don't know this e-mail address"));
+        Assert.That(StoredSettings.GetInt(LoginManager.GuestKey), Is.EqualTo(1));
+        mGame.Tap("Account/RegisterTab");
+        FillIn("Mia");
+        mGame.Tap("RegisterPage/Panel/Create");
+        Assert.That(Dismiss(), Does.Contain("birthday"));
+        ChooseBirthday("RegisterPage");
+        var home = WebRequests.HomeAddress;
+        WebRequests.HomeAddress = "http://127.0.0.1:1";
+        mGame.Tap("RegisterPage/Panel/Create");
+        Assert.That(Dismiss(), Does.Contain("Nothing is lost"));
+        WebRequests.HomeAddress = home;
+        mGame.Tap("RegisterPage/Panel/Create");
+        AwaitPage<UIChildLogin>();
+        Assert.That(LoginManager.pParentInfo!.ChildList!.Single().UserID, Is.EqualTo(guest));
+
+        OpenLogin();
+        Assert.That(TryToLogIn(Email, "moonlight"), Does.Contain("not the right password"));
+        mGame.Tap("LoginPage/Panel/Forgot");
+        Write("RecoverPage/Panel/Email", Email);
+        Shots.Save("login-recover");
+        mGame.Tap("RecoverPage/Panel/Send");
+        Assert.That(Dismiss(), Does.Contain("sent you a mail"));
+        Assert.That(File.ReadAllText(Directory.GetFiles(Path.Combine(mFolder, "home/mail")).Single()), Does.Contain("To: " + Email));
+        mGame.Tap("RecoverPage/Panel/Close");
+        mGame.Tap("Account/RegisterTab");
+        FillIn("Tom");
+        ChooseBirthday("RegisterPage");
+        mGame.Tap("RegisterPage/Panel/Create");
+        Assert.That(Dismiss(), Does.Contain("account with this e-mail address already"));
+    }
+
+    private void StartAgain()
+    {
+        mGame.Dispose();
+        mGame = HeadlessGame.Start(folder: mFolder);
+    }
+
+    private void PlayAsGuest(string name)
+    {
+        AwaitPage<UIFUEEnterName>();
+        mGame.RunUntil(() => SoundChannel.FindChannel("VO_Pool", "VOChannel")!.pClipName == "hello-name", "the voice");
+        mGame.Tap("EnterName/Panel/Name");
+        mGame.Type(name);
+        mGame.Tap("EnterName/Panel/Agree");
+        mGame.Run(.5f);
+        Shots.Save("login-name");
+        mGame.Tap("EnterName/Panel/Start");
+        mGame.RunUntil(() => Stage.FindFirst<UIFUEHello>() != null, "the child's own page");
+        mGame.Run(1);
+        Shots.Save("login-hello");
+        mGame.Tap("PfUIFUEHello/Go");
+        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the game");
+    }
+
+    private void Register(string child)
+    {
+        GameUtilities.LoadLoginLevel(true);
+        AwaitPage<UIRegister>();
+        FillIn(child);
+        ChooseBirthday("RegisterPage");
+        Shots.Save("login-register");
+        mGame.Tap("RegisterPage/Panel/Create");
+        AwaitPage<UIChildLogin>();
+    }
+
+    private void FillIn(string child)
+    {
+        Write("RegisterPage/Panel/Email", Email);
+        Write("RegisterPage/Panel/Password", "sunshine");
+        Write("RegisterPage/Panel/ChildName", child);
+        mGame.Tap("RegisterPage/Panel/Agree");
+    }
+
+    private void ChooseBirthday(string page)
+    {
+        foreach (var (menu, item) in new[] { ("Year", $"YearItem_{DateTime.Today.Year - 3}"), ("Month", "MonthItem_March"), ("Day", "DayItem_3") })
+        {
+            mGame.Tap($"{page}/Panel/Birthday/{menu}/Display");
+            mGame.Run(.3f);
+            mGame.Tap($"{page}/Panel/Birthday/{menu}/List/Viewport/Content/{item}");
+        }
+    }
+
+    private void OpenLogin()
+    {
+        if (LoginManager.pInstance is { } manager) manager.DeleteUserCredentials();
+        else StoredSettings.Delete(LoginManager.UserNameKey);
+        GameUtilities.LoadLoginLevel(false);
+        mGame.RunUntil(() => Stage.Scene.Name == "LoginGuest" && !ResourceManager.pLevelLoading, "the login scene");
+        mGame.Run(.2f);
+        if (Stage.FindFirst<UIFUEEnterName>() is { pVisible: true }) mGame.Tap("EnterName/Panel/HaveAccount");
+        AwaitPage<UILogin>();
+    }
+
+    private string TryToLogIn(string email, string password)
+    {
+        Write("LoginPage/Panel/Email", email);
+        Write("LoginPage/Panel/Password", password);
+        Shots.Save("login-login");
+        mGame.Tap("LoginPage/Panel/LogIn");
+        mGame.Run(.3f);
+        if (Stage.Find("PfUILoginWarningDB") != null) mGame.Tap("PfUILoginWarningDB/Panel/Buttons/BtnOK");
+        return Dismiss();
+    }
+
+    private string Dismiss()
+    {
+        mGame.RunUntil(() => Stage.Find("PfUIGenericDB") != null, "a dialog");
+        mGame.Run(.3f);
+        var text = Stage.FindFirst<UIGenericDB>()!._TxtDialog!.pText;
+        Shots.Save("login-dialog");
+        mGame.Tap("PfUIGenericDB/Panel/Buttons/BtnOK");
+        mGame.Run(.2f);
+        return text;
+    }
+
+    private void Write(string field, string text, int erases = 0)
+    {
+        mGame.Tap(field);
+        for (; erases > 0; erases--)
+        {
+            Inputs.ReportKey(KeyCode.Backspace, true);
+            mGame.Run(.05f);
+            Inputs.ReportKey(KeyCode.Backspace, false);
+            mGame.Run(.05f);
+        }
+        mGame.Type(text);
+    }
+
+    private void AwaitPage<T>() where T : UI
+    {
+        mGame.RunUntil(() => Stage.FindFirst<T>() is { pVisibleInHierarchy: true }, typeof(T).Name);
+        mGame.Run(.3f);
+    }
+}

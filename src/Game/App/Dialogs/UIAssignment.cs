@@ -1,0 +1,4 @@
+namespace DEZidaz;
+
+/// <summary>Shows what its template holds.</summary>
+public class UIAssignment : UI;

@@ -1,0 +1,26 @@
+namespace DEZidaz;
+
+/// <summary>The dialog box with a picture and a voice for the edition's grade.</summary>
+public class UIGenericImageDB : UIGenericDB
+{
+    public List<DialogBoxInfo> m_DialogBoxInfo;
+
+    protected override void Start()
+    {
+        var grade = (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool;
+        if (m_DialogBoxInfo.Find(info => info._Grade == grade) is { } content)
+        {
+            if (_TxtDialog != null) _TxtDialog.pTexture = content._Texture;
+            SetClip(content._VOClip);
+        }
+        base.Start();
+    }
+
+    [SceneRecord]
+    public class DialogBoxInfo
+    {
+        public Grade _Grade;
+        public Texture? _Texture;
+        public SoundClip? _VOClip;
+    }
+}

@@ -1,0 +1,146 @@
+namespace DEZidaz;
+
+/// <summary>Music, sounds, the window, the credits and the way out. Modal as long as it is there.</summary>
+public class UIOptions : UI
+{
+    private const string CreditsKey = "Credits";
+
+    private static readonly CalibratedValue mX = new("CalibratedX"), mY = new("CalibratedY"), mZ = new("CalibratedZ");
+
+    public UIButton? _BtnClose;
+    public UIWidget? _BtnCredits;
+    public UIButton? _BtnLogout;
+
+    /// <summary>Checked while the music is off.</summary>
+    public UIToggleButton? _BtnMusic;
+    public UIToggleButton? _BtnSound;
+    public UIToggleButton? _BtnFullScreen;
+
+    private bool mIsFullScreen;
+
+    public static float pCalibratedX { get => mX.Value; set => mX.Value = value; }
+    public static float pCalibratedY { get => mY.Value; set => mY.Value = value; }
+    public static float pCalibratedZ { get => mZ.Value; set => mZ.Value = value; }
+
+    public Action? OnClosed { get; set; }
+
+    /// <summary>Looks whether the login still holds; the watchdog says so if it doesn't.</summary>
+    public void ExitGame()
+    {
+        UICursorManager.SetCursor("Loading", true);
+        TokenMonitor.OnTokenStatus += OnTokenStatus;
+        TokenMonitor.pCheckToken = true;
+        TokenMonitor.ForceCheckToken();
+        pVisible = false;
+    }
+
+    public void Destroy()
+    {
+        pVisible = false;
+        Destroy(Owner);
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        mIsFullScreen = Device.FullScreen;
+        Check(_BtnMusic, SoundChannel.pTurnOffMusicGroup);
+        Check(_BtnSound, SoundChannel.pTurnOffSoundGroup);
+        Check(_BtnFullScreen, mIsFullScreen);
+        SetExclusive();
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (Device.FullScreen == mIsFullScreen) return;
+        mIsFullScreen = Device.FullScreen;
+        Check(_BtnFullScreen, mIsFullScreen);
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _BtnFullScreen)
+        {
+            Device.FullScreen = !Device.FullScreen;
+        }
+        else if (widget == _BtnMusic)
+        {
+            SoundChannel.pTurnOffMusicGroup = !SoundChannel.pTurnOffMusicGroup;
+            Check(_BtnMusic, SoundChannel.pTurnOffMusicGroup);
+        }
+        else if (widget == _BtnSound)
+        {
+            SoundChannel.pTurnOffSoundGroup = !SoundChannel.pTurnOffSoundGroup;
+            Check(_BtnSound, SoundChannel.pTurnOffSoundGroup);
+        }
+        else if (widget == _BtnLogout)
+        {
+            GameUtilities.LoadLoginLevel(false);
+            Destroy();
+        }
+        else if (widget == _BtnCredits)
+        {
+            UICursorManager.SetCursor("Loading", true);
+            ObjectTemplateLoader.Load(GameConfig.GetKeyData(CreditsKey), CreditsBundleReady);
+        }
+        else if (widget == _BtnClose)
+        {
+            OnClosed?.Invoke();
+            DestroyNow(Owner);
+        }
+    }
+
+    protected override void OnDisable()
+    {
+        RemoveExclusive();
+        base.OnDisable();
+    }
+
+    private static void CreditsBundleReady(SceneObject? credits, object? userData)
+    {
+        UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+        if (credits != null && credits.Rect != null) credits.Rect.AnchoredPosition = Vector2.Zero;
+    }
+
+    private static void Check(UIToggleButton? toggle, bool isChecked)
+    {
+        if (toggle != null) toggle.pChecked = isChecked;
+    }
+
+    private static void OnTokenStatus(ApiTokenStatus status)
+    {
+        TokenMonitor.OnTokenStatus -= OnTokenStatus;
+        UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+    }
+
+    /// <summary>A number that the device keeps for each parent.</summary>
+    private sealed class CalibratedValue
+    {
+        private readonly string mKey;
+        private float mValue;
+        private bool mIsRead;
+
+        public CalibratedValue(string key)
+        {
+            mKey = key;
+            Stage.Resetting += () => (mValue, mIsRead) = (0, false);
+        }
+
+        public float Value
+        {
+            get
+            {
+                if (mIsRead || UserInfo.pInstance is not { } user) return mValue;
+                (mValue, mIsRead) = (StoredSettings.GetFloat(mKey + user.ParentUserID), true);
+                return mValue;
+            }
+            set
+            {
+                StoredSettings.Set(mKey + UserInfo.pInstance?.ParentUserID, value);
+                (mValue, mIsRead) = (value, true);
+            }
+        }
+    }
+}

@@ -1,0 +1,37 @@
+namespace DEZidaz;
+
+/// <summary>Stands for the hidden window on devices without a keyboard; can be pushed aside.</summary>
+public class UIConsoleLauncher : UI
+{
+    public UIWidget? _DragWidget;
+    public UIWidget? _LaunchConsoleButton;
+    public UIButton? _CloseButton;
+
+    private Vector2 mPointerDragStartPos;
+    private Vector3 mInitialWindowPos;
+    private bool mIsMovingWindow, mDragStarted;
+
+    protected override void OnPress(UIWidget widget, bool isPressed, PointerEvent eventData)
+    {
+        base.OnPress(widget, isPressed, eventData);
+        if (widget == _CloseButton) return;
+        if (isPressed) mDragStarted = false;
+        (mPointerDragStartPos, mIsMovingWindow, mInitialWindowPos) = (eventData.Position, isPressed, pLocalPosition);
+    }
+
+    protected override void OnDrag(UIWidget widget, PointerEvent eventData)
+    {
+        base.OnDrag(widget, eventData);
+        if (!mIsMovingWindow) return;
+        var moved = (eventData.Position - mPointerDragStartPos) / new Vector2(Transform.WorldScale.X, Transform.WorldScale.Y);
+        pLocalPosition = mInitialWindowPos + new Vector3(moved, 0);
+        mDragStarted = true;
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _CloseButton) ZVConsole.pConsoleEnabled = false;
+        else if (widget == _LaunchConsoleButton && !mDragStarted) ZVConsole.pConsoleWindowVisible = true;
+    }
+}

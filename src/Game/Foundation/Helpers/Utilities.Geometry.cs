@@ -1,0 +1,95 @@
+namespace DEZidaz;
+
+/// <summary>Free places, views and small arithmetic.</summary>
+public static partial class Utilities
+{
+    public const float FEET_TO_METERS = .3048f;
+    public const float DISTANCE_FOR_STOP_UPDATE = 100;
+
+    private const float Abyss = -10000;
+
+    public static bool FindPosNextToObject(out Vector3 position, SceneObject target, float distance)
+    {
+        var startAngle = 0f;
+        return FindPosNextToObject(out position, target, distance, 100, ref startAngle, 45, 10, 0);
+    }
+
+    /// <summary>Ground at a distance from something: before it, or one step of the angle further round where the ground is too high.</summary>
+    public static bool FindPosNextToObject(out Vector3 position, SceneObject target, float distance, float height, ref float startAngle, float angleStep, float maxHeightDiff, float targetOffset)
+    {
+        position = Vector3.Zero;
+        var from = target.Transform.Position;
+        // A step of nothing would never come round.
+        for (var turned = 0f; turned < 360; turned += Math.Max(angleStep, 1))
+        {
+            var way = Vector3.Transform(target.Transform.Forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, (startAngle + turned) * Maths.DegreesToRadians));
+            var above = from + way * distance + new Vector3(0, targetOffset + height, 0);
+            var isGround = PhysicsWorld.Ray(new Ray(above, -Vector3.UnitY), out var hit, mask: GetGroundRayCheckLayers());
+            var climb = isGround ? hit.Point.Y - from.Y : float.NegativeInfinity;
+            if (climb > maxHeightDiff) continue;
+            startAngle += turned;
+            var isFree = isGround && hit.Point.Y > Abyss && climb >= -maxHeightDiff;
+            position = isFree ? hit.Point : new Vector3(0, Abyss, 0);
+            return isFree;
+        }
+        return false;
+    }
+
+    /// <summary>Whether the middle of an object can be seen.</summary>
+    public static bool IsInView(Camera camera, SceneObject obj)
+    {
+        var collider = obj.Get<Collider>();
+        var seen = camera.WorldToViewport(collider == null ? obj.Transform.Position : collider.WorldBox.Center);
+        return seen.X is >= 0 and <= 1 && seen.Y is >= 0 and <= 1 && seen.Z >= camera.Near && seen.Z <= camera.Far;
+    }
+
+    /// <summary>Names of what a photo would show.</summary>
+    public static string[] FindObjectsInCameraView(Camera camera) => [.. Stage.FindAllByTag("Photoable").Where(obj => IsInView(camera, obj)).Select(obj => obj.Name)];
+
+    /// <summary>A step that never goes too far.</summary>
+    public static Vector3 MoveAlongVector(Vector3 start, Vector3 end, float distance)
+    {
+        var length = Vector3.Distance(start, end);
+        return length < .001f || length < distance + .001f ? end : start + (end - start) * (distance / length);
+    }
+
+    /// <summary>On the ground plane; the height is 0.</summary>
+    public static Vector3 Rotate2DPoint(Vector3 position, Vector3 pivot, float angle)
+    {
+        var (sin, cos) = MathF.SinCos(angle * Maths.DegreesToRadians);
+        var (x, z) = (position.X - pivot.X, position.Z - pivot.Z);
+        return new Vector3(x * cos - z * sin + pivot.X, 0, z * cos + x * sin + pivot.Z);
+    }
+
+    public static Vector3 ClosestPointOnLine(Vector3 from, Vector3 to, Vector3 point)
+    {
+        var length = Vector3.Distance(from, to);
+        if (length == 0) return from;
+        var way = (to - from) / length;
+        return from + way * Math.Clamp(Vector3.Dot(way, point - from), 0, length);
+    }
+
+    /// <summary>How much larger than a renderer's box something of a size in pixels is, where a marker stands.</summary>
+    public static float GetScaleProportion(Renderer renderer, float screenX, float screenY, Camera camera, Transform marker)
+    {
+        var half = new Vector3(0, Math.Max(screenX, screenY) / 2, 0);
+        var middle = camera.WorldToScreen(marker.Position);
+        return Vector3.Distance(camera.ScreenToWorld(middle - half), camera.ScreenToWorld(middle + half)) / renderer.WorldBox.Size.Length();
+    }
+
+    public static float GetUniformScreenScale(float standardWidth, float standardHeight, float minScale)
+    {
+        var isWider = Screen.Width / (float)Screen.Height > standardWidth / standardHeight;
+        return Math.Max(isWider ? Screen.Height / standardHeight : Screen.Width / standardWidth, minScale);
+    }
+
+    public static Rect RectScale(Rect rect, float scale) => new(rect.X * scale, rect.Y * scale, rect.Width * scale, rect.Height * scale);
+
+    public static Rect RectSizeScale(Rect rect, float scale) => new(rect.X, rect.Y, rect.Width * scale, rect.Height * scale);
+
+    /// <summary>-1 of 360 is 359.</summary>
+    public static float WrapNumber(float number, float maxAllowed) => (number % maxAllowed + maxAllowed) % maxAllowed;
+
+    /// <summary>Forgives the noise of fractions: 2.999 with two digits is 3.</summary>
+    public static int FloorToInt(float value, int digits) => (int)Math.Floor(Math.Round((double)value, digits));
+}

@@ -1,0 +1,59 @@
+namespace DEZidaz.Gallery;
+
+/// <summary>
+/// A figure of the gallery: scenes to look at while the drawing changes, in several lights and with every shader and effect. It
+/// walks along a closed path of markers, or stands and plays one clip after the other.
+/// </summary>
+public sealed class Stroller : Component
+{
+    /// <summary>Its children are the path; without one the figure stays where it is.</summary>
+    public SceneObject? _Path;
+
+    /// <summary>Metres a second.</summary>
+    public float _Speed = .9f;
+
+    /// <summary>The number of the marker at which it begins.</summary>
+    public int _First;
+
+    /// <summary>Played in turn; all of the figure without any.</summary>
+    public string[] _Clips = [];
+
+    public float _SecondsForEach = 2.5f;
+
+    /// <summary>Coat, belly and marks of a pet.</summary>
+    public Color[] _Colors = [];
+
+    private static readonly string[] ColorNames = ["_PrimaryColor", "_SecondaryColor", "_TertiaryColor"];
+
+    private ClipPlayer? mPlayer;
+    private int mClip = -1, mNext;
+    private double mUntil;
+
+    protected override void Start()
+    {
+        base.Start();
+        mPlayer = Owner.GetBelow<ClipPlayer>();
+        if (_Clips.Length == 0 && mPlayer != null) _Clips = [.. mPlayer.Clips.Select(clip => clip.Name)];
+        foreach (var renderer in Owner.GetAllBelow<SkinnedRenderer>())
+            for (var i = 0; i < _Colors.Length; i++) renderer.Material!.Set(ColorNames[i], _Colors[i]);
+        if (_Path == null) return;
+        Transform.Position = _Path.GetChild(_First % _Path.ChildCount).Transform.Position;
+        mNext = _First + 1;
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (mPlayer != null && _Clips.Length > 0 && Clock.Game >= mUntil)
+        {
+            mUntil = Clock.Game + _SecondsForEach;
+            mClip = (mClip + 1) % _Clips.Length;
+            mPlayer.CrossFade(_Clips[mClip]);
+        }
+        if (_Path == null) return;
+        var goal = _Path.GetChild(mNext % _Path.ChildCount).Transform.Position;
+        Transform.Rotation = Maths.TurnTowards(Transform.Rotation, Maths.Look((goal - Transform.Position) with { Y = 0 }), 4);
+        Transform.Position = Maths.MoveTowards(Transform.Position, goal, _Speed * Clock.Delta);
+        if (Transform.Position == goal) mNext++;
+    }
+}

@@ -1,0 +1,58 @@
+namespace DEZidaz;
+
+/// <summary>An asset of a list item that is a file of its own.</summary>
+public abstract class AssetData
+{
+    public string _ResName = "";
+    public string _ResUrl = "";
+    public object? _ResObject;
+    public Action<AssetData>? _Callback;
+
+    public void Init(Action<AssetData>? inCallback, string? inURL)
+    {
+        _Callback = inCallback;
+        Init(inURL);
+    }
+
+    public virtual void Init(string? inURL)
+    {
+        (_ResUrl, _ResObject) = ("", null);
+        if (string.IsNullOrEmpty(inURL))
+        {
+            ZVDebug.LogError("=====  Empty URL   =====");
+            return;
+        }
+        (_ResUrl, _ResName) = (inURL, inURL[(inURL.LastIndexOf('/') + 1)..]);
+    }
+
+    public virtual void LoadAsset(UrlItemData inItem, string inType)
+    {
+        if (_ResUrl.Length > 0) inItem.LoadAsset(_ResUrl, inType);
+    }
+
+    /// <summary>True if the file was this asset's.</summary>
+    public virtual bool OnAssetLoaded(string inURL, object? inObject)
+    {
+        var isOwn = _ResUrl.Length > 0 && inURL == _ResUrl && _ResObject == null;
+        if (isOwn && inObject != null)
+        {
+            _ResObject = inObject;
+            LoadContent(inObject);
+        }
+        _Callback?.Invoke(this);
+        return isOwn;
+    }
+
+    public virtual void LoadContent(object? inObject) { }
+
+    protected T? Take<T>(object? loaded) where T : Asset
+    {
+        if (loaded is T asset)
+        {
+            asset.Name = _ResName;
+            return asset;
+        }
+        ZVDebug.LogError(loaded == null ? "Loaded object is null" : "Obj is not convertible to " + typeof(T).Name);
+        return null;
+    }
+}

@@ -1,0 +1,94 @@
+namespace DEZidaz;
+
+/// <summary>Fills a list's item with a picture and a voice out of archives, as soon as all have answered.</summary>
+public class BundleItemData
+{
+    public ItemTextureResData _ItemTextureData = new();
+    public ItemAudioResData _ItemRVOData = new();
+    public List<string> _BundleNames = [];
+
+    private bool mIsLoadCalled;
+    private int mBundleCount = -1;
+    private int mFinished;
+
+    public BundleItemData() : this("", "") { }
+
+    public BundleItemData(string tn, string sn)
+    {
+        _ItemTextureData.Init(tn);
+        _ItemRVOData.Init(sn);
+    }
+
+    public bool pIsReady { get; protected set; }
+    public UIWidget? pWidget { get; set; }
+    public Texture? _IconTexture => _ItemTextureData._Texture;
+    public SoundClip? _Dlg => _ItemRVOData._Clip;
+
+    public virtual bool IsDownloaded() => mBundleCount != -1;
+
+    public virtual void OnAllDownloaded()
+    {
+        if (pWidget == null) return;
+        Fill(pWidget, _IconTexture, _Dlg, WidgetState.INTERACTIVE);
+        pWidget.Owner.Name = _ItemTextureData._ResName;
+        pIsReady = true;
+        pWidget.pVisible = true;
+    }
+
+    public virtual void OnBundleProgress(string inURL, float inProgress) { }
+
+    public virtual void OnBundleError(string inURL) => OnBundleReady(inURL, null);
+
+    public virtual void OnBundleReady(string inURL, Archive? inBundle)
+    {
+        _ItemTextureData.OnBundleReady(inURL, inBundle);
+        _ItemRVOData.OnBundleReady(inURL, inBundle);
+        if (++mFinished == mBundleCount) OnAllDownloaded();
+    }
+
+    public virtual bool IsNotLoaded() => !mIsLoadCalled;
+
+    public virtual void LoadResource()
+    {
+        (pIsReady, mIsLoadCalled, mFinished) = (false, true, 0);
+        _BundleNames.Clear();
+        // Archives that are at hand answer inside the call: count all before the first.
+        foreach (var data in new ItemResNameData[] { _ItemTextureData, _ItemRVOData })
+            if (data._ResBundleName.Length > 0 && !_BundleNames.Contains(data._ResBundleName)) _BundleNames.Add(data._ResBundleName);
+        mBundleCount = _BundleNames.Count;
+        foreach (var name in _BundleNames.ToArray()) Request(name);
+        if (mBundleCount == 0) pIsReady = true;
+    }
+
+    /// <summary>One more archive for this item; each is asked for once.</summary>
+    public void LoadBundle(string inName)
+    {
+        if (_BundleNames.Contains(inName)) return;
+        _BundleNames.Add(inName);
+        mBundleCount = Math.Max(mBundleCount, 0) + 1;
+        Request(inName);
+    }
+
+    public virtual void InstanceData() { }
+
+    public virtual void ReleaseData() { }
+
+    public virtual void ShowLoadingItem(bool inShow) { }
+
+    internal static void Fill(UIWidget widget, Texture? picture, SoundClip? voice, WidgetState state)
+    {
+        widget.pTexture = picture;
+        widget.pState = state;
+        if (voice == null) return;
+        widget._HoverEffects._Clip._AudioClip = voice;
+        widget._HoverEffects._Clip._Settings._Pool = "VO_Pool";
+        widget._HoverEffects._Clip._Settings._Priority = 0;
+    }
+
+    private void Request(string name) => ResourceManager.Load(name, (address, loadEvent, progress, loaded, _) =>
+    {
+        if (loadEvent == ResourceLoadEvent.PROGRESS) OnBundleProgress(address, progress);
+        else if (loadEvent == ResourceLoadEvent.COMPLETE) OnBundleReady(address, loaded as Archive);
+        else if (loadEvent == ResourceLoadEvent.ERROR) OnBundleError(address);
+    }, ResourceType.ASSET_BUNDLE);
+}

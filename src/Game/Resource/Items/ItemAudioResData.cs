@@ -1,0 +1,15 @@
+namespace DEZidaz;
+
+/// <summary>A list item's voice.</summary>
+public class ItemAudioResData : ItemResNameData
+{
+    public SoundClip? _Clip;
+
+    public override void Init(string? inPath)
+    {
+        _Clip = null;
+        base.Init(inPath);
+    }
+
+    public override Asset? LoadRes(Archive inBundle) => _Clip = BundleLoader.LoadAudioClip(inBundle, _ResName);
+}

@@ -1,0 +1,83 @@
+namespace DEZidaz;
+
+/// <summary>An asset of a list item that lies in an archive: "RS_SHARED/Icons/Star", or "Icons/Star" below the usual place.</summary>
+public class ItemResNameData
+{
+    private const string Nothing = "NULL";
+
+    public string _ResFullName = "";
+    public string _ResName = "";
+    public string _ResBundleName = "";
+    public Asset? _ResObject;
+    public string _Location = "RS_DATA/";
+    public Archive? _Bundle;
+    public ItemResEventHandler? _Callback;
+
+    private bool mIsLoaded;
+
+    public void Init(ItemResEventHandler? inCallback, string? inPath)
+    {
+        _Callback = inCallback;
+        Init(inPath);
+    }
+
+    public void Init(ItemResEventHandler? inCallback, string? inPath, string inLocation)
+    {
+        _Callback = inCallback;
+        Init(inLocation, inPath);
+    }
+
+    public void Init(string inLocation, string? inPath)
+    {
+        (_ResObject, _Location) = (null, inLocation);
+        Init(inPath);
+    }
+
+    public virtual void Init(string? inPath)
+    {
+        (_ResBundleName, _ResObject) = ("", null);
+        mIsLoaded = string.IsNullOrEmpty(inPath);
+        if (mIsLoaded) return;
+        _ResFullName = inPath!;
+        (_Location, _ResBundleName, _ResName) = inPath!.Split('/') switch
+        {
+            [var location, var archive, var asset] => (location, $"{location}/{archive}", asset),
+            [var archive, var asset] => (_Location, _Location + archive, asset),
+            _ => (_Location, "", ""),
+        };
+        if (_ResBundleName.Length == 0 && inPath != Nothing) ZVDebug.LogError("Invalid resource " + inPath);
+    }
+
+    public virtual void LoadData()
+    {
+        if (_ResBundleName.Length == 0) return;
+        ResourceManager.Load(_ResBundleName, (address, loadEvent, _, loaded, _) =>
+        {
+            if (loadEvent == ResourceLoadEvent.COMPLETE) OnBundleReady(address, loaded as Archive);
+            else if (loadEvent == ResourceLoadEvent.ERROR) _Callback?.Invoke(this);
+        }, ResourceType.ASSET_BUNDLE);
+    }
+
+    public virtual void LoadBundle(BundleItemData inItem)
+    {
+        if (_ResBundleName.Length > 0) inItem.LoadBundle(_ResBundleName);
+    }
+
+    /// <summary>True if the archive was this asset's.</summary>
+    public virtual bool OnBundleReady(string inURL, Archive? inBundle)
+    {
+        var isOwn = _ResBundleName.Length > 0 && _ResObject == null && ResourceManager.FormatBundleURL(inURL) == ResourceManager.FormatBundleURL(_ResBundleName);
+        if (isOwn)
+        {
+            mIsLoaded = true;
+            _Bundle = inBundle;
+            if (inBundle != null) _ResObject = LoadRes(inBundle);
+        }
+        _Callback?.Invoke(this);
+        return isOwn;
+    }
+
+    public virtual Asset? LoadRes(Archive inBundle) => null;
+
+    public virtual bool IsDataLoaded() => mIsLoaded;
+}

@@ -1,0 +1,15 @@
+namespace DEZidaz;
+
+/// <summary>A picture by its address.</summary>
+public class TextureData : AssetData
+{
+    public Texture? _Texture;
+
+    public override void Init(string? inURL)
+    {
+        _Texture = null;
+        base.Init(inURL);
+    }
+
+    public override void LoadContent(object? inObject) => _Texture = Take<Texture>(inObject);
+}

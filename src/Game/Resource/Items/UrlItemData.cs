@@ -1,0 +1,72 @@
+namespace DEZidaz;
+
+/// <summary>Fills a list's item with a picture and a voice from files of their own, as soon as both have answered.</summary>
+public class UrlItemData
+{
+    public TextureData _ItemTextureData = new();
+    public AudioData _ItemRollOverVOData = new();
+    public UIWidget? _Widget;
+
+    protected WidgetState mWidgetState = WidgetState.INTERACTIVE;
+
+    private int mFinished, mAssetCount;
+
+    public UrlItemData() { }
+
+    public UrlItemData(string tn, string sn)
+    {
+        _ItemTextureData.Init(tn);
+        _ItemRollOverVOData.Init(sn);
+    }
+
+    public bool pIsReady { get; set; }
+    public Texture? pIconTexture => _ItemTextureData._Texture;
+    public SoundClip? pRollOverVO => _ItemRollOverVOData._Clip;
+
+    public virtual void OnAllDownloaded()
+    {
+        if (_Widget == null) return;
+        BundleItemData.Fill(_Widget, pIconTexture, pRollOverVO, mWidgetState);
+        pIsReady = true;
+        _Widget.pVisible = true;
+        ShowLoadingWidget(false);
+    }
+
+    public virtual void OnAssetLoadProgress(string inURL, float inProgress) { }
+
+    public virtual void OnAssetLoadFailed(string inURL) => OnAssetLoaded(inURL, null);
+
+    public virtual void OnAssetLoaded(string inURL, object? inObject)
+    {
+        _ItemTextureData.OnAssetLoaded(inURL, inObject);
+        _ItemRollOverVOData.OnAssetLoaded(inURL, inObject);
+        if (++mFinished == mAssetCount) OnAllDownloaded();
+    }
+
+    public virtual void LoadResource()
+    {
+        pIsReady = false;
+        // What is at hand answers inside the call: count all before the first.
+        (mFinished, mAssetCount) = (0, (_ItemTextureData._ResUrl.Length > 0 ? 1 : 0) + (_ItemRollOverVOData._ResUrl.Length > 0 ? 1 : 0));
+        ShowLoadingWidget(true);
+        LoadAssetData();
+        if (mAssetCount > 0) return;
+        pIsReady = true;
+        ShowLoadingWidget(false);
+    }
+
+    public virtual void ShowLoadingWidget(bool show) { }
+
+    public virtual void LoadAssetData()
+    {
+        _ItemTextureData.LoadAsset(this, "Image");
+        _ItemRollOverVOData.LoadAsset(this, "Sound");
+    }
+
+    public void LoadAsset(string inURL, string inType) => ResourceManager.Load(inURL, (address, loadEvent, progress, loaded, _) =>
+    {
+        if (loadEvent == ResourceLoadEvent.PROGRESS) OnAssetLoadProgress(address, progress);
+        else if (loadEvent == ResourceLoadEvent.COMPLETE) OnAssetLoaded(address, loaded);
+        else if (loadEvent == ResourceLoadEvent.ERROR) OnAssetLoadFailed(address);
+    }, inType == "Sound" ? ResourceType.AUDIO : ResourceType.IMAGE);
+}

@@ -1,0 +1,171 @@
+namespace DEZidaz;
+
+using System.Globalization;
+
+/// <summary>Tells a new child what awaits it while the first download runs: one picture after another, each for a few seconds at least.</summary>
+public class PrefetchManagerZVQ : PrefetchManager
+{
+    public const string PREFETCH_FIRST_TIME_DONE = "PREFETCH_FIRST_TIME_DONE";
+
+    private const string ChildName = "[CHILD_NAME]";
+
+    public bool m_FullScreenDisplay = true;
+    public UIWidget[] m_WidgetsFullScreen;
+    public ScreenInfo m_ScreenInfo;
+
+    private int mScreen;
+    private float mWaitTime;
+    private UIStepper? mStepper;
+
+    private static Grade Grade => (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool;
+
+    private bool IsLast => mScreen >= m_ScreenInfo._ScreenData.Count - 1;
+
+    public override void StartPrefetch()
+    {
+        var screens = m_ScreenInfo._ScreenData;
+        var isKnown = StoredSettings.Has(PREFETCH_FIRST_TIME_DONE);
+        if (isKnown || pDownloadBundleCount < 1 || screens.Count == 0)
+        {
+            (mScreen, mWaitTime) = (Math.Max(screens.Count - 1, 0), 0);
+            if (isKnown && screens is [{ _Screen.Parent: { } frame }, ..]) frame.Active = false;
+        }
+        else
+        {
+            SetActiveScreen(mScreen);
+        }
+        base.StartPrefetch();
+    }
+
+    /// <summary>The first time the child leaves by the last picture's button, if there was anything to see.</summary>
+    public override void OnMoviePlayed()
+    {
+        base.OnMoviePlayed();
+        var isKnown = StoredSettings.Has(PREFETCH_FIRST_TIME_DONE);
+        if (!isKnown)
+        {
+            StoredSettings.Set(PREFETCH_FIRST_TIME_DONE, 1);
+            StoredSettings.Save();
+        }
+        if ((isKnown || pDownloadBundleCount < 1) && mWaitTime <= 0 && IsLast && pIsReady) pOnPrefetchingDone?.Invoke();
+    }
+
+    public void SetActiveScreen(int inScreen)
+    {
+        mWaitTime = m_ScreenInfo._ScreenWaitTime;
+        SetNext(WidgetState.DISABLED);
+        AnalyticAgent.LogEvent("SCREEN_PREFETCH", new Dictionary<string, object> { ["ActiveScreen"] = $"screen_{inScreen}" });
+        for (var i = 0; i < m_ScreenInfo._ScreenData.Count; i++)
+        {
+            if (m_ScreenInfo._ScreenData[i]._Screen is { } screen) screen.Active = i == inScreen;
+            UpdateScreenState(i == inScreen);
+        }
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        if (_Splash != null && _Splash.Get<UIAnim2D>() is { } animation) animation.Play($"{Grade}");
+        foreach (var widget in m_WidgetsFullScreen)
+            if (widget != null) widget.pVisible = m_FullScreenDisplay;
+        SetNext(WidgetState.DISABLED);
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (mWaitTime > 0)
+        {
+            UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+            mWaitTime -= Clock.Delta;
+            var label = m_ScreenInfo._NextButtonText.GetLocalizedString();
+            if (m_ScreenInfo._BtnScreen != null) m_ScreenInfo._BtnScreen.pText = mWaitTime <= 0 ? label : $"{label} {(int)mWaitTime + 1}";
+            if (mWaitTime <= 0) SetNext(WidgetState.INTERACTIVE);
+        }
+        else if (IsLast)
+        {
+            SetNext(pIsReady ? WidgetState.INTERACTIVE : WidgetState.DISABLED);
+        }
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == m_ScreenInfo._BtnScreen)
+        {
+            if (!IsLast) SetActiveScreen(++mScreen);
+            else if (pIsReady) pOnPrefetchingDone?.Invoke();
+        }
+        else if (widget.Name == m_ScreenInfo._ActionButtonName)
+        {
+            var number = widget.Owner.Parent?.Name.Replace(m_ScreenInfo._ChildNamePrefix, "") ?? "";
+            if (int.TryParse(number, CultureInfo.InvariantCulture, out _)) SetActiveInfo(m_ScreenInfo._ScreenData[mScreen]);
+        }
+        else if (mStepper != null && widget == mStepper)
+        {
+            mStepper.NextSlide(-1);
+        }
+        else if (mStepper != null && mStepper.FindStep(widget) is >= 0 and var step)
+        {
+            mStepper.NextSlide(step);
+        }
+    }
+
+    private void SetNext(WidgetState state)
+    {
+        if (m_ScreenInfo._BtnScreen != null && m_ScreenInfo._BtnScreen.pState != state) m_ScreenInfo._BtnScreen.pState = state;
+    }
+
+    private void UpdateScreenState(bool isCurrentScreen)
+    {
+        var data = m_ScreenInfo._ScreenData[mScreen];
+        var root = data._InfoRootTransform ?? data._Screen?.Transform;
+        foreach (var grade in new[] { Grade.Preschool, Grade.Kindergarten })
+        {
+            if (root?.Owner.FindChild(m_ScreenInfo._ChildNamePrefix + grade) is not { } part) continue;
+            part.Active = grade == Grade;
+            if (part.Active && isCurrentScreen) mStepper = part.Get<UIStepper>();
+        }
+        SetActiveInfo(data);
+    }
+
+    private void SetActiveInfo(ScreenData data)
+    {
+        foreach (var name in new[] { "Title", "Description" })
+        {
+            UpdateName(data._Screen?.FindChild(name));
+            var info = data._InfoTransform?.Owner ?? data._Screen?.FindChild(m_ScreenInfo._ChildNamePrefix + Grade);
+            if (info == null) continue;
+            foreach (var part in info.Children) UpdateName(part.FindChild(name));
+        }
+    }
+
+    private static void UpdateName(SceneObject? text)
+    {
+        if (text?.Get<UIWidget>() is { } widget) widget.SetTextByID(0, Utilities.ReplaceText(widget.pText, ChildName, LoginManager.GetCurrentActiveChildName()));
+    }
+
+    [SceneRecord]
+    public class ScreenInfo
+    {
+        public List<ScreenData> _ScreenData = [];
+
+        /// <summary>Leads on; all screens share it.</summary>
+        public UIButton? _BtnScreen;
+
+        /// <summary>Seconds that each screen stays at least.</summary>
+        public float _ScreenWaitTime;
+        public string _ActionButtonName = "";
+        public string _ChildNamePrefix = "";
+        public LocaleString _NextButtonText = new();
+    }
+
+    [SceneRecord]
+    public class ScreenData
+    {
+        public List<string> _TransformNames = [];
+        public SceneObject? _Screen;
+        public Transform? _InfoTransform;
+        public Transform? _InfoRootTransform;
+    }
+}

@@ -1,0 +1,63 @@
+namespace DEZidaz.Content.Util;
+
+public partial class Table
+{
+    /// <summary>A column, or an array in a cell, whatever its elements are.</summary>
+    public interface IArrayUntyped : ICloneable
+    {
+        int SizeOf();
+
+        DataType ElementType();
+
+        int AddElement();
+
+        void CopyElement(IArrayUntyped inArray, int inSrcIdx, int inDestIdx);
+
+        object? GetElementAt(int inIdx);
+
+        void RemoveElementAt(int inIdx);
+
+        IArrayUntyped CloneEmpty();
+
+        void Clear();
+    }
+
+    /// <summary>Grows with copies of its default.</summary>
+    public class TypedArray<T>(T? inDefault = default) : List<T?>, IArrayUntyped
+    {
+        public T? pDefault { get; set; } = inDefault;
+
+        public int SizeOf() => Count;
+
+        public DataType ElementType() => TypeConvert.GetType(typeof(T));
+
+        public int AddElement()
+        {
+            Add(CloneElement(pDefault));
+            return Count - 1;
+        }
+
+        /// <summary>Only from an array of the same kind.</summary>
+        public void CopyElement(IArrayUntyped inArray, int inSrcIdx, int inDestIdx)
+        {
+            if (inArray is TypedArray<T> other && inSrcIdx < other.Count && inDestIdx < Count) this[inDestIdx] = CloneElement(other[inSrcIdx]);
+        }
+
+        public object? GetElementAt(int inIdx) => inIdx >= 0 && inIdx < Count ? this[inIdx] : null;
+
+        public void RemoveElementAt(int inIdx) => RemoveAt(inIdx);
+
+        public IArrayUntyped CloneEmpty() => new TypedArray<T>(pDefault);
+
+        public object Clone()
+        {
+            var copy = new TypedArray<T>(pDefault);
+            copy.AddRange(this.Select(CloneElement));
+            return copy;
+        }
+
+        public override string ToString() => $"[{string.Join(',', this.Select(element => element?.ToString() ?? "null"))}]";
+
+        private static T? CloneElement(T? element) => element is null or ValueType or string ? element : (T)((ICloneable)element).Clone();
+    }
+}

@@ -1,0 +1,198 @@
+namespace DEZidaz.Content.Util;
+
+using System.Xml;
+
+/// <summary>
+/// Reads a workbook saved as spreadsheet XML, row by row, and tells what it finds. Column 1 steers: "Schema ID", "Field ID" and
+/// "Field Type" say what a record is made of, "Table ID" names a table, its rows stand between "Records" and "EndRecords".
+/// </summary>
+public class TableXML
+{
+    public const string commentMark = "//";
+    public const string propTag = "//-Prop";
+
+    private const string Sheets = "ss:Index";
+    private static readonly string[] Path = ["Workbook", "Worksheet", "Table", "Row", "Cell", "Data"];
+
+    private static readonly Dictionary<string, ParseMode> modeMap = new()
+    {
+        ["Schema ID"] = ParseMode.SCHEMA_ID,
+        ["Field ID"] = ParseMode.FIELD_ID,
+        ["Field Type"] = ParseMode.FIELD_TYPE,
+        ["Table ID"] = ParseMode.TABLE_ID,
+        [propTag] = ParseMode.TABLE_PROP,
+        ["Records"] = ParseMode.RECORDS,
+        ["EndRecords"] = ParseMode.NONE,
+    };
+
+    private static readonly Dictionary<string, DataType> typeMap = new()
+    {
+        ["int"] = DataType.SLONG,
+        ["uint"] = DataType.ULONG,
+        ["float"] = DataType.FLOAT,
+        ["vector"] = DataType.VECTOR3D,
+        ["string"] = DataType.STRING,
+        ["idstring"] = DataType.IDSTRING,
+        ["key"] = DataType.KEYSTRING,
+    };
+
+    private readonly List<Field> schema = [];
+    private ParseMode mode;
+    private bool tableValid;
+
+    public enum ParseMode { NONE, SCHEMA_ID, FIELD_ID, FIELD_TYPE, TABLE_ID, TABLE_PROP, RECORDS }
+
+    /// <summary>True when the document was read to its end; damaged text throws.</summary>
+    public bool LoadString(string fileData) => Load(new StringReader(fileData));
+
+    public bool LoadFile(string fileName) => Load(new StringReader(Files.ReadText(fileName)));
+
+    /// <summary>The field that a column belongs to; -1 for none.</summary>
+    public int FindField(int cellIndex) => schema.FindIndex(field => field.index == cellIndex
+        || field.index < cellIndex && field.isArray && (field.arraySize < 0 || cellIndex - field.index < field.arraySize));
+
+    /// <summary>"[1, 2, 3]" in its parts.</summary>
+    public static List<string> ParseVector(string inValue) => [.. inValue.TrimStart('[').TrimEnd(']').Split(',')];
+
+    /// <summary>0 accepts the table.</summary>
+    protected virtual int OnTableBegin(string id, List<Field> schema) => 0;
+
+    protected virtual int OnPropertyValue(string key, string value) => 0;
+
+    protected virtual int OnRecordBegin() => 0;
+
+    protected virtual int OnFieldValue(Field field, string value) => 0;
+
+    protected virtual int OnTableEnd() => 0;
+
+    private bool Load(TextReader text)
+    {
+        schema.Clear();
+        (mode, tableValid) = (ParseMode.NONE, false);
+        using var reader = XmlReader.Create(text, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, CloseInput = true });
+        var (depth, row, cell) = (0, new Row(), new Cell());
+        reader.Read();
+        while (!reader.EOF)
+        {
+            if (reader.NodeType == XmlNodeType.Element)
+            {
+                // What the reader doesn't know is passed over with all that is in it.
+                if (depth == Path.Length || reader.Name != Path[depth] || depth == 0 && reader.Depth > 0)
+                {
+                    reader.Skip();
+                    continue;
+                }
+                var index = depth is 3 or 4 && reader.GetAttribute(Sheets) is { } number ? int.Parse(number, System.Globalization.CultureInfo.InvariantCulture) : 0;
+                if (depth == 4) row.cellIndex = index > 0 ? index : row.cellIndex + 1;
+                if (!reader.IsEmptyElement)
+                {
+                    if (depth == 3) row = new Row { recValues = mode == ParseMode.RECORDS && tableValid ? [] : null };
+                    if (depth == 4) cell = new Cell { index = row.cellIndex, field = FindField(row.cellIndex) };
+                    depth++;
+                }
+            }
+            else if (reader.NodeType == XmlNodeType.Text && depth == Path.Length)
+            {
+                cell.data = reader.Value;
+            }
+            else if (reader.NodeType == XmlNodeType.EndElement)
+            {
+                depth--;
+                if (depth == 4) EndCell(row, cell);
+                else if (depth == 3) EndRow(row);
+            }
+            reader.Read();
+        }
+        schema.Clear();
+        return true;
+    }
+
+    private void EndCell(Row row, Cell cell)
+    {
+        if (row.commentFound) return;
+        if (cell.data.StartsWith(commentMark, StringComparison.Ordinal) && cell.data != propTag)
+        {
+            row.commentFound = true;
+            return;
+        }
+        var isKeyword = modeMap.TryGetValue(cell.data, out var next) && cell.index == 1;
+        switch (mode)
+        {
+            case ParseMode.NONE when isKeyword:
+                mode = next;
+                break;
+            case ParseMode.FIELD_ID when cell.data.Length > 0:
+                schema.Add(new Field { index = cell.index, name = cell.data });
+                break;
+            case ParseMode.FIELD_TYPE when cell.field >= 0:
+                SetType(cell.field, cell.data);
+                break;
+            case ParseMode.TABLE_ID when cell.index == 2:
+                tableValid = OnTableBegin(cell.data, schema) == 0;
+                break;
+            case ParseMode.TABLE_PROP when tableValid && cell.index == 2 && cell.data.Length > 0:
+                row.propKey = cell.data.ToUpperInvariant();
+                break;
+            case ParseMode.TABLE_PROP when tableValid && cell.index == 3:
+                OnPropertyValue(row.propKey, cell.data);
+                break;
+            case ParseMode.RECORDS when isKeyword && (!tableValid || cell.field < 0):
+                if (tableValid) OnTableEnd();
+                (tableValid, mode) = (false, next);
+                break;
+            case ParseMode.RECORDS when tableValid && cell.field >= 0:
+                row.recValues?.Add((cell.field, cell.data));
+                break;
+        }
+    }
+
+    private void SetType(int index, string keyword)
+    {
+        var isArray = keyword.StartsWith('[') && keyword.EndsWith(']');
+        if (!typeMap.TryGetValue(isArray ? keyword[1..^1] : keyword, out var type)) return;
+        var field = schema[index];
+        (field.type, field.isArray) = (isArray ? type + 1 : type, isArray);
+        if (isArray) field.arraySize = index + 1 < schema.Count ? schema[index + 1].index - field.index : -1;
+    }
+
+    private void EndRow(Row row)
+    {
+        if (mode == ParseMode.RECORDS)
+        {
+            if (!tableValid || row.recValues is not { Count: > 0 } values) return;
+            OnRecordBegin();
+            foreach (var (field, value) in values) OnFieldValue(schema[field], value);
+            return;
+        }
+        if (mode == ParseMode.SCHEMA_ID) schema.Clear();
+        mode = ParseMode.NONE;
+    }
+
+    /// <summary>A column, or several for an array.</summary>
+    public class Field
+    {
+        /// <summary>The column of its name.</summary>
+        public int index;
+
+        /// <summary>Columns of an array; -1 for all to the right.</summary>
+        public int arraySize = -1;
+        public string name = "";
+        public DataType type;
+        public bool isArray;
+    }
+
+    private sealed class Row
+    {
+        public int cellIndex;
+        public string propKey = "";
+        public bool commentFound;
+        public List<(int Field, string Value)>? recValues;
+    }
+
+    private sealed class Cell
+    {
+        public int index;
+        public int field = -1;
+        public string data = "";
+    }
+}

@@ -1,0 +1,34 @@
+namespace DEZidaz.Content.Util;
+
+/// <summary>The code of an element kind, and back.</summary>
+public static class TypeConvert
+{
+    private static readonly Dictionary<Type, DataType> mTypes = new()
+    {
+        [typeof(int)] = DataType.SLONG,
+        [typeof(uint)] = DataType.ULONG,
+        [typeof(float)] = DataType.FLOAT,
+        [typeof(string)] = DataType.STRING,
+        [typeof(Vector3)] = DataType.VECTOR3D,
+        [typeof(Table)] = DataType.UTTABLE,
+        [typeof(byte[])] = DataType.VOIDPTR,
+    };
+
+    public static DataType GetType(Type inType)
+    {
+        if (mTypes.TryGetValue(inType, out var scalar)) return scalar;
+        var isArray = inType.IsGenericType && inType.GetGenericTypeDefinition() == typeof(Table.TypedArray<>);
+        return isArray && mTypes.TryGetValue(inType.GenericTypeArguments[0], out var element) ? element + 1 : DataType.NONE;
+    }
+
+    /// <summary>Null for codes without a kind of their own.</summary>
+    public static Type? GetType(DataType inType)
+    {
+        foreach (var (type, code) in mTypes)
+        {
+            if (code == inType) return type;
+            if (code + 1 == inType) return typeof(Table.TypedArray<>).MakeGenericType(type);
+        }
+        return null;
+    }
+}

@@ -1,0 +1,42 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+
+public class UserHandTests
+{
+    private readonly List<string> mHeard = [];
+    private UserHand mHand = null!;
+
+    [SetUp]
+    public void Begin()
+    {
+        Stage.Reset();
+        mHeard.Clear();
+        mHand = new UserHand
+        {
+            pFingerDownPntr = finger => mHeard.Add("down " + finger),
+            pFingerUpPntr = finger => mHeard.Add("up " + finger),
+        };
+    }
+
+    [Test]
+    public void TwoFingersArePulledApart()
+    {
+        Report(0, TouchPhase.Began, 600);
+        Report(1, TouchPhase.Began, 500);
+        Assert.That((mHand.GetTouchCount(), mHand.GetGap(), mHand.GetAngle()), Is.EqualTo((2, 100f, 90f)));
+        Assert.That(mHand.GetAvgGap(5), Is.Zero, "nothing to compare with");
+        for (var x = 610; x <= 700; x += 10) Report(0, TouchPhase.Moved, x);
+        Assert.That(mHand.GetAvgGap(5), Is.GreaterThan(5));
+        Report(1, TouchPhase.Ended, 500);
+        Assert.That((mHand.GetTouchCount(), mHand.GetGap()), Is.EqualTo((1, 0f)));
+        Assert.That(mHeard, Is.EqualTo(new[] { "down 0", "down 1", "up 1" }));
+    }
+
+    private void Report(int finger, TouchPhase phase, float x)
+    {
+        Inputs.ReportTouch(finger, phase, new Vector2(x, 300));
+        Stage.Tick();
+        mHand.UpdateTouch();
+    }
+}

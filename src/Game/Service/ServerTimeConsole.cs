@@ -1,0 +1,30 @@
+namespace DEZidaz;
+
+/// <summary>A command that shows and shifts the server's clock.</summary>
+public class ServerTimeConsole : Component
+{
+    protected override void Start() => ZVConsole.AddCommand(new ServerTimeConsoleCommand());
+
+    private sealed class ServerTimeConsoleCommand() : ZVConsole.Command("Servertime")
+    {
+        public override string Help() => "Servertime <show | reset | add <YY:MM:DD:hh:mm:ss>>";
+
+        public override void Execute(string[] inArguments)
+        {
+            switch (inArguments)
+            {
+                case ["show", ..]:
+                    break;
+                case ["reset", ..]:
+                    ServerTime.ResetOffsetTime();
+                    break;
+                case ["add", var duration, ..]:
+                    ServerTime.AddOffsetTime(duration);
+                    break;
+                default:
+                    return;
+            }
+            WriteLine($"Current Time : {ServerTime.pCurrentTime}");
+        }
+    }
+}

@@ -1,0 +1,139 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using static Zidaz.Tests.Finger;
+
+/// <summary>What becomes of a list's items, who is told of them, and how many pages they make.</summary>
+public class UIMenuTests
+{
+    private static readonly List<string> Heard = [];
+
+    /// <summary>Rows of 100 in a view of 240.</summary>
+    private sealed class Menu : UIMenu
+    {
+        protected override void LoadWidget(UIWidget widget) => Heard.Add("load " + widget.Name);
+        protected override void UnloadWidget(UIWidget widget) => Heard.Add("unload " + widget.Name);
+    }
+
+    private sealed class Page : UI
+    {
+        protected override void OnClick(UIWidget widget, PointerEvent? eventData) => Heard.Add($"click {widget.Name}");
+        protected override void OnSelected(UIWidget? widget, UI fromUI) => Heard.Add($"select {(widget == null ? "none" : widget.Name)}");
+    }
+
+    private Menu mMenu = null!;
+
+    [SetUp]
+    public void Begin()
+    {
+        Stage.Reset();
+        Heard.Clear();
+    }
+
+    [Test]
+    public void ItemsAreKeptUpToTheMost()
+    {
+        Make(new MinMax(3, 5));
+        var pool = mMenu.Owner.FindChild("PoolParent")!;
+        Assert.That((pool.ChildCount, pool.GetChild(0).Name), Is.EqualTo((3, "PooledWidget")));
+        var last = pool.GetChild(2);
+        Assert.That(mMenu.AddWidget("0").Owner, Is.SameAs(last));
+        for (var i = 1; i < 6; i++) mMenu.AddWidget($"{i}");
+        Assert.That(pool.ChildCount, Is.EqualTo(0));
+        mMenu.pSelectedWidget = mMenu.GetWidgetAt(2);
+        mMenu.ClearChildren();
+        Assert.That((pool.ChildCount, mMenu.pChildWidgets.Count, mMenu.pSelectedWidget), Is.EqualTo((5, 0, (UIWidget?)null)));
+        Assert.That(mMenu._SelectionHighlight != null, "the highlight outlives its item");
+    }
+
+    [Test]
+    public void ClicksComeBeforeTheSelection()
+    {
+        Make(new MinMax());
+        for (var i = 0; i < 3; i++) mMenu.AddWidget($"{i}");
+        Ticks(2);
+        Heard.Clear();
+        Tap("1");
+        Assert.That(Heard, Is.EqualTo(new[] { "click 1", "select 1" }));
+        Assert.That(mMenu._SelectionHighlight!.Owner.Parent, Is.SameAs(Stage.Find("1")));
+        mMenu.RemoveWidget(mMenu.GetWidgetAt(1)!, destroy: true);
+        Assert.That((Heard[^1], mMenu._SelectionHighlight.Enabled, Stage.Find("1")), Is.EqualTo(("select none", false, (SceneObject?)null)));
+    }
+
+    [Test]
+    public void ItemsLoadAsTheyComeIntoView()
+    {
+        Make(new MinMax());
+        for (var i = 0; i < 8; i++) mMenu.AddWidget($"{i}");
+        Ticks(1);
+        Assert.That(Heard, Is.EqualTo(new[] { "load 0", "load 1" }));
+        Heard.Clear();
+        mMenu.pScrollRect!.Place = new Vector2(0, 0);
+        Ticks(1);
+        Assert.That(Heard, Is.EqualTo(new[] { "unload 0", "unload 1", "load 6", "load 7" }));
+        mMenu.ScrollItemToCenter(8);
+        mMenu.ScrollItemToCenter(3);
+        Ticks(70);
+        Assert.That(mMenu.pScrollRect.ViewBounds.Center.Y - Stage.Find("3")!.Transform.Position.Y + mMenu.pScrollRect.Viewport!.Position.Y, Is.EqualTo(0).Within(.01f));
+    }
+
+    // Cells of 100 and 20 between them, two rows, in a view of 480.
+    [TestCase(0, 1)]
+    [TestCase(8, 1)]
+    [TestCase(9, 2)]
+    [TestCase(16, 2)]
+    [TestCase(17, 3)]
+    public void APageIsAsLargeAsTheView(int items, int pages)
+    {
+        var screen = Screen();
+        var menu = Shots.Put<ScrollView>(screen, 0, 0, 480, 240, "Menu").Owner;
+        var grid = Shots.Put<GridLayout>(menu, 0, 0, 480, 240, "Content");
+        (grid.Cell, grid.Spacing, grid.Rows) = (new Vector2(100), new Vector2(20), 2);
+        (menu.Get<ScrollView>()!.Content, menu.Get<ScrollView>()!.Vertical) = (grid.Owner.Rect, false);
+        var flip = menu.Add<PageFlip>();
+        var list = menu.Add<Menu>();
+        (list._ProxyTransform, list._Template) = (grid.Owner.Rect, Item());
+        screen.Add<Page>();
+        for (var i = 0; i < items; i++) list.AddWidget($"{i}");
+        Assert.That((flip.pTotalPage, flip.pCurrentPage), Is.EqualTo((pages, 1)));
+        // Halves go to the even page.
+        grid.Owner.Rect!.LocalPosition -= new Vector3(480 * 1.5f, 0, 0);
+        flip.OnEndDrag(new PointerEvent());
+        Ticks(40);
+        Assert.That((flip.pCurrentPage, grid.Owner.Rect.AnchoredPosition.X), Is.EqualTo((pages, 240f - 480 * (pages - 1))));
+    }
+
+    private static SceneObject Screen()
+    {
+        var screen = Shots.Canvas().Owner;
+        screen.Add<UIManager>();
+        return screen;
+    }
+
+    private static UIWidget Item()
+    {
+        var item = new SceneObject("Item", rect: true) { Active = false };
+        item.Add<NonDrawableGraphic>();
+        return item.Add<UIWidget>();
+    }
+
+    private void Make(MinMax pool)
+    {
+        var screen = Screen();
+        var view = Shots.Put<ScrollableRect>(screen, 100, 100, 100, 240, "Menu");
+        view.Owner.Active = false;
+        var content = Shots.Put<RowLayout>(view.Owner, 0, 0, 100, 250, "Content");
+        content.IsColumn = true;
+        content.Owner.Rect!.Pivot = new Vector2(0, 1);
+        content.Owner.Rect.AnchoredPosition = Vector2.Zero;
+        content.Owner.Add<SizeFitter>();
+        (view.Content, view.Viewport, view.Horizontal) = (content.Owner.Rect, (RectTransform)view.Transform, false);
+        mMenu = view.Owner.Add<Menu>();
+        (mMenu._ProxyTransform, mMenu._Template, mMenu._WidgetPoolCount, mMenu._UpdateOnlyOnVisible) = (content.Owner.Rect, Item(), pool, true);
+        mMenu._SelectionHighlight = Shots.Put<Image>(view.Owner, 0, 0, 10, 10);
+        view.Owner.Active = true;
+        screen.Add<Page>();
+        Ticks(1);
+        Heard.Clear();
+    }
+}

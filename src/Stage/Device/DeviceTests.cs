@@ -1,0 +1,56 @@
+namespace Zidaz.Tests;
+
+public class DeviceTests
+{
+    private string mHome;
+
+    [SetUp]
+    public void Begin()
+    {
+        Stage.Reset();
+        mHome = Directory.CreateTempSubdirectory("zidaz-device-").FullName;
+        Files.Home = mHome;
+    }
+
+    [TearDown]
+    public void End()
+    {
+        Stage.Reset();
+        Files.Home = "";
+        Directory.Delete(mHome, true);
+    }
+
+    [TestCase("/data/../../secret")]
+    [TestCase("/data/C:\\secret")]
+    [TestCase("/etc/passwd")]
+    [TestCase("events.log")]
+    public void NamesStayInTheFoldersOfTheGame(string path) => Assert.Throws<ArgumentException>(() => Files.Write(path, "x"));
+
+    [Test]
+    public void SettingsSurviveAKilledProgramAndDamage()
+    {
+        StoredSettings.Set("child", "Mia; \"the\" first");
+        StoredSettings.Set("volume", .25f);
+        StoredSettings.Set("rounds", 3);
+        Stage.Tick();
+        // What a killed program leaves is what the next one finds.
+        var file = Path.Combine(mHome, "settings.json");
+        var kept = File.ReadAllBytes(file);
+        StoredSettings.DeleteAll();
+        Stage.Reset();
+        File.WriteAllBytes(file, kept);
+        Assert.That((StoredSettings.GetText("child"), StoredSettings.GetFloat("volume"), StoredSettings.GetInt("rounds"), StoredSettings.GetInt("child", 7)),
+            Is.EqualTo(("Mia; \"the\" first", .25f, 3, 7)));
+        if (!OperatingSystem.IsWindows()) Assert.That(File.GetUnixFileMode(file), Is.EqualTo(UnixFileMode.UserRead | UnixFileMode.UserWrite));
+
+        Stage.Reset();
+        File.WriteAllText(file, "{\"child\": ");
+        Assert.That(StoredSettings.Has("child"), Is.False);
+        Assert.That(File.Exists(file + ".damaged"));
+    }
+
+    [TestCase("https://example.org/terms", true)]
+    [TestCase("file:///etc/passwd", false)]
+    [TestCase("calc.exe", false)]
+    public void OnlyWebPagesAreOpened(string address, bool opens) => Assert.That(Device.OpenAddress(address), Is.EqualTo(opens));
+}

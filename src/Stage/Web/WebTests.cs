@@ -1,0 +1,95 @@
+namespace Zidaz.Tests;
+
+using System.Net;
+using System.Text;
+
+public class WebTests
+{
+    private HttpListener mServer;
+    private string mAddress;
+
+    [SetUp]
+    public void Begin()
+    {
+        Stage.Reset();
+        var free = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
+        free.Start();
+        mAddress = $"http://localhost:{((IPEndPoint)free.LocalEndpoint).Port}/";
+        free.Stop();
+        mServer = new HttpListener { Prefixes = { mAddress } };
+        mServer.Start();
+        (WebRequests.HomeAddress, WebRequests.Opening) = (mAddress.TrimEnd('/'), Task.CompletedTask);
+        _ = Serve();
+    }
+
+    [TearDown]
+    public void End()
+    {
+        mServer.Close();
+        Stage.Reset();
+        Files.Home = "";
+    }
+
+    private async Task Serve()
+    {
+        while (mServer.IsListening)
+        {
+            HttpListenerContext call;
+            try { call = await mServer.GetContextAsync(); }
+            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { return; }
+            var path = call.Request.Url!.AbsolutePath;
+            if (path == "/silent") continue;
+            var body = await new StreamReader(call.Request.InputStream).ReadToEndAsync();
+            call.Response.StatusCode = path == "/missing" ? 404 : 200;
+            call.Response.Headers["Signature"] = "abc";
+            call.Response.OutputStream.Write(Encoding.UTF8.GetBytes($"{call.Request.HttpMethod} {body} {call.Request.Headers["X-Kind"]}".Trim()));
+            call.Response.Close();
+        }
+    }
+
+    private static WebRequest Finish(WebRequest request)
+    {
+        request.Send();
+        Assert.That(request.IsDone, Is.False, "nothing changes before the next tick");
+        for (var i = 0; i < 300 && !request.IsDone; i++) Stage.Tick();
+        return request;
+    }
+
+    [Test]
+    public void RequestsReachTheHomeServer()
+    {
+        var post = new WebRequest("https://home/call", "POST");
+        post.Form.AddRange([new("b", "1 & 2"), new("a", "ä")]);
+        post.Headers.Add(new("X-Kind", "form"));
+        Finish(post);
+        Assert.That((post.Error, post.Status, post.Text, post.ReplyHeaders["SIGNATURE"], post.Sent), Is.EqualTo(((string?)null, 200, "POST b=1+%26+2&a=%C3%A4 form", "abc", 1f)));
+        Assert.That(Finish(new WebRequest("http://home/x", "PUT") { Body = "raw"u8.ToArray() }).Text, Is.EqualTo("PUT raw"));
+        var missing = Finish(new WebRequest("http://home/missing"));
+        Assert.That((missing.Status, missing.Error, missing.Text), Is.EqualTo((404, "HTTP/1.1 404 Not Found", "GET")));
+    }
+
+    [Test]
+    public void EveryRequestEnds()
+    {
+        Assert.That(Finish(new WebRequest("http://home/silent") { TimeoutSeconds = .2f }).Error, Is.EqualTo("Request aborted"));
+        var aborted = new WebRequest("http://home/silent").Send();
+        aborted.Abort();
+        Assert.That((aborted.IsDone, aborted.Error), Is.EqualTo((true, "Request aborted")));
+        mServer.Stop();
+        Assert.That(Finish(new WebRequest("http://home/x")).Error, Does.StartWith("Could not resolve host"));
+        Device.Facts = Device.Facts with { HasNetwork = false };
+        Assert.That(Finish(new WebRequest("http://example.org/x")).Error, Is.EqualTo("Could not resolve host: example.org"));
+        Assert.That(WebRequests.Open, Is.Zero);
+    }
+
+    [TestCase("file:///cache/a.txt?v=3", 200, "hello")]
+    [TestCase("jar:file:///cache/a.txt", 200, "hello")]
+    [TestCase("file:///cache/b.txt", 404, "")]
+    [TestCase("file:///etc/passwd", 404, "")]
+    public void FilesAnswerLikeTheWeb(string address, int status, string text)
+    {
+        Files.Write("/cache/a.txt", "hello");
+        var request = Finish(new WebRequest(address));
+        Assert.That((request.Status, request.Text), Is.EqualTo((status, text)));
+    }
+}
