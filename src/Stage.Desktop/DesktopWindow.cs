@@ -19,11 +19,11 @@ public sealed unsafe class DesktopWindow : IDisposable
     private readonly SDL_GLContextState* mContext;
     private readonly ScreenPainter mPainter;
     private readonly WindowEvents mEvents;
-    private readonly SoundDevice? mSounds;
     private bool mIsResting, mWasFullScreen;
     private double mClosing = double.PositiveInfinity;
     private int mTicks;
     private Measuring? mMeasuring;
+    private readonly Computer? mComputer;
     private SoundDevice? mSound;
 
     /// <summary>Opens the window, plays until the game ends, and closes it.</summary>
@@ -63,7 +63,8 @@ public sealed unsafe class DesktopWindow : IDisposable
         mPainter = new ScreenPainter(name => SDL_GL_GetProcAddress(name), () => SDL_GL_SwapWindow(mWindow)) { Area = MeasureArea() };
         Picture.Painter = mPainter;
         mEvents = new WindowEvents(mWindow, () => mPainter.Area);
-        if (!isOffscreen) mSounds = new SoundDevice();
+        if (!isOffscreen) mComputer = new Computer();
+        options.ChangeFacts();
     }
 
     private static bool HasDisplay => !OperatingSystem.IsLinux()
@@ -82,7 +83,6 @@ public sealed unsafe class DesktopWindow : IDisposable
         mSound?.Dispose();
         Picture.Painter = null;
         Stage.Headless = true;
-        mSounds?.Dispose();
         mPainter.Dispose();
         SDL_GL_DestroyContext(mContext);
         SDL_DestroyWindow(mWindow);
@@ -108,6 +108,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         }
         // It takes a moment to open, which the first picture needn't wait for; sounds that have begun wait for it.
         if (SoundMixer.HasDevice && mSound is null && mPainter.Pictures > 0) mSound = new SoundDevice();
+        mComputer?.Follow();
         if (Device.FullScreen != mWasFullScreen) SDL_SetWindowFullscreen(mWindow, mWasFullScreen = Device.FullScreen);
     }
 

@@ -71,7 +71,7 @@ public class WebTests
     [Test]
     public void EveryRequestEnds()
     {
-        Assert.That(Finish(new WebRequest("http://home/silent") { TimeoutSeconds = .2f }).Error, Is.EqualTo("Request aborted"));
+        Assert.That(Finish(new WebRequest("http://home/silent") { TimeoutSeconds = .2f }).Error, Is.EqualTo("Request timeout"));
         var aborted = new WebRequest("http://home/silent").Send();
         aborted.Abort();
         Assert.That((aborted.IsDone, aborted.Error), Is.EqualTo((true, "Request aborted")));
