@@ -2,6 +2,7 @@ namespace Zidaz.Tests;
 
 using System.Net;
 using System.Text;
+using WebRequest = Zidaz.WebRequest;
 
 public class WebTests
 {
