@@ -82,7 +82,7 @@ public class SoundTests
     }
 
     /// <summary>Kept in memory, and unpacked anew each time.</summary>
-    [TestCase("effects/bell.ogg")]
+    [TestCase("effects/coins.ogg")]
     [TestCase("music/menu.ogg")]
     public void AnOggFilePlaysToItsEnd(string file)
     {
