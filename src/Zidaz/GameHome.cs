@@ -23,7 +23,7 @@ public sealed class GameHome : IAsyncDisposable
     /// <summary>Null if another game uses the folder. Without a name it is a new temporary one.</summary>
     public static GameHome? Open(string? folder, string content)
     {
-        folder = folder == null ? Directory.CreateTempSubdirectory("zidaz-").FullName : Directory.CreateDirectory(folder).FullName;
+        folder = folder == null ? Files.MakeTemporary() : Directory.CreateDirectory(folder).FullName;
         try { return new GameHome(folder, content, new FileStream(Path.Combine(folder, "in-use"), FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose)); }
         catch (IOException) { return null; }
     }

@@ -19,7 +19,11 @@ public static class Files
     /// <summary>Where "/data" and "/cache" lie; the program sets it before the first tick. Without one it is a new temporary folder.</summary>
     internal static string Home
     {
-        get => mHome.Length > 0 ? mHome : mHome = MakeTemporary();
+        get
+        {
+            if (mHome.Length == 0) (mHome, mIsTemporary) = (MakeTemporary(), true);
+            return mHome;
+        }
         set => (mHome, mIsTemporary) = (value.Length == 0 ? "" : Path.GetFullPath(value), false);
     }
 
@@ -86,6 +90,18 @@ public static class Files
         File.Move(half, file, overwrite: true);
     }
 
+    /// <summary>A new folder that ends with the program.</summary>
+    internal static string MakeTemporary()
+    {
+        var folder = Directory.CreateTempSubdirectory("zidaz-").FullName;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) =>
+        {
+            try { Directory.Delete(folder, recursive: true); }
+            catch (IOException) { }
+        };
+        return folder;
+    }
+
     private static bool TryLocate(string path, out string file)
     {
         file = "";
@@ -104,17 +120,5 @@ public static class Files
         if (path.StartsWith("/app", StringComparison.Ordinal)) throw new UnauthorizedAccessException($"{path} can't be written.");
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         return file;
-    }
-
-    private static string MakeTemporary()
-    {
-        mIsTemporary = true;
-        var folder = Directory.CreateTempSubdirectory("zidaz-").FullName;
-        AppDomain.CurrentDomain.ProcessExit += (_, _) =>
-        {
-            try { Directory.Delete(folder, recursive: true); }
-            catch (IOException) { }
-        };
-        return folder;
     }
 }

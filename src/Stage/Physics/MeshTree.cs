@@ -26,7 +26,7 @@ internal sealed class MeshTree
             var (a, b, c) = Corners(i);
             (mOrder[i], middles[i]) = (i, (a + b + c) / 3);
         }
-        if (mOrder.Length > 0) Build(0, mOrder.Length, middles);
+        if (mOrder.Length > 0) Build(0, mOrder.Length, middles, new float[mOrder.Length]);
     }
 
     public static MeshTree Of(Mesh mesh)
@@ -137,7 +137,7 @@ internal sealed class MeshTree
         return (values[corners[0]], values[corners[1]], values[corners[2]]);
     }
 
-    private void Build(int first, int count, Vector3[] middles)
+    private void Build(int first, int count, Vector3[] middles, float[] keys)
     {
         var (min, max) = (new Vector3(float.PositiveInfinity), new Vector3(float.NegativeInfinity));
         for (var i = first; i < first + count; i++)
@@ -151,9 +151,10 @@ internal sealed class MeshTree
         if (count <= LeafSize) return;
         var size = max - min;
         var axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
-        mOrder.AsSpan(first, count).Sort((a, b) => middles[a][axis].CompareTo(middles[b][axis]));
-        Build(first, count / 2, middles);
+        for (var i = first; i < first + count; i++) keys[i] = middles[mOrder[i]][axis];
+        Array.Sort(keys, mOrder, first, count);
+        Build(first, count / 2, middles, keys);
         mNodes[index] = mNodes[index] with { Right = mNodes.Count };
-        Build(first + count / 2, count - count / 2, middles);
+        Build(first + count / 2, count - count / 2, middles, keys);
     }
 }

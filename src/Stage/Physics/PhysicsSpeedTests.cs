@@ -54,6 +54,32 @@ public class PhysicsSpeedTests
         Measure("a tick with 100 bodies", Stage.Tick);
     }
 
+    [Test]
+    public void RaysAgainstALandscape()
+    {
+        const int Side = 100;
+        var land = new Mesh { Positions = new Vector3[Side * Side], Box = new Bounds(new Vector3(Side / 2f, 0, Side / 2f), new Vector3(Side, 4, Side)) };
+        var triangles = new List<ushort>();
+        for (var i = 0; i < Side * Side; i++)
+        {
+            var (x, z) = (i % Side, i / Side);
+            land.Positions[i] = new Vector3(x, MathF.Sin(x * .3f) + MathF.Cos(z * .2f), z);
+            if (x == Side - 1 || z == Side - 1) continue;
+            foreach (var corner in new[] { i, i + Side, i + Side + 1, i, i + Side + 1, i + 1 }) triangles.Add((ushort)corner);
+        }
+        land.Triangles = [.. triangles];
+        new SceneObject("Land").Add<MeshCollider>().Mesh = land;
+        Measure($"{triangles.Count / 3} triangles sorted", () =>
+        {
+            land.Triangles = land.Triangles;
+            MeshTree.Of(land);
+        });
+        Measure("10,000 rays to the ground", () =>
+        {
+            for (var i = 0; i < 10_000; i++) PhysicsWorld.Ray(new Ray(new Vector3(i % 97 + .5f, 20, i % 89 + .5f), -Vector3.UnitY), out _);
+        });
+    }
+
     private static List<SceneObject> Fill(int count, float width)
     {
         var mesh = RayTests.Cube();
