@@ -36,5 +36,6 @@ public abstract class BodyBase : Component
     /// <summary>The gravity that it feels.</summary>
     internal abstract Vector3 Pull { get; }
 
-    internal bool IsMoving => IsActive && !IsKinematic;
+    /// <summary>False also for what is hidden far outside the world.</summary>
+    internal bool IsMoving => IsActive && !IsKinematic && ColliderWorld.Reaches(Transform.Position);
 }

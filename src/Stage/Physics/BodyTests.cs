@@ -63,6 +63,12 @@ public class BodyTests
         Assert.That(Vector3.Distance(load.Transform.Position, new Vector3(1, 11, 0)), Is.LessThan(.03f));
         Assert.That(PhysicsWorld.Ray(new Ray(new Vector3(1, 20, 0), -Vector3.UnitY), out _), "rays find it there");
 
+        var place = cart.Transform.Position;
+        cart.Transform.Position = new Vector3(0, float.MinValue, 0);
+        Stage.Tick();
+        cart.Transform.Position = place;
+        Assert.That(body.Velocity.X, Is.EqualTo(2).Within(.1f), "rests while it is hidden far away");
+
         body.IsKinematic = true;
         for (var i = 0; i < 30; i++) Stage.Tick();
         Assert.That(cart.Transform.Position.X, Is.EqualTo(1).Within(.03f));

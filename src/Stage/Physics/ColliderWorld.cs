@@ -17,13 +17,10 @@ internal sealed class ColliderWorld
     private readonly List<ColliderBase> mStale = [];
     private readonly List<IDynamicTreeProxy> mFound = [];
     private readonly List<ConvexPart> mOwnParts = [], mOtherParts = [];
-    private readonly DynamicTree.RayCastFilterPre mFilter;
     private DynamicTree mTree = NewTree();
-    private LayerMask mMask;
 
     private ColliderWorld(bool isFlat)
     {
-        mFilter = proxy => Counts(((ColliderProxy)proxy).Collider, mMask);
         (Contacts, Solids) = (new ContactList(this), new SolidWorld(this, isFlat));
         Stage.Resetting += () =>
         {
@@ -50,8 +47,9 @@ internal sealed class ColliderWorld
     {
         if (CanvasLayout.IsWaiting) CanvasLayout.Settle();
         if (mStale.Count == 0) return;
-        foreach (var collider in mStale)
+        for (var i = 0; i < mStale.Count; i++)
         {
+            var collider = mStale[i];
             collider.IsStale = false;
             Place(collider);
             Contacts.Note(collider);
@@ -95,16 +93,6 @@ internal sealed class ColliderWorld
         return nearest;
     }
 
-    /// <summary>Where a ray comes into a box; -1 if it never does.</summary>
-    private static float Enter(in DynamicTree.Node node, Vector3 origin, Vector3 inverse, float most)
-    {
-        var low = (node.ExpandedBox.Min.UnsafeAs<Vector3>() - origin) * inverse;
-        var high = (node.ExpandedBox.Max.UnsafeAs<Vector3>() - origin) * inverse;
-        var (near, far) = (Vector3.MinNative(low, high), Vector3.MaxNative(low, high));
-        var enter = Math.Max(Math.Max(near.X, near.Y), Math.Max(near.Z, 0));
-        return enter <= Math.Min(Math.Min(far.X, far.Y), Math.Min(far.Z, most)) ? enter : -1;
-    }
-
     /// <summary>All colliders whose boxes a ray passes; good until the next question.</summary>
     public List<IDynamicTreeProxy> Along(Vector3 origin, Vector3 direction)
     {
@@ -129,7 +117,7 @@ internal sealed class ColliderWorld
         hit = default;
         // Nothing is farther away than the world is wide.
         var nearest = Math.Min(most, 4 * Edge);
-        var (start, box) = (piece.Center, piece.Box);
+        var box = piece.Box;
         foreach (var proxy in Around(box.Including(new Bounds(box.Center + direction * nearest, box.Size))))
         {
             var collider = ((ColliderProxy)proxy).Collider;
@@ -145,6 +133,9 @@ internal sealed class ColliderWorld
         }
         return hit.Collider is not null;
     }
+
+    /// <summary>Whether a place belongs to the world; what is no number doesn't.</summary>
+    public static bool Reaches(Vector3 place) => MathF.Abs(place.X) < Edge && MathF.Abs(place.Y) < Edge && MathF.Abs(place.Z) < Edge;
 
     public static bool Counts(ColliderBase collider, LayerMask mask) => collider.IsActive && mask.Has(collider.Owner.Layer);
 
@@ -174,6 +165,16 @@ internal sealed class ColliderWorld
 
     private static DynamicTree NewTree() => new((_, _) => false);
 
+    /// <summary>Where a ray comes into a box; -1 if it never does.</summary>
+    private static float Enter(in DynamicTree.Node node, Vector3 origin, Vector3 inverse, float most)
+    {
+        var low = (node.ExpandedBox.Min.UnsafeAs<Vector3>() - origin) * inverse;
+        var high = (node.ExpandedBox.Max.UnsafeAs<Vector3>() - origin) * inverse;
+        var (near, far) = (Vector3.MinNative(low, high), Vector3.MaxNative(low, high));
+        var enter = Math.Max(Math.Max(near.X, near.Y), Math.Max(near.Z, 0));
+        return enter <= Math.Min(Math.Min(far.X, far.Y), Math.Min(far.Z, most)) ? enter : -1;
+    }
+
     private static JBoundingBox ToJitter(Bounds box) => new(JVector.UnsafeFrom(box.Min), JVector.UnsafeFrom(box.Max));
 
     private void Place(ColliderBase collider)
@@ -185,9 +186,7 @@ internal sealed class ColliderWorld
         }
         collider.Place();
         var box = collider.ContactBox;
-        var reach = Vector3.Abs(box.Center) + box.Size;
-        // Written so that it is false for what is no number.
-        if (!(reach.X < Edge && reach.Y < Edge && reach.Z < Edge))
+        if (!Reaches(Vector3.Abs(box.Center) + box.Size))
         {
             Remove(collider);
             return;

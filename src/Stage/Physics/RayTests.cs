@@ -34,7 +34,7 @@ public class RayTests
             Assert.That(PhysicsWorld.Ray(new Ray(new Vector3(1, 0, 5), Vector3.UnitZ), out _), Is.False, "from inside");
             Assert.That(PhysicsWorld.Ray(new Ray(new Vector3(1, 0, 0), Vector3.Zero), out _), Is.False, "without a direction");
             Assert.That(PhysicsWorld.SphereSweep(new Ray(new Vector3(2.1f, 0, 0), Vector3.UnitZ), .5f, out hit), "a sphere is wider");
-            Assert.That(hit.Distance, Is.InRange(3.5f, 5f));
+            Assert.That((hit.Distance is > 3.5f and < 5, hit.Point.Z is >= 3.99f and < 5.01f, hit.Normal.X > 0), Is.EqualTo((true, true, true)), $"{hit}");
             Assert.That(PhysicsWorld.SphereSweep(new Ray(new Vector3(1, 0, 4), Vector3.UnitZ), .5f, out _), Is.False, "a sphere that begins in it");
             Assert.That(PhysicsWorld.Overlap(new Vector3(1, 0, 3.6f), .5f), Is.EqualTo(new[] { collider }));
             Assert.That(PhysicsWorld.Overlap(new Vector3(1, 0, 3.4f), .5f), Is.Empty);
