@@ -23,6 +23,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     private double mClosing = double.PositiveInfinity;
     private int mTicks, mSweep = int.MaxValue;
     private Measuring? mMeasuring;
+    private readonly Computer? mComputer;
     private SoundDevice? mSound;
 
     /// <summary>Opens the window, plays until the game ends, and closes it.</summary>
@@ -63,6 +64,8 @@ public sealed unsafe class DesktopWindow : IDisposable
         TextEdit.SystemClipboard = (() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         mEvents = new WindowEvents(mWindow, () => mPainter.Area);
         Stage.SceneLoaded += AfterLoading;
+        if (!isOffscreen) mComputer = new Computer();
+        options.ChangeFacts();
     }
 
     private static bool HasDisplay => !OperatingSystem.IsLinux()
@@ -113,6 +116,7 @@ public sealed unsafe class DesktopWindow : IDisposable
             mSweep = int.MaxValue;
         }
         if (!mIsComplete && mPainter.Pictures > 0) Complete();
+        mComputer?.Follow();
         if (Device.FullScreen != mWasFullScreen) SDL_SetWindowFullscreen(mWindow, mWasFullScreen = Device.FullScreen);
     }
 

@@ -28,12 +28,15 @@ public sealed class WindowOptions
 
     public List<ScriptedTap> Taps { get; } = [];
 
+    /// <summary>Facts of the device to try out, such as "FreeMemory=900000000".</summary>
+    public List<string> Facts { get; } = [];
+
     /// <summary>Makes or loads the first scene, once the window is there.</summary>
     public Action? Begin { get; set; }
 
     /// <summary>
     /// Reads "--shot FILE", "--after SECONDS", "--tap X,Y@SECONDS", "--measure SECONDS", "--size WIDTHxHEIGHT",
-    /// "--full-screen" and "--offscreen", and gives back all other arguments.
+    /// "--device FACT=VALUE", "--full-screen" and "--offscreen", and gives back all other arguments.
     /// </summary>
     public List<string> Read(IReadOnlyList<string> arguments)
     {
@@ -48,12 +51,18 @@ public sealed class WindowOptions
                 case "--tap": Taps.Add(ScriptedTap.Parse(Next())); break;
                 case "--measure": Measure = Number(Next()); break;
                 case "--size" when Next().Split('x') is [var width, var height]: Size = ((int)Number(width), (int)Number(height)); break;
+                case "--device": Facts.Add(Next()); break;
                 case "--full-screen": IsFullScreen = true; break;
                 case "--offscreen": IsOffscreen = true; break;
                 default: others.Add(arguments[i]); break;
             }
         }
         return others;
+    }
+
+    internal void ChangeFacts()
+    {
+        foreach (var change in Facts) Device.Facts = Device.Facts.With(change) ?? throw new InvalidOperationException($"The device knows no {change}.");
     }
 
     internal static float Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number

@@ -26,7 +26,7 @@ public sealed class GameHome : IAsyncDisposable
     /// <param name="overHttp">The game downloads its content instead of reading it where it lies.</param>
     public static GameHome? Open(string? folder, string content, bool overHttp = false)
     {
-        folder = folder == null ? Directory.CreateTempSubdirectory("zidaz-").FullName : Directory.CreateDirectory(folder).FullName;
+        folder = folder == null ? Files.MakeTemporary() : Directory.CreateDirectory(folder).FullName;
         try { return new GameHome(folder, content, overHttp, new FileStream(Path.Combine(folder, "in-use"), FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose)); }
         catch (IOException) { return null; }
     }

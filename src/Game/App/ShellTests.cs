@@ -58,7 +58,7 @@ public class ShellTests
     public void TooLittleMemoryIsToldBeforeAnythingElse()
     {
         using var game = HeadlessGame.Start();
-        Device.Facts = Device.Facts with { SystemMemoryMB = 200, GraphicsMemoryMB = 100 };
+        Device.Facts = Device.Facts with { TotalMemory = 200L << 20, GraphicsMemoryMB = 100 };
         game.RunUntil(() => Stage.Find("PfUIGenericDB") != null, "the notice");
         game.Run(1);
         Shots.Save("shell-memory");

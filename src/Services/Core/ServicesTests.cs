@@ -25,7 +25,14 @@ public class ServicesTests
         mFolder = Directory.CreateTempSubdirectory("zidaz-server-").FullName;
         mServer = HomeServer.Start(new HomeServerOptions
         {
-            DataFolder = mFolder, ContentFolder = mFolder, ProductName = "Zidaz", ProductID = 51, ProductVersion = "1.0.0", ApiKey = Key, Secret = Secret, ConfigurationKey = Secret,
+            DataFolder = mFolder,
+            ContentFolder = mFolder,
+            ProductName = "Zidaz",
+            ProductID = 51,
+            ProductVersion = "1.0.0",
+            ApiKey = Key,
+            Secret = Secret,
+            ConfigurationKey = Secret,
         }).Result;
         mClient = new HttpClient { BaseAddress = new Uri(mServer.Address) };
     }
@@ -57,7 +64,9 @@ public class ServicesTests
     private MembershipUserStatus Register(string email, string password, string? guest = null) =>
         Decipher<RegistrationResult>(Post("/Common/V3/RegistrationWebService.asmx/RegisterParent", ("appName", "Zidaz"), ("parentRegistrationData", Encipher(new ParentRegistrationData
         {
-            Email = email, Password = password, UserPolicy = Agreed,
+            Email = email,
+            Password = password,
+            UserPolicy = Agreed,
             ChildList = [new ChildRegistrationData { ChildName = "Tom", BirthDate = new DateTime(2020, 5, 1), Gender = "Boy", IsGuest = guest != null, GuestUserName = guest }],
         }))).Text).Status;
 

@@ -27,6 +27,46 @@ public class DeviceTests
     public void NamesStayInTheFoldersOfTheGame(string path) => Assert.Throws<ArgumentException>(() => Files.Write(path, "x"));
 
     [Test]
+    public void AFileThatIsBeingWrittenCanBeRead()
+    {
+        Files.Write("/data/log.txt", "old");
+        using var writer = Files.OpenWriter("/data/log.txt");
+        writer.Write("new");
+        Assert.That(Files.ReadText("/data/log.txt"), Is.EqualTo("new"));
+        Assert.That(Files.List("/data", "*.txt"), Is.EqualTo(new[] { "/data/log.txt" }));
+        Assert.That(Files.List("/data/nothing"), Is.Empty);
+        Assert.That(Files.Exists("/data/../settings.json"), Is.False);
+        Assert.Throws<ArgumentException>(() => Files.List("/data", "../*"));
+    }
+
+    [Test]
+    public void ListenersHearOtherThreadsInTheNextTickAndNotThemselves()
+    {
+        var heard = new List<string>();
+        void Listen(LogEntry entry)
+        {
+            heard.Add($"{entry.Kind} {entry.Text}");
+            Log.Info("heard");
+        }
+        Log.Written += Listen;
+        try
+        {
+            Log.Warn("one");
+            Task.Run(() => Log.Error("two")).Wait();
+            Assert.That(heard, Is.EqualTo(new[] { "Warning one" }));
+            Stage.Tick();
+            Assert.That(heard, Is.EqualTo(new[] { "Warning one", "Error two" }));
+        }
+        finally { Log.Written -= Listen; }
+    }
+
+    [TestCase("Language=de-DE", true)]
+    [TestCase("FreeMemory=1000", true)]
+    [TestCase("HasNetwork=perhaps", false)]
+    [TestCase("Colour=red", false)]
+    public void TrialsChangeTheFacts(string change, bool works) => Assert.That(Device.Facts.With(change) != null, Is.EqualTo(works));
+
+    [Test]
     public void SettingsSurviveAKilledProgramAndDamage()
     {
         StoredSettings.Set("child", "Mia; \"the\" first");

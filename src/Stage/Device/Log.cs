@@ -6,10 +6,30 @@ using System.Collections.Concurrent;
 public static class Log
 {
     private static readonly ConcurrentQueue<LogEntry> FromOthers = new();
-    private static readonly Thread GameThread = Thread.CurrentThread;
+    private static Action<LogEntry>? mListeners;
+    private static Thread? mGameThread;
     private static bool mTelling;
 
-    public static event Action<LogEntry>? Written;
+    static Log()
+    {
+        Stage.Resetting += FromOthers.Clear;
+        TaskScheduler.UnobservedTaskException += (_, report) =>
+        {
+            Exception(report.Exception.InnerException ?? report.Exception);
+            report.SetObserved();
+        };
+    }
+
+    public static event Action<LogEntry>? Written
+    {
+        add
+        {
+            // Only the game listens, so this is its thread.
+            mGameThread = Thread.CurrentThread;
+            mListeners += value;
+        }
+        remove => mListeners -= value;
+    }
 
     public static void Info(string text) => Write(LogKind.Log, text);
 
@@ -31,26 +51,31 @@ public static class Log
 
     internal static void Deliver()
     {
+        mGameThread = Thread.CurrentThread;
         while (FromOthers.TryDequeue(out var entry)) Tell(entry);
     }
 
-    private static void Write(LogKind kind, string text) => Tell(new LogEntry(kind, text, Written == null ? "" : Environment.StackTrace));
+    private static void Write(LogKind kind, string text) => Tell(new LogEntry(kind, text, mListeners == null ? "" : Environment.StackTrace));
 
     private static void Tell(LogEntry entry)
     {
-        if (Thread.CurrentThread != GameThread && Written != null)
+        if (mListeners != null && Thread.CurrentThread != mGameThread)
         {
             FromOthers.Enqueue(entry);
             return;
         }
-        if (Written == null || mTelling)
+        // What a listener logs would come back to it without end.
+        if (mListeners == null || mTelling)
         {
-            System.Console.Error.WriteLine(entry.Stack.Length == 0 ? $"{entry.Kind}: {entry.Text}" : $"{entry.Kind}: {entry.Text}\n{entry.Stack}");
+            Console.Error.WriteLine(entry.Stack.Length == 0 ? $"{entry.Kind}: {entry.Text}" : $"{entry.Kind}: {entry.Text}\n{entry.Stack}");
             return;
         }
         mTelling = true;
-        try { Written(entry); }
-        catch (Exception e) { System.Console.Error.WriteLine(e); }
+        foreach (var listener in mListeners.GetInvocationList())
+        {
+            try { ((Action<LogEntry>)listener)(entry); }
+            catch (Exception e) { Console.Error.WriteLine(e); }
+        }
         mTelling = false;
     }
 }

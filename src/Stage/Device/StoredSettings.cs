@@ -7,12 +7,12 @@ using System.Text.Json;
 public static class StoredSettings
 {
     private static SortedDictionary<string, JsonElement>? mValues;
-    private static bool mHasChanged;
+    private static bool mHasChanged, mHasFailed;
 
     static StoredSettings() => Stage.Resetting += () =>
     {
         Flush();
-        mValues = null;
+        (mValues, mHasChanged, mHasFailed) = (null, false, false);
     };
 
     private static string FileName => Path.Join(Files.Home, "settings.json");
@@ -46,10 +46,18 @@ public static class StoredSettings
     internal static void Flush()
     {
         if (!mHasChanged) return;
-        mHasChanged = false;
-        Files.Replace(FileName, JsonSerializer.SerializeToUtf8Bytes(Values));
-        // It holds enciphered credentials.
-        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(FileName, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        try
+        {
+            // It holds enciphered credentials.
+            Files.Replace(FileName, JsonSerializer.SerializeToUtf8Bytes(Values), isSecret: true);
+            (mHasChanged, mHasFailed) = (false, false);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // It is tried again in every tick, until there is room.
+            if (!mHasFailed) Log.Error($"The stored settings can't be written: {e.Message}");
+            mHasFailed = true;
+        }
     }
 
     private static void Put(string key, JsonElement value)
@@ -64,7 +72,7 @@ public static class StoredSettings
         if (!File.Exists(FileName)) return values;
         try
         {
-            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(FileName))!) values[key] = value;
+            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(FileName)) ?? throw new JsonException("It is empty.")) values[key] = value;
         }
         catch (Exception e) when (e is JsonException or IOException)
         {

@@ -72,5 +72,6 @@ internal static class Destruction
     {
         SceneIndex.Forget(component);
         component.MarkDestroyed();
+        if (component is ColliderBase collider) collider.Touch();
     }
 }

@@ -155,6 +155,7 @@ internal static class Lifecycle
     {
         component.Serial = ++mSerial;
         if (component is ILayoutStep step) step.Join();
+        else if (component is ColliderBase collider) collider.Join();
         SceneIndex.Learn(component);
     }
 }

@@ -11,11 +11,11 @@ public class Transform : Component
     private Vector3 mScale = Vector3.One;
     private Matrix4x4 mWorld = Matrix4x4.Identity;
 
-    /// <summary>Counts all changes of place, for those who keep a picture of the whole scene.</summary>
-    internal static int Moves { get; private set; }
-
     private Quaternion mWorldRotation = Quaternion.Identity;
     private bool mWorldKnown, mHasChanged = true;
+
+    /// <summary>Colliders hear of every change of the place in the world since they last read it.</summary>
+    internal Action? Moved;
 
     public Transform? Parent => Owner.Parent?.Transform;
 
@@ -203,8 +203,8 @@ public class Transform : Component
         if (!mWorldKnown && mHasChanged) return;
         mWorldKnown = false;
         mHasChanged = true;
-        Moves++;
         Picture.Change();
+        Moved?.Invoke();
         if (Owner is null) return;
         for (var i = 0; i < Owner.ChildCount; i++) Owner.GetChild(i).Transform.ParentMoved();
     }
@@ -223,7 +223,7 @@ public class Transform : Component
 
     internal RectTransform ToRect()
     {
-        var rect = new RectTransform { Owner = Owner };
+        var rect = new RectTransform { Owner = Owner, Moved = Moved };
         rect.TakeOver(this);
         rect.AnchoredPosition = new Vector2(mPosition.X, mPosition.Y);
         Owner.Exchange(this, rect);

@@ -1,15 +1,13 @@
 namespace Zidaz;
 
 /// <summary>Lets an object fall and be pushed.</summary>
-public sealed class Body : Component
+public sealed class Body : BodyBase
 {
-    /// <summary>Moved by code alone.</summary>
-    public bool IsKinematic { get; set; }
-
     public bool UsesGravity { get; set; } = true;
 
-    public float Mass { get; set; } = 1;
-
+    /// <summary>Metres a second.</summary>
     [NotInScene]
-    public Vector3 Velocity { get; set; }
+    public Vector3 Velocity { get => Speed; set => Speed = value; }
+
+    internal override Vector3 Pull => UsesGravity ? PhysicsWorld.Gravity : Vector3.Zero;
 }

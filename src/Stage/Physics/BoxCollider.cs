@@ -2,44 +2,68 @@ namespace Zidaz;
 
 public sealed class BoxCollider : Collider
 {
+    /// <summary>A box without any thickness gets this much, so that rays can meet it.</summary>
+    private const float Thinnest = 1e-4f;
+
+    private Matrix4x4 mToWorld, mToBox;
+
     public Vector3 Center { get; set => Change(ref field, value); }
 
     public Vector3 Size { get; set => Change(ref field, value); } = Vector3.One;
 
     public override Bounds WorldBox => new Bounds(Center, Size).Transformed(Transform.World);
 
-    internal override Form Form
+    internal override void Place()
     {
-        get
-        {
-            var corners = new Vector3[8];
-            for (var i = 0; i < 8; i++) corners[i] = Transform.ToWorld(Center + Size / 2 * new Vector3((i & 1) * 2 - 1, (i >> 1 & 1) * 2 - 1, (i >> 2) * 2 - 1));
-            return new Form(corners, 0);
-        }
+        var world = Transform.World;
+        var turn = Matrix4x4.CreateFromQuaternion(Transform.Rotation);
+        mToWorld = Matrix4x4.Identity;
+        mToWorld.X = Edge(world.X, Size.X, turn.X);
+        mToWorld.Y = Edge(world.Y, Size.Y, turn.Y);
+        mToWorld.Z = Edge(world.Z, Size.Z, turn.Z);
+        mToWorld.Translation = Vector3.Transform(Center, world);
+        Matrix4x4.Invert(mToWorld, out mToBox);
     }
 
-    internal override bool Meets(Ray ray, ref RayHit hit)
+    internal override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
     {
-        if (!Matrix4x4.Invert(Transform.World, out var inverse)) return false;
-        var (origin, way) = (Vector3.Transform(ray.Origin, inverse) - Center, Vector3.TransformNormal(ray.Direction, inverse));
-        var (first, last, side) = (float.NegativeInfinity, float.PositiveInfinity, -1);
-        for (var axis = 0; axis < 3; axis++)
+        // In the frame in which the box reaches from -1/2 to 1/2; distances stay those of the world.
+        var from = Vector3.Transform(origin, mToBox);
+        var way = Vector3.TransformNormal(direction, mToBox);
+        var (enter, leave, axis) = (float.NegativeInfinity, float.PositiveInfinity, 0);
+        (distance, normal) = (0, default);
+        for (var i = 0; i < 3; i++)
         {
-            var half = Math.Abs(Size[axis]) / 2;
-            if (way[axis] == 0)
+            if (way[i] == 0)
             {
-                if (Math.Abs(origin[axis]) > half) return false;
+                if (MathF.Abs(from[i]) > .5f) return false;
                 continue;
             }
-            var (near, far) = ((-half - origin[axis]) / way[axis], (half - origin[axis]) / way[axis]);
-            if (near > far) (near, far) = (far, near);
-            if (near > first) (first, side) = (near, axis);
-            last = Math.Min(last, far);
+            var near = (-MathF.CopySign(.5f, way[i]) - from[i]) / way[i];
+            var far = (MathF.CopySign(.5f, way[i]) - from[i]) / way[i];
+            if (near > enter) (enter, axis) = (near, i);
+            leave = Math.Min(leave, far);
         }
-        if (side < 0 || first < 0 || first > last || first >= hit.Distance) return false;
-        var normal = Vector3.Zero;
-        normal[side] = -MathF.Sign(way[side]);
-        hit = new RayHit(this, ray.Origin + ray.Direction * first, Vector3.Normalize(Vector3.TransformNormal(normal, Matrix4x4.Transpose(inverse))), first, default);
+        // Who starts inside has entered behind the start.
+        if (!(enter <= leave && enter >= 0)) return false;
+        distance = enter;
+        // The inverse's columns stand upright on the box's sides.
+        var side = new Vector3(mToBox[0, axis], mToBox[1, axis], mToBox[2, axis]);
+        normal = Vector3.Normalize(side) * -MathF.Sign(way[axis]);
         return true;
+    }
+
+    internal override void AddParts(Bounds near, List<ConvexPart> parts)
+    {
+        Span<Vector3> corners = stackalloc Vector3[8];
+        for (var i = 0; i < 8; i++)
+            corners[i] = Vector3.Transform(new Vector3((i & 1) - .5f, (i >> 1 & 1) - .5f, (i >> 2) - .5f), mToWorld);
+        parts.Add(new ConvexPart(corners));
+    }
+
+    private static Vector4 Edge(Vector4 axis, float size, Vector4 direction)
+    {
+        var edge = axis * size;
+        return edge.LengthSquared() < Thinnest * Thinnest ? direction * Thinnest : edge;
     }
 }

@@ -3,6 +3,9 @@ namespace Zidaz;
 /// <summary>Stands upright along the own y axis.</summary>
 public sealed class CapsuleCollider : Collider
 {
+    private Vector3 mLow, mHigh;
+    private float mRadius;
+
     public Vector3 Center { get; set => Change(ref field, value); }
 
     public float Radius { get; set => Change(ref field, value); } = .5f;
@@ -10,49 +13,59 @@ public sealed class CapsuleCollider : Collider
     /// <summary>From end to end.</summary>
     public float Height { get; set => Change(ref field, value); } = 2;
 
-    public override Bounds WorldBox =>
-        new Bounds(Center, new Vector3(2 * Radius, Math.Max(Height, 2 * Radius), 2 * Radius)).Transformed(Transform.World);
-
-    internal override Form Form
+    public override Bounds WorldBox
     {
         get
         {
-            var (low, high, radius) = Ends;
-            return new Form([low, high], radius);
+            var (low, high, radius) = Measure();
+            return Bounds.FromCorners(Vector3.Min(low, high) - new Vector3(radius), Vector3.Max(low, high) + new Vector3(radius));
         }
     }
 
-    private (Vector3 Low, Vector3 High, float Radius) Ends
+    internal override void Place() => (mLow, mHigh, mRadius) = Measure();
+
+    internal override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
     {
-        get
+        (distance, normal) = (0, default);
+        var axis = mHigh - mLow;
+        var length = axis.LengthSquared();
+        if (length < 1e-12f) return SphereCollider.MeetsBall(origin, direction, mLow, mRadius, out distance, out normal);
+        var away = origin - mLow;
+        var nearest = mLow + axis * Math.Clamp(Vector3.Dot(away, axis) / length, 0, 1);
+        if (Vector3.DistanceSquared(origin, nearest) < mRadius * mRadius) return false;
+
+        // The side, as an endless tube.
+        var way = direction - axis * (Vector3.Dot(direction, axis) / length);
+        var from = away - axis * (Vector3.Dot(away, axis) / length);
+        var a = way.LengthSquared();
+        if (a > 1e-12f)
         {
-            var scale = Vector3.Abs(Transform.WorldScale);
-            var radius = Radius * Math.Max(scale.X, scale.Z);
-            var half = Math.Max(Height * scale.Y / 2 - radius, 0);
-            var (middle, up) = (Transform.ToWorld(Center), Vector3.Transform(Vector3.UnitY, Transform.Rotation));
-            return (middle - up * half, middle + up * half, radius);
+            var b = Vector3.Dot(from, way);
+            var room = b * b - a * (from.LengthSquared() - mRadius * mRadius);
+            if (room < 0) return false;
+            distance = (-b - MathF.Sqrt(room)) / a;
+            var height = Vector3.Dot(away + direction * distance, axis) / length;
+            if (height is >= 0 and <= 1)
+            {
+                normal = (from + way * distance) / mRadius;
+                return distance >= 0;
+            }
         }
-    }
-
-    internal override bool Meets(Ray ray, ref RayHit hit)
-    {
-        var (low, high, radius) = Ends;
-        var axis = high - low;
-        var length = axis.Length();
-        var isHit = Form.MeetsRound(this, low, radius, ray, ref hit) | Form.MeetsRound(this, high, radius, ray, ref hit);
-        if (length < 1e-6f) return isHit;
-        axis /= length;
-        // The side: a round stick between the two ends.
-        var (away, along) = (ray.Origin - low, Vector3.Dot(ray.Direction, axis));
-        var (side, from) = (ray.Direction - axis * along, away - axis * Vector3.Dot(away, axis));
-        var (a, b, c) = (side.LengthSquared(), Vector3.Dot(side, from), from.LengthSquared() - radius * radius);
-        var root = b * b - a * c;
-        if (a == 0 || c <= 0 || root < 0) return isHit;
-        var distance = (-b - MathF.Sqrt(root)) / a;
-        var height = Vector3.Dot(away, axis) + along * distance;
-        if (distance < 0 || distance >= hit.Distance || height < 0 || height > length) return isHit;
-        var point = ray.Origin + ray.Direction * distance;
-        hit = new RayHit(this, point, Vector3.Normalize(point - low - axis * height), distance, default);
+        var low = SphereCollider.MeetsBall(origin, direction, mLow, mRadius, out var toLow, out var lowNormal);
+        var high = SphereCollider.MeetsBall(origin, direction, mHigh, mRadius, out var toHigh, out var highNormal);
+        if (!low && !high) return false;
+        (distance, normal) = low && (!high || toLow < toHigh) ? (toLow, lowNormal) : (toHigh, highNormal);
         return true;
+    }
+
+    internal override void AddParts(Bounds near, List<ConvexPart> parts) => parts.Add(new ConvexPart([mLow, mHigh], mRadius));
+
+    private (Vector3 Low, Vector3 High, float Radius) Measure()
+    {
+        var scale = Vector3.Abs(Transform.WorldScale);
+        var radius = Radius * Math.Max(scale.X, scale.Z);
+        var half = Transform.Up * Math.Max(Height * scale.Y / 2 - radius, 0);
+        var center = Transform.ToWorld(Center);
+        return (center - half, center + half, radius);
     }
 }

@@ -1,15 +1,14 @@
 namespace Zidaz;
 
 /// <summary>Lets an object of the flat world fall and be pushed.</summary>
-public sealed class FlatBody : Component
+public sealed class FlatBody : BodyBase
 {
-    public bool IsKinematic { get; set; }
-
     /// <summary>How strongly it falls; 1 as on earth.</summary>
     public float GravityScale { get; set; } = 1;
 
-    public float Mass { get; set; } = 1;
-
+    /// <summary>Units a second.</summary>
     [NotInScene]
-    public Vector2 Velocity { get; set; }
+    public Vector2 Velocity { get => Speed.AsVector2(); set => Speed = new Vector3(value, 0); }
+
+    internal override Vector3 Pull => new(FlatWorld.Gravity * GravityScale, 0);
 }

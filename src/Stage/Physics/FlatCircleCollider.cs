@@ -2,19 +2,32 @@ namespace Zidaz;
 
 public sealed class FlatCircleCollider : FlatCollider
 {
+    private Vector2 mCenter;
+    private float mRadius;
+
     public float Radius { get; set => Change(ref field, value); } = .5f;
 
-    public override Bounds WorldBox =>
-        new Bounds(new Vector3(Offset, 0), new Vector3(2 * Radius, 2 * Radius, 0)).Transformed(Transform.World);
+    public override Bounds WorldBox => new(Transform.ToWorld(new Vector3(Offset, 0)), new Vector3(2 * WorldRadius, 2 * WorldRadius, 0));
 
-    internal override Vector2[] Corners
+    private float WorldRadius
     {
         get
         {
-            var middle = Transform.ToWorld(new Vector3(Offset, 0));
-            return [new Vector2(middle.X, middle.Y)];
+            var scale = Vector3.Abs(Transform.WorldScale);
+            return Radius * Math.Max(scale.X, scale.Y);
         }
     }
 
-    internal override float RoundSize => Radius * Math.Max(Math.Abs(Transform.WorldScale.X), Math.Abs(Transform.WorldScale.Y));
+    internal override void Place() => (mCenter, mRadius) = (Transform.ToWorld(new Vector3(Offset, 0)).AsVector2(), WorldRadius);
+
+    internal override bool Contains(Vector2 point) => Vector2.DistanceSquared(point, mCenter) <= mRadius * mRadius;
+
+    internal override void AddParts(Bounds near, List<ConvexPart> parts) => parts.Add(new ConvexPart(new Vector3(mCenter, 0), mRadius, mRadius));
+
+    private protected override bool MeetsEdge(Vector2 origin, Vector2 direction, out float distance, out Vector2 normal)
+    {
+        var meets = SphereCollider.MeetsBall(new Vector3(origin, 0), new Vector3(direction, 0), new Vector3(mCenter, 0), mRadius, out distance, out var facing);
+        normal = facing.AsVector2();
+        return meets;
+    }
 }

@@ -1,25 +1,34 @@
 namespace Zidaz;
 
 /// <summary>A shape of the flat world, which ignores z.</summary>
-public abstract class FlatCollider : Component
+public abstract class FlatCollider : ColliderBase
 {
-    public bool IsTrigger { get; set => Change(ref field, value); }
-
     public Vector2 Offset { get; set => Change(ref field, value); }
 
-    public abstract Bounds WorldBox { get; }
+    internal sealed override ColliderWorld World => ColliderWorld.Flat;
 
-    /// <summary>Its corners in the world, or the middle alone for a circle.</summary>
-    internal abstract Vector2[] Corners { get; }
-
-    /// <summary>Of a circle, in the world; else 0.</summary>
-    internal virtual float RoundSize => 0;
-
-    internal Form Form => new(Array.ConvertAll(Corners, corner => new Vector3(corner, 0)), RoundSize);
-
-    private protected static void Change<T>(ref T field, T value)
+    /// <summary>The world box, as the flat world sees it: all at one depth.</summary>
+    internal sealed override Bounds ContactBox
     {
-        field = value;
-        ColliderSet.Change();
+        get
+        {
+            var box = WorldBox;
+            return new Bounds(box.Center with { Z = 0 }, box.Size with { Z = 2 });
+        }
     }
+
+    internal abstract bool Contains(Vector2 point);
+
+    /// <summary>A ray does hit what it starts in.</summary>
+    internal sealed override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
+    {
+        (distance, normal) = (0, -direction);
+        var (from, way) = (origin.AsVector2(), direction.AsVector2());
+        if (Contains(from)) return true;
+        if (!MeetsEdge(from, way, out distance, out var facing)) return false;
+        normal = new Vector3(facing, 0);
+        return true;
+    }
+
+    private protected abstract bool MeetsEdge(Vector2 origin, Vector2 direction, out float distance, out Vector2 normal);
 }

@@ -1,51 +1,71 @@
 namespace Zidaz;
 
-/// <summary>Rays in space. They see every change made before the call, and meet triggers, too, but not what they start in.</summary>
+/// <summary>Rays, sweeps and overlaps in space. They see every change made before the call.</summary>
 public static class PhysicsWorld
 {
-    private static readonly List<int> Found = [];
+    private static readonly Vector3 UsualGravity = new(0, -9.81f, 0);
 
-    static PhysicsWorld() => Stage.Resetting += () => (Gravity, FixedStep) = (new Vector3(0, -9.81f, 0), 1f / Clock.Rate);
+    static PhysicsWorld() => Stage.Resetting += () => (Gravity, FixedStep) = (UsualGravity, 1f / Clock.Rate);
 
     /// <summary>Metres a second, squared.</summary>
-    public static Vector3 Gravity { get; set; } = new(0, -9.81f, 0);
+    public static Vector3 Gravity { get; set; } = UsualGravity;
 
-    /// <summary>0 lets bodies and contacts rest.</summary>
+    /// <summary>0 lets bodies, agents and contacts rest.</summary>
     public static float FixedStep { get; set; } = 1f / Clock.Rate;
 
-    /// <summary>The nearest hit. Without a mask every layer but "Ignore Raycast" counts.</summary>
+    /// <summary>The nearest hit. Without a mask every layer but "Ignore Raycast" counts; triggers are met, too.</summary>
     public static bool Ray(Ray ray, out RayHit hit, float distance = float.PositiveInfinity, LayerMask? mask = null)
     {
-        hit = default(RayHit) with { Distance = distance };
-        if (ray.Direction == Vector3.Zero) return false;
-        ray.Direction = Vector3.Normalize(ray.Direction);
-        var solids = Candidates(ray, distance);
-        var isHit = false;
-        foreach (var index in Found)
-            if ((mask ?? LayerMask.Rays).Has(solids[index].Owner.Layer)) isHit |= solids[index].Meets(ray, ref hit);
-        return isHit;
+        hit = default;
+        if (!TryNormalize(ray.Direction, out var direction)) return false;
+        var collider = (Collider?)ColliderWorld.Space.Ray(ray.Origin, direction, distance, mask ?? LayerMask.Rays, out var to, out var normal);
+        if (collider is null) return false;
+        hit = new RayHit(collider, ray.Origin + direction * to, normal, to, collider.TextureCoordinate);
+        return true;
     }
 
     /// <summary>All hits, nearest first.</summary>
     public static List<RayHit> RayAll(Ray ray, float distance = float.PositiveInfinity, LayerMask? mask = null)
     {
         var hits = new List<RayHit>();
-        if (ray.Direction == Vector3.Zero) return hits;
-        ray.Direction = Vector3.Normalize(ray.Direction);
-        var solids = Candidates(ray, distance);
-        foreach (var index in Found)
+        if (!TryNormalize(ray.Direction, out var direction)) return hits;
+        foreach (var proxy in ColliderWorld.Space.Along(ray.Origin, direction))
         {
-            var hit = default(RayHit) with { Distance = distance };
-            if ((mask ?? LayerMask.Rays).Has(solids[index].Owner.Layer) && solids[index].Meets(ray, ref hit)) hits.Add(hit);
+            var collider = (Collider)((ColliderProxy)proxy).Collider;
+            if (!ColliderWorld.Counts(collider, mask ?? LayerMask.Rays)) continue;
+            if (!collider.Meets(ray.Origin, direction, out var to, out var normal) || to > distance) continue;
+            hits.Add(new RayHit(collider, ray.Origin + direction * to, normal, to, collider.TextureCoordinate));
         }
         hits.Sort((a, b) => a.Distance.CompareTo(b.Distance));
         return hits;
     }
 
-    private static Collider[] Candidates(Ray ray, float distance)
+    /// <summary>The first thing that a sphere meets on its way; the distance is that of its centre from the start.</summary>
+    public static bool SphereSweep(Ray ray, float radius, out RayHit hit, float distance = float.PositiveInfinity, LayerMask? mask = null)
     {
-        Found.Clear();
-        ColliderSet.Tree.Collect(ray, distance, Found);
-        return ColliderSet.Solids;
+        hit = default;
+        return TryNormalize(ray.Direction, out var direction)
+            && ColliderWorld.Space.Sweep(new ConvexPart(ray.Origin, radius), direction, distance, mask ?? LayerMask.Rays, out hit);
+    }
+
+    /// <summary>Everything that touches a sphere, in the order of creation.</summary>
+    public static List<Collider> Overlap(Vector3 center, float radius, LayerMask? mask = null)
+    {
+        var found = new List<Collider>();
+        var (sphere, box) = (new ConvexPart(center, radius), new Bounds(center, new Vector3(2 * radius)));
+        foreach (var proxy in ColliderWorld.Space.Around(box))
+        {
+            var collider = ((ColliderProxy)proxy).Collider;
+            if (ColliderWorld.Counts(collider, mask ?? LayerMask.Rays) && ColliderWorld.Space.Touches(collider, sphere, box)) found.Add((Collider)collider);
+        }
+        found.Sort((a, b) => a.Serial.CompareTo(b.Serial));
+        return found;
+    }
+
+    private static bool TryNormalize(Vector3 direction, out Vector3 unit)
+    {
+        var length = direction.Length();
+        unit = direction / length;
+        return length > 0 && float.IsFinite(length);
     }
 }

@@ -1,19 +1,21 @@
 namespace Zidaz;
 
 using System.Buffers.Binary;
-using NVorbis;
 
-/// <summary>The samples of a clip. Short ones are unpacked once and kept; long ones are read as they play.</summary>
+/// <summary>The file of a clip and what its head tells, which is read without unpacking anything.</summary>
 internal sealed class SoundData
 {
+    /// <summary>Longer clips are unpacked anew whenever they play, instead of being kept in memory.</summary>
     private const double LongestKept = 15;
 
-    private readonly byte[] mFile;
-    private readonly int mWaveStart = -1;
-    private readonly Lock mLock = new();
-    private short[]? mSamples;
+    private const int MostChannels = 8, MostRate = 192_000;
 
-    private SoundData(byte[] file, int rate, int channels, long frames, int waveStart) => (mFile, Rate, Channels, Frames, mWaveStart) = (file, rate, channels, frames, waveStart);
+    private readonly byte[] mFile;
+    private readonly int mWaveStart;
+    private readonly WeakReference<SoundSamples?> mSamples = new(null);
+
+    private SoundData(byte[] file, int rate, int channels, long frames, int waveStart) =>
+        (mFile, Rate, Channels, Frames, mWaveStart) = (file, rate, channels, frames, waveStart);
 
     public int Rate { get; }
 
@@ -24,105 +26,51 @@ internal sealed class SoundData
     public double Seconds => Frames / (double)Rate;
 
     /// <summary>Null if it is neither Ogg Vorbis nor 16-bit WAV.</summary>
-    public static SoundData? Read(byte[] file)
-    {
-        if (file.AsSpan().StartsWith("RIFF"u8)) return ReadWave(file);
-        return file.AsSpan().StartsWith("OggS"u8) ? ReadOgg(file) : null;
-    }
+    public static SoundData? Read(byte[] file) =>
+        file.AsSpan().StartsWith("RIFF"u8) ? ReadWave(file) : file.AsSpan().StartsWith("OggS"u8) ? ReadOgg(file) : null;
 
-    /// <summary>Reads on from a place; each player has its own.</summary>
     public ISoundReader Open()
     {
-        try { return Seconds <= LongestKept || mWaveStart >= 0 ? new KeptReader(this, Unpack()) : new OggReader(mFile); }
-        catch (Exception e) when (e is InvalidDataException or ArgumentException or InvalidOperationException)
-        {
-            Log.Error($"A sound is broken and stays silent: {e.Message}");
-            return new KeptReader(this, []);
-        }
-    }
-
-    /// <summary>Rate and channels stand in the first page, the number of frames in the last: a hundred clips are known in a moment.</summary>
-    private static SoundData? ReadOgg(byte[] file)
-    {
-        var head = file.Length > 27 ? 27 + file[26] : file.Length;
-        var last = file.AsSpan().LastIndexOf("OggS"u8);
-        if (head + 16 > file.Length || last + 14 > file.Length || !file.AsSpan(head).StartsWith("\u0001vorbis"u8)) return null;
-        var (channels, rate) = (file[head + 11], BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(head + 12)));
-        var frames = BinaryPrimitives.ReadInt64LittleEndian(file.AsSpan(last + 6));
-        return channels > 0 && rate > 0 && frames is >= 0 and < int.MaxValue ? new SoundData(file, rate, channels, frames, -1) : null;
+        if (mWaveStart > 0) return new WaveReader(mFile.AsMemory(mWaveStart), Channels, Frames);
+        if (Seconds > LongestKept) return new OggReader(mFile, Frames);
+        // Kept while somebody plays it, and after that until memory is needed.
+        if (!mSamples.TryGetTarget(out var samples)) mSamples.SetTarget(samples = new SoundSamples(new OggReader(mFile, Frames), Channels, Frames));
+        return samples.Open();
     }
 
     private static SoundData? ReadWave(byte[] file)
     {
         var (rate, channels) = (0, 0);
-        for (var at = 12; at + 8 <= file.Length;)
+        for (long at = 12; at + 8 <= file.Length;)
         {
-            var kind = file.AsSpan(at, 4);
-            var size = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(at + 4));
-            if (size < 0) return null;
-            var body = at + 8;
-            if (kind.SequenceEqual("fmt "u8) && body + 16 <= file.Length)
+            var kind = file.AsSpan((int)at, 4);
+            var body = (int)at + 8;
+            var size = Math.Min(BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(body - 4)), file.Length - body);
+            if (kind.SequenceEqual("fmt "u8) && size >= 16)
             {
                 if (BinaryPrimitives.ReadInt16LittleEndian(file.AsSpan(body + 14)) != 16) return null;
                 (channels, rate) = (BinaryPrimitives.ReadInt16LittleEndian(file.AsSpan(body + 2)), BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(body + 4)));
+                if (channels is < 1 or > MostChannels || rate is < 1 or > MostRate) return null;
             }
-            else if (kind.SequenceEqual("data"u8) && channels > 0 && rate > 0)
+            else if (kind.SequenceEqual("data"u8) && channels > 0)
             {
-                return new SoundData(file, rate, channels, Math.Min(size, file.Length - body) / 2 / channels, body);
+                return new SoundData(file, rate, channels, size / 2 / channels, body);
             }
             at = body + size + (size & 1);
         }
         return null;
     }
 
-    private short[] Unpack()
+    /// <summary>The first packet tells rate and channels; the last page, how many frames there are.</summary>
+    private static SoundData? ReadOgg(byte[] file)
     {
-        lock (mLock)
-        {
-            if (mSamples != null) return mSamples;
-            var samples = new short[Frames * Channels];
-            if (mWaveStart >= 0)
-            {
-                Buffer.BlockCopy(mFile, mWaveStart, samples, 0, samples.Length * 2);
-                return mSamples = samples;
-            }
-            using var reader = new OggReader(mFile);
-            var block = new float[4096 * Channels];
-            for (var at = 0; at < samples.Length;)
-            {
-                var read = reader.Read(block) * Channels;
-                if (read == 0) break;
-                for (var i = 0; i < read && at < samples.Length; i++) samples[at++] = (short)(Math.Clamp(block[i], -1, 1) * short.MaxValue);
-            }
-            return mSamples = samples;
-        }
-    }
-
-    private sealed class KeptReader(SoundData data, short[] samples) : ISoundReader
-    {
-        private int mAt;
-
-        public int Read(Span<float> block)
-        {
-            var count = Math.Min(block.Length, samples.Length - mAt) / data.Channels * data.Channels;
-            for (var i = 0; i < count; i++) block[i] = samples[mAt + i] / (float)short.MaxValue;
-            mAt += count;
-            return count / data.Channels;
-        }
-
-        public void Seek(long frame) => mAt = (int)Math.Clamp(frame * data.Channels, 0, samples.Length);
-
-        public void Dispose() { }
-    }
-
-    private sealed class OggReader(byte[] file) : ISoundReader
-    {
-        private readonly VorbisReader mReader = new(new MemoryStream(file), true);
-
-        public int Read(Span<float> block) => mReader.ReadSamples(block) / mReader.Channels;
-
-        public void Seek(long frame) => mReader.SeekTo(Math.Clamp(frame, 0, mReader.TotalSamples));
-
-        public void Dispose() => mReader.Dispose();
+        const int PageHead = 27, CountAt = 6;
+        var packet = file.Length > PageHead ? PageHead + file[PageHead - 1] : file.Length;
+        if (packet + 16 > file.Length || !file.AsSpan(packet).StartsWith("\x01vorbis"u8)) return null;
+        var (channels, rate) = (file[packet + 11], BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(packet + 12)));
+        var last = file.AsSpan().LastIndexOf("OggS"u8);
+        if (last + PageHead > file.Length) last = file.AsSpan(0, last).LastIndexOf("OggS"u8);
+        var frames = last < 0 ? 0 : BinaryPrimitives.ReadInt64LittleEndian(file.AsSpan(last + CountAt));
+        return channels is < 1 or > MostChannels || rate is < 1 or > MostRate || frames < 0 ? null : new SoundData(file, rate, channels, frames, 0);
     }
 }

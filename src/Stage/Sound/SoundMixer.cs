@@ -1,23 +1,24 @@
 namespace Zidaz;
 
+using System.Collections.Concurrent;
+
 /// <summary>Moves all playing sounds on and mixes them for the device, if there is one.</summary>
 internal static class SoundMixer
 {
     private static readonly List<SoundSource> Playing = [];
-    private static readonly List<SoundSource> Waking = [];
+
+    /// <summary>Begun by the game, not yet seen by the mixing thread, which alone touches the voices.</summary>
+    private static readonly ConcurrentQueue<SoundVoice> Coming = new();
     private static readonly List<SoundVoice> Voices = [];
-    private static readonly Lock VoicesLock = new();
     private static double mLast;
 
     static SoundMixer() => Stage.Resetting += () =>
     {
         Playing.Clear();
-        Waking.Clear();
         mLast = 0;
-        lock (VoicesLock) Voices.ForEach(voice => voice.IsStopped = true);
     };
 
-    /// <summary>Set while a device asks for <see cref="Mix"/>.</summary>
+    /// <summary>Set while a device asks for <see cref="Mix"/>, or will soon.</summary>
     public static bool HasDevice { get; set; }
 
     /// <summary>Before anything else in a tick: ends are told between two ticks only.</summary>
@@ -26,16 +27,9 @@ internal static class SoundMixer
         var now = Clock.Real;
         var passed = Math.Max(now - mLast, 0);
         mLast = now;
-        if (Waking.Count > 0)
-        {
-            foreach (var source in Waking.ToArray())
-                if (source != null && source.PlayOnStart) source.Play();
-            Waking.Clear();
-        }
         if (Playing.Count == 0) return;
-        var isHeard = IsHeard();
-        for (var i = Playing.Count - 1; i >= 0; i--)
-            if (!Playing[i].Advance(passed, isHeard)) Playing.RemoveAt(i);
+        var isHeard = IsHeard;
+        Playing.RemoveAll(source => !source.Advance(passed, isHeard));
     }
 
     /// <summary>After a rest of the game: what passed meanwhile wasn't played.</summary>
@@ -46,14 +40,11 @@ internal static class SoundMixer
         if (!Playing.Contains(source)) Playing.Add(source);
     }
 
-    /// <summary>Starts in the next tick, if it still wants to.</summary>
-    public static void Wake(SoundSource source) => Waking.Add(source);
-
     public static SoundVoice? Begin(SoundClip clip, double seconds)
     {
         if (!HasDevice || clip.Data == null) return null;
         var voice = new SoundVoice(clip.Data, seconds);
-        lock (VoicesLock) Voices.Add(voice);
+        Coming.Enqueue(voice);
         return voice;
     }
 
@@ -61,21 +52,33 @@ internal static class SoundMixer
     public static void Mix(Span<float> stereo, int rate)
     {
         stereo.Clear();
-        lock (VoicesLock)
+        while (Coming.TryDequeue(out var voice)) Voices.Add(voice);
+        for (var i = Voices.Count - 1; i >= 0; i--)
         {
-            for (var i = Voices.Count - 1; i >= 0; i--)
+            try
             {
                 if (Voices[i].Mix(stereo, rate)) continue;
-                Voices[i].Dispose();
-                Voices.RemoveAt(i);
             }
+            catch (Exception e)
+            {
+                // A damaged file: the source still tells its end in time.
+                Log.Exception(e);
+            }
+            Voices[i].Dispose();
+            Voices.RemoveAt(i);
         }
         foreach (ref var sample in stereo) sample = Math.Clamp(sample, -1, 1);
     }
 
-    private static bool IsHeard()
+    /// <summary>Without any listener everything is heard.</summary>
+    public static bool IsHeard
     {
-        var listeners = Stage.FindAll<SoundListener>(inactive: true);
-        return listeners.Count == 0 || listeners.Exists(listener => listener.IsActive);
+        get
+        {
+            var listeners = SceneIndex.OfKind(typeof(SoundListener));
+            foreach (var listener in listeners)
+                if (listener.IsActive) return true;
+            return listeners.Count == 0;
+        }
     }
 }

@@ -6,9 +6,12 @@ namespace Zidaz;
 /// </summary>
 public sealed class SoundSource : Component
 {
+    /// <summary>Slower than this, a clip would never end.</summary>
+    internal const float LowestPitch = .01f;
+
     private SoundVoice? mVoice;
     private bool mIsPaused;
-    private float mTime;
+    private double mTime;
 
     /// <summary>Another clip stops the old one and sets the time to 0.</summary>
     public SoundClip? Clip
@@ -30,24 +33,22 @@ public sealed class SoundSource : Component
 
     public bool Mute { get; set; }
 
-    /// <summary>Starts whenever the source is enabled, after the creation hooks.</summary>
+    /// <summary>Starts whenever the source is enabled. That comes after all creation hooks, which may still clear it.</summary>
     public bool PlayOnStart { get; set; }
 
     /// <summary>Seconds; stays at the clip's length after a natural end.</summary>
     [NotInScene]
     public float Time
     {
-        get => mTime;
+        get => (float)mTime;
         set
         {
             mTime = Clip == null ? 0 : Math.Clamp(value, 0, Clip.Length);
-            if (!IsPlaying) return;
-            EndVoice();
-            mVoice = SoundMixer.Begin(Clip!, mTime);
+            if (IsPlaying) BeginVoice();
         }
     }
 
-    public bool IsPlaying { get; internal set; }
+    public bool IsPlaying { get; private set; }
 
     /// <summary>Goes on after a pause, else starts from the beginning, also when already playing.</summary>
     public void Play()
@@ -55,9 +56,7 @@ public sealed class SoundSource : Component
         if (Clip == null || !IsActive) return;
         if (!mIsPaused) mTime = 0;
         (mIsPaused, IsPlaying) = (false, true);
-        EndVoice();
-        mVoice = SoundMixer.Begin(Clip, mTime);
-        Tune(true);
+        BeginVoice();
         SoundMixer.Add(this);
     }
 
@@ -77,8 +76,13 @@ public sealed class SoundSource : Component
     /// <summary>False when it no longer plays.</summary>
     internal bool Advance(double passed, bool isHeard)
     {
-        if (!IsPlaying || Clip == null) return false;
-        mTime += (float)(passed * Math.Max(Pitch, .01f));
+        if (!IsPlaying) return false;
+        if (Clip == null)
+        {
+            Stop();
+            return false;
+        }
+        mTime += passed * Math.Max(Pitch, LowestPitch);
         Tune(isHeard);
         if (mTime < Clip.Length) return true;
         if (Loop && Clip.Length > 0)
@@ -94,10 +98,22 @@ public sealed class SoundSource : Component
 
     protected override void OnEnable()
     {
-        if (PlayOnStart) SoundMixer.Wake(this);
+        base.OnEnable();
+        if (PlayOnStart) Play();
     }
 
-    protected override void OnDisable() => Stop();
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Stop();
+    }
+
+    private void BeginVoice()
+    {
+        EndVoice();
+        mVoice = SoundMixer.Begin(Clip!, mTime);
+        if (mVoice != null) Tune(SoundMixer.IsHeard);
+    }
 
     private void Tune(bool isHeard)
     {

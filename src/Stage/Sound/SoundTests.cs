@@ -13,9 +13,10 @@ public class SoundTests
         mSource = new SceneObject("Radio").Add<SoundSource>();
     }
 
-    private static SoundClip Tone(float seconds)
+    private static SoundClip Tone(float seconds) => SoundClip.Decode("tone.wav", Wave((int)(seconds * 8000), _ => 10000))!;
+
+    private static byte[] Wave(int samples, Func<int, float> value)
     {
-        var samples = (int)(seconds * 8000);
         var file = new byte[44 + samples * 2];
         "RIFF    WAVEfmt "u8.CopyTo(file);
         BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(16), 16);
@@ -25,8 +26,8 @@ public class SoundTests
         BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(34), 16);
         "data"u8.CopyTo(file.AsSpan(36));
         BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(40), samples * 2);
-        for (var i = 0; i < samples; i++) BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(44 + i * 2), 10000);
-        return SoundClip.Decode("tone.wav", file)!;
+        for (var i = 0; i < samples; i++) BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(44 + i * 2), (short)value(i));
+        return file;
     }
 
     private static void Run(float seconds)
@@ -80,8 +81,26 @@ public class SoundTests
         finally { SoundMixer.HasDevice = false; }
     }
 
-    [Test]
-    public void WhatIsNoSoundIsSaidSo() => Assert.That(SoundClip.Decode("x.ogg", "OggS and then nothing"u8.ToArray()), Is.Null);
+    /// <summary>Kept in memory, and unpacked anew each time.</summary>
+    [TestCase("effects/coins.ogg")]
+    [TestCase("music/menu.ogg")]
+    public void AnOggFilePlaysToItsEnd(string file)
+    {
+        var clip = SoundClip.Decode(file, File.ReadAllBytes(Path.Combine(ContentFolder.FindProject()!, "content", file)))!;
+        var data = clip.Data!;
+        using var reader = data.Open();
+        var block = new float[1000 * data.Channels];
+        var (frames, loudest) = (0L, 0f);
+        while (reader.Read(block) is > 0 and var read)
+        {
+            frames += read;
+            foreach (var sample in block.AsSpan(0, read * data.Channels)) loudest = Math.Max(loudest, Math.Abs(sample));
+        }
+        Assert.That((frames, clip.Name), Is.EqualTo((data.Frames, Path.GetFileNameWithoutExtension(file))));
+        Assert.That(loudest, Is.InRange(.1f, 1f));
+        reader.Seek(data.Frames / 2);
+        Assert.That(reader.Read(block), Is.EqualTo(1000));
+    }
 
     [Test]
     public void ABrokenSoundStaysSilent()
@@ -101,4 +120,23 @@ public class SoundTests
         }
         finally { SoundMixer.HasDevice = false; }
     }
+
+    [Test]
+    public void ALoopAtAnotherRateHasNoGapOrClick()
+    {
+        // A slow wave whose end meets its start.
+        var file = Wave(8000, i => MathF.Sin(i * MathF.Tau / 400) * 20000);
+        var voice = new SoundVoice(SoundData.Read(file)!, 0) { Volume = 1, Loops = true };
+        var block = new float[44100 * 4];
+        voice.Mix(block, 44100);
+        var jump = 0f;
+        for (var i = 2; i < block.Length; i += 2) jump = Math.Max(jump, Math.Abs(block[i] - block[i - 2]));
+        Assert.That(jump, Is.LessThan(.003f));
+        Assert.That(block.AsSpan(block.Length / 2).ToArray().Max(), Is.EqualTo(.61f).Within(.01f));
+    }
+
+    [TestCase("OggS and then nothing")]
+    [TestCase("RIFF1234WAVEdata12345678")]
+    [TestCase("text")]
+    public void WhatIsNoSoundIsSaidSo(string file) => Assert.That(SoundClip.Decode("x.ogg", System.Text.Encoding.ASCII.GetBytes(file)), Is.Null);
 }

@@ -1,16 +1,19 @@
 namespace Zidaz;
 
-/// <summary>One source as the sound device's thread plays it. Its volume glides, so that nothing clicks.</summary>
+/// <summary>One source as the mixing thread plays it. Its volume glides, so that nothing clicks.</summary>
 internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
 {
-    private const int BlockFrames = 512;
+    private const int BlockFrames = 1024;
     private const float Glide = 1 / 300f;
 
-    private readonly ISoundReader mReader = Open(data, seconds);
-    private readonly float[] mBlock = new float[BlockFrames * data.Channels];
-    private int mFrames;
+    private readonly int mChannels = data.Channels;
+
+    // The last frame of the block before, then those of this one. It begins with one of silence.
+    private readonly float[] mBlock = new float[(BlockFrames + 1) * data.Channels];
+    private ISoundReader? mReader;
+    private int mFrames = 1;
     private double mAt;
-    private float mVolume;
+    private float mLoudness;
 
     public volatile float Volume;
     public volatile float Pitch = 1;
@@ -22,45 +25,47 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
     /// <summary>Adds stereo frames at the given rate; false when there is nothing left.</summary>
     public bool Mix(Span<float> stereo, int rate)
     {
-        var step = data.Rate * (double)Math.Max(Pitch, .01f) / rate;
-        var right = data.Channels > 1 ? 1 : 0;
-        for (var i = 0; i < stereo.Length; i += 2)
+        var step = data.Rate * (double)Math.Max(Pitch, SoundSource.LowestPitch) / rate;
+        var right = mChannels > 1 ? 1 : 0;
+        for (var i = 0; i < stereo.Length;)
         {
-            while (mAt >= mFrames)
-            {
-                mAt -= mFrames;
-                mFrames = mReader.Read(mBlock);
-                if (mFrames > 0) continue;
-                if (!Loops) return false;
-                mReader.Seek(0);
-                mFrames = mReader.Read(mBlock);
-                if (mFrames == 0) return false;
-            }
+            if (mAt >= mFrames - 1 && !Refill()) return false;
             var target = IsStopped ? 0 : Volume;
-            mVolume += Math.Clamp(target - mVolume, -Glide, Glide);
-            if (IsStopped && mVolume <= 0) return false;
-            var frame = (int)mAt;
-            var next = Math.Min(frame + 1, mFrames - 1);
-            var part = (float)(mAt - frame);
-            stereo[i] += Between(frame, next, 0, part) * mVolume;
-            stereo[i + 1] += Between(frame, next, right, part) * mVolume;
-            mAt += step;
+            for (; i < stereo.Length && mAt < mFrames - 1; i += 2)
+            {
+                mLoudness += Math.Clamp(target - mLoudness, -Glide, Glide);
+                var frame = (int)mAt;
+                var part = (float)(mAt - frame);
+                var at = frame * mChannels;
+                var (a, b) = (mBlock[at], mBlock[at + right]);
+                stereo[i] += (a + (mBlock[at + mChannels] - a) * part) * mLoudness;
+                stereo[i + 1] += (b + (mBlock[at + mChannels + right] - b) * part) * mLoudness;
+                mAt += step;
+            }
+            if (IsStopped && mLoudness == 0) return false;
         }
         return true;
     }
 
-    public void Dispose() => mReader.Dispose();
+    public void Dispose() => mReader?.Dispose();
 
-    private static ISoundReader Open(SoundData data, double seconds)
+    private bool Refill()
     {
-        var reader = data.Open();
-        if (seconds > 0) reader.Seek((long)(seconds * data.Rate));
-        return reader;
-    }
-
-    private float Between(int frame, int next, int channel, float part)
-    {
-        var (a, b) = (mBlock[frame * data.Channels + channel], mBlock[next * data.Channels + channel]);
-        return a + (b - a) * part;
+        if (mReader == null)
+        {
+            mReader = data.Open();
+            if (seconds > 0) mReader.Seek((long)(seconds * data.Rate));
+        }
+        mBlock.AsSpan((mFrames - 1) * mChannels, mChannels).CopyTo(mBlock);
+        mAt -= mFrames - 1;
+        var rest = mBlock.AsSpan(mChannels);
+        var read = mReader.Read(rest);
+        if (read == 0 && Loops)
+        {
+            mReader.Seek(0);
+            read = mReader.Read(rest);
+        }
+        mFrames = read + 1;
+        return read > 0;
     }
 }

@@ -7,23 +7,26 @@ internal sealed class WebExchange
 {
     private const int Block = 64 << 10;
 
-    private static readonly HttpClient Client = new(new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, UseCookies = false, PooledConnectionLifetime = TimeSpan.FromMinutes(2) })
-    {
-        Timeout = Timeout.InfiniteTimeSpan,
-    };
+    /// <summary>A reply that claims to be larger grows as it comes.</summary>
+    private const int LargestPromise = 16 << 20;
+
+    private static readonly HttpClient Web = MakeClient(useProxy: true), Home = MakeClient(useProxy: false);
 
     private readonly CancellationTokenSource mEnd = new();
+    private readonly string mAddress;
+    private readonly WebContent mContent;
     private volatile float mSent, mReceived;
 
     public WebExchange(WebRequest request)
     {
-        if (request.TimeoutSeconds > 0) mEnd.CancelAfter(TimeSpan.FromSeconds(request.TimeoutSeconds));
-        var file = WebRequests.FindFile(request.Address);
-        if (file != null) Reply = Task.Run(() => Decode(ReadFile(file), request.Address, request.Content));
-        else if (!Device.Facts.HasNetwork) Reply = Task.FromResult(WebReply.Failed($"Could not resolve host: {NameOf(request.Address)}"));
-        else Reply = Exchange(request);
+        (mAddress, mContent) = (request.Address, request.Content);
+        if (WebRequests.FindFile(mAddress) is { } file) Reply = Task.Run(() => Guard(() => Task.FromResult(ReadFile(file))));
+        else if (!Device.Facts.HasNetwork) Reply = Task.FromResult(WebReply.Unresolved(mAddress));
+        else if (Build(request) is { } message) Reply = Task.Run(() => Guard(() => Exchange(message)));
+        else Reply = Task.FromResult(WebReply.Failed($"{mAddress} is no address."));
     }
 
+    /// <summary>Never fails: whatever went wrong stands in it.</summary>
     public Task<WebReply> Reply { get; }
 
     public float Sent => mSent;
@@ -32,14 +35,31 @@ internal sealed class WebExchange
 
     public void Abort() => mEnd.Cancel();
 
-    private static string NameOf(string address) => Uri.TryCreate(address, UriKind.Absolute, out var uri) ? uri.Host : address;
-
-    private static HttpRequestMessage? Build(WebRequest request)
+    private static HttpClient MakeClient(bool useProxy)
     {
-        if (!Uri.TryCreate(WebRequests.Resolve(request.Address), UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https")) return null;
+        var handler = new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.All, UseCookies = false, UseProxy = useProxy, PooledConnectionLifetime = TimeSpan.FromMinutes(2) };
+        return new HttpClient(handler) { Timeout = Timeout.InfiniteTimeSpan };
+    }
+
+    /// <summary>Everything that code of the game could still change is taken over here, on its thread.</summary>
+    private HttpRequestMessage? Build(WebRequest request)
+    {
+        if (!Uri.TryCreate(mAddress, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https")) return null;
         var message = new HttpRequestMessage(new HttpMethod(request.Method), uri);
-        if (request.Body != null) message.Content = new ByteArrayContent(request.Body);
-        else if (request.Form.Count > 0 || request.Method == "POST") message.Content = new FormUrlEncodedContent(request.Form);
+        if (request.Body != null)
+        {
+            message.Content = new WebBody(request.Body, sent => mSent = sent);
+        }
+        else if (request.Form.Count > 0 || request.Method == "POST")
+        {
+            using var form = new FormUrlEncodedContent(request.Form);
+            message.Content = new WebBody(form.ReadAsByteArrayAsync().Result, sent => mSent = sent);
+            message.Content.Headers.ContentType = form.Headers.ContentType;
+        }
+        else
+        {
+            mSent = 1;
+        }
         foreach (var (name, value) in request.Headers)
         {
             if (message.Headers.TryAddWithoutValidation(name, value)) continue;
@@ -49,58 +69,57 @@ internal sealed class WebExchange
         return message;
     }
 
-    private static WebReply ReadFile(string path)
+    private async Task<WebReply> Guard(Func<Task<WebReply>> work)
     {
-        try { return Files.Exists(path) ? new WebReply(200, null, Files.ReadBytes(path), WebReply.NoHeaders) : new WebReply(404, "HTTP/1.1 404 Not Found", [], WebReply.NoHeaders); }
-        catch (Exception e) when (e is IOException or ArgumentException or UnauthorizedAccessException) { return new WebReply(404, e.Message, [], WebReply.NoHeaders); }
+        try { return Decode(await work().ConfigureAwait(false)); }
+        catch (OperationCanceledException) { return WebReply.Failed(WebReply.Aborted); }
+        catch (HttpRequestException e) when (e.HttpRequestError == HttpRequestError.NameResolutionError) { return WebReply.Unresolved(mAddress); }
+        // A home without its server is a name that nobody answers to.
+        catch (HttpRequestException e) when (e.HttpRequestError == HttpRequestError.ConnectionError && WebRequests.IsHome(mAddress)) { return WebReply.Unresolved(mAddress); }
+        catch (Exception e) { return WebReply.Failed(e.Message); }
     }
 
-    private static WebReply Decode(WebReply reply, string address, WebContent content)
+    private static WebReply ReadFile(string path) => Files.Exists(path)
+        ? new WebReply(200, null, Files.ReadBytes(path), WebReply.NoHeaders)
+        : new WebReply(404, "HTTP/1.1 404 Not Found", [], WebReply.NoHeaders);
+
+    private WebReply Decode(WebReply reply)
     {
-        if (reply.Error != null || content == WebContent.Bytes) return reply;
-        var name = Path.GetFileName(address.Split('?')[0]);
-        return content == WebContent.Picture ? reply with { Texture = Texture.Decode(name, reply.Bytes) } : reply with { Sound = SoundClip.Decode(name, reply.Bytes) };
+        if (reply.Error != null || mContent == WebContent.Bytes) return reply;
+        var name = Path.GetFileName(mAddress.Split('?')[0]);
+        return mContent == WebContent.Picture ? reply with { Texture = Texture.Decode(name, reply.Bytes) } : reply with { Sound = SoundClip.Decode(name, reply.Bytes) };
     }
 
-    private async Task<WebReply> Exchange(WebRequest request)
+    private async Task<WebReply> Exchange(HttpRequestMessage message)
     {
-        var address = request.Address;
-        if (WebRequests.IsHome(address)) await WebRequests.Opening.WaitAsync(mEnd.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-        var message = Build(request);
-        if (message == null) return WebReply.Failed($"{address} is no address.");
-        try
+        using var sent = message;
+        var client = Web;
+        if (WebRequests.IsHome(mAddress))
         {
-            using var reply = await Client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, mEnd.Token).ConfigureAwait(false);
-            mSent = 1;
-            var bytes = await ReadBody(reply.Content).ConfigureAwait(false);
-            var headers = reply.Headers.Concat(reply.Content.Headers).GroupBy(header => header.Key, StringComparer.OrdinalIgnoreCase)
-                .ToDictionary(group => group.Key, group => string.Join(", ", group.SelectMany(header => header.Value)), StringComparer.OrdinalIgnoreCase);
-            var error = reply.IsSuccessStatusCode ? null : $"HTTP/1.1 {(int)reply.StatusCode} {reply.ReasonPhrase}";
-            return Decode(new WebReply((int)reply.StatusCode, error, bytes, headers), address, request.Content);
+            await WebRequests.Opening.WaitAsync(mEnd.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            (client, message.RequestUri) = (Home, new Uri(WebRequests.Resolve(mAddress)));
         }
-        catch (OperationCanceledException) { return WebReply.Failed("Request aborted"); }
-        catch (HttpRequestException e) when (e.HttpRequestError is HttpRequestError.NameResolutionError or HttpRequestError.ConnectionError)
-        {
-            // A home without its server is a name that nobody answers to.
-            return WebReply.Failed($"Could not resolve host: {NameOf(address)}");
-        }
-        catch (Exception e) when (e is HttpRequestException or IOException) { return WebReply.Failed(e.Message); }
-        finally { message.Dispose(); }
+        using var reply = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, mEnd.Token).ConfigureAwait(false);
+        mSent = 1;
+        var bytes = await ReadBody(reply.Content).ConfigureAwait(false);
+        var headers = reply.Headers.Concat(reply.Content.Headers)
+            .ToDictionary(header => header.Key, header => string.Join(", ", header.Value), StringComparer.OrdinalIgnoreCase);
+        var error = (int)reply.StatusCode < 400 ? null : $"HTTP/1.1 {(int)reply.StatusCode} {reply.ReasonPhrase}";
+        return new WebReply((int)reply.StatusCode, error, bytes, headers);
     }
 
     private async Task<byte[]> ReadBody(HttpContent content)
     {
-        var expected = content.Headers.ContentLength;
+        var expected = content.Headers.ContentLength ?? 0;
         await using var stream = await content.ReadAsStreamAsync(mEnd.Token).ConfigureAwait(false);
-        var body = new MemoryStream((int)(expected ?? 0));
+        using var body = new MemoryStream((int)Math.Clamp(expected, 0, LargestPromise));
         var block = new byte[Block];
         while (await stream.ReadAsync(block, mEnd.Token).ConfigureAwait(false) is > 0 and var read)
         {
             body.Write(block, 0, read);
             // Without a length it comes nearer to the end with every block.
-            mReceived = expected > 0 ? body.Length / (float)expected : 1 - Block / (float)(Block + body.Length);
+            mReceived = expected > 0 ? Math.Min(body.Length / (float)expected, 1) : 1 - Block / (float)(Block + body.Length);
         }
-        mReceived = 1;
         return body.ToArray();
     }
 }

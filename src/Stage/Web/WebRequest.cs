@@ -6,6 +6,8 @@ namespace Zidaz;
 /// </summary>
 public sealed class WebRequest(string address, string method = "GET") : Operation
 {
+    private double mSentAt;
+
     /// <summary>GET, POST, PUT or DELETE.</summary>
     public string Method { get; set; } = method;
 
@@ -19,7 +21,7 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
 
     public byte[]? Body { get; set; }
 
-    /// <summary>0 for none.</summary>
+    /// <summary>Seconds of real time until it is given up; 0 for never.</summary>
     public float TimeoutSeconds { get; set; }
 
     /// <summary>What the reply is decoded to before the request is done.</summary>
@@ -60,6 +62,7 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
     public WebRequest Send()
     {
         if (Exchange != null || IsDone) return this;
+        mSentAt = Clock.Real;
         Exchange = new WebExchange(this);
         WebRequests.Add(this);
         return this;
@@ -69,8 +72,7 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
     public void Abort()
     {
         if (IsDone) return;
-        Exchange?.Abort();
-        Take(WebReply.Failed("Request aborted"));
+        GiveUp(WebReply.Aborted);
     }
 
     /// <summary>Takes over what the background has done since the last tick.</summary>
@@ -78,7 +80,14 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
     {
         if (IsDone) return;
         if (Exchange!.Reply.IsCompleted) Take(Exchange.Reply.Result);
+        else if (TimeoutSeconds > 0 && Clock.Real - mSentAt > TimeoutSeconds) GiveUp(WebReply.TimedOut);
         else (Sent, Received, Progress) = (Exchange.Sent, Exchange.Received, Exchange.Received);
+    }
+
+    private void GiveUp(string error)
+    {
+        Exchange?.Abort();
+        Take(WebReply.Failed(error));
     }
 
     private void Take(WebReply reply)

@@ -8,6 +8,8 @@ public static class WebRequests
     /// <summary>What the ticks of a game without a window wait for one request in all.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
 
+    private static readonly TimeSpan LongestOpening = TimeSpan.FromSeconds(20);
+
     private static readonly List<WebRequest> Running = [];
 
     static WebRequests() => Stage.Resetting += () =>
@@ -48,8 +50,8 @@ public static class WebRequests
     {
         if (address.StartsWith("jar:", StringComparison.OrdinalIgnoreCase)) address = address[4..];
         if (!address.StartsWith("file://", StringComparison.OrdinalIgnoreCase)) return null;
-        var path = address[7..].Split('?')[0].Replace("/app!", "/app");
-        return Uri.UnescapeDataString(path);
+        var path = Uri.UnescapeDataString(address[7..].Split('?')[0]);
+        return path.StartsWith("/app!", StringComparison.Ordinal) ? "/app" + path[5..] : path;
     }
 
     private static string? HomeName(string address)
@@ -64,6 +66,8 @@ public static class WebRequests
         foreach (var request in Running)
         {
             if (request.IsDone || request.Exchange!.Reply.IsCompleted || request.Waited >= Patience) continue;
+            // The server's own start is no fault of the request.
+            if (IsHome(request.Address)) Task.WaitAny([Opening], LongestOpening);
             var start = Stopwatch.GetTimestamp();
             request.Exchange.Reply.Wait(Patience - request.Waited);
             request.Waited += Stopwatch.GetElapsedTime(start);

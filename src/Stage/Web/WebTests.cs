@@ -6,6 +6,7 @@ using WebRequest = Zidaz.WebRequest;
 
 public class WebTests
 {
+    private readonly SemaphoreSlim mNextBlock = new(0);
     private HttpListener mServer;
     private string mAddress;
 
@@ -40,6 +41,17 @@ public class WebTests
             catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { return; }
             var path = call.Request.Url!.AbsolutePath;
             if (path == "/silent") continue;
+            if (path == "/slow")
+            {
+                for (var i = 0; i < 3; i++)
+                {
+                    await mNextBlock.WaitAsync();
+                    await call.Response.OutputStream.WriteAsync(new byte[1000]);
+                    await call.Response.OutputStream.FlushAsync();
+                }
+                call.Response.Close();
+                continue;
+            }
             var body = await new StreamReader(call.Request.InputStream).ReadToEndAsync();
             call.Response.StatusCode = path == "/missing" ? 404 : 200;
             call.Response.Headers["Signature"] = "abc";
@@ -72,7 +84,7 @@ public class WebTests
     [Test]
     public void EveryRequestEnds()
     {
-        Assert.That(Finish(new WebRequest("http://home/silent") { TimeoutSeconds = .2f }).Error, Is.EqualTo("Request aborted"));
+        Assert.That(Finish(new WebRequest("http://home/silent") { TimeoutSeconds = .2f }).Error, Is.EqualTo("Request timeout"));
         var aborted = new WebRequest("http://home/silent").Send();
         aborted.Abort();
         Assert.That((aborted.IsDone, aborted.Error), Is.EqualTo((true, "Request aborted")));
@@ -81,6 +93,43 @@ public class WebTests
         Device.Facts = Device.Facts with { HasNetwork = false };
         Assert.That(Finish(new WebRequest("http://example.org/x")).Error, Is.EqualTo("Could not resolve host: example.org"));
         Assert.That(WebRequests.Open, Is.Zero);
+    }
+
+    [Test]
+    public void AReplyOfUnknownLengthShowsThatItComes()
+    {
+        Stage.Headless = false;
+        try
+        {
+            var request = new WebRequest("http://home/slow", "POST") { Body = new byte[100_000] }.Send();
+            var before = 0f;
+            for (var i = 0; i < 3; i++)
+            {
+                mNextBlock.Release();
+                Assert.That(SpinWait.SpinUntil(() => Follow(request).Received > before, 5000), $"block {i + 1}");
+                Assert.That(request.Sent, Is.EqualTo(1));
+                before = request.Received;
+            }
+            Assert.That(SpinWait.SpinUntil(() => Follow(request).IsDone, 5000));
+            Assert.That(request.Bytes, Has.Length.EqualTo(3000));
+        }
+        finally { Stage.Headless = true; }
+
+        static WebRequest Follow(WebRequest request)
+        {
+            Stage.Tick();
+            return request;
+        }
+    }
+
+    [Test]
+    public void PicturesAreDecodedBeforeTheEnd()
+    {
+        Files.Write("/cache/a.png", new Texture(3, 2).EncodePng());
+        Files.Write("/cache/b.png", "no picture");
+        Assert.That(Finish(new WebRequest("file:///cache/a.png") { Content = WebContent.Picture }).Texture?.Width, Is.EqualTo(3));
+        var broken = Finish(new WebRequest("file:///cache/b.png") { Content = WebContent.Picture });
+        Assert.That((broken.Texture, broken.Error), Is.EqualTo(((Texture?)null, (string?)null)));
     }
 
     [TestCase("file:///cache/a.txt?v=3", 200, "hello")]

@@ -1,0 +1,40 @@
+namespace Zidaz.Desktop;
+
+using System.Runtime.InteropServices;
+using static SDL.SDL3;
+
+/// <summary>Tells the game about the computer below it, and passes on what the game asks of that.</summary>
+internal sealed unsafe class Computer
+{
+    private const uint RendererName = 0x1F01;
+
+    private bool mIsKeptAwake = true;
+
+    /// <summary>Needs the window's OpenGL context.</summary>
+    public Computer()
+    {
+        var getString = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
+        Device.Facts = Machine.Measure(Device.Facts, Marshal.PtrToStringUTF8(getString(RendererName)) ?? "", FindLanguage());
+    }
+
+    /// <summary>After each tick.</summary>
+    public void Follow()
+    {
+        var keepsAwake = Device.SleepTimeout == -1;
+        if (keepsAwake == mIsKeptAwake) return;
+        mIsKeptAwake = keepsAwake;
+        if (keepsAwake) SDL_DisableScreenSaver();
+        else SDL_EnableScreenSaver();
+    }
+
+    private static string FindLanguage()
+    {
+        int count;
+        var locales = SDL_GetPreferredLocales(&count);
+        if (locales == null) return "en-US";
+        var language = count == 0 ? "en" : Marshal.PtrToStringUTF8((nint)locales[0]->language) ?? "en";
+        var country = count == 0 ? null : Marshal.PtrToStringUTF8((nint)locales[0]->country);
+        SDL_free(locales);
+        return $"{language}-{country ?? (language == "en" ? "US" : language.ToUpperInvariant())}";
+    }
+}

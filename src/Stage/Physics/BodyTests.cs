@@ -1,0 +1,87 @@
+namespace Zidaz.Tests;
+
+/// <summary>Things that fall, land and are pushed.</summary>
+public class BodyTests
+{
+    private sealed class Bump : Component
+    {
+        public List<string> Heard { get; } = [];
+
+        protected override void OnContact(Collider other) => Heard.Add(other.Name);
+        protected override void OnFlatContact(FlatCollider other) => Heard.Add(other.Name);
+    }
+
+    [SetUp]
+    public void Begin() => Stage.Reset();
+
+    private static IEnumerable<TestCaseData> Falling()
+    {
+        yield return new TestCaseData(typeof(BoxCollider), typeof(BoxCollider), typeof(Body)).SetName("A box on a box");
+        yield return new TestCaseData(typeof(SphereCollider), typeof(MeshCollider), typeof(Body)).SetName("A ball on a mesh");
+        yield return new TestCaseData(typeof(CapsuleCollider), typeof(BoxCollider), typeof(Body)).SetName("A capsule on a box");
+        yield return new TestCaseData(typeof(MeshCollider), typeof(BoxCollider), typeof(Body)).SetName("A mesh on a box");
+        yield return new TestCaseData(typeof(FlatBoxCollider), typeof(FlatBoxCollider), typeof(FlatBody)).SetName("A flat box on a flat box");
+        yield return new TestCaseData(typeof(FlatCircleCollider), typeof(FlatPolygonCollider), typeof(FlatBody)).SetName("A circle on a polygon");
+        yield return new TestCaseData(typeof(FlatPolygonCollider), typeof(FlatBoxCollider), typeof(FlatBody)).SetName("A polygon on a flat box");
+    }
+
+    [TestCaseSource(nameof(Falling))]
+    public void WhatFallsLandsAndTellsItOnce(Type faller, Type ground, Type body)
+    {
+        var floor = Make("Floor", ground, new Vector3(0, -5, 0));
+        floor.Transform.LocalScale = new Vector3(10, 10, 10);
+        var thing = Make("Thing", faller, new Vector3(0, 3, 0));
+        thing.Add(body);
+        var bump = thing.Add<Bump>();
+        var height = faller == typeof(CapsuleCollider) ? 1 : .5f;
+        for (var i = 0; i < 30; i++) Stage.Tick();
+        Assert.That(thing.Transform.Position.Y, Is.EqualTo(3 - 9.81f * .5f * .5f / 2).Within(.1f), "falls freely for half a second");
+        for (var i = 0; i < 200; i++) Stage.Tick();
+        Assert.That(thing.Transform.Position.Y, Is.EqualTo(height).Within(.03f), "lies on the floor");
+        Assert.That(bump.Heard.Distinct(), Is.EqualTo(new[] { "Floor" }));
+        Assert.That(bump.Heard, Has.Count.LessThan(3));
+
+        thing.Transform.Position += new Vector3(0, 2, 0);
+        Stage.Tick();
+        Assert.That(thing.Transform.Position.Y, Is.EqualTo(height + 2).Within(.05f), "goes where code puts it");
+        StageObject.Destroy(floor);
+        for (var i = 0; i < 120; i++) Stage.Tick();
+        Assert.That(thing.Transform.Position.Y, Is.LessThan(-5), "nothing holds it any more");
+    }
+
+    [Test]
+    public void ABodyTakesItsChildrenWithItAndRestsWhenToldTo()
+    {
+        var cart = new SceneObject("Cart");
+        cart.Transform.Position = new Vector3(0, 10, 0);
+        var load = Make("Load", typeof(BoxCollider), new Vector3(0, 11, 0));
+        load.SetParent(cart);
+        var body = cart.Add<Body>();
+        body.Velocity = new Vector3(2, 0, 0);
+        body.UsesGravity = false;
+        for (var i = 0; i < 30; i++) Stage.Tick();
+        Assert.That(Vector3.Distance(load.Transform.Position, new Vector3(1, 11, 0)), Is.LessThan(.03f));
+        Assert.That(PhysicsWorld.Ray(new Ray(new Vector3(1, 20, 0), -Vector3.UnitY), out _), "rays find it there");
+
+        var place = cart.Transform.Position;
+        cart.Transform.Position = new Vector3(0, float.MinValue, 0);
+        Stage.Tick();
+        cart.Transform.Position = place;
+        Assert.That(body.Velocity.X, Is.EqualTo(2).Within(.1f), "rests while it is hidden far away");
+
+        body.IsKinematic = true;
+        for (var i = 0; i < 30; i++) Stage.Tick();
+        Assert.That(cart.Transform.Position.X, Is.EqualTo(1).Within(.03f));
+        body.IsKinematic = false;
+        Stage.Tick();
+        Assert.That(body.Velocity.X, Is.EqualTo(2).Within(.1f), "keeps its speed");
+    }
+
+    private static SceneObject Make(string name, Type kind, Vector3 place)
+    {
+        var o = new SceneObject(name);
+        o.Transform.Position = place;
+        if (o.Add(kind) is MeshCollider mesh) mesh.Mesh = RayTests.Cube();
+        return o;
+    }
+}

@@ -1,0 +1,207 @@
+namespace Zidaz;
+
+using Jitter2.Collision;
+using Jitter2.LinearMath;
+
+/// <summary>
+/// All colliders of one world in a tree of boxes. Who moves or changes only says so; the tree follows before the next
+/// question, so that every ray sees the scene as it is.
+/// </summary>
+internal sealed class ColliderWorld
+{
+    public static readonly ColliderWorld Space = new(isFlat: false), Flat = new(isFlat: true);
+
+    /// <summary>Objects are hidden far away: beyond these metres a collider is out of the world until it is back.</summary>
+    private const float Edge = 100_000;
+
+    private readonly List<ColliderBase> mStale = [];
+    private readonly List<IDynamicTreeProxy> mFound = [];
+    private readonly List<ConvexPart> mOwnParts = [], mOtherParts = [];
+    private DynamicTree mTree = NewTree();
+
+    private ColliderWorld(bool isFlat)
+    {
+        (Contacts, Solids) = (new ContactList(this), new SolidWorld(this, isFlat));
+        Stage.Resetting += () =>
+        {
+            mTree = NewTree();
+            mStale.Clear();
+            Contacts.Clear();
+            Solids.Close();
+        };
+    }
+
+    public ContactList Contacts { get; }
+
+    public SolidWorld Solids { get; }
+
+    public void Touch(ColliderBase collider)
+    {
+        if (collider.IsStale) return;
+        collider.IsStale = true;
+        mStale.Add(collider);
+    }
+
+    /// <summary>Brings the tree up to date.</summary>
+    public void Settle()
+    {
+        if (CanvasLayout.IsWaiting) CanvasLayout.Settle();
+        if (mStale.Count == 0) return;
+        for (var i = 0; i < mStale.Count; i++)
+        {
+            var collider = mStale[i];
+            collider.IsStale = false;
+            Place(collider);
+            Contacts.Note(collider);
+            Solids.Note(collider);
+        }
+        mStale.Clear();
+    }
+
+    /// <summary>The nearest collider on a ray whose direction has the length 1.</summary>
+    [System.Runtime.CompilerServices.SkipLocalsInit]
+    public ColliderBase? Ray(Vector3 origin, Vector3 direction, float most, LayerMask mask, out float distance, out Vector3 normal)
+    {
+        Settle();
+        (distance, normal) = (most, default);
+        var nodes = mTree.Nodes;
+        var inverse = Vector3.One / direction;
+        if (mTree.Root == DynamicTree.NullNode || Enter(nodes[mTree.Root], origin, inverse, most) < 0) return null;
+        ColliderBase? nearest = null;
+        Span<(int Node, float Enter)> open = stackalloc (int, float)[128];
+        var count = 1;
+        open[0] = (mTree.Root, 0);
+        while (count > 0)
+        {
+            var (index, enter) = open[--count];
+            if (enter > distance) continue;
+            ref readonly var node = ref nodes[index];
+            if (node.Proxy is ColliderProxy proxy)
+            {
+                var collider = proxy.Collider;
+                if (!Counts(collider, mask) || !collider.Meets(origin, direction, out var to, out var facing) || to > distance) continue;
+                (nearest, distance, normal) = (collider, to, facing);
+                continue;
+            }
+            // The nearer half last, so that it is looked at first and spares much of the other.
+            var (left, right) = (Enter(nodes[node.Left], origin, inverse, distance), Enter(nodes[node.Right], origin, inverse, distance));
+            var isLeftNearer = left < right;
+            if (isLeftNearer && right >= 0) open[count++] = (node.Right, right);
+            if (left >= 0) open[count++] = (node.Left, left);
+            if (!isLeftNearer && right >= 0) open[count++] = (node.Right, right);
+        }
+        return nearest;
+    }
+
+    /// <summary>All colliders whose boxes a ray passes; good until the next question.</summary>
+    public List<IDynamicTreeProxy> Along(Vector3 origin, Vector3 direction)
+    {
+        Settle();
+        mFound.Clear();
+        mTree.Query(mFound, JVector.UnsafeFrom(origin), JVector.UnsafeFrom(direction));
+        return mFound;
+    }
+
+    /// <summary>All colliders whose boxes touch a box; good until the next question.</summary>
+    public List<IDynamicTreeProxy> Around(Bounds box)
+    {
+        Settle();
+        mFound.Clear();
+        mTree.Query(mFound, ToJitter(box));
+        return mFound;
+    }
+
+    /// <summary>The first collider that a piece meets while it moves along a direction of length 1; not one that it starts in.</summary>
+    public bool Sweep(in ConvexPart piece, Vector3 direction, float most, LayerMask mask, out RayHit hit)
+    {
+        hit = default;
+        // Nothing is farther away than the world is wide.
+        var nearest = Math.Min(most, 4 * Edge);
+        var box = piece.Box;
+        foreach (var proxy in Around(box.Including(new Bounds(box.Center + direction * nearest, box.Size))))
+        {
+            var collider = ((ColliderProxy)proxy).Collider;
+            if (!Counts(collider, mask) || Touches(collider, piece, box)) continue;
+            mOwnParts.Clear();
+            collider.AddParts(collider.ContactBox, mOwnParts);
+            foreach (var part in mOwnParts)
+            {
+                if (!part.IsMetBy(piece, direction * nearest, out var fraction, out var point, out var normal)) continue;
+                nearest *= fraction;
+                hit = new RayHit((Collider)collider, point, normal, nearest, default);
+            }
+        }
+        return hit.Collider is not null;
+    }
+
+    /// <summary>Whether a place belongs to the world; what is no number doesn't.</summary>
+    public static bool Reaches(Vector3 place) => MathF.Abs(place.X) < Edge && MathF.Abs(place.Y) < Edge && MathF.Abs(place.Z) < Edge;
+
+    public static bool Counts(ColliderBase collider, LayerMask mask) => collider.IsActive && mask.Has(collider.Owner.Layer);
+
+    public bool Touches(ColliderBase collider, ColliderBase other)
+    {
+        var (own, near) = (collider.ContactBox, other.ContactBox);
+        if (!own.Overlaps(near)) return false;
+        mOwnParts.Clear();
+        collider.AddParts(near, mOwnParts);
+        if (mOwnParts.Count == 0) return false;
+        mOtherParts.Clear();
+        other.AddParts(own, mOtherParts);
+        foreach (var part in mOwnParts)
+            foreach (var opposite in mOtherParts)
+                if (part.Overlaps(opposite)) return true;
+        return false;
+    }
+
+    public bool Touches(ColliderBase collider, in ConvexPart part, Bounds box)
+    {
+        mOwnParts.Clear();
+        collider.AddParts(box, mOwnParts);
+        foreach (var own in mOwnParts)
+            if (own.Overlaps(part)) return true;
+        return false;
+    }
+
+    private static DynamicTree NewTree() => new((_, _) => false);
+
+    /// <summary>Where a ray comes into a box; -1 if it never does.</summary>
+    private static float Enter(in DynamicTree.Node node, Vector3 origin, Vector3 inverse, float most)
+    {
+        var low = (node.ExpandedBox.Min.UnsafeAs<Vector3>() - origin) * inverse;
+        var high = (node.ExpandedBox.Max.UnsafeAs<Vector3>() - origin) * inverse;
+        var (near, far) = (Vector3.MinNative(low, high), Vector3.MaxNative(low, high));
+        var enter = Math.Max(Math.Max(near.X, near.Y), Math.Max(near.Z, 0));
+        return enter <= Math.Min(Math.Min(far.X, far.Y), Math.Min(far.Z, most)) ? enter : -1;
+    }
+
+    private static JBoundingBox ToJitter(Bounds box) => new(JVector.UnsafeFrom(box.Min), JVector.UnsafeFrom(box.Max));
+
+    private void Place(ColliderBase collider)
+    {
+        if (collider.IsDestroyed)
+        {
+            Remove(collider);
+            return;
+        }
+        collider.Place();
+        var box = collider.ContactBox;
+        if (!Reaches(Vector3.Abs(box.Center) + box.Size))
+        {
+            Remove(collider);
+            return;
+        }
+        var isNew = collider.Proxy == null;
+        var proxy = collider.Proxy ??= new ColliderProxy(collider);
+        proxy.WorldBoundingBox = ToJitter(box);
+        if (isNew) mTree.AddProxy(proxy, active: false);
+        else mTree.Update(proxy);
+    }
+
+    private void Remove(ColliderBase collider)
+    {
+        if (collider.Proxy == null) return;
+        mTree.RemoveProxy(collider.Proxy);
+        collider.Proxy = null;
+    }
+}

@@ -1,0 +1,110 @@
+namespace Zidaz;
+
+/// <summary>
+/// Who is inside whom, in one world. Only what moved or changed since the last tick is looked at. Exits are told before
+/// enters, so that who crosses from one zone into the next ends up in the new one; then come those who stay.
+/// </summary>
+internal sealed class ContactList(ColliderWorld world)
+{
+    private readonly record struct Pair(ColliderBase A, ColliderBase B);
+
+    private readonly List<ColliderBase> mMoved = [];
+    private readonly List<Pair> mPairs = [], mLeft = [], mEntered = [], mTouched = [];
+    private readonly HashSet<Pair> mKnown = [];
+
+    public void Note(ColliderBase collider)
+    {
+        if (collider.HasMoved) return;
+        collider.HasMoved = true;
+        mMoved.Add(collider);
+    }
+
+    /// <summary>Two solid colliders began to touch.</summary>
+    public void NoteTouch(ColliderBase a, ColliderBase b) => mTouched.Add(new Pair(a, b));
+
+    public void Tell()
+    {
+        world.Settle();
+        FindLeft();
+        FindEntered();
+        foreach (var collider in mMoved) collider.HasMoved = false;
+        mMoved.Clear();
+
+        foreach (var pair in mLeft)
+        {
+            Tell(pair.A, ContactPhase.Exit, pair.B);
+            Tell(pair.B, ContactPhase.Exit, pair.A);
+        }
+        var staying = mPairs.Count;
+        foreach (var pair in mEntered)
+            if (TellBoth(pair, ContactPhase.Enter) && mKnown.Add(pair)) mPairs.Add(pair);
+        foreach (var pair in mTouched) TellBoth(pair, ContactPhase.Touch);
+        for (var i = 0; i < staying; i++) TellBoth(mPairs[i], ContactPhase.Stay);
+        mLeft.Clear();
+        mEntered.Clear();
+        mTouched.Clear();
+    }
+
+    public void Clear()
+    {
+        mMoved.Clear();
+        mPairs.Clear();
+        mKnown.Clear();
+        mTouched.Clear();
+    }
+
+    private static bool CanMeet(ColliderBase a, ColliderBase b) =>
+        a.IsActive && b.IsActive && (a.IsTrigger || b.IsTrigger) && !ReferenceEquals(a.Owner, b.Owner);
+
+    /// <summary>False if an earlier notice has ended one of them.</summary>
+    private static bool TellBoth(Pair pair, ContactPhase phase)
+    {
+        if (!pair.A.IsActive || !pair.B.IsActive) return false;
+        Tell(pair.A, phase, pair.B);
+        if (pair.A.IsActive && pair.B.IsActive) Tell(pair.B, phase, pair.A);
+        return true;
+    }
+
+    private static void Tell(ColliderBase to, ContactPhase phase, ColliderBase other)
+    {
+        if (!to.Owner.IsActive) return;
+        foreach (var component in to.Owner.Components)
+        {
+            if (component.IsDestroyed || !component.Created) continue;
+            try
+            {
+                if (other is Collider solid) component.CallTrigger(phase, solid);
+                else component.CallTrigger(phase, (FlatCollider)other);
+            }
+            catch (Exception e) { Log.Exception(e, component); }
+        }
+    }
+
+    private void FindLeft()
+    {
+        foreach (var pair in mPairs)
+        {
+            if (CanMeet(pair.A, pair.B) && (!pair.A.HasMoved && !pair.B.HasMoved || IsNear(pair.A) && IsNear(pair.B) && world.Touches(pair.A, pair.B))) continue;
+            mLeft.Add(pair);
+            mKnown.Remove(pair);
+        }
+        if (mLeft.Count > 0) mPairs.RemoveAll(pair => !mKnown.Contains(pair));
+    }
+
+    private void FindEntered()
+    {
+        foreach (var collider in mMoved)
+        {
+            if (!collider.IsActive || !IsNear(collider)) continue;
+            foreach (var proxy in world.Around(collider.ContactBox))
+            {
+                var other = ((ColliderProxy)proxy).Collider;
+                if (!CanMeet(collider, other) || other.HasMoved && other.Serial < collider.Serial) continue;
+                var pair = collider.Serial < other.Serial ? new Pair(collider, other) : new Pair(other, collider);
+                if (!mKnown.Contains(pair) && world.Touches(collider, other)) mEntered.Add(pair);
+            }
+        }
+    }
+
+    private static bool IsNear(ColliderBase collider) => collider.Proxy != null;
+}

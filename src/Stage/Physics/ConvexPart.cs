@@ -1,0 +1,103 @@
+namespace Zidaz;
+
+using System.Runtime.CompilerServices;
+using Jitter2.Collision;
+using Jitter2.LinearMath;
+
+/// <summary>
+/// A convex piece of a collider in world coordinates: up to eight corners with a rounding of some radius. Flat pieces are
+/// as deep to both sides as they are large.
+/// </summary>
+internal struct ConvexPart : ISupportMappable
+{
+    [InlineArray(8)]
+    private struct Corners
+    {
+        private Vector3 mFirst;
+    }
+
+    private Corners mCorners;
+
+    public int Count { get; private set; }
+
+    public float Radius { get; private set; }
+
+    /// <summary>Half the depth of a flat piece; 0 in space.</summary>
+    public float Depth { get; private set; }
+
+    public ConvexPart(ReadOnlySpan<Vector3> corners, float radius = 0, float depth = 0)
+    {
+        corners.CopyTo(mCorners);
+        (Count, Radius, Depth) = (corners.Length, radius, depth);
+    }
+
+    public ConvexPart(Vector3 center, float radius, float depth = 0) : this([center], radius, depth) { }
+
+    [System.Diagnostics.CodeAnalysis.UnscopedRef]
+    public readonly ReadOnlySpan<Vector3> Points => ((ReadOnlySpan<Vector3>)mCorners)[..Count];
+
+    public readonly Vector3 Center
+    {
+        get
+        {
+            var sum = Vector3.Zero;
+            foreach (var point in Points) sum += point;
+            return sum / Count;
+        }
+    }
+
+    public readonly Bounds Box
+    {
+        get
+        {
+            var box = new Bounds(mCorners[0], Vector3.Zero);
+            foreach (var point in Points) box = box.Including(point);
+            return box with { Size = box.Size + new Vector3(2 * Radius) };
+        }
+    }
+
+    /// <summary>Where another piece, moving along a way, meets this one, as a fraction of the way.</summary>
+    public readonly bool IsMetBy(in ConvexPart other, Vector3 way, out float fraction, out Vector3 point, out Vector3 normal)
+    {
+        var origin = other.Center;
+        var (a, b) = (MovedBy(-origin), other.MovedBy(-origin));
+        var meets = NarrowPhase.Sweep(a, b, JQuaternion.Identity, JVector.Zero, JVector.UnsafeFrom(way), out var at, out _, out var facing, out fraction);
+        (point, normal) = (at.UnsafeAs<Vector3>() + origin, facing.UnsafeAs<Vector3>());
+        return meets && fraction is > 0 and <= 1;
+    }
+
+    /// <summary>Whether two pieces share a point.</summary>
+    public readonly bool Overlaps(in ConvexPart other)
+    {
+        // Seen from one of them, so that nothing is lost far out.
+        var origin = Center;
+        var (a, b) = (MovedBy(-origin), other.MovedBy(-origin));
+        return NarrowPhase.Overlap(a, b, JQuaternion.Identity, JVector.Zero);
+    }
+
+    public readonly ConvexPart MovedBy(Vector3 way)
+    {
+        var moved = this;
+        for (var i = 0; i < Count; i++) moved.mCorners[i] += way;
+        return moved;
+    }
+
+    public readonly void SupportMap(in JVector direction, out JVector result)
+    {
+        var way = direction.UnsafeAs<Vector3>();
+        if (Depth > 0) way.Z = 0;
+        var best = mCorners[0];
+        var most = Vector3.Dot(best, way);
+        for (var i = 1; i < Count; i++)
+        {
+            var reach = Vector3.Dot(mCorners[i], way);
+            if (reach <= most) continue;
+            (best, most) = (mCorners[i], reach);
+        }
+        if (Radius > 0 && way.LengthSquared() is > 0 and var length) best += way * (Radius / MathF.Sqrt(length));
+        if (Depth > 0) best.Z += direction.Z < 0 ? -Depth : Depth;
+        result = JVector.UnsafeFrom(best);
+    }
+
+    public readonly void GetCenter(out JVector point) => point = JVector.UnsafeFrom(Center);
+}

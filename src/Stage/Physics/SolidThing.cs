@@ -1,0 +1,126 @@
+namespace Zidaz;
+
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+/// <summary>
+/// A rigid body of the simulation: a moving one with all its colliders, or a single collider that stands still. It follows
+/// its object where code moves that, and moves the object otherwise.
+/// </summary>
+internal sealed class SolidThing
+{
+    /// <summary>A collider as it stood, seen from the object, when its shapes were made.</summary>
+    private readonly record struct Member(ColliderBase Collider, int Version, Matrix4x4 Place);
+
+    private readonly Transform mPlace;
+    private readonly bool mIsFlat;
+    private readonly Dictionary<ulong, ColliderBase> mShapes = [];
+    private List<Member> mMembers = [], mSpare = [];
+    private Vector3 mMiddle, mLastPosition;
+    private Quaternion mLastRotation;
+
+    public SolidThing(Jitter2.World world, Component holder, bool isFlat)
+    {
+        (Rigid, mPlace, mIsFlat, Body) = (world.CreateRigidBody(), holder.Transform, isFlat, holder as BodyBase);
+        Rigid.Tag = this;
+        Rigid.Damping = (0, .001f);
+        if (Body is null) Rigid.MotionType = MotionType.Static;
+        // Forbidding z, too, makes the solver divide by 0 where a ball touches; nothing pushes that way, and Lead undoes what little comes together.
+        if (isFlat) Rigid.AllowedMotion = MotionAxes.Linear | MotionAxes.AngularZ;
+    }
+
+    public RigidBody Rigid { get; }
+
+    /// <summary>Null for what stands still.</summary>
+    public BodyBase? Body { get; }
+
+    public IEnumerable<ColliderBase> Colliders => mMembers.Select(member => member.Collider);
+
+    public Vector3 Velocity
+    {
+        get => Rigid.Velocity.UnsafeAs<Vector3>();
+        set => Rigid.Velocity = JVector.UnsafeFrom(value);
+    }
+
+    /// <summary>The collider that took part in a contact.</summary>
+    public static ColliderBase? Find(RigidBody rigid, ArbiterKey key) =>
+        rigid.Tag is SolidThing thing && (thing.mShapes.TryGetValue(key.Key1, out var collider) || thing.mShapes.TryGetValue(key.Key2, out collider)) ? collider : null;
+
+    /// <summary>Takes note of its colliders and how they stand; false if all is as before.</summary>
+    public bool Learn(List<ColliderBase> colliders)
+    {
+        var toPlace = Matrix4x4.CreateTranslation(-mPlace.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(mPlace.Rotation));
+        mSpare.Clear();
+        foreach (var collider in colliders) mSpare.Add(new Member(collider, collider.ShapeVersion, collider.Transform.World * toPlace));
+        (mMembers, mSpare) = (mSpare, mMembers);
+        if (mMembers.Count != mSpare.Count) return true;
+        for (var i = 0; i < mMembers.Count; i++)
+        {
+            var (now, old) = (mMembers[i], mSpare[i]);
+            if (!ReferenceEquals(now.Collider, old.Collider) || now.Version != old.Version || !IsNear(now.Place, old.Place)) return true;
+        }
+        return false;
+    }
+
+    /// <summary>Gives the body its shapes, which are made by <see cref="ShapeMaker"/> from the middle of all colliders: it turns about that.</summary>
+    public void Build()
+    {
+        Rigid.ClearShapes(MassInertiaUpdateMode.Preserve);
+        var box = default(Bounds?);
+        foreach (var member in mMembers) box = box?.Including(member.Collider.ContactBox) ?? member.Collider.ContactBox;
+        var turn = Quaternion.Conjugate(mPlace.Rotation);
+        mMiddle = Body is null || box == null ? Vector3.Zero : Vector3.Transform(Flatten(box.Value.Center - mPlace.Position), turn);
+        var middle = Flatten(mPlace.Position + Vector3.Transform(mMiddle, mPlace.Rotation));
+        mShapes.Clear();
+        foreach (var member in mMembers)
+        {
+            foreach (var shape in ShapeMaker.Make(member.Collider, middle, turn, isMoving: Body is not null))
+            {
+                Rigid.AddShape(shape, MassInertiaUpdateMode.Preserve);
+                mShapes[shape.ShapeId] = member.Collider;
+            }
+        }
+        if (Body is not null)
+        {
+            var mass = Math.Max(Body.Mass, 1e-3f);
+            if (mShapes.Count > 0) Rigid.SetMassInertia(mass);
+            else Rigid.SetMassInertia(JSymmetricMatrix.Identity, mass, setAsInverse: false);
+        }
+        mLastPosition = new Vector3(float.NaN);
+    }
+
+    /// <summary>Goes where code has put the object since the last step.</summary>
+    public void Follow()
+    {
+        var (position, rotation) = (mPlace.Position, mPlace.Rotation);
+        if (position == mLastPosition && rotation == mLastRotation) return;
+        (mLastPosition, mLastRotation) = (position, rotation);
+        Rigid.Position = JVector.UnsafeFrom(Flatten(position + Vector3.Transform(mMiddle, rotation)));
+        Rigid.Orientation = JQuaternion.UnsafeFrom(rotation);
+    }
+
+    /// <summary>Moves the object to where the simulation has brought it.</summary>
+    public void Lead()
+    {
+        if (!Rigid.IsActive) return;
+        var rotation = Rigid.Orientation.UnsafeAs<Quaternion>();
+        var position = Rigid.Position.UnsafeAs<Vector3>() - Vector3.Transform(mMiddle, rotation);
+        if (mIsFlat)
+        {
+            if (MathF.Abs(position.Z) > 1e-3f) Rigid.Position = Rigid.Position with { Z = 0 };
+            if (Rigid.Velocity.Z != 0) Rigid.Velocity = Rigid.Velocity with { Z = 0 };
+            position.Z = mPlace.Position.Z;
+        }
+        (mPlace.Position, mPlace.Rotation) = (position, rotation);
+        (mLastPosition, mLastRotation) = (mPlace.Position, mPlace.Rotation);
+    }
+
+    private Vector3 Flatten(Vector3 point) => mIsFlat ? point with { Z = 0 } : point;
+
+    private static bool IsNear(in Matrix4x4 a, in Matrix4x4 b)
+    {
+        for (var row = 0; row < 4; row++)
+            if (Vector4.DistanceSquared(a[row], b[row]) > 1e-6f * (1 + a[row].LengthSquared())) return false;
+        return true;
+    }
+}

@@ -1,0 +1,169 @@
+namespace Zidaz;
+
+using Jitter2.LinearMath;
+
+/// <summary>
+/// The simulation of one world: bodies that fall and push each other, among all solid colliders. It exists only while there
+/// are such bodies; most scenes never need it.
+/// </summary>
+internal sealed class SolidWorld
+{
+    private const float LongestStep = 1f / Clock.Rate;
+
+    /// <summary>Steps without a moving body after which it ends.</summary>
+    private const int Patience = 10 * Clock.Rate;
+
+    private readonly ColliderWorld mColliders;
+    private readonly Type mBodyKind, mColliderKind;
+    private readonly bool mIsFlat;
+
+    /// <summary>By what holds the colliders: a moving body, else the collider itself.</summary>
+    private readonly Dictionary<Component, SolidThing> mThings = [];
+    private readonly Dictionary<ColliderBase, Component> mHolders = [];
+    private readonly HashSet<Component> mStale = [];
+    private HashSet<(ColliderBase, ColliderBase)> mTouches = [], mOldTouches = [];
+    private readonly List<BodyBase> mBodies = [];
+    private readonly List<ColliderBase> mMembers = [];
+    private Jitter2.World? mWorld;
+    private int mIdle;
+
+    public SolidWorld(ColliderWorld colliders, bool isFlat)
+    {
+        (mColliders, mIsFlat) = (colliders, isFlat);
+        (mBodyKind, mColliderKind) = isFlat ? (typeof(FlatBody), typeof(FlatCollider)) : (typeof(Body), typeof(Collider));
+    }
+
+    /// <summary>A collider was made, moved, changed, switched or destroyed.</summary>
+    public void Note(ColliderBase collider)
+    {
+        if (mWorld == null) return;
+        mStale.Add(FindHolder(collider));
+        if (mHolders.TryGetValue(collider, out var old)) mStale.Add(old);
+    }
+
+    public void Step(float seconds)
+    {
+        mBodies.Clear();
+        foreach (var component in SceneIndex.OfKind(mBodyKind))
+            if (component is BodyBase { IsMoving: true } body) mBodies.Add(body);
+        if (mBodies.Count == 0 && (mWorld == null || ++mIdle > Patience))
+        {
+            Close();
+            return;
+        }
+        if (mBodies.Count > 0) mIdle = 0;
+        mColliders.Settle();
+        var world = mWorld ?? Open();
+        foreach (var thing in mThings.Values)
+            if (thing.Body is { IsMoving: false } resting) mStale.Add(resting);
+        foreach (var body in mBodies)
+            if (body.Solid == null) mStale.Add(body);
+        while (mStale.Count > 0)
+        {
+            var holders = mStale.ToArray();
+            mStale.Clear();
+            foreach (var holder in holders) Refresh(world, holder);
+        }
+
+        foreach (var thing in mThings.Values) thing.Follow();
+        for (var left = seconds; left > 1e-6f && mBodies.Count > 0; left -= LongestStep)
+        {
+            foreach (var body in mBodies)
+                if (body.Solid!.Rigid is { IsActive: true } rigid) rigid.AddForce(JVector.UnsafeFrom(body.Pull * rigid.Mass), wakeup: false);
+            world.Step(Math.Min(left, LongestStep), multiThread: false);
+            TellTouches();
+        }
+        foreach (var body in mBodies) body.Solid!.Lead();
+    }
+
+    public void Close()
+    {
+        if (mWorld == null) return;
+        foreach (var thing in mThings.Values)
+            if (thing.Body is not null) thing.Body.Solid = null;
+        mWorld.Dispose();
+        mWorld = null;
+        mThings.Clear();
+        mHolders.Clear();
+        mTouches.Clear();
+        mStale.Clear();
+    }
+
+    private Jitter2.World Open()
+    {
+        // Each body brings its own gravity.
+        mWorld = new Jitter2.World { Gravity = JVector.Zero };
+        foreach (var component in SceneIndex.OfKind(mColliderKind)) mStale.Add(FindHolder((ColliderBase)component));
+        return mWorld;
+    }
+
+    private Component FindHolder(ColliderBase collider)
+    {
+        for (var o = collider.Owner; o is not null; o = o.Parent)
+            if (o.Get(mBodyKind) is BodyBase { IsMoving: true } body) return body;
+        return collider;
+    }
+
+    /// <summary>Brings what one holder has in the simulation up to date.</summary>
+    private void Refresh(Jitter2.World world, Component holder)
+    {
+        mMembers.Clear();
+        var body = holder as BodyBase;
+        if (holder is ColliderBase single) AddMember(single, holder);
+        else if (body!.IsMoving) foreach (var collider in holder.Owner.GetAllBelow<ColliderBase>()) AddMember(collider, holder);
+
+        var isNeeded = body is null ? mMembers.Count > 0 : body.IsMoving;
+        var isKnown = mThings.TryGetValue(holder, out var thing);
+        if (!isNeeded)
+        {
+            if (isKnown) Remove(world, holder, thing!);
+            return;
+        }
+        if (!isKnown)
+        {
+            mThings[holder] = thing = new SolidThing(world, holder, mIsFlat);
+            if (body is not null) body.Solid = thing;
+        }
+        if (thing!.Learn(mMembers)) thing.Build();
+    }
+
+    private void AddMember(ColliderBase collider, Component holder)
+    {
+        if (collider is not { IsActive: true, IsTrigger: false, Proxy: not null } || !ReferenceEquals(collider.World, mColliders)) return;
+        if (!ReferenceEquals(FindHolder(collider), holder)) return;
+        if (mHolders.TryGetValue(collider, out var old) && !ReferenceEquals(old, holder)) mStale.Add(old);
+        mHolders[collider] = holder;
+        mMembers.Add(collider);
+    }
+
+    private void Remove(Jitter2.World world, Component holder, SolidThing thing)
+    {
+        mThings.Remove(holder);
+        if (thing.Body is not null) thing.Body.Solid = null;
+        world.Remove(thing.Rigid);
+        // Those of a body that rests now stand for themselves.
+        foreach (var collider in thing.Colliders)
+        {
+            if (!ReferenceEquals(mHolders[collider], holder)) continue;
+            mHolders.Remove(collider);
+            if (!collider.IsDestroyed && !ReferenceEquals(collider, holder)) mStale.Add(FindHolder(collider));
+        }
+    }
+
+    private void TellTouches()
+    {
+        (mTouches, mOldTouches) = (mOldTouches, mTouches);
+        mTouches.Clear();
+        foreach (var body in mBodies)
+        {
+            foreach (var arbiter in body.Solid!.Rigid.Contacts)
+            {
+                var key = arbiter.Handle.Data.Key;
+                var (a, b) = (SolidThing.Find(arbiter.Body1, key), SolidThing.Find(arbiter.Body2, key));
+                if (a is null || b is null) continue;
+                var pair = a.Serial < b.Serial ? (a, b) : (b, a);
+                if (mTouches.Add(pair) && !mOldTouches.Contains(pair)) mColliders.Contacts.NoteTouch(pair.Item1, pair.Item2);
+            }
+        }
+    }
+}

@@ -1,0 +1,27 @@
+namespace Zidaz;
+
+using System.Net;
+
+/// <summary>The body of a request, sent in blocks, so that it can be seen how much is out.</summary>
+internal sealed class WebBody(byte[] bytes, Action<float> tell) : HttpContent
+{
+    private const int Block = 16 << 10;
+
+    protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context, CancellationToken end)
+    {
+        for (var at = 0; at < bytes.Length; at += Block)
+        {
+            await stream.WriteAsync(bytes.AsMemory(at, Math.Min(Block, bytes.Length - at)), end).ConfigureAwait(false);
+            tell(Math.Min(at + Block, bytes.Length) / (float)bytes.Length);
+        }
+        tell(1);
+    }
+
+    protected override Task SerializeToStreamAsync(Stream stream, TransportContext? context) => SerializeToStreamAsync(stream, context, CancellationToken.None);
+
+    protected override bool TryComputeLength(out long length)
+    {
+        length = bytes.Length;
+        return true;
+    }
+}
