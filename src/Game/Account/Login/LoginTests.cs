@@ -31,12 +31,11 @@ public class LoginTests
         var guest = UserInfo.pInstance!.UserID;
         StartAgain();
         mGame.RunUntil(() => Stage.Scene.Name == "LoginGuest", "the login scene");
-        var home = WebRequests.HomeAddress;
-        WebRequests.HomeAddress = "http://127.0.0.1:1";
+        mGame.StopServer();
         mGame.RunUntil(() => Stage.Find("PfUITryAgainDB") != null, "the way on without a server");
         mGame.Run(.5f);
         Shots.Save("login-try-again");
-        WebRequests.HomeAddress = home;
+        mGame.RestartServer();
         for (var taps = 0; taps < 12 && Stage.Scene.Name != "MainMenuZVQ"; taps++)
         {
             if (Stage.Find("PfUIErrorHandler/Panel/OKBtn") != null) mGame.Tap("PfUIErrorHandler/Panel/OKBtn");
@@ -91,11 +90,10 @@ public class LoginTests
         mGame.Tap("RegisterPage/Panel/Create");
         Assert.That(Dismiss(), Does.Contain("birthday"));
         ChooseBirthday("RegisterPage");
-        var home = WebRequests.HomeAddress;
-        WebRequests.HomeAddress = "http://127.0.0.1:1";
+        mGame.StopServer();
         mGame.Tap("RegisterPage/Panel/Create");
         Assert.That(Dismiss(), Does.Contain("Nothing is lost"));
-        WebRequests.HomeAddress = home;
+        mGame.RestartServer();
         mGame.Tap("RegisterPage/Panel/Create");
         AwaitPage<UIChildLogin>();
         Assert.That(LoginManager.pParentInfo!.ChildList!.Single().UserID, Is.EqualTo(guest));
@@ -118,10 +116,10 @@ public class LoginTests
         OpenLogin();
         LoginManager.pTestUserPolicy = true;
         LogIn(Email, "sunshine");
-        mGame.Tap("UIUserAgreement/Panel/Agree");
+        mGame.Tap("Agreement/Panel/Agree");
         mGame.Run(.5f);
         Shots.Save("login-terms");
-        mGame.Tap("UIUserAgreement/Panel/Ok");
+        mGame.Tap("Agreement/Panel/Ok");
         AwaitPage<UIChildLogin>();
     }
 
