@@ -29,19 +29,7 @@ public class LoginTests
     {
         PlayAsGuest("Mia");
         var guest = UserInfo.pInstance!.UserID;
-        StartAgain();
-        mGame.RunUntil(() => Stage.Scene.Name == "LoginGuest", "the login scene");
-        mGame.StopServer();
-        mGame.RunUntil(() => Stage.Find("PfUITryAgainDB") != null, "the way on without a server");
-        mGame.Run(.5f);
-        Shots.Save("login-try-again");
-        mGame.RestartServer();
-        for (var taps = 0; taps < 12 && Stage.Scene.Name != "MainMenuZVQ"; taps++)
-        {
-            if (Stage.Find("PfUIErrorHandler/Panel/OKBtn") != null) mGame.Tap("PfUIErrorHandler/Panel/OKBtn");
-            else if (Stage.Find("PfUITryAgainDB") != null) mGame.Tap("PfUITryAgainDB/Panel/Buttons/BtnOK");
-            mGame.Run(2);
-        }
+        StartAgainWithoutServer(() => Stage.Scene.Name == "MainMenuZVQ");
         mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the game on the second start");
         Assert.That((UserInfo.pInstance!.UserID, UserInfo.pInstance.Username), Is.EqualTo((guest, "Mia")));
     }
@@ -71,8 +59,7 @@ public class LoginTests
         mGame.RunUntil(() => Stage.FindFirst<UIFUEHello>() != null, "the first page of a new child");
         Assert.That(UserInfo.pInstance!.Username, Is.EqualTo("Tom"));
 
-        StartAgain();
-        AwaitPage<UIChildLogin>();
+        StartAgainWithoutServer(() => Stage.FindFirst<UIChildLogin>() is { pVisibleInHierarchy: true });
         Assert.That(Stage.FindFirst<UIChildLogin>()!.pCurrentChildData!._Info!.UserName, Is.EqualTo("Tom"));
     }
 
@@ -123,10 +110,23 @@ public class LoginTests
         AwaitPage<UIChildLogin>();
     }
 
-    private void StartAgain()
+    /// <summary>Nobody has to read anything: tapping the one button that is there leads on.</summary>
+    private void StartAgainWithoutServer(Func<bool> isThere)
     {
         mGame.Dispose();
         mGame = HeadlessGame.Start(folder: mFolder);
+        mGame.RunUntil(() => Stage.Scene.Name == "Transition", "the end of the title");
+        mGame.StopServer();
+        mGame.RunUntil(() => Stage.Find("PfUITryAgainDB") != null, "the way on without a server");
+        mGame.Run(.5f);
+        Shots.Save("login-try-again");
+        mGame.RestartServer();
+        for (var taps = 0; taps < 12 && !isThere(); taps++)
+        {
+            if (Stage.Find("PfUIErrorHandler/Panel/OKBtn") != null) mGame.Tap("PfUIErrorHandler/Panel/OKBtn");
+            else if (Stage.Find("PfUITryAgainDB") != null) mGame.Tap("PfUITryAgainDB/Panel/Buttons/BtnOK");
+            mGame.Run(2);
+        }
     }
 
     private void PlayAsGuest(string name)
