@@ -13,15 +13,19 @@ internal sealed class HeadlessGame : IDisposable
     private HeadlessGame(GameHome home) => mHome = home;
 
     /// <summary>Starts the program from the beginning, or opens a level with a guest child. A folder of an earlier game goes on with it.</summary>
-    public static HeadlessGame Start(string? level = null, string? folder = null)
+    public static HeadlessGame Start(string? level = null, string? folder = null, bool overHttp = false)
     {
         Stage.Reset();
         _ = DEZidaz.ProductSettings.pInstance;
-        var game = new HeadlessGame(GameHome.Open(folder, ContentFolder.Path) ?? throw new InvalidOperationException("The folder is in use."));
+        var game = new HeadlessGame(GameHome.Open(folder, ContentFolder.Path, overHttp) ?? throw new InvalidOperationException("The folder is in use."));
         Program.Begin(level);
         if (level != null) game.RunUntil(() => Stage.Scene.Name == level && !DEZidaz.ResourceManager.pLevelLoading, $"the level {level}");
         return game;
     }
+
+    public void StopServer() => mHome.StopServer().Wait();
+
+    public void RestartServer() => mHome.RestartServer().Wait();
 
     public void Run(float seconds)
     {

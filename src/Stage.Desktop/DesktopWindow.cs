@@ -19,10 +19,9 @@ public sealed unsafe class DesktopWindow : IDisposable
     private readonly SDL_GLContextState* mContext;
     private readonly ScreenPainter mPainter;
     private readonly WindowEvents mEvents;
-    private readonly SoundDevice? mSounds;
-    private bool mIsResting, mWasFullScreen;
+    private bool mIsComplete, mIsResting, mWasFullScreen;
     private double mClosing = double.PositiveInfinity;
-    private int mTicks;
+    private int mTicks, mSweep = int.MaxValue;
     private Measuring? mMeasuring;
     private SoundDevice? mSound;
 
@@ -56,14 +55,14 @@ public sealed unsafe class DesktopWindow : IDisposable
         mContext = SDL_GL_CreateContext(mWindow);
         Must(mContext != null);
         SDL_GL_SetSwapInterval(isOffscreen ? 0 : 1);
-        SetIcon();
 
         Stage.Headless = false;
         SoundMixer.HasDevice = !isOffscreen;
         mPainter = new ScreenPainter(name => SDL_GL_GetProcAddress(name), () => SDL_GL_SwapWindow(mWindow)) { Area = MeasureArea() };
         Picture.Painter = mPainter;
+        TextEdit.SystemClipboard = (() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         mEvents = new WindowEvents(mWindow, () => mPainter.Area);
-        if (!isOffscreen) mSounds = new SoundDevice();
+        Stage.SceneLoaded += AfterLoading;
     }
 
     private static bool HasDisplay => !OperatingSystem.IsLinux()
@@ -79,10 +78,11 @@ public sealed unsafe class DesktopWindow : IDisposable
 
     public void Dispose()
     {
+        Stage.SceneLoaded -= AfterLoading;
         mSound?.Dispose();
         Picture.Painter = null;
+        TextEdit.SystemClipboard = null;
         Stage.Headless = true;
-        mSounds?.Dispose();
         mPainter.Dispose();
         SDL_GL_DestroyContext(mContext);
         SDL_DestroyWindow(mWindow);
@@ -106,9 +106,22 @@ public sealed unsafe class DesktopWindow : IDisposable
             Stage.Tick();
             if (mOptions.Measure > 0) Measure(pictures != mPainter.Pictures);
         }
-        // It takes a moment to open, which the first picture needn't wait for; sounds that have begun wait for it.
-        if (SoundMixer.HasDevice && mSound is null && mPainter.Pictures > 0) mSound = new SoundDevice();
+        if (mTicks >= mSweep)
+        {
+            // Reading files fills the heap with what nobody needs afterwards; this gives it back to the system in some milliseconds.
+            GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            mSweep = int.MaxValue;
+        }
+        if (!mIsComplete && mPainter.Pictures > 0) Complete();
         if (Device.FullScreen != mWasFullScreen) SDL_SetWindowFullscreen(mWindow, mWasFullScreen = Device.FullScreen);
+    }
+
+    /// <summary>Opens what takes a moment and what the first picture needn't wait for. Sounds that have begun wait for their device.</summary>
+    private void Complete()
+    {
+        mIsComplete = true;
+        if (SoundMixer.HasDevice) mSound = new SoundDevice();
+        SetIcon();
     }
 
     private void Follow(WindowEvents news)
@@ -124,6 +137,8 @@ public sealed unsafe class DesktopWindow : IDisposable
         }
         if (news.IsClosed) Stage.Quit();
     }
+
+    private void AfterLoading(string scene, bool added) => mSweep = mTicks + Clock.Rate / 2;
 
     private bool IsOver()
     {
@@ -150,7 +165,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         if (mTicks == Clock.Rate) mMeasuring = new Measuring();
         else mMeasuring?.Add(hasPicture, mPainter.Calls);
         if (mTicks != (int)((mOptions.Measure + 1) * Clock.Rate)) return;
-        Log.Info(mMeasuring!.Tell());
+        Console.WriteLine(mMeasuring!.Tell());
         Stage.Quit();
     }
 
@@ -172,15 +187,13 @@ public sealed unsafe class DesktopWindow : IDisposable
 
     private void SetIcon()
     {
-        if (mOptions.Icon is not { } file || Texture.Decode("icon", file) is not { } icon) return;
-        var rows = new Color32[icon.Pixels.Length];
-        for (var y = 0; y < icon.Height; y++) icon.Pixels.Slice(y * icon.Width, icon.Width).CopyTo(rows.AsSpan((icon.Height - 1 - y) * icon.Width));
-        fixed (Color32* pixels = rows)
-        {
-            var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PIXELFORMAT_RGBA32, (nint)pixels, icon.Width * 4);
-            SDL_SetWindowIcon(mWindow, surface);
-            SDL_DestroySurface(surface);
-        }
+        const float Pixels = 128;
+        if (Library.Load<Sprite>(mOptions.Icon) is not { } icon) return;
+        using var picture = icon.Images.Get(Pixels / icon.Size.Y, exact: true, out _).ToRasterImage();
+        using var pixels = picture.PeekPixels();
+        var surface = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PIXELFORMAT_RGBA32, pixels.GetPixels(), pixels.RowBytes);
+        SDL_SetWindowIcon(mWindow, surface);
+        SDL_DestroySurface(surface);
     }
 
     private static void Must(bool worked)

@@ -75,6 +75,18 @@ public class PictureTests
     }
 
     [Test]
+    public void EachPartOfAMeshHasItsMaterial()
+    {
+        var square = MakeSquare(Color.Red, 0);
+        square.Mesh!.Parts = [0, 3];
+        square.SharedMaterials = [.. square.SharedMaterials, new Material(square.SharedMaterials[0]) { Color = Color.Blue }];
+        mCamera.Draw();
+        var picture = mCamera.Target!.Read();
+        Expect(picture.GetPixel(20, 44), 255, 0, 0);
+        Expect(picture.GetPixel(44, 20), 0, 0, 255);
+    }
+
+    [Test]
     public void FadingThingsAreBlendedFromFarToNearWhateverTheirShader()
     {
         MakeSquare(new Color(1, 0, 0, .5f), 0);

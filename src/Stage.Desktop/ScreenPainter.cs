@@ -16,8 +16,9 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     private readonly CanvasModels mModels;
     private readonly Action mShow;
     private readonly Stopwatch mWatch = new();
+    private readonly GpuTimer mTimer;
     private GpuTarget? mPlain, mWorlds;
-    private (SKSurface Surface, uint Frame, int Width, int Height)? mCanvas;
+    private (SKSurface Surface, int Width, int Height)? mWindow;
 
     /// <param name="find">Gives the addresses of OpenGL's functions.</param>
     /// <param name="show">Brings the finished picture to the display.</param>
@@ -25,6 +26,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     {
         mShow = show;
         mGpu = new Gpu(find);
+        mTimer = new GpuTimer(mGpu);
         // Skia crashes with a loader that answers for names of another interface.
         using var functions = GRGlInterface.CreateOpenGl(name => name.StartsWith("egl") ? 0 : find(name));
         mSkia = GRContext.CreateGl(functions);
@@ -61,11 +63,14 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     public void DrawScreen()
     {
         mWatch.Restart();
+        var seconds = mTimer.Begin();
         mIsLost = false;
         Begin();
-        foreach (var camera in Cameras())
-            if (camera.Target != null) PaintTexture(camera);
-        PaintScreen(0, Area);
+        var cameras = Cameras();
+        var isScreenSeen = Array.Exists(cameras, camera => camera.Target == null);
+        foreach (var camera in cameras)
+            if (camera.Target != null) PaintTexture(camera, hasShadows: !isScreenSeen);
+        PaintScreen(null, Area);
         if (DebugLines.Waiting.Count > 0) Picture.Change();
         DebugLines.Waiting.Clear();
         if (Finished is { } finished)
@@ -75,9 +80,10 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         }
         (Calls, Pictures) = (mGpu.Calls, Pictures + 1);
         Phases.End("picture, own side");
-        // A real GPU works on while the game goes on; what it can't keep up with shows in the wait for its next picture.
+        mTimer.End();
+        // A real GPU works on while the game goes on, so it is timed by itself.
         if (mGpu.IsSoftware) mGpu.Gl.Finish();
-        Quality.PictureRate = Math.Min(60, 1 / Math.Max((float)mWatch.Elapsed.TotalSeconds, .001f));
+        Quality.PictureRate = (float)Math.Min(60, 1 / Math.Max(Math.Max(mWatch.Elapsed.TotalSeconds, seconds), .001));
         Phases.End("picture, GPU");
         mShow();
     }
@@ -85,8 +91,8 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     public void Draw(Camera camera)
     {
         Begin();
-        if (camera.Target != null) PaintTexture(camera);
-        else PaintScreen(0, Area);
+        if (camera.Target != null) PaintTexture(camera, hasShadows: true);
+        else PaintScreen(null, Area);
     }
 
     public void Cover(Camera camera, Material material)
@@ -118,7 +124,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         Begin();
         mPlain ??= new GpuTarget(mGpu, Screen.Width, Screen.Height);
         var area = new PictureArea(0, 0, Screen.Width, Screen.Height);
-        PaintScreen(mPlain.Frame, area);
+        PaintScreen(mPlain, area);
         return ReadFrame(mPlain.Frame, area);
     }
 
@@ -144,7 +150,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     public void Dispose()
     {
         CanvasPainter.Models = null;
-        mCanvas?.Surface.Dispose();
+        mWindow?.Surface.Dispose();
         mSkia.Dispose();
     }
 
@@ -155,29 +161,29 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         mWorld.Gather();
     }
 
-    private static IEnumerable<Camera> Cameras() =>
+    private static Camera[] Cameras() =>
         SceneIndex.OfKind(typeof(Camera)).Where(camera => camera.IsActive).Cast<Camera>().OrderBy(camera => camera.Order).ThenBy(camera => camera.Serial).ToArray();
 
-    private void PaintTexture(Camera camera)
+    private void PaintTexture(Camera camera, bool hasShadows)
     {
         var target = GpuTarget.Of(mGpu, camera.Target!);
-        mWorld.Paint(camera, target.Height, target.Bind);
+        mWorld.Paint(camera, target.Height, hasShadows, target.Bind);
         target.Finish();
-        var scale = target.Height / (float)Screen.Height;
-        var canvas = CanvasOf(target.Frame, target.Width, target.Height).Canvas;
+        var (scale, surface) = (target.Height / (float)Screen.Height, SurfaceOf(target));
         mModels.Begin(new PictureArea(0, 0, target.Width, target.Height), 0);
-        canvas.Save();
-        canvas.Scale(target.Width / (Screen.Width * scale), 1);
-        CanvasPainter.Paint(canvas, scale, camera);
-        canvas.Restore();
-        mCanvas!.Value.Surface.Flush();
-        mGpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, target.Frame);
+        surface.Canvas.Save();
+        surface.Canvas.Scale(target.Width / (Screen.Width * scale), 1);
+        CanvasPainter.Paint(surface.Canvas, scale, camera);
+        surface.Canvas.Restore();
+        surface.Flush();
+        BindFrame(target.Frame, new PictureArea(0, 0, target.Width, target.Height));
         camera.TellDrawn();
     }
 
-    private void PaintScreen(uint frame, PictureArea area)
+    /// <param name="target">The window without one.</param>
+    private void PaintScreen(GpuTarget? target, PictureArea area)
     {
-        var gl = mGpu.Gl;
+        var (gl, frame) = (mGpu.Gl, target?.Frame ?? 0);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         gl.Disable(EnableCap.ScissorTest);
         gl.ColorMask(true, true, true, true);
@@ -185,8 +191,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.StencilBufferBit);
         PaintWorlds(frame, area);
 
-        mSkia.ResetContext();
-        var surface = CanvasOf(frame, area.Width + area.Left * 2, area.Height + area.Low * 2);
+        var surface = target is null ? SurfaceOfWindow(area.Width + area.Left * 2, area.Height + area.Low * 2) : SurfaceOf(target);
         surface.Canvas.Save();
         surface.Canvas.Translate(area.Left, area.Low);
         mModels.Begin(area, area.Low);
@@ -199,9 +204,10 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     /// <summary>In a target of their own if their edges are to be smooth or their resolution is another, else straight into the frame.</summary>
     private void PaintWorlds(uint frame, PictureArea area)
     {
-        var cameras = Cameras().Where(camera => camera.Target == null).ToArray();
+        var cameras = Array.FindAll(Cameras(), camera => camera.Target == null);
         var (width, height) = SizeOfWorlds(area);
-        var isSmooth = Quality.HasSmoothEdges && cameras.Any(mWorld.HasWork);
+        var first = Array.Find(cameras, mWorld.HasWork);
+        var isSmooth = Quality.HasSmoothEdges && first is not null;
         var isDirect = !isSmooth && width == area.Width;
         var samples = isSmooth && !mGpu.IsSoftware ? 4 : 1;
         if (!isDirect && (mWorlds is null || (mWorlds.Width, mWorlds.Height, mWorlds.Samples) != (width, height, samples)))
@@ -211,8 +217,9 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         }
         foreach (var camera in cameras)
         {
-            if (isDirect) mWorld.Paint(camera, area.Height, () => BindFrame(frame, area));
-            else mWorld.Paint(camera, height, mWorlds!.Bind);
+            var hasShadows = ReferenceEquals(camera, first);
+            if (isDirect) mWorld.Paint(camera, area.Height, hasShadows, () => BindFrame(frame, area));
+            else mWorld.Paint(camera, height, hasShadows, mWorlds!.Bind);
             camera.TellDrawn();
         }
         if (isDirect) return;
@@ -240,15 +247,26 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         return part == 1 ? (area.Width, area.Height) : ((int)(area.Width * part), (int)(area.Height * part));
     }
 
-    private SKSurface CanvasOf(uint frame, int width, int height)
+    private SKSurface SurfaceOf(GpuTarget target)
     {
         mSkia.ResetContext();
-        if (mCanvas is var (known, f, w, h) && (f, w, h) == (frame, width, height)) return known;
-        mCanvas?.Surface.Dispose();
-        using var target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(frame, 0x8058));
-        var surface = SKSurface.Create(mSkia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
-        mCanvas = (surface, frame, width, height);
+        return target.Surface ??= MakeSurface(target.Frame, target.Width, target.Height, hasStencil: target.Samples == 1);
+    }
+
+    private SKSurface SurfaceOfWindow(int width, int height)
+    {
+        mSkia.ResetContext();
+        if (mWindow is var (known, w, h) && (w, h) == (width, height)) return known;
+        mWindow?.Surface.Dispose();
+        var surface = MakeSurface(0, width, height, hasStencil: true);
+        mWindow = (surface, width, height);
         return surface;
+    }
+
+    private SKSurface MakeSurface(uint frame, int width, int height, bool hasStencil)
+    {
+        using var target = new GRBackendRenderTarget(width, height, 0, hasStencil ? 8 : 0, new GRGlFramebufferInfo(frame, 0x8058));
+        return SKSurface.Create(mSkia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
     }
 
     private Texture ReadFrame(uint frame, PictureArea area)

@@ -7,8 +7,8 @@ public sealed class WindowOptions
 {
     public string Title { get; set; } = "Zidaz";
 
-    /// <summary>A PNG for the window's icon.</summary>
-    public byte[]? Icon { get; set; }
+    /// <summary>The sprite that is the window's icon.</summary>
+    public string Icon { get; set; } = "window-icon";
 
     public bool IsFullScreen { get; set; }
 

@@ -6,14 +6,16 @@ using Zidaz.Services;
 public sealed class GameHome : IAsyncDisposable
 {
     private readonly FileStream mLock;
-    private readonly Task<HomeServer> mServer;
+    private readonly (string Folder, string Content, bool OverHttp) mPlace;
+    private Task<HomeServer> mServer;
 
-    private GameHome(string folder, string content, FileStream @lock)
+    private GameHome(string folder, string content, bool overHttp, FileStream @lock)
     {
         mLock = @lock;
+        mPlace = (folder, content, overHttp);
         Files.Home = Path.Combine(folder, "game");
         Files.App = content;
-        mServer = Task.Run(() => StartServer(folder, content));
+        mServer = Task.Run(() => StartServer(folder, content, overHttp));
         WebRequests.Opening = mServer;
     }
 
@@ -21,11 +23,23 @@ public sealed class GameHome : IAsyncDisposable
     public Task<HomeServer> Server => mServer;
 
     /// <summary>Null if another game uses the folder. Without a name it is a new temporary one.</summary>
-    public static GameHome? Open(string? folder, string content)
+    /// <param name="overHttp">The game downloads its content instead of reading it where it lies.</param>
+    public static GameHome? Open(string? folder, string content, bool overHttp = false)
     {
         folder = folder == null ? Directory.CreateTempSubdirectory("zidaz-").FullName : Directory.CreateDirectory(folder).FullName;
-        try { return new GameHome(folder, content, new FileStream(Path.Combine(folder, "in-use"), FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose)); }
+        try { return new GameHome(folder, content, overHttp, new FileStream(Path.Combine(folder, "in-use"), FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose)); }
         catch (IOException) { return null; }
+    }
+
+    /// <summary>Takes the server away for a while, as a test of the game's patience.</summary>
+    internal async Task StopServer() => await (await mServer).DisposeAsync();
+
+    /// <summary>Where it was before.</summary>
+    internal async Task RestartServer()
+    {
+        var port = new Uri((await mServer).Address).Port;
+        mServer = StartServer(mPlace.Folder, mPlace.Content, mPlace.OverHttp, port);
+        await mServer;
     }
 
     public async ValueTask DisposeAsync()
@@ -35,7 +49,7 @@ public sealed class GameHome : IAsyncDisposable
         await mLock.DisposeAsync();
     }
 
-    private static async Task<HomeServer> StartServer(string folder, string content)
+    private static async Task<HomeServer> StartServer(string folder, string content, bool overHttp, int port = 0)
     {
         var settings = DEZidaz.ProductSettings.pInstance ?? throw new InvalidOperationException("The product's settings are missing.");
         var details = settings.GetProductDetails()!;
@@ -49,6 +63,8 @@ public sealed class GameHome : IAsyncDisposable
             ApiKey = details._ApiKey,
             Secret = details._Secret,
             ConfigurationKey = settings.GetEnvironmentDetails(DEZidaz.Environment.LIVE)!._MainXMLEncryptionKey,
+            DeliversOverHttp = overHttp,
+            Port = port,
             Log = Log.Info,
         });
         WebRequests.HomeAddress = server.Address;

@@ -53,7 +53,7 @@ def fade(x, rate, start=0.005, end=0.02):
     return x
 
 
-def soften_hiss(x, rate, below=16, n=512):
+def soften_hiss(x, rate, below=13, n=512):
     """Synthetic voices overdo s and z: holds what lies above 3 kHz some dB below the vowels."""
     hop, window = n // 4, np.hanning(n + 1)[:n]
     starts = np.arange(0, len(x) + n, hop)
@@ -102,6 +102,13 @@ def made_from(path):
     head = path.read_bytes()[:4096]
     at = head.find(b'made=')
     return head[at + 5:at + 17].decode() if at >= 0 else ''
+
+
+def tidy(folder, names):
+    """Removes the clips that were made for something that is no longer there; recordings by people stay."""
+    for file in folder.glob('*.ogg'):
+        if file.stem not in names and made_from(file):
+            file.unlink()
 
 
 def write_ogg(path, x, rate, quality, made):

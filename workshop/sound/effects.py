@@ -1,14 +1,15 @@
 #!/usr/bin/python3
-"""Makes the effects below into content/effects, those that are missing or whose lines here have changed; names make only those."""
-import inspect, sys
+"""Makes the effects below into content/effects, those that are missing or whose lines here have changed."""
+import inspect
 from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
 import numpy as np
+from scipy.signal import butter, sosfilt
 import audio, synth
-from synth import RATE, after, decay, drum, line, noise, notes, sweep, time, tone
+from synth import RATE, after, decay, line, noise, notes, sweep, time, tone
 
 EFFECTS = Path(__file__).parents[2] / 'content/effects'
-QUALITY = 1
+QUALITY, TAKE = 1, 3        # the take is raised when the tools below or in synth.py sound different
 MADE = {}
 
 
@@ -49,11 +50,11 @@ def pop():
     return blip(260, 1100, 0.16, 0.022)
 
 @effect(-27)
-def open():
+def panel_open():
     return after((0, blip(350, 700, 0.14, 0.03)), (0.07, blip(520, 1050, 0.16, 0.03)))
 
 @effect(-27)
-def close():
+def panel_close():
     return after((0, blip(1050, 560, 0.14, 0.03)), (0.07, blip(700, 350, 0.16, 0.03)))
 
 @effect(-28)
@@ -140,19 +141,178 @@ def boing():
     wobble = 1 + 0.10 * np.sin(2 * np.pi * 13 * time(0.7)) * decay(0.7, 0.2)
     return tone(sweep(0.7, (0, 150), (0.08, 260), (0.7, 210)) * wobble, (1, 0.5, 0.3, 0.1)) * decay(0.7, 0.13)
 
+@effect(-30)
+def step_sand():
+    return after((0, noise(np.full(int(0.2 * RATE), 2600.0), 1.1, 5) * line(0.2, (0, 0), (0.03, 1), (0.2, 0)) ** 2), (0, noise(np.full(int(0.1 * RATE), 220.0), 0.8) * decay(0.1, 0.012), 0.5))
+
+@effect(-29)
+def step_wood():
+    return after((0, knock(210, 0.02, 0.2)), (0.03, knock(330, 0.01, 0.1), 0.4))
+
+@effect(-27)
+def land():
+    return after((0, tone(sweep(0.2, (0, 160), (0.2, 70))) * decay(0.2, 0.035)), (0, noise(np.full(int(0.15 * RATE), 700.0), 1.2) * decay(0.15, 0.014), 0.4))
+
+@effect(-26)
+def drop():
+    """Water falls into water."""
+    return after((0, blip(520, 1300, 0.12, 0.02)), (0.11, blip(800, 1700, 0.1, 0.015), 0.35))
+
+@effect(-26)
+def bubbles():
+    chance = np.random.default_rng(8)
+    return after(*[(0.075 * i + chance.uniform(0, 0.05), blip(f := chance.uniform(280, 700), f * 2.1, 0.12, 0.02), chance.uniform(0.4, 1)) for i in range(12)])
+
+@effect(-27)
+def swim():
+    stroke = noise(sweep(0.7, (0, 500), (0.3, 1300), (0.7, 600)), 1.0, 6) * line(0.7, (0, 0), (0.25, 1), (0.7, 0)) ** 1.5
+    return after((0, stroke), (0.35, blip(400, 900, 0.12, 0.02), 0.3), (0.46, blip(550, 1200, 0.1, 0.015), 0.2))
+
+@effect(-25)
+def bell():
+    return after((0, notes('vibraphone', 'C6', 1, 1.6, 1.5, 90)), (0, notes('glockenspiel', 'C6', 1, 1.6, 1.5, 60), 0.5))
+
+@effect(-26)
+def boat_horn():
+    horn = lambda hz: synth.throat(np.full(int(1.1 * RATE), hz), (420, 200), (900, 300)) * line(1.1, (0, 0), (0.08, 1), (0.9, 0.9), (1.1, 0))
+    return after((0, horn(174.6)), (0, horn(220.0), 0.7))
+
+
+# Things of games
+
+@effect(-30)
+def tick():
+    return knock(1700, 0.006, 0.06)
+
+@effect(-28)
+def pick_up():
+    return after((0, blip(380, 520, 0.08, 0.02)), (0.05, blip(570, 780, 0.12, 0.025)))
+
+@effect(-27)
+def put_down():
+    return after((0, knock(420, 0.02, 0.2)), (0, blip(420, 300, 0.12, 0.025), 0.6))
+
+@effect(-24)
+def unlock():
+    return after((0, knock(900)), (0.09, knock(1400)), (0.2, notes('celesta', 'G5 C6 E6', 0.07, 1.2), 0.8))
+
+@effect(-25)
+def count_up():
+    return notes('marimba', 'C5 D5 E5 F5 G5 A5 B5 C6', 0.06, 1.0, velocity=85)
+
+@effect(-27)
+def sad():
+    return notes('clarinet', 'G4 E4 C4', 0.24, 1.1, 0.22, 70)
+
+@effect(-23)
+def clap():
+    return notes(126, '60', 1, 1.9, 1.0, 90, 0.1) * line(1.9, (0, 0), (0.1, 1), (0.8, 0.9), (1.9, 0))
+
+
+# Animals
+
+@effect(-23)
+def cat():
+    hz = sweep(0.75, (0, 480), (0.22, 720), (0.5, 640), (0.75, 430))
+    mouth = line(0.75, (0, 450), (0.3, 1050), (0.75, 500))
+    return synth.throat(hz, (mouth, 180), (line(0.75, (0, 2300), (0.3, 1700), (0.75, 1000)), 260), (3200, 400), breath=0.03) * line(0.75, (0, 0), (0.1, 0.6), (0.28, 1), (0.5, 0.8), (0.75, 0))
+
+@effect(-23)
+def dog():
+    def bark(high, seed):
+        x = synth.throat(sweep(0.2, (0, 260 * high), (0.05, 390 * high), (0.2, 210 * high)), (line(0.2, (0, 500), (0.06, 850), (0.2, 450)), 170), (1350, 260), (2600, 400), breath=0.12, rough=0.03, seed=seed)
+        return x * line(0.2, (0, 0), (0.015, 1), (0.08, 0.85), (0.2, 0)) ** 1.3
+    return after((0, bark(1, 2)), (0.34, bark(1.06, 3)))
+
+@effect(-23)
+def cow():
+    hz = sweep(1.5, (0, 115), (0.3, 138), (1.1, 132), (1.5, 100))
+    return synth.throat(hz, (line(1.5, (0, 260), (0.5, 520), (1.5, 330)), 110), (line(1.5, (0, 700), (0.5, 1050), (1.5, 750)), 160), (2300, 300), breath=0.02, rough=0.008) * line(1.5, (0, 0), (0.25, 0.7), (0.5, 1), (1.1, 0.8), (1.5, 0))
+
+@effect(-23)
+def sheep():
+    shake = np.sin(2 * np.pi * 8.5 * time(0.95))
+    return synth.throat(sweep(0.95, (0, 330), (0.2, 365), (0.95, 300)) * (1 + 0.03 * shake), (780, 160), (1650, 260), (2700, 350), breath=0.04) * (1 + 0.45 * shake) * line(0.95, (0, 0), (0.06, 1), (0.6, 0.8), (0.95, 0))
+
+@effect(-23)
+def duck():
+    def quack(high):
+        return synth.throat(sweep(0.2, (0, 250 * high), (0.05, 290 * high), (0.2, 215 * high)), (line(0.2, (0, 700), (0.06, 1150), (0.2, 900)), 150), (2100, 250), (3300, 400), rough=0.02) * line(0.2, (0, 0), (0.02, 1), (0.13, 0.8), (0.2, 0))
+    return after((0, quack(1)), (0.27, quack(0.97)), (0.52, quack(0.93), 0.8))
+
+@effect(-24)
+def frog():
+    def croak(seconds, start, end):
+        pulses = np.maximum(np.sin(2 * np.pi * 46 * time(seconds)), 0) ** 2
+        return synth.throat(np.full(int(seconds * RATE), 165.0), (line(seconds, (0, start), (seconds, end)), 200), (2300, 400)) * pulses * line(seconds, (0, 0), (0.03, 1), (seconds - 0.02, 1), (seconds, 0))
+    return after((0, croak(0.16, 600, 900)), (0.2, croak(0.13, 1000, 1500)), (0.75, croak(0.16, 600, 900)), (0.95, croak(0.13, 1000, 1500)))
+
+@effect(-24)
+def owl():
+    hoot = lambda length: tone(sweep(length, (0, 355), (length * 0.3, 385), (length, 350)), (1, 0.08, 0.03)) * line(length, (0, 0), (length * 0.3, 1), (length * 0.7, 0.9), (length, 0))
+    return after((0, hoot(0.22), 0.7), (0.34, hoot(0.62)))
+
+@effect(-25)
+def gull():
+    cry = lambda length, high: synth.throat(sweep(length, (0, 900 * high), (length * 0.25, 1450 * high), (length, 1000 * high)), (1600, 500), (3000, 600), rough=0.01) * line(length, (0, 0), (length * 0.2, 1), (length * 0.6, 0.7), (length, 0))
+    return after((0, cry(0.5, 1)), (0.6, cry(0.28, 1.03), 0.8), (0.95, cry(0.26, 1), 0.6))
+
+@effect(-28)
+def bee():
+    hz = sweep(1.3, (0, 215), (0.5, 245), (0.9, 228), (1.3, 205)) * (1 + 0.02 * np.sin(2 * np.pi * 6 * time(1.3)))
+    return synth.throat(hz, (500, 300), (1500, 500), rough=0.01) * line(1.3, (0, 0), (0.4, 1), (0.9, 0.7), (1.3, 0))
+
+
+# Pets
+
+def chirp(*points, strength=1.0):
+    """A pet's small round voice."""
+    length = points[-1][0]
+    return strength * synth.throat(sweep(length, *points), (900, 450), (2000, 600)) * np.sin(np.linspace(0, np.pi, int(length * RATE))) ** 0.7
+
+@effect(-24)
+def pet_happy():
+    return after((0, chirp((0, 480), (0.12, 760))), (0.15, chirp((0, 560), (0.08, 900), (0.2, 820))))
+
+@effect(-25)
+def pet_sad():
+    return after((0, chirp((0, 560), (0.1, 600), (0.5, 380))))
+
+@effect(-26)
+def pet_eat():
+    chance = np.random.default_rng(2)
+    bite = lambda seed: noise(np.full(int(0.09 * RATE), chance.uniform(1300, 2200)), 1.0, seed) * decay(0.09, 0.016)
+    return after(*[(0.2 * i + 0.03 * k, bite(10 * i + k), 1 - 0.3 * k) for i in range(5) for k in range(3)])
+
+@effect(-26)
+def pet_drink():
+    return after(*[(0.17 * i, blip(300, 520, 0.1, 0.022), 0.9) for i in range(6)])
+
+@effect(-29)
+def pet_sleep():
+    breath = lambda hz, length: noise(sweep(length, (0, hz), (length, hz * 1.5)), 0.7) * np.sin(np.linspace(0, np.pi, int(length * RATE))) ** 2
+    return after((0, breath(500, 1.0)), (1.2, breath(900, 1.1), 0.6))
+
+@effect(-25)
+def egg_crack():
+    chance = np.random.default_rng(6)
+    return after(*[(at, noise(np.full(int(0.06 * RATE), chance.uniform(1800, 3200)), 0.9, i) * decay(0.06, 0.007)) for i, at in enumerate((0, 0.03, 0.16, 0.19, 0.24, 0.42, 0.44, 0.47, 0.5))])
+
 
 def main():
     def make(name):
         build, loudness = MADE[name]
         file = EFFECTS / f'{name}.ogg'
-        made = audio.digest(inspect.getsource(build), inspect.getsource(synth), loudness, QUALITY)
-        if audio.made_from(file) in (made, '') and name not in sys.argv:
+        made = audio.digest(inspect.getsource(build), loudness, QUALITY, TAKE)
+        if audio.made_from(file) in (made, ''):
             return 0
-        x = audio.trim(build(), RATE, -55, 0.002, 0.02)
+        x = sosfilt(butter(2, 7000, fs=RATE, output='sos'), build())         # nothing glares
+        x = audio.trim(x, RATE, -55, 0.002, 0.02)
         heard = np.pad(x, (0, max(0, int(0.4 * RATE) - len(x))))
-        x = audio.limit(audio.fade(x, RATE, 0.001, min(0.25, 0.3 * len(x) / RATE)) * 10 ** ((loudness - audio.loudness(heard, RATE)) / 20), RATE)
-        audio.write_ogg(file, x, RATE, QUALITY, made)
+        x = audio.fade(x, RATE, 0.001, min(0.25, 0.3 * len(x) / RATE)) * 10 ** ((loudness - audio.loudness(heard, RATE)) / 20)
+        audio.write_ogg(file, audio.limit(x, RATE), RATE, QUALITY, made)
         return 1
+    audio.tidy(EFFECTS, MADE)
     with ThreadPoolExecutor(4) as pool:
         print(sum(pool.map(make, MADE)), 'effects made of', len(MADE))
 

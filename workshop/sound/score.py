@@ -1,6 +1,6 @@
 """Plays written notes with the instruments of a sound font.
 
-A line of notes has one sign for each step of the bar: a note (C4, F#5, Bb3), '.' holds it, '-' is silent. In accompaniments
+A line of notes has one sign for each step of the bar: a note (C4, F#5, Bb3) or several (C4+E4), '.' holds it, '-' is silent. In accompaniments
 the signs are chord tones instead (1 the lowest of the voicing), 'c' the whole chord, 'r' and 'f' its root and fifth in the bass.
 Drum lines have 'x' loud, 'o' soft, '-' nothing.
 """
@@ -59,7 +59,7 @@ def notes(bar, step, name=None, centre=60):
             n = int(sign) - 1
             found.append([i * step, [tones[n % len(tones)] + 12 * (n // len(tones))], step])
         elif sign != '-':
-            found.append([i * step, [pitch(sign)], step])
+            found.append([i * step, [pitch(name) for name in sign.split('+')], step])
     return found
 
 

@@ -39,6 +39,20 @@ def noise(hz, width, seed=1):
     return out[:len(hz)] * 30
 
 
+def throat(hz, *formants, breath=0.0, rough=0.0, seed=1):
+    """An animal's voice: its pitch through resonances, each (centre, width) in Hz, strongest first; rough shakes the pitch."""
+    chance = np.random.default_rng(seed)
+    shake = np.interp(np.arange(len(hz)), np.arange(0, len(hz) + 400, 400), chance.standard_normal(len(hz) // 400 + 2))
+    hz = hz * (1 + rough * shake)
+    air = noise(np.full(len(hz), 1500.0), 2, seed) if breath else 0
+    gain = lambda f: sum(0.7 ** i / (1 + ((f - centre) / width) ** 2) for i, (centre, width) in enumerate(formants))
+    phase, out = 2 * np.pi * np.cumsum(hz) / RATE, 0
+    for k in range(1, int(9000 / hz.min())):
+        f = hz * k
+        out = out + np.sin(phase * k + k * k) * gain(f) * (f < 9000) * (1 - breath)
+    return out + breath * air * gain(1500)
+
+
 def after(*sounds):
     """Sounds over each other, each (second, sound) or (second, sound, strength)."""
     out = np.zeros(max(int(s[0] * RATE) + len(s[1]) for s in sounds))
@@ -55,7 +69,3 @@ def notes(instrument, tune, gap, seconds, length=1.0, velocity=95, room=0.35):
         events += [(i * gap, score.pitch(n) if not n.isdigit() else int(n), length, velocity + (i % 2) * 4) for n in group.split('+') if n != '-']
     program = instrument if isinstance(instrument, int) else score.PROGRAMS[instrument]
     return score.play(events, program, 60, seconds, room).mean(axis=1) * 8
-
-
-def drum(name, seconds=0.5, velocity=90, room=0.2):
-    return score.play([(0, score.DRUMS[name], 0.3, velocity)], None, 60, seconds, room).mean(axis=1) * 8

@@ -29,14 +29,14 @@ def responses(cepstra, alpha, size):
     return np.exp(np.fft.rfft(c))
 
 
-def speak(cepstra, pitch, rate, hop, alpha, size=1.0, breath=0.0):
-    """pitch holds Hz for each row of cepstra, 0 where there is no voice."""
+def speak(spectra, pitch, rate, hop, breath=0.0):
+    """pitch holds Hz for each row of spectra, 0 where there is no voice."""
     noise = np.random.default_rng(5)
     hz = np.fft.rfftfreq(FFT, 1 / rate)
-    spectra = responses(cepstra, alpha, size)
-    share = 10 ** ((np.interp(hz, *zip(*BREATH)) + breath) / 20)
-    share = np.minimum(share, 1)
-    tone = np.sqrt(1 - share ** 2) * np.clip((hz - 30) / 50, 0, 1)
+    breathing = np.interp(hz, *zip(*BREATH)) + breath
+    power = np.abs(spectra) ** 2
+    bright = 10 * np.log10(power[:, hz > 3000].sum(axis=1) / power.sum(axis=1) + 1e-9)
+    hiss = 16 * np.clip((bright + 20) / 14, 0, 1)           # more noise where the sound is one, as in z and the start of b
     end = len(pitch) * hop
     out = np.zeros(end + 2 * FFT)
     at = 0.0
@@ -52,6 +52,8 @@ def speak(cepstra, pitch, rate, hop, alpha, size=1.0, breath=0.0):
         burst[:n] = noise.standard_normal(n) * np.sin(np.pi * (np.arange(n) + 0.5) / n)
         sound = np.fft.rfft(burst)
         if near:
+            share = np.minimum(10 ** ((breathing + hiss[i]) / 20), 1)
+            tone = np.sqrt(1 - share ** 2) * np.clip((hz - 30) / 50, 0, 1)
             sound = sound * share + np.sqrt(period) * tone * np.exp(-2j * np.pi * hz / rate * (at - start + period / 2))
         out[start:start + FFT] += np.fft.irfft(sound * spectrum)
         at += period

@@ -1,9 +1,10 @@
 #!/usr/bin/python3
 """Makes the clips of content/voices/lines.tsv that are missing or whose line has changed; `voices.py -n` only names them.
+New words in content/words.tsv get their lines by themselves.
 
 A clip remembers what it was made from. A clip without that memory was recorded by people and is left alone.
 """
-import sys, tempfile
+import re, sys, tempfile
 from concurrent.futures import ProcessPoolExecutor
 from pathlib import Path
 import audio, speech
@@ -11,11 +12,11 @@ import audio, speech
 HERE = Path(__file__).parent
 CLIPS = HERE.parents[1] / 'content/voices'
 LOUDNESS, RATE, QUALITY = -18, 32000, 2
-TAKE = 3        # raised when the speaking itself has changed: all clips are made anew
+TAKE = 9        # raised when the speaking itself has changed: all clips are made anew
 SPEAKERS = {
-    'narrator': (speech.statistical, dict(speed=0.82, semitones=1, liveliness=1.6, size=1.06)),
-    'pip': (speech.statistical, dict(speed=0.88, semitones=6, liveliness=2.0, size=0.9)),
-    'bruno': (speech.recorded, dict(speed=0.8)),
+    'narrator': (speech.statistical, dict(speed=0.86, semitones=1, liveliness=1.6, size=1.08)),
+    'pip': (speech.statistical, dict(speed=0.86, semitones=5, liveliness=1.9, size=0.96)),
+    'bruno': (speech.spoken_by_man, dict(speed=0.8)),
 }
 
 
@@ -26,11 +27,21 @@ def table(path):
     return rows
 
 
+def add_words():
+    """Every picture word gets its line."""
+    lines = (CLIPS / 'lines.tsv').read_text()
+    keys = {line.split('\t')[0] for line in lines.splitlines()}
+    for word, *_ in table(CLIPS.parent / 'words.tsv'):
+        if f'word-{word}' not in keys:
+            lines += f'word-{word}\tnarrator\t{word.capitalize()}.\n'
+    (CLIPS / 'lines.tsv').write_text(lines)
+
+
 def make(job):
     key, speaker, text, made, lexicon, lab = job
     say, settings = SPEAKERS[speaker]
     if say is speech.statistical:
-        x, rate = say(lab, **settings)
+        x, rate = say(lab, text, **settings)
     else:
         x, rate = say(text, lexicon, lab.with_suffix(''), **settings)
     x = audio.resample(audio.soften_hiss(x, rate), rate, RATE)
@@ -40,27 +51,26 @@ def make(job):
 
 
 def main():
+    add_words()
     lexicon = dict(table(HERE / 'lexicon.tsv'))
     readings = dict(table(HERE / 'readings.tsv'))
     jobs, keys = [], set()
     for key, speaker, text in table(CLIPS / 'lines.tsv'):
         keys.add(key)
         text = readings.get(key, text)
-        known = {word: phones for word, phones in lexicon.items() if word.lower() in text.lower()}
+        known = {word: phones for word, phones in lexicon.items() if re.search(rf"\b{word}\b", text, re.I)}
         made = audio.digest(text, speaker, SPEAKERS[speaker][1], known, TAKE)
         if audio.made_from(CLIPS / f'{key}.ogg') not in (made, ''):
             jobs.append((key, speaker, text, made, known))
-    left = [f for f in CLIPS.glob('*.ogg') if f.stem not in keys and audio.made_from(f)]
     if '-n' in sys.argv:
-        print(*[job[0] for job in jobs], *[f'{f.stem} (no line)' for f in left], sep='\n')
+        print(*[job[0] for job in jobs], sep='\n')
         return
-    for file in left:
-        file.unlink()
+    audio.tidy(CLIPS, keys)
     with tempfile.TemporaryDirectory() as folder, ProcessPoolExecutor(4) as pool:
         folder = Path(folder)
         speech.read_aloud([job[2] for job in jobs], lexicon, folder)
         list(pool.map(make, [(*job, folder / f'{i}.lab') for i, job in enumerate(jobs)]))
-    print(f'{len(jobs)} clips made, {len(left)} removed, {len(keys)} in all')
+    print(f'{len(jobs)} clips made of {len(keys)}')
 
 
 if __name__ == '__main__':

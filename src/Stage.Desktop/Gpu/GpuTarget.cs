@@ -49,8 +49,10 @@ internal sealed unsafe class GpuTarget : GpuThing
     /// <summary>The finished picture, to read from.</summary>
     public uint Frame { get; }
 
-    /// <summary>Skia's view of the finished picture.</summary>
+    /// <summary>Skia's view of the finished picture, to read and to draw into.</summary>
     public SKImage? Image { get; set; }
+
+    public SKSurface? Surface { get; set; }
 
     /// <summary>What a camera's texture is drawn into.</summary>
     public static GpuTarget Of(Gpu gpu, CameraTexture texture)
@@ -80,6 +82,7 @@ internal sealed unsafe class GpuTarget : GpuThing
     protected override void Delete()
     {
         Image?.Dispose();
+        Surface?.Dispose();
         Gpu.Gl.DeleteFramebuffer(Frame);
         Gpu.Gl.DeleteTexture(Texture);
         Gpu.Gl.DeleteRenderbuffer(mDepth);

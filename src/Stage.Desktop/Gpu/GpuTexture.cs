@@ -35,12 +35,9 @@ internal sealed unsafe class GpuTexture : GpuThing
     private void Upload(Texture texture)
     {
         var gl = Gpu.Gl;
-        var pixels = new Color32[texture.Width * texture.Height];
-        for (var i = 0; i < pixels.Length; i++)
-        {
-            var p = texture.Pixels[i];
-            pixels[i] = p.A == 255 ? p : new Color32((byte)(p.R * p.A / 255), (byte)(p.G * p.A / 255), (byte)(p.B * p.A / 255), p.A);
-        }
+        var pixels = texture.Pixels.ToArray();
+        foreach (ref var p in pixels.AsSpan())
+            if (p.A < 255) p = new Color32((byte)(p.R * p.A / 255), (byte)(p.G * p.A / 255), (byte)(p.B * p.A / 255), p.A);
         // Smaller copies are worth their time only for pictures that don't change again and again.
         var isFirst = mVersion < 0;
         mVersion = texture.Version;

@@ -1,8 +1,8 @@
-// The shadow map's blur: first across from the depth (FIRST), then upwards.
+// The shadow map's blur: first across from the depth (FIRST), then upwards. It keeps the mean depth and how far depths spread, which 16 bits hold well.
 in vec2 uv;
 uniform sampler2D picture;
 uniform vec2 way;                       // 1.3 texels, across or upwards
-out vec2 moments;
+out vec2 depths;
 
 void main()
 {
@@ -15,9 +15,11 @@ void main()
         float d = texture(picture, uv + way * float(i)).r;
         sum += k * vec2(d, d * d);
 #else
-        sum += k * texture(picture, uv + way * float(i)).rg;
+        vec2 d = texture(picture, uv + way * float(i)).rg;
+        sum += k * vec2(d.x, d.x * d.x + d.y * d.y);
 #endif
         all += k;
     }
-    moments = sum / all;
+    sum /= all;
+    depths = vec2(sum.x, sqrt(max(sum.y - sum.x * sum.x, 0.)));
 }

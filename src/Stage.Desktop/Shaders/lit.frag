@@ -1,4 +1,4 @@
-// One read of a blurred shadow map (depth, depth squared) gives a soft edge; a fifth of the sun always comes through. Fog dissolves into the sky that stands behind the pixel.
+// One read of a blurred shadow map (depth and its spread) gives a soft edge; a fifth of the sun always comes through. Fog dissolves into the sky that stands behind the pixel.
 in vec3 vShade, vSun, vShadow;
 in float vFog;
 uniform sampler2D shadowMap;
@@ -33,7 +33,7 @@ float ripples()
 float lit()
 {
     vec2 m = texture(shadowMap, vShadow.xy).rg;
-    float spread = max(m.y - m.x * m.x, 2e-6), behind = min(vShadow.z, 1.) - m.x;
+    float spread = max(m.y * m.y, 2e-6), behind = min(vShadow.z, 1.) - m.x;
     return behind <= 0. ? 1. : clamp((spread / (spread + behind * behind) - .3) / .7, .2, 1.);
 }
 

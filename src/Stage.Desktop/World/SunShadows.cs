@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 
 /// <summary>
 /// The sun's shadows before a camera. Depths of all that stands still are drawn once; each picture adds those who move and
-/// blurs the map only round them. The map holds the depth and its square, from which one read gives a soft edge.
+/// blurs the map only round them. The map holds depths and their spread, from which one read gives a soft edge.
 /// </summary>
 internal sealed unsafe class SunShadows
 {
@@ -17,7 +17,7 @@ internal sealed unsafe class SunShadows
     public static readonly Matrix4x4 None = new(0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 2, 2, -1, 1);
 
     private readonly Gpu mGpu;
-    private readonly (uint Frame, uint Texture) mStillDepth, mDepth, mAcross, mMoments;
+    private readonly (uint Frame, uint Texture) mStillDepth, mDepth, mAcross, mSoft;
     private readonly List<Patch> mPatches = [], mOld = [];
     private readonly List<Renderer> mMoving = [];
     private Matrix4x4 mView;
@@ -30,12 +30,12 @@ internal sealed unsafe class SunShadows
         mGpu = gpu;
         mStillDepth = MakeDepth();
         mDepth = MakeDepth();
-        mAcross = MakeMoments();
-        mMoments = MakeMoments();
+        mAcross = MakeSoft();
+        mSoft = MakeSoft();
     }
 
     /// <summary>The finished map; the world's programs read it as "shadowMap".</summary>
-    public uint Map => mMoments.Texture;
+    public uint Map => mSoft.Texture;
 
     /// <summary>Draws what has changed since the last picture, and gives the way from the world into the map.</summary>
     public Matrix4x4 Draw(Scenery scenery, Camera camera, List<Renderer> renderers)
@@ -107,7 +107,7 @@ internal sealed unsafe class SunShadows
         gl.Disable(EnableCap.DepthTest);
         gl.Enable(EnableCap.ScissorTest);
         Blur("FIRST", mAcross.Frame, mDepth.Texture, new Vector2(1.3f / Size, 0), 2 * Reach);
-        Blur("", mMoments.Frame, mAcross.Texture, new Vector2(0, 1.3f / Size), Reach);
+        Blur("", mSoft.Frame, mAcross.Texture, new Vector2(0, 1.3f / Size), Reach);
         gl.Disable(EnableCap.ScissorTest);
         gl.Enable(EnableCap.DepthTest);
     }
@@ -146,9 +146,9 @@ internal sealed unsafe class SunShadows
         return new Patch((int)Math.Clamp(min.X, 0, Size), (int)Math.Clamp(min.Y, 0, Size), (int)Math.Clamp(max.X + 1, 0, Size), (int)Math.Clamp(max.Y + 1, 0, Size));
     }
 
-    private (uint Frame, uint Texture) MakeDepth() => Make(InternalFormat.DepthComponent24, PixelFormat.DepthComponent, PixelType.UnsignedInt, FramebufferAttachment.DepthAttachment);
+    private (uint Frame, uint Texture) MakeDepth() => Make(InternalFormat.DepthComponent16, PixelFormat.DepthComponent, PixelType.UnsignedShort, FramebufferAttachment.DepthAttachment);
 
-    private (uint Frame, uint Texture) MakeMoments() => Make(InternalFormat.RG32f, PixelFormat.RG, PixelType.Float, FramebufferAttachment.ColorAttachment0);
+    private (uint Frame, uint Texture) MakeSoft() => Make(InternalFormat.RG16, PixelFormat.RG, PixelType.UnsignedShort, FramebufferAttachment.ColorAttachment0);
 
     private (uint Frame, uint Texture) Make(InternalFormat format, PixelFormat layout, PixelType type, FramebufferAttachment place)
     {

@@ -18,7 +18,6 @@ internal sealed class WorldPainter
     private readonly Color[] mRegions = new Color[9];
     private readonly Vector3[] mTints = new Vector3[9];
     private int mPicture;
-    private Camera? mShadowCamera;
 
     public WorldPainter(Gpu gpu)
     {
@@ -35,7 +34,6 @@ internal sealed class WorldPainter
     public void Gather()
     {
         mPicture++;
-        mShadowCamera = null;
         IsMoving = false;
         mRenderers.Clear();
         foreach (var component in SceneIndex.OfKind(typeof(Renderer)))
@@ -52,16 +50,17 @@ internal sealed class WorldPainter
     /// <summary>True if the camera would draw more than its background.</summary>
     public bool HasWork(Camera camera)
     {
-        Sort(camera, mRenderers, camera.Layers, 0);
+        Sort(camera, mRenderers, camera.Layers, float.NegativeInfinity);
         return mSolid.Count + mBlended.Count > 0 || SceneIndex.FirstActive<Projector>() is not null;
     }
 
     /// <summary>Draws one camera's picture.</summary>
+    /// <param name="hasShadows">One camera of a picture gets them: the map lies before it.</param>
     /// <param name="bind">Makes the target the one that is drawn into.</param>
-    public void Paint(Camera camera, int height, Action bind)
+    public void Paint(Camera camera, int height, bool hasShadows, Action bind)
     {
         var scenery = Scenery.Of(camera, height);
-        if (scenery.Light is { HasShadows: true } && (mShadowCamera ??= camera) == camera) scenery.ShadowView = mShadows.Draw(scenery, camera, mRenderers);
+        if (hasShadows && scenery.Light is { HasShadows: true }) scenery.ShadowView = mShadows.Draw(scenery, camera, mRenderers);
         Sort(camera, mRenderers, camera.Layers, DepthOfCanvases(camera));
         bind();
         mGpu.BeginWorld();

@@ -8,6 +8,9 @@ internal static class CanvasPainter
     private static readonly Stack<CanvasPicture> Idle = [];
     private static int mDepth;
 
+    // What is scaled in memory is kept in its final size; Skia needn't keep the steps.
+    static CanvasPainter() => SKGraphics.SetResourceCacheTotalByteLimit(8 << 20);
+
     /// <summary>Draws models, sprites, lines and particles that stand among the widgets; the window sets it where there is OpenGL.</summary>
     public static ICanvasModels? Models { get; set; }
 

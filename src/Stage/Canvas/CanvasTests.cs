@@ -18,6 +18,8 @@ public class CanvasTests
         Span<Vector3> corners = stackalloc Vector3[4];
         mCanvas.Rect!.GetWorldCorners(corners);
         Assert.That((corners[0], corners[2]), Is.EqualTo((Vector3.Zero, new Vector3(1280, 720, 0))));
+        mCanvas.Transform.Position = Vector3.Zero;
+        Assert.That((mCanvas.Transform.Position, mCanvas.Rect.AnchoredPosition), Is.EqualTo((new Vector3(640, 360, 0), Vector2.Zero)));
 
         var camera = new SceneObject("Camera").Add<Camera>();
         (camera.IsOrthographic, camera.HalfHeight) = (true, 360);
@@ -156,6 +158,21 @@ public class CanvasTests
         Type("ken");
         Press(KeyCode.Return);
         Assert.That(heard, Is.EqualTo(new[] { "changed Anna", "changed Ana", "changed Aina", "changed Aiken", "edited Aiken" }));
+
+        // What doesn't fit the number of characters is left out.
+        Inputs.ReportKey(KeyCode.LeftShift, false);
+        field.OnPointerClick(new PointerEvent());
+        Inputs.ReportKey(KeyCode.LeftControl, true);
+        Press(KeyCode.A, KeyCode.C, KeyCode.End, KeyCode.V);
+        Assert.That(field.Content, Is.EqualTo("Aiken"));
+        Inputs.ReportKey(KeyCode.LeftControl, false);
+        Press(KeyCode.End);
+        Inputs.ReportKey(KeyCode.LeftControl, true);
+        Press(KeyCode.V);
+        Assert.That(field.Content, Is.EqualTo("AikenAik"));
+        Inputs.ReportKey(KeyCode.LeftControl, false);
+        field.Deselect();
+        field.Content = "Aiken";
 
         heard.Clear();
         field.Content = "Aiken";

@@ -5,8 +5,21 @@ internal sealed class TextEdit
 {
     private const char Dot = '•';
 
+    private static string mCopied = "";
+
+    /// <summary>The system's clipboard, where there is a window.</summary>
+    public static (Func<string> Read, Action<string> Write)? SystemClipboard { get; set; }
+
     /// <summary>Copied and cut texts.</summary>
-    public static string Clipboard { get; set; } = "";
+    private static string Clipboard
+    {
+        get => SystemClipboard?.Read() ?? mCopied;
+        set
+        {
+            mCopied = value;
+            SystemClipboard?.Write(value);
+        }
+    }
 
     public string Text { get; private set; } = "";
 

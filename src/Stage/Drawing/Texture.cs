@@ -33,8 +33,8 @@ public class Texture : Asset
     /// <summary>All pixels, to read and write; call <see cref="Apply"/> after writing.</summary>
     public Span<Color32> Pixels => Rows;
 
-    // Textures of cameras never need their own.
-    private Color32[] Rows => mPixels ??= new Color32[Width * Height];
+    // Pictures that are only shown, and textures of cameras, never need their own.
+    private Color32[] Rows => mPixels ??= ReadImage();
 
     /// <summary>Counts the calls of <see cref="Apply"/>.</summary>
     internal int Version { get; private set; }
@@ -64,19 +64,9 @@ public class Texture : Asset
         using var codec = SKCodec.Create(data);
         if (codec != null)
         {
-            var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-            var texture = new Texture(info.Width, info.Height) { Name = name };
-            var rows = new Color32[info.Width * info.Height];
-            var handle = GCHandle.Alloc(rows, GCHandleType.Pinned);
-            try
-            {
-                if (codec.GetPixels(info, handle.AddrOfPinnedObject()) is SKCodecResult.Success or SKCodecResult.IncompleteInput)
-                {
-                    Flip(rows, texture.Rows, info.Width);
-                    return texture;
-                }
-            }
-            finally { handle.Free(); }
+            using var bitmap = new SKBitmap(InfoOf(codec.Info.Width, codec.Info.Height));
+            if (codec.GetPixels(bitmap.Info, bitmap.GetPixels()) is SKCodecResult.Success or SKCodecResult.IncompleteInput)
+                return new Texture(bitmap.Width, bitmap.Height) { Name = name, mImage = ShareOf(bitmap), mImageVersion = 0 };
         }
         Log.Error($"{name} is no picture.");
         return null;
@@ -107,7 +97,7 @@ public class Texture : Asset
     public void Resize(int width, int height)
     {
         (Width, Height) = (width, height);
-        mPixels = null;
+        mPixels = new Color32[width * height];
         Apply();
     }
 
@@ -129,16 +119,32 @@ public class Texture : Asset
 
     private SKImage MakeImage()
     {
-        var rows = new Color32[Width * Height];
-        Flip(Rows, rows, Width);
-        var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        return SKImage.FromPixelCopy(info, MemoryMarshal.AsBytes(rows.AsSpan()).ToArray());
+        using var bitmap = new SKBitmap(InfoOf(Width, Height));
+        Flip(Rows, MemoryMarshal.Cast<byte, Color32>(bitmap.GetPixelSpan()), Width);
+        return ShareOf(bitmap);
     }
 
-    private static void Flip(Color32[] from, Color32[] to, int width)
+    private Color32[] ReadImage()
     {
-        for (int low = 0, high = from.Length - width; high >= 0; low += width, high -= width)
-            Array.Copy(from, high, to, low, width);
+        var pixels = new Color32[Width * Height];
+        if (mImage == null || mImageVersion != Version) return pixels;
+        using var rows = mImage.PeekPixels();
+        Flip(rows.GetPixelSpan<Color32>(), pixels, Width);
+        return pixels;
+    }
+
+    private static SKImageInfo InfoOf(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+
+    /// <summary>Takes the memory of the bitmap over.</summary>
+    private static SKImage ShareOf(SKBitmap bitmap)
+    {
+        bitmap.SetImmutable();
+        return SKImage.FromBitmap(bitmap);
+    }
+
+    private static void Flip(ReadOnlySpan<Color32> from, Span<Color32> to, int width)
+    {
+        for (int low = 0, high = from.Length - width; high >= 0; low += width, high -= width) from.Slice(high, width).CopyTo(to[low..]);
     }
 
     private int Index(int x, int y) => Repeats

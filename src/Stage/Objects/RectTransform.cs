@@ -13,6 +13,7 @@ public sealed class RectTransform : Transform
 
     // Worked out together with the place in the world.
     private Vector2 mSize, mAnchorPoint;
+    private bool mIsRootCanvas;
 
     public Vector2 AnchorMin
     {
@@ -129,6 +130,7 @@ public sealed class RectTransform : Transform
         set
         {
             Work();
+            if (mIsRootCanvas) return;
             Z = value.Z;
             AnchoredPosition = new Vector2(value.X, value.Y) - mAnchorPoint;
         }
@@ -187,7 +189,9 @@ public sealed class RectTransform : Transform
 
     private protected override bool FindOwnPlace(Transform? parent, ref Matrix4x4 world, ref Quaternion rotation)
     {
-        if (RootCanvas is { } canvas)
+        var canvas = RootCanvas;
+        mIsRootCanvas = canvas is not null;
+        if (canvas is not null)
         {
             mSize = new Vector2(Screen.Width, Screen.Height);
             canvas.PlaceRoot(mPivot, mZ, out world, out rotation);

@@ -93,7 +93,11 @@ internal sealed class BoxTree
     {
         var middle = from;
         for (var i = from; i < to; i++)
-            if (mBoxes[mOrder[i]].Center[axis] < border) (mOrder[i], mOrder[middle++]) = (mOrder[middle], mOrder[i]);
+        {
+            if (mBoxes[mOrder[i]].Center[axis] >= border) continue;
+            (mOrder[i], mOrder[middle]) = (mOrder[middle], mOrder[i]);
+            middle++;
+        }
         if (middle > from && middle < to) return middle;
         Array.Sort(mOrder, from, to - from, Comparer<int>.Create((a, b) => mBoxes[a].Center[axis].CompareTo(mBoxes[b].Center[axis])));
         return (from + to) / 2;

@@ -48,6 +48,15 @@ public class PhysicsTests
     }
 
     [Test]
+    public void EveryOneOfManyIsMet()
+    {
+        Chance.Seed(5);
+        for (var i = 0; i < 60; i++) Put<BoxCollider>("Box", new Vector3(Chance.Range(-20f, 20), Chance.Range(-3f, 3), Chance.Range(-20f, 20)));
+        foreach (var box in Stage.FindAll<BoxCollider>())
+            Assert.That(PhysicsWorld.RayAll(new Ray(box.Transform.Position + Vector3.UnitY * 9, -Vector3.UnitY)).Exists(hit => hit.Collider == box));
+    }
+
+    [Test]
     public void AZoneHearsWhoComesAndGoes()
     {
         var zone = Put<SphereCollider>("Zone", Vector3.Zero);

@@ -114,6 +114,15 @@ public class LoginTests
         ChooseBirthday("RegisterPage");
         mGame.Tap("RegisterPage/Panel/Create");
         Assert.That(Dismiss(), Does.Contain("account with this e-mail address already"));
+
+        OpenLogin();
+        LoginManager.pTestUserPolicy = true;
+        LogIn(Email, "sunshine");
+        mGame.Tap("UIUserAgreement/Panel/Agree");
+        mGame.Run(.5f);
+        Shots.Save("login-terms");
+        mGame.Tap("UIUserAgreement/Panel/Ok");
+        AwaitPage<UIChildLogin>();
     }
 
     private void StartAgain()
@@ -181,13 +190,18 @@ public class LoginTests
 
     private string TryToLogIn(string email, string password)
     {
+        LogIn(email, password);
+        return Dismiss();
+    }
+
+    private void LogIn(string email, string password)
+    {
         Write("LoginPage/Panel/Email", email);
         Write("LoginPage/Panel/Password", password);
         Shots.Save("login-login");
         mGame.Tap("LoginPage/Panel/LogIn");
         mGame.Run(.3f);
         if (Stage.Find("PfUILoginWarningDB") != null) mGame.Tap("PfUILoginWarningDB/Panel/Buttons/BtnOK");
-        return Dismiss();
     }
 
     private string Dismiss()

@@ -56,6 +56,7 @@ public class UIRegister : LoginPage
     {
         if (response._Status)
         {
+            if (ZVSocial.pInstance != null && ZVSocial.pInstance.IsReady()) ZVSocialFacebook.Facebook.LogEvent("fb_mobile_complete_registration");
             Welcome();
             AnalyticAgent.LogEvent("AppsFlyer", "af_complete_registration", null);
             var login = PageOf(pages => pages._UILogin);

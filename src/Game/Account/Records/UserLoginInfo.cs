@@ -1,6 +1,7 @@
 namespace DEZidaz;
 
 /// <summary>One account in the answer to a login.</summary>
+[SceneRecord]
 public class UserLoginInfo
 {
     public string? UserName;

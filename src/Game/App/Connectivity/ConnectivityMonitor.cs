@@ -75,7 +75,6 @@ public class ConnectivityMonitor : Component
             mErrorDB.pOnUIErrorActionEventHandler = null;
         }
         ForceCheck();
-        StartRoutine(TestConnection());
     }
 
     public void OnMsgExit()
@@ -113,15 +112,17 @@ public class ConnectivityMonitor : Component
     {
         if (!mEnableCheck || (mCurrentTime += Clock.RealDelta) < _ConnectionTimeout) return;
         mCurrentTime = 0;
+        StartRoutine(TestConnection());
         var isOnline = IsOnline;
         if (isOnline != mIsConnected || mCheckingForConnectivity) Report(isOnline);
         else if (!isOnline && ResourceManager.pLevelProgress != null && !mConnectionLostErrorMsg) LoadingScreenError();
         if (isOnline) mNoConnectionAtStartup = false;
     }
 
+    // A home without its server is offline, also while nobody asks it for anything.
     private static IEnumerator TestConnection()
     {
-        if (Utilities._ConnectedToInternet || ProductConfig.pInstance == null) yield break;
+        if (ProductConfig.pInstance == null) yield break;
         var request = new WebRequest((ProductConfig.pInstance.ContentServerURL ?? "").TrimEnd('/')).Send();
         yield return request;
         Utilities._ConnectedToInternet = request.Error == null;

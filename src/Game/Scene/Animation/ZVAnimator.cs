@@ -108,9 +108,9 @@ public class ZVAnimator : Component
     /// <summary>How often a playing state has run through.</summary>
     public int LoopCount(string stateName, int animLayer = 0) => IsPlaying(stateName, animLayer) && pAnimator != null ? (int)pAnimator.GetState(animLayer).Time : 0;
 
-    public float GetStateClipLength(string clipName, int layerIndex) => pAnimator.OrNull()?.GetClips(layerIndex).FirstOrDefault(clip => clip.Name == clipName)?.Length ?? 0;
+    public float GetStateClipLength(string clipName, int layerIndex) => FindClip(layerIndex, clipName) is var clip && clip != null ? clip.Length : 0;
 
-    public float GetStateClipLength(int layerIndex) => pAnimator.OrNull()?.GetClips(layerIndex).FirstOrDefault()?.Length ?? 0;
+    public float GetStateClipLength(int layerIndex) => FindClip(layerIndex, null) is var clip && clip != null ? clip.Length : 0;
 
     public float GetClipCurrentTime(int layerIndex) => pAnimator == null ? 0 : GetStateClipLength(layerIndex) * pAnimator.GetState(layerIndex).Time;
 
@@ -203,6 +203,9 @@ public class ZVAnimator : Component
         else ZVDebug.LogError("Animator controller not fornd");
         ((Action?)inUserData)?.Invoke();
     }
+
+    private Clip? FindClip(int layer, string? name) =>
+        pAnimator == null ? null : pAnimator.GetClips(layer).FirstOrDefault(clip => name is null || clip.Name == name);
 
     private bool Knows(string id, AnimatorParameterKind kind)
     {

@@ -74,5 +74,15 @@ public class Frustum2D
         return new Vector2(near.X, near.Y);
     }
 
+    /// <summary>Shows developers its edges.</summary>
+    public void ShowFrustum(float atHeight, Color? color = null)
+    {
+        for (var i = 0; i < mCornersInClockwise.Length; i++)
+        {
+            var (a, b) = (mCornersInClockwise[i], mCornersInClockwise[(i + 1) % mCornersInClockwise.Length]);
+            DebugLines.Add(new Vector3(a.X, atHeight, a.Y), new Vector3(b.X, atHeight, b.Y), color ?? Color.Red);
+        }
+    }
+
     private static Vector2 Ground(Vector3 point) => new(point.X, point.Z);
 }

@@ -233,8 +233,11 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
         ShowDefaultCursor();
     }
 
-    private static void ShowDefaultCursor() =>
-        UICursorManager.SetCursor(UICursorManager.pCursorManager.OrNull() is { } cursors ? cursors._DefaultCursorName : UICursorManager.DefaultCursor, true);
+    private static void ShowDefaultCursor()
+    {
+        var cursors = UICursorManager.pCursorManager;
+        UICursorManager.SetCursor(cursors == null ? UICursorManager.DefaultCursor : cursors._DefaultCursorName, true);
+    }
 
     private void CheckSight(bool inSight)
     {
@@ -261,7 +264,7 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
     {
         if (!_RolloverStopOnMouseExit) StopRolloverSound();
         mRolloverSoundChannel = _RolloverSound?._AudioClip != null ? _RolloverSound.Play() : _RolloverRandomSound?.Play();
-        mRolloverAudioClip = mRolloverSoundChannel.OrNull()?.pClip;
+        mRolloverAudioClip = mRolloverSoundChannel == null ? null : mRolloverSoundChannel.pClip;
         mRolloverAt = null;
         mRolloverReplayFrom = Clock.Game + _RolloverReplayDelay;
     }

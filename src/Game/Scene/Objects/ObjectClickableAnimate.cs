@@ -33,7 +33,8 @@ public class ObjectClickableAnimate : ObjectClickable
         var driven = _Object == null ? Owner : _Object;
         mAnimation = driven.Get<ClipPlayer>();
         if (_Object != null) mAnimator = driven.Get<Animator>();
-        if (mAnimation != null) (mDefaultAnimation, mDefaultWrapMode) = (mAnimation.Default.OrNull()?.Name ?? "", mAnimation.Wrap);
+        if (mAnimation != null)
+            (mDefaultAnimation, mDefaultWrapMode) = (mAnimation.Default == null ? "" : mAnimation.Default.Name, mAnimation.Wrap);
         if (_SnChannel == null) _SnChannel = Get<SoundChannel>();
     }
 

@@ -124,6 +124,24 @@ public class Spline
         static Vector3 Level(Vector3 forward) => Normalize(forward with { Y = 0 });
     }
 
+    /// <summary>Shows developers the curve as a number of straight lines, and its nodes.</summary>
+    public void OnDrawGizmos(int np) => OnDrawGizmos(np, Matrix4x4.Identity, Color.Blue);
+
+    public void OnDrawGizmos(int np, Matrix4x4 matrix, Color color)
+    {
+        GetPosQuatByTime(0, out var from, out _);
+        for (var i = 1; i <= np; i++, from = GetPoint(i / (float)np)) DebugLines.Add(Place(from), Place(GetPoint(i / (float)np)), color);
+        for (var i = 0; i < mNumNodes; i++) DebugLines.Add(Place(mNodes[i].mPoint), Place(mNodes[i].mPoint + Vector3.UnitY), Color.Red);
+
+        Vector3 Place(Vector3 point) => Vector3.Transform(point, matrix);
+    }
+
+    private Vector3 GetPoint(float time)
+    {
+        GetPosQuatByTime(time, out var point, out _);
+        return point;
+    }
+
     // A step between the heading and the direction to the goal: short when they agree, long when they are opposed.
     private static Vector3 GetHeartPoint(Vector3 from, Vector3 goal, Vector3 heading, float radius)
     {

@@ -46,6 +46,7 @@ public class SplineControl : ZVBehaviour
 
     protected override void Update()
     {
+        if (_Draw) OnDrawGizmos();
         if (Speed == 0) mEndReached = false;
         else if (mSpline is not null) MoveOnSpline(Clock.Delta * Speed);
     }
@@ -118,6 +119,16 @@ public class SplineControl : ZVBehaviour
         if (valid == ioVec || float.IsNaN(ioVec.X + ioVec.Y + ioVec.Z)) return;
         ioVec = valid;
         ZVDebug.Log(FormattableString.Invariant($"~~~~~~~~~~~~~~~~~~~~~~~~ Vector modified to eliminate infinity references: ({valid.X:F1}, {valid.Y:F1}, {valid.Z:F1})"), 200);
+    }
+
+    /// <summary>Shows developers the curve.</summary>
+    protected virtual void OnDrawGizmos()
+    {
+        if (mSpline is null) ResetSpline();
+        if (mSpline is null) return;
+        var steps = mSpline.mLinearLength > 10 ? (int)(mSpline.mLinearLength * 2) : 100;
+        if (IsLocal && transform.Parent is { } parent) mSpline.OnDrawGizmos(steps, parent.World, Color.Yellow);
+        else mSpline.OnDrawGizmos(steps);
     }
 
     private void Turn(Quaternion quat, bool hasTurns)

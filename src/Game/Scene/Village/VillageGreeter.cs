@@ -11,6 +11,9 @@ public class VillageGreeter : ObjectClickable
     /// <summary>Hops in place of a thing that can't move itself.</summary>
     public float _Hop = 1.12f;
 
+    /// <summary>What else happens.</summary>
+    public CallList _Answered;
+
     private Vector3 mSize;
 
     protected override void OnCreate()
@@ -23,6 +26,7 @@ public class VillageGreeter : ObjectClickable
     {
         base.OnActivate();
         _Lines.Play(null);
+        _Answered.Run();
         if (Get<VillageFigure>() is { } figure) figure.PlayNextGesture();
         else if (_Hop != 1) Hop();
     }

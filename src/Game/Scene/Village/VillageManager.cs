@@ -7,6 +7,7 @@ public class VillageManager : ZVBehaviour
     private const string CreditsKey = "Credits";
     private const string ParentsKey = "ParentCenter";
 
+    public SoundClip? _Music;
     public AudioSequencer _Hello;
 
     /// <summary>Said in turn to a child who does nothing.</summary>
@@ -45,6 +46,8 @@ public class VillageManager : ZVBehaviour
     {
         if (mIsGreeted) return;
         mIsGreeted = true;
+        var music = SoundChannel.Play(_Music, "Music_Pool", true);
+        if (music != null) music.pLoop = true;
         _Hello.Play(null);
         if (_Child != null) _Child.PlayGesture("Wave");
     }
@@ -80,7 +83,7 @@ public class VillageManager : ZVBehaviour
 
     private static void OnScreenLoaded(SceneObject? screen, object? userData)
     {
-        if (screen.OrNull()?.Rect is { } place) place.AnchoredPosition = default;
+        if (screen != null && screen.Rect is { } place) place.AnchoredPosition = default;
         UICursorManager.SetCursor("Arrow", true);
     }
 }

@@ -14,6 +14,12 @@ public class VillageTests
         game.RunUntil(() => Stage.FindFirst<CommonLevel>()!.pInitialized, "the level behind its load screen");
         // He strolls past the doors.
         Stage.Find("Bruno")!.Active = false;
+        game.Tap("DoorOptions");
+        game.RunUntil(() => UI._GlobalExclusiveUI != null, "the options");
+        game.Run(1);
+        game.Tap("BtnClose");
+        game.RunUntil(() => UI._GlobalExclusiveUI == null, "the end of the options");
+
         game.Tap(new Vector2(380, 130));
         game.RunUntil(() => pip.Position.X > 2, "Pip's walk to the tapped ground");
         game.RunUntil(() => view.Position.X > 1.5f, "the camera behind her");

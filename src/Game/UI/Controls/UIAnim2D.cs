@@ -69,7 +69,7 @@ public class UIAnim2D : ZVBehaviour
 
     public void PlayLegacyAnim(string clipName)
     {
-        if (clipName.Length > 0 && animation.OrNull() is { } player && player.Find(clipName) != null) player.Play(clipName);
+        if (clipName.Length > 0 && animation != null && animation.Find(clipName) != null) animation.Play(clipName);
     }
 
     protected override void Update()

@@ -49,5 +49,6 @@ public class UIEditBox : UIWidget
         pEventTarget?.TriggerOnClick(this, click);
     }
 
+    [Living]
     private TextField? Field => mInputField != null ? mInputField : Get<TextField>();
 }

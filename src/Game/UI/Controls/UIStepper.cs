@@ -39,6 +39,7 @@ public class UIStepper : UIWidget
 
     private void Show(int step, bool show)
     {
-        if (m_StepperData[step]._Slide.OrNull() is { } slide) slide.Active = show;
+        var slide = m_StepperData[step]._Slide;
+        if (slide != null) slide.Active = show;
     }
 }

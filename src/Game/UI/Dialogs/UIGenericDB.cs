@@ -75,9 +75,12 @@ public class UIGenericDB : UI
         SetTextInteractive(interactive);
     }
 
+    /// <summary>Without a text, the title isn't shown.</summary>
     public void SetTitle(string text)
     {
-        if (_TxtTitle != null) _TxtTitle.pText = text;
+        if (_TxtTitle == null) return;
+        _TxtTitle.pText = text;
+        _TxtTitle.pVisible = text.Length > 0;
     }
 
     /// <summary>Heard only if it is set before the dialog starts.</summary>
@@ -112,7 +115,7 @@ public class UIGenericDB : UI
     protected override void Start()
     {
         base.Start();
-        if (_TxtTitle != null && _TxtTitle.pText.Length == 0) _TxtTitle.pVisible = false;
+        if (_TxtTitle != null) SetTitle(_TxtTitle.pText);
         if (Platform.IsiOS() && _BtnYes != null && _BtnNo != null) (_BtnYes.pLocalPosition, _BtnNo.pLocalPosition) = (_BtnNo.pLocalPosition, _BtnYes.pLocalPosition);
         if (_DialogVO != null) mSoundChannel = SoundChannel.Play(_DialogVO, "VO_Pool", true, Owner);
         SetExclusive();

@@ -22,7 +22,7 @@ public class UIManager : Singleton<UIManager>
     public static int GetHighestSortOrder()
     {
         var top = mExclusiveList.FindLast(entry => entry._UI != null);
-        return top?._UI.pCanvas.OrNull()?.Order ?? BaseSortOrder;
+        return top == null ? BaseSortOrder : top._UI.pCanvas!.Order;
     }
 
     protected override void Start()

@@ -150,7 +150,7 @@ public class UIGalleryTests
 
         var above = GameUtilities.DisplayGenericDB("PfUIGenericDB", "Hop!", null, null, "OK", "", "", "", true)!;
         Ticks(2);
-        Assert.That(above.pCanvas!.Order, Is.GreaterThan(dialog.pCanvas!.Order));
+        Assert.That((above.pCanvas!.Order - dialog.pCanvas!.Order, above._TxtTitle!.pVisible, dialog._TxtTitle!.pVisible), Is.EqualTo((1, false, true)));
         Strike(KeyCode.Escape);
         Assert.That((above == null, dialog != null, heard.Count), Is.EqualTo((true, true, 0)), "the back key meets the one in front");
         Strike(KeyCode.Escape);

@@ -1,0 +1,83 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+
+/// <summary>What happens round the games: downloads, a server that goes and comes, versions.</summary>
+public class ShellTests
+{
+    [Test]
+    public void TheFirstDownloadBringsAllArchives()
+    {
+        using var game = HeadlessGame.Start("AlphabetSoundBox", overHttp: true);
+        Library.Load<Template>("PfUIPrefetch")!.Copy();
+        PrefetchManager.Init(false, "");
+        var prefetch = PrefetchManager.pInstance!;
+        game.RunUntil(() => prefetch.pPrefetchState == PrefetchManager.PrefetchState.WAIT_FOR_START, "the list");
+        Assert.That((prefetch.pDownloadBundleCount > 100, prefetch.pTotalBundlesSize > 100), Is.EqualTo((true, true)));
+        prefetch.StartPrefetch();
+        PrefetchManager.ShowDownloadProgress();
+        game.RunUntil(() => prefetch.pCompletedCount > 20, "some of them");
+        Shots.Save("shell-download");
+        // It waits for the server, and loses nothing.
+        game.StopServer();
+        game.RunUntil(() => PrefetchManager.pError, "the notice");
+        game.RestartServer();
+        Utilities._ConnectedToInternet = true;
+        game.RunUntil(() => PrefetchManager.pIsReady, "the end of the download");
+        Assert.That(prefetch.pCompletedCount, Is.EqualTo(prefetch.pDownloadBundleCount));
+        Assert.That(WWWAsync.pVersionList.Values.Where(entry => ResourceManager.IsBundle(entry.AssetName)).All(entry => ResourceManager.IsBundleCached(entry.AssetName)));
+    }
+
+    [Test]
+    public void TheVillageWaitsForTheServer()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        new SceneObject("Watch").Add<ConnectivityMonitor>();
+        game.Run(12);
+        Assert.That(UIErrorHandler.pInstance, Is.Null);
+        game.StopServer();
+        game.RunUntil(() => UIErrorHandler.pInstance != null, "the notice");
+        game.Run(.5f);
+        Shots.Save("shell-offline");
+        Assert.That((UIErrorHandler.pInstance!.pErrorMessageType, AvAvatar.pState), Is.EqualTo((ErrorMessageType.CONNECTION_UNAVAILABLE, AvatarState.PAUSED)));
+        game.RestartServer();
+        game.RunUntil(() => UIErrorHandler.pInstance == null, "the way on");
+        Assert.That(AvAvatar.pState, Is.EqualTo(AvatarState.IDLE));
+    }
+
+    [TestCase("2.3.1", "2.3.1", VersionStatus.NoUpgradeRequired)]
+    [TestCase("2.3.1", "2.4.0", VersionStatus.MustUpgrade)]
+    [TestCase("2.3.1", "3.0", VersionStatus.MustUpgrade)]
+    [TestCase("2.3.1", "2.3.2", VersionStatus.UpgradeRecommended)]
+    [TestCase("2.3", "2.3.0", VersionStatus.UpgradeRecommended)]
+    [TestCase("2.3.1", "2.3", VersionStatus.UnknownVersion)]
+    [TestCase("2.3.1", "", VersionStatus.NoUpgradeRequired)]
+    public void AnOldBuildIsToldSo(string local, string server, VersionStatus status) => Assert.That(ProductStartup.Compare(local, server), Is.EqualTo(status));
+
+    [Test]
+    public void TooLittleMemoryIsToldBeforeAnythingElse()
+    {
+        using var game = HeadlessGame.Start();
+        Device.Facts = Device.Facts with { SystemMemoryMB = 200, GraphicsMemoryMB = 100 };
+        game.RunUntil(() => Stage.Find("PfUIGenericDB") != null, "the notice");
+        game.Run(1);
+        Shots.Save("shell-memory");
+        Assert.That(ProductConfig.pInstance, Is.Null);
+        game.Tap("BtnOK");
+        game.RunUntil(() => Stage.Scene.Name == "LoginGuest", "the way on");
+    }
+
+    [Test]
+    public void RestingServicesAreTold()
+    {
+        using var game = HeadlessGame.Start();
+        game.RunUntil(() => ServerDown.pIsReady, "the notice");
+        ServerDown.pInstance!.Down = true;
+        ServerDown.pInstance.Message = [new ServerDownMessage { Locale = "en-US", Title = "Good night", Text = "The harbour sleeps until the morning." }];
+        game.RunUntil(() => Stage.Find("ServerDown") != null, "the dialog");
+        game.Run(1);
+        Shots.Save("shell-rest");
+        game.Run(2);
+        Assert.That(Stage.Scene.Name, Is.EqualTo("Startup"));
+    }
+}

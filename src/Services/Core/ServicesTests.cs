@@ -1,0 +1,125 @@
+namespace Zidaz.Tests;
+
+using System.Globalization;
+using System.Net;
+using DEZidaz;
+using Zidaz.Services;
+
+/// <summary>The home server as a stranger meets it: raw posts.</summary>
+public class ServicesTests
+{
+    private const string Secret = "only for tests";
+    private const string Key = "11111111-2222-3333-4444-555555555555";
+    private const string Logins = "/Common/V3/AuthenticationWebService.asmx/";
+    private const string Content = "/ContentServer/ContentWebService.asmx/";
+    private static readonly UserPolicy Agreed = new() { TermsAndConditions = true, PrivacyPolicy = true };
+
+    private string mFolder;
+    private HomeServer mServer;
+    private HttpClient mClient;
+    private long mTicks = 1;
+
+    [SetUp]
+    public void Begin()
+    {
+        mFolder = Directory.CreateTempSubdirectory("zidaz-server-").FullName;
+        mServer = HomeServer.Start(new HomeServerOptions
+        {
+            DataFolder = mFolder, ContentFolder = mFolder, ProductName = "Zidaz", ProductID = 51, ProductVersion = "1.0.0", ApiKey = Key, Secret = Secret, ConfigurationKey = Secret,
+        }).Result;
+        mClient = new HttpClient { BaseAddress = new Uri(mServer.Address) };
+    }
+
+    [TearDown]
+    public void End()
+    {
+        mClient.Dispose();
+        mServer.DisposeAsync().AsTask().Wait();
+        Directory.Delete(mFolder, true);
+    }
+
+    private (HttpStatusCode Status, string Text) Post(string call, params (string Name, string Value)[] fields)
+    {
+        var reply = mClient.PostAsync(call, new FormUrlEncodedContent(fields.Prepend(("apiKey", Key)).Select(field => new KeyValuePair<string, string>(field.Item1, field.Item2)))).Result;
+        return (reply.StatusCode, reply.Content.ReadAsStringAsync().Result);
+    }
+
+    private static string Encipher(object record) => TripleDES.EncryptUnicode(XmlRecords.Write(record, record.GetType(), "utf-8"), Secret)!;
+
+    private static T Decipher<T>(string reply) => (T)XmlRecords.Read(TripleDES.DecryptUnicode((string)XmlRecords.Read(reply, typeof(string))!, Secret)!, typeof(T))!;
+
+    private ParentLoginInfo Guest(string name) =>
+        Decipher<ParentLoginInfo>(Post(Logins + "LoginGuest", ("appName", "Zidaz"), ("guestLoginData", Encipher(new GuestLoginData { UserName = name, ChildName = "Mia", UserPolicy = Agreed }))).Text);
+
+    private ParentLoginInfo Parent(string email, string password) =>
+        Decipher<ParentLoginInfo>(Post(Logins + "LoginParent", ("parentLoginData", Encipher(new ParentLoginData { UserName = email, Password = password }))).Text);
+
+    private MembershipUserStatus Register(string email, string password, string? guest = null) =>
+        Decipher<RegistrationResult>(Post("/Common/V3/RegistrationWebService.asmx/RegisterParent", ("appName", "Zidaz"), ("parentRegistrationData", Encipher(new ParentRegistrationData
+        {
+            Email = email, Password = password, UserPolicy = Agreed,
+            ChildList = [new ChildRegistrationData { ChildName = "Tom", BirthDate = new DateTime(2020, 5, 1), Gender = "Boy", IsGuest = guest != null, GuestUserName = guest }],
+        }))).Text).Status;
+
+    private (string, string)[] Signed(string token, params (string Name, string Value)[] fields)
+    {
+        var ticks = (mTicks++).ToString(CultureInfo.InvariantCulture);
+        return [("apiToken", token), .. fields, ("ticks", ticks), ("signature", Utilities.GetMd5Hash(ticks + Secret + token + string.Concat(fields.Select(field => field.Value))))];
+    }
+
+    private static string Pairs(string key, string value) => XmlRecords.Write(new PairData { Pairs = [new Pair { PairKey = key, PairValue = value }] }, typeof(PairData), "utf-8");
+
+    [Test]
+    public void AGuestBecomesAFamilyWithAllThatItHas()
+    {
+        var guest = Guest("device 1");
+        var child = guest.ChildList![0];
+        Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("star", "3"))));
+        Assert.That(Guest("device 1").ChildList![0].UserID, Is.EqualTo(child.UserID), "the same guest again");
+
+        Assert.That(Register("mum@home.org", "short"), Is.EqualTo(MembershipUserStatus.PasswordLengthMismatch));
+        Assert.That(Register("mum@home.org", "long enough", "device 1"), Is.EqualTo(MembershipUserStatus.Success));
+        Assert.That(Register("Mum@home.org", "long enough"), Is.EqualTo(MembershipUserStatus.DuplicateEmail));
+        var parent = Parent("mum@home.org", "long enough");
+        Assert.That(parent.ChildList!.Select(one => (one.UserName, one.UserID)), Is.EqualTo(new[] { ("Tom", child.UserID) }));
+        Assert.That(Post(Content + "GetKeyValuePair", ("apiToken", parent.ChildList![0].ApiToken!), ("pairId", "1")).Text, Does.Contain("<PairValue>3</PairValue>"));
+        Assert.That(Guest("device 1").ChildList![0].UserID, Is.Not.EqualTo(child.UserID), "the device's next guest is a new one");
+    }
+
+    [Test]
+    public void StrangersGetNothing()
+    {
+        var (one, other) = (Guest("a").ChildList![0], Guest("b").ChildList![0]);
+        Assert.That(Post(Content + "GetKeyValuePair", ("pairId", "1")).Status, Is.EqualTo(HttpStatusCode.Unauthorized));
+        Assert.That(Post(Content + "GetKeyValuePairByUserID", ("apiToken", one.ApiToken!), ("userId", other.UserID!), ("pairId", "1")).Status, Is.EqualTo(HttpStatusCode.Forbidden));
+        var forged = Signed(one.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("star", "3")));
+        forged[2].Item2 = Pairs("star", "300");
+        Assert.That(Post(Content + "SetKeyValuePair", forged).Status, Is.EqualTo(HttpStatusCode.Forbidden));
+        Register("dad@home.org", "long enough");
+        for (var i = 0; i < 10; i++) Assert.That(Parent("dad@home.org", "guess").Status, Is.EqualTo(MembershipUserStatus.InvalidPassword));
+        Assert.That(Parent("dad@home.org", "long enough").Status, Is.EqualTo(MembershipUserStatus.LoginAttemptsTooMany));
+        Assert.That(File.ReadAllText(Path.Combine(mFolder, "home.db")), Does.Not.Contain("long enough"));
+    }
+
+    [Test]
+    public void APostThatIsSentAgainCountsOnce()
+    {
+        var child = Guest("a").ChildList![0];
+        var delete = Signed(child.ApiToken!, ("pairId", "1"), ("pairKey", "star"));
+        Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("star", "1"))));
+        var first = Post(Content + "DelKeyValuePairByKey", delete).Text;
+        Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("star", "2"))));
+        Assert.That(Post(Content + "DelKeyValuePairByKey", delete).Text, Is.EqualTo(first));
+        Assert.That(Post(Content + "GetKeyValuePair", ("apiToken", child.ApiToken!), ("pairId", "1")).Text, Does.Contain("<PairValue>2</PairValue>"));
+    }
+
+    [Test]
+    public void AForgottenPasswordIsMailed()
+    {
+        Register("mum@home.org", "long enough");
+        Assert.That(Post(Logins + "RecoverPassword", ("email", "mum@home.org"), ("username", "")).Text, Does.Contain("Success"));
+        var mail = File.ReadAllText(Directory.GetFiles(Path.Combine(mFolder, "mail")).Single());
+        var password = mail.Split("until tomorrow: ")[1].Split('\r')[0];
+        Assert.That((Parent("mum@home.org", password).Status, Parent("mum@home.org", "long enough").Status), Is.EqualTo((MembershipUserStatus.Success, MembershipUserStatus.Success)));
+    }
+}

@@ -1,0 +1,34 @@
+namespace Zidaz.Desktop;
+
+using Silk.NET.OpenGL;
+
+/// <summary>How long a real GPU takes for a picture. It answers some pictures later, so that nobody waits for it.</summary>
+internal sealed class GpuTimer(Gpu gpu)
+{
+    private readonly uint mQuery = gpu.Gl.GenQuery();
+    private bool mIsRunning, mIsAsked;
+    private double mSeconds;
+
+    /// <summary>Gives the seconds of the last picture that is known.</summary>
+    public double Begin()
+    {
+        if (gpu.IsSoftware) return 0;
+        if (mIsAsked)
+        {
+            gpu.Gl.GetQueryObject(mQuery, QueryObjectParameterName.ResultAvailable, out int isReady);
+            if (isReady == 0) return mSeconds;
+            gpu.Gl.GetQueryObject(mQuery, QueryObjectParameterName.Result, out ulong nanoseconds);
+            mSeconds = nanoseconds * 1e-9;
+        }
+        gpu.Gl.BeginQuery(QueryTarget.TimeElapsed, mQuery);
+        mIsRunning = true;
+        return mSeconds;
+    }
+
+    public void End()
+    {
+        if (mIsRunning) gpu.Gl.EndQuery(QueryTarget.TimeElapsed);
+        mIsAsked |= mIsRunning;
+        mIsRunning = false;
+    }
+}
