@@ -6,6 +6,7 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
 
 /// <summary>
@@ -34,6 +35,7 @@ public sealed class HomeServer : IAsyncDisposable
         var database = new Database(Path.Combine(options.DataFolder, "home.db"));
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.ClearProviders();
+        builder.Services.AddSingleton<IHostLifetime, GameLifetime>();
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.Listen(IPAddress.Loopback, options.Port);
@@ -60,5 +62,13 @@ public sealed class HomeServer : IAsyncDisposable
         await mApp.StopAsync(limit.Token);
         await mApp.DisposeAsync();
         Database.Dispose();
+    }
+
+    /// <summary>The server ends when the game ends it. Left alone it would take the signals that end the program for its own.</summary>
+    private sealed class GameLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
     }
 }
