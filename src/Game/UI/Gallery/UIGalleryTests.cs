@@ -42,6 +42,32 @@ public class UIGalleryTests
     }
 
     [Test]
+    public void EffectsReturnToWhereTheyBegan()
+    {
+        var star = Get<UIWidget>("Star");
+        var picture = Get<Image>("Star/Picture");
+        star.FillAllEffectReferences();
+        var (set, home) = (star._PressEffects, picture.Rect.LocalPosition);
+        (set._PositionEffect._UseEffect, set._PositionEffect._ApplyTo[0]._Offset) = (true, new Vector3(0, 30, 0));
+        foreach (var (effect, place) in new[] { (set, new Vector3(0, 30, 0)), (null, home) })
+        {
+            star.ApplyEffect(effect);
+            Ticks(10);
+            Assert.That(picture.Rect.LocalPosition, Is.EqualTo(place));
+        }
+
+        // By itself, a kind counts from where the graphic stands, and sizes are factors.
+        picture.Rect.LocalScale = new Vector3(2, 2, 1);
+        foreach (var (isOn, height, size) in new[] { (true, home.Y + 30, 3f), (false, home.Y, 2f) })
+        {
+            set._PositionEffect.ShowEffect(isOn);
+            set._ScaleEffect.ShowEffect(isOn);
+            Ticks(10);
+            Assert.That((picture.Rect.LocalPosition.Y, picture.Rect.LocalScale.X), Is.EqualTo((height, size)));
+        }
+    }
+
+    [Test]
     public void TooltipsComeToAFingerThatRests()
     {
         var bubble = Get<Image>("Bubble");
