@@ -33,10 +33,14 @@ public class UIGalleryTests
         Assert.That((Get<Image>("Sad/Face").Sprite!.Name, Get<Image>("Sad/Face").Rect.LocalScale.X), Is.EqualTo(("button-square-yellow", 1f)));
         Assert.That(page.GetCheckedToggleButtonInGroup("Moods")!.Name, Is.EqualTo("Sad"));
 
+        var (star, ended) = (Get<Image>("Star/Picture"), -1);
+        page.pEventReceiver.OnAnimEnd += (widget, anim) => ended = anim;
         for (var i = 0; i < 4; i++) Tap("BtnMore");
         Assert.That((Get<UIProgressBar>("Bar").pProgress, Get<UIWidget>("BtnMore").pState), Is.EqualTo((1f, WidgetState.DISABLED)));
+        Assert.That((star.Sprite!.Name, ended), Is.EqualTo(("icon-star-empty", -1)));
         Tap("SwitchAll");
-        Ticks(20);
+        Ticks(50);
+        Assert.That((star.Sprite.Name, ended), Is.EqualTo(("icon-star", 0)), "it flashes twice");
         Shots.Save("ui-buttons");
         Assert.That(Get<Image>("BtnHome/Face").Sprite!.Name, Is.EqualTo("button-round-disabled"));
     }
