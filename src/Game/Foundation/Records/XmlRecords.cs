@@ -57,8 +57,8 @@ public static class XmlRecords
         catch (Exception e)
         {
             // The inner message may quote what it stumbled over, such as a token: only the place is told.
-            var place = (IXmlLineInfo)reader;
-            throw new InvalidDataException($"There is an error at {place.LineNumber}, {place.LinePosition}.", e);
+            var (line, column) = e is XmlException broken ? (broken.LineNumber, broken.LinePosition) : (((IXmlLineInfo)reader).LineNumber, ((IXmlLineInfo)reader).LinePosition);
+            throw new InvalidDataException($"There is an error in line {line}, column {column}.", e);
         }
         throw new InvalidDataException($"The document is a {reader.LocalName}, not a {shape.RootName}.");
     }
