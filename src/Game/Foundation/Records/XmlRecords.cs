@@ -102,7 +102,7 @@ public static class XmlRecords
         else if (value is not null)
         {
             if (!member.IsRepeated) writer.WriteStartElement(member.Name, space);
-            foreach (var entry in (IEnumerable)value) WriteElement(writer, member.ItemName!, entry, member.Item, space, keepEmpty: true);
+            foreach (var entry in (IEnumerable)value) WriteElement(writer, member.ItemName!, entry, member.Item, space, keepEmpty: !member.IsRepeated);
             if (!member.IsRepeated) writer.WriteEndElement();
         }
     }
@@ -138,7 +138,7 @@ public static class XmlRecords
         }
         if (shape.TextMember is { } content)
         {
-            content.Set(record, Parse(ReadText(reader), content.Type));
+            if (ReadText(reader) is { Length: > 0 } text) content.Set(record, Parse(text, content.Type));
             return record;
         }
         ReadChildren(reader, () =>
