@@ -42,7 +42,7 @@ public sealed class HomeServer : IAsyncDisposable
             kestrel.AddServerHeader = false;
         });
         var app = builder.Build();
-        var database = new Database(Path.Combine(options.DataFolder, "home.db"));
+        var database = Database.OpenOrReplace(Path.Combine(options.DataFolder, "home.db"), options.Log);
         var calls = new CallTable(options, database);
         var delivery = new ContentDelivery(options);
         app.Run(async context =>
