@@ -5,7 +5,7 @@ public sealed partial class ContentService
 {
     private const int LargestRecord = 2000;
 
-    public override string Tables => "CREATE TABLE IF NOT EXISTS pairs (owner TEXT NOT NULL, record INTEGER NOT NULL, key TEXT NOT NULL, value TEXT, changed TEXT NOT NULL, PRIMARY KEY (owner, record, key)) WITHOUT ROWID;";
+    private const string PairTable = "CREATE TABLE IF NOT EXISTS pairs (owner TEXT NOT NULL, record INTEGER NOT NULL, key TEXT NOT NULL, value TEXT, changed TEXT NOT NULL, PRIMARY KEY (owner, record, key)) WITHOUT ROWID;";
 
     [Call]
     public object? GetKeyValuePair(Call call) => Read(Self(call), call.Int("pairId"));
