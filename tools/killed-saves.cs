@@ -17,7 +17,14 @@ else await Kill(args.Length > 0 ? int.Parse(args[0]) : 100);
 
 static HomeServerOptions Options(string folder) => new()
 {
-    DataFolder = folder, ContentFolder = folder, ProductName = "Zidaz", ProductID = 51, ProductVersion = "1.0.0", ApiKey = ApiKey, Secret = Secret, ConfigurationKey = Secret,
+    DataFolder = folder,
+    ContentFolder = folder,
+    ProductName = "Zidaz",
+    ProductID = 51,
+    ProductVersion = "1.0.0",
+    ApiKey = ApiKey,
+    Secret = Secret,
+    ConfigurationKey = Secret,
 };
 
 // Saves one value after another and says which ones the server has confirmed.
@@ -51,7 +58,7 @@ static async Task Kill(int times)
     var (confirmed, lost) = (0, 0);
     for (var time = 0; time < times; time++)
     {
-        using var saver = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["save", folder, $"{confirmed + 1}"]) { RedirectStandardOutput = true })!;
+        using var saver = Process.Start(new ProcessStartInfo(System.Environment.ProcessPath!, ["save", folder, $"{confirmed + 1}"]) { RedirectStandardOutput = true })!;
         var last = confirmed;
         var reading = Task.Run(() =>
         {
@@ -69,5 +76,5 @@ static async Task Kill(int times)
     }
     Directory.Delete(folder, true);
     Console.WriteLine($"Killed {times} times, {confirmed} saves confirmed, {lost} lost.");
-    Environment.Exit(lost == 0 ? 0 : 1);
+    System.Environment.Exit(lost == 0 ? 0 : 1);
 }

@@ -1,6 +1,7 @@
 namespace Zidaz.Desktop;
 
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -30,6 +31,8 @@ public sealed unsafe class DesktopWindow : IDisposable
     public static void Run(WindowOptions options)
     {
         using var window = new DesktopWindow(options);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+        using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         window.Play();
     }
 
@@ -66,6 +69,14 @@ public sealed unsafe class DesktopWindow : IDisposable
         Stage.SceneLoaded += AfterLoading;
         if (!isOffscreen) mComputer = new Computer();
         options.ChangeFacts();
+    }
+
+    // Ctrl+C or the system ends the game as a click on the window's cross does, with its last saves.
+    private static void Close(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        var quit = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
+        SDL_PushEvent(&quit);
     }
 
     private static bool HasDisplay => !OperatingSystem.IsLinux()

@@ -98,7 +98,7 @@ public static class Stage
     }
 
     /// <summary>Frees what nobody uses any more: memory of pictures and sounds, and garbage.</summary>
-    public static Operation FreeUnused() => new MemorySweep();
+    public static Operation FreeUnused(bool collectsGarbage = true) => new MemorySweep(collectsGarbage);
 
     /// <summary>The first active object of a name, or at a path whose first name is any active object's (a root's if it begins with "/").</summary>
     public static SceneObject? Find(string path)

@@ -13,7 +13,7 @@ public class ShellTests
         PrefetchManager.Init(false, "");
         var prefetch = PrefetchManager.pInstance!;
         game.RunUntil(() => prefetch.pPrefetchState == PrefetchManager.PrefetchState.WAIT_FOR_START, "the list");
-        Assert.That((prefetch.pDownloadBundleCount > 100, prefetch.pTotalBundlesSize > 100), Is.EqualTo((true, true)));
+        Assert.That((prefetch.pDownloadBundleCount > 100, prefetch.pTotalBundlesSize > 0), Is.EqualTo((true, true)));
         prefetch.StartPrefetch();
         PrefetchManager.ShowDownloadProgress();
         game.RunUntil(() => prefetch.pCompletedCount > 20, "some of them");

@@ -21,8 +21,10 @@ public class AssetLoader
     {
         if (pState != State.NOT_LOADED) return;
         (pAssets, mCallback, mUserData, pState) = (assetList, callback, userData, State.LOADING_PREP);
-        foreach (var address in assetList.Select(asset => AddressOf(asset, dataLocation)).ToArray())
+        foreach (var asset in assetList)
         {
+            var address = AddressOf(asset, dataLocation);
+            if (address.Length == 0) continue;
             mPending.Add(address);
             ResourceManager.Load(address, OnLoaded, inDontDestroy: dontDestroy, inIgnoreAssetVersion: ignoreAssetVersion);
         }

@@ -1,5 +1,7 @@
 namespace DEZidaz;
 
+using System.Collections;
+
 /// <summary>Archives: the manifests tell their hashes, language variants and dependencies, which are loaded first.</summary>
 public static partial class ResourceManager
 {
@@ -26,10 +28,7 @@ public static partial class ResourceManager
         mManifestLoadCallbacks.Add(inCallback);
         if (mManifestLoadState == ManifestLoadState.LOADING) return;
         mManifestLoadState = ManifestLoadState.LOADING;
-        if (ProductConfig.pInstance == null) ProductConfig.Init();
-        mManifestBundlesNames.Clear();
-        mManifestBundlesNames.AddRange((ProductConfig.pInstance?.Manifests ?? []).Where(name => name.Length > 0).Prepend(ProjectConfig.pInstance!._ProjectName.ToLowerInvariant()).Select(name => "RS_ROOT/" + name));
-        new AssetLoader().Load([.. mManifestBundlesNames], null, OnManifestsLoaded, true, true, null);
+        RoutineRunner.RunRoutine(FetchManifests());
     }
 
     /// <summary>The archive in the language of the device; the name itself if it has no variants.</summary>
@@ -84,6 +83,17 @@ public static partial class ResourceManager
         new AssetLoader().Load(names, null, inCallback, false, false, null);
     }
 
+    // The configuration names further manifests.
+    private static IEnumerator FetchManifests()
+    {
+        if (ProductConfig.Init() == null) yield return Wait.Until(() => ProductConfig.pInstance != null);
+        mManifestBundlesNames.Clear();
+        mManifestBundlesNames.Add("RS_ROOT/" + ProjectConfig.pInstance!._ProjectName.ToLowerInvariant());
+        foreach (var name in ProductConfig.pInstance!.Manifests ?? [])
+            if (name.Length > 0) mManifestBundlesNames.Add("RS_ROOT/" + name);
+        new AssetLoader().Load([.. mManifestBundlesNames], null, OnManifestsLoaded, true, true, null);
+    }
+
     private static bool IsVariant(string address)
     {
         var (name, variant) = SplitBundleNameAndVariant(GetManifestBundleName(address));
@@ -123,6 +133,7 @@ public static partial class ResourceManager
         mResourceBucket.Clear();
         pDefaultBucketID = null;
         mBundleID = "";
+        mReleaseBundleData = false;
     }
 
     /// <summary>An archive: manifests, variant and dependencies come before it.</summary>
@@ -143,7 +154,7 @@ public static partial class ResourceManager
             if (loadEvent == ResourceLoadEvent.ERROR) Fail();
             if (loadEvent != ResourceLoadEvent.COMPLETE) return;
             var name = GetCurrentBundleVariant(mBundleName);
-            WWWAsync.LoadBundle(ResolveURL(name), GetBundleHash(name), EventHandler, true, mDisableCache, pDownloadOnly, mProcessError);
+            mTransfer = WWWAsync.LoadBundle(ResolveURL(name), GetBundleHash(name), EventHandler, true, mDisableCache, pDownloadOnly, mProcessError);
         }
     }
 

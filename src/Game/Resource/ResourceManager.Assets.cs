@@ -8,6 +8,9 @@ public static partial class ResourceManager
     private static readonly Dictionary<string, List<string>> mResourceBucket = [];
     private static string mBundleID = "";
 
+    /// <summary>Whether <see cref="ReleaseBundleData"/> does anything.</summary>
+    public static bool mReleaseBundleData;
+
     /// <summary>The bucket in which asset requests are recorded; none without a name.</summary>
     public static string? pDefaultBucketID { get; set; }
 
@@ -75,6 +78,28 @@ public static partial class ResourceManager
     {
         AddEntry(inBucketID, inBundleURL);
         LoadAssetFromBundle(inBundleURL, inAssetName, inCallback, inType, inDontDestroy, inUserData);
+    }
+
+    public static void BucketLoadAssetFromBundle(string inBucketID, string inBundleURL, ResourceEventHandler? inCallback, Type? inType, bool inDontDestroy = false, object? inUserData = null)
+    {
+        AddEntry(inBucketID, inBundleURL);
+        LoadAssetFromBundle(inBundleURL, inCallback, inType, inDontDestroy, inUserData);
+    }
+
+    public static Asset? BucketLoadAssetFromBundle(string inBucketID, string inAssetPath, Type? inType)
+    {
+        AddEntry(inBucketID, inAssetPath);
+        return LoadAssetFromBundle(inAssetPath, inType);
+    }
+
+    /// <summary>Drops an archive's raw data and forgets it; what was loaded from it stays. True if there was something to drop.</summary>
+    public static bool ReleaseBundleData(string? inURL)
+    {
+        if (!mReleaseBundleData || !Platform.IsMobile() || string.IsNullOrEmpty(inURL)) return false;
+        if (Find(ArchiveOf(FormatBundleURL(inURL))) is not { pIsLoading: false, pResource: Archive archive } entry || archive == null) return false;
+        archive.Unload(false);
+        UnloadUnusedAssets(false);
+        return mLoadedResources.Remove(entry);
     }
 
     /// <summary>Gives back one reference for each address of a bucket.</summary>

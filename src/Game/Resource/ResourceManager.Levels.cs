@@ -6,6 +6,8 @@ namespace DEZidaz;
 /// </summary>
 public static partial class ResourceManager
 {
+    public const string LOAD_PROGRESS_TASK = "LevelLoad";
+
     private const string LoadScreenName = "PfUILoadScreen";
 
     private static string? mCurrentLevel;
@@ -28,7 +30,8 @@ public static partial class ResourceManager
     public static string pLevelToLoad { get; private set; } = "";
     public static bool pLevelLoading => pLevelToLoad.Length > 0;
     public static bool pIsTransition { get; private set; }
-    public static SceneObject? pLevelProgress => mLevelProgress;
+    public static bool pLevelAdditiveLoading => mLevelAdditiveToLoad.Length > 0;
+    public static bool pLevelLoadingScreen => mLevelProgress != null;
 
     /// <summary>Skips the next reload of the level after a rest in the background.</summary>
     public static bool pForceDisableLevelReload { get; set; }
@@ -40,7 +43,7 @@ public static partial class ResourceManager
         SoundChannel.KillAll();
         pLevelToLoad = inLevel;
         if (mLevelProgress == null) ShowLoadScreen();
-        AddLoadProgressTask("LevelLoad");
+        AddLoadProgressTask(LOAD_PROGRESS_TASK);
         AddLoadProgressTask("CommonLevel");
 
         LoadLevelStarted?.Invoke(inLevel);
@@ -145,7 +148,7 @@ public static partial class ResourceManager
             return;
         }
         var address = FormatBundleURL("RS_SCENE/" + level.ToLowerInvariant());
-        UpdateLoadProgress("LevelLoad", .01f);
+        UpdateLoadProgress(LOAD_PROGRESS_TASK, .01f);
         ForceRelease(ref mLastLevelResource);
         mLastLevelResource = mCurrentLevelResource;
         // An archive that a prefetch has begun or finished is taken over as it is.
@@ -169,7 +172,7 @@ public static partial class ResourceManager
 
     private static void LoadLevelCallback(string url, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
     {
-        if (loadEvent == ResourceLoadEvent.PROGRESS) UpdateLoadProgress("LevelLoad", progress);
+        if (loadEvent == ResourceLoadEvent.PROGRESS) UpdateLoadProgress(LOAD_PROGRESS_TASK, progress);
         else if (loadEvent == ResourceLoadEvent.COMPLETE) ProcessLevelLoad(pLevelToLoad);
         else if (loadEvent == ResourceLoadEvent.ERROR) Recover(url);
     }
@@ -177,7 +180,7 @@ public static partial class ResourceManager
     private static void ProcessLevelLoad(string level)
     {
         AnalyticAgent.LogEvent(AnalyticEvent.EXIT, $"{pCurrentLevel},{(int)Clock.Scene}", "");
-        UpdateLoadProgress("LevelLoad", 1);
+        UpdateLoadProgress(LOAD_PROGRESS_TASK, 1);
         mFallbackLevel = pCurrentLevel;
         if (pCurrentLevel != level) (pLastLevel, mCurrentLevel) = (pCurrentLevel, level);
         AnalyticAgent.LogEvent(AnalyticEvent.ENTER, level, "");
@@ -205,7 +208,7 @@ public static partial class ResourceManager
         ZVDebug.LogError("***************** Error downloading ****************" + what, LOG_PRIORITY);
         var failed = pLevelToLoad;
         pLevelToLoad = "";
-        mCurrentLevelResource = null;
+        ForceRelease(ref mCurrentLevelResource);
         Utilities.ShowServerError(ProductConfig._NoNetworkText, null, true);
         var back = mFallbackLevel.Length > 0 && mFallbackLevel != failed ? mFallbackLevel : pLastLevel != failed ? pLastLevel : "";
         if (back is "" or "Startup") back = GameConfig.GetKeyData("LoginScene") ?? "";

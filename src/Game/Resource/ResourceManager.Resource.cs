@@ -12,6 +12,7 @@ public static partial class ResourceManager
         // Requests for single assets of this archive.
         private readonly AssetList mAssets = new();
         internal bool mDisableCache, mProcessError = true;
+        private protected IWWWAsync? mTransfer;
 
         public string pURL { get; private set; } = url;
         public ResourceType pType { get; private set; } = type;
@@ -22,7 +23,11 @@ public static partial class ResourceManager
         public bool pAdditive { get; set; }
         public int pRefCount { get; set; } = 1;
 
-        public virtual void Load() => WWWAsync.Load(ResolveURL(pURL), pType, EventHandler, true, mDisableCache, pDownloadOnly, ignoreAssetVersion, mProcessError);
+        public virtual void Load()
+        {
+            mTransfer = WWWAsync.Load(ResolveURL(pURL), pType, EventHandler, true, mDisableCache, pDownloadOnly, ignoreAssetVersion, mProcessError);
+            mTransfer.pIsKept = pDontDestroy;
+        }
 
         public void AddDelegate(ResourceEventHandler? callback, object? userData)
         {
@@ -85,6 +90,11 @@ public static partial class ResourceManager
             Tell(succeeded ? ResourceLoadEvent.COMPLETE : ResourceLoadEvent.ERROR, succeeded ? 1 : 0, loaded);
             mRequesters.Clear();
             mAssets.Clear();
+        }
+
+        internal void Cancel()
+        {
+            if (mTransfer?.pURL is { } address) WWWAsync.KillProcess(address);
         }
 
         internal void Fail() => EventHandler(WWWAsyncEvent.ERROR, null);

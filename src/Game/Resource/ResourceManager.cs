@@ -87,8 +87,16 @@ public static partial class ResourceManager
     {
         if (string.IsNullOrEmpty(inURL)) return false;
         var address = FormatBundleURL(inURL);
-        if (inSplitURL && !address.StartsWith("http://", StringComparison.Ordinal)) address = string.Join('/', address.Split('/').Take(2));
+        if (inSplitURL && !address.StartsWith("http://", StringComparison.Ordinal)) address = ArchiveOf(address);
         return Find(address) is { } entry && entry.Release(false) && mLoadedResources.Remove(entry);
+    }
+
+    /// <summary>Ends a load without telling anybody; whoever asks again starts anew.</summary>
+    internal static void GiveUp(string inURL)
+    {
+        if (Find(FormatBundleURL(inURL)) is not { pIsLoading: true } entry) return;
+        mLoadedResources.Remove(entry);
+        entry.Cancel();
     }
 
     public static bool SetDontDestroy(string inURL, bool inDontDestroy)
@@ -126,7 +134,7 @@ public static partial class ResourceManager
     {
         if (mUnloadUnusedAssets) return;
         mUnloadUnusedAssets = true;
-        RoutineRunner.RunRoutine(UnloadRoutine());
+        RoutineRunner.RunRoutine(UnloadRoutine(inCanGCCollect));
     }
 
     /// <summary>A level change takes a reference from all that is not kept.</summary>
@@ -152,6 +160,9 @@ public static partial class ResourceManager
         mLastAdditiveResources.Clear();
     }
 
+    /// <summary>"RS_DATA/pets" for "RS_DATA/pets/PfCat".</summary>
+    private static string ArchiveOf(string address) => string.Join('/', address.Split('/').Take(2));
+
     private static Resource? Find(string address) => mLoadedResources.Find(entry => entry.pURL == address);
 
     private static ResourceType KindOf(string address)
@@ -169,11 +180,11 @@ public static partial class ResourceManager
         };
     }
 
-    private static IEnumerator UnloadRoutine()
+    private static IEnumerator UnloadRoutine(bool inCanGCCollect)
     {
         while (WWWAsync.pPendingLoadCount > 0 || WWWAsync.pPendingProcessCount > 0 || mLoadingLevel) yield return null;
         WWWAsync.SuspendLoad(true);
-        yield return Stage.FreeUnused();
+        yield return Stage.FreeUnused(inCanGCCollect);
         WWWAsync.SuspendLoad(false);
         mUnloadUnusedAssets = false;
     }

@@ -38,7 +38,6 @@ public sealed class RegistrationV4Service : Service
         if (Accounts.ChildrenOf(guest.Id).Count > 0) return player.Id;
         // What its grown-up has seen already counts here, too.
         Database.Execute("UPDATE OR IGNORE pairs SET owner = (SELECT guid FROM families WHERE id = @1) WHERE owner = @0", guest.Guid, family);
-        Database.Execute("DELETE FROM pairs WHERE owner = @0", guest.Guid);
         Database.Execute("DELETE FROM families WHERE id = @0", guest.Id);
         return player.Id;
     }

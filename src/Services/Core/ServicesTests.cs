@@ -93,6 +93,9 @@ public class ServicesTests
         Assert.That(parent.ChildList!.Select(one => (one.UserName, one.UserID)), Is.EqualTo(new[] { ("Tom", child.UserID) }));
         Assert.That(Post(Content + "GetKeyValuePair", ("apiToken", parent.ChildList![0].ApiToken!), ("pairId", "1")).Text, Does.Contain("<PairValue>3</PairValue>"));
         Assert.That(Guest("device 1").ChildList![0].UserID, Is.Not.EqualTo(child.UserID), "the device's next guest is a new one");
+
+        Assert.That(Post("/Common/V3/RegistrationWebService.asmx/DeleteProfile", Signed(parent.ApiToken!, ("userID", child.UserID!))).Text, Does.Contain("SUCCESS"));
+        Assert.That(mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs"), Is.Zero, "a child who leaves takes everything along");
     }
 
     [Test]
@@ -126,7 +129,11 @@ public class ServicesTests
         Register("dad@home.org", "long enough");
         for (var i = 0; i < 10; i++) Assert.That(Parent("dad@home.org", "guess").Status, Is.EqualTo(MembershipUserStatus.InvalidPassword));
         Assert.That(Parent("dad@home.org", "long enough").Status, Is.EqualTo(MembershipUserStatus.LoginAttemptsTooMany));
-        Assert.That(File.ReadAllText(Path.Combine(mFolder, "home.db")), Does.Not.Contain("long enough"));
+        Assert.That(string.Concat(Directory.GetFiles(mFolder, "home.db*").Select(File.ReadAllText)), Does.Contain("dad@home.org").And.Not.Contain("long enough"));
+
+        Assert.That(Post(Content + "GetKeyValuePair", ("pairId", new string('1', 5 << 20))).Status, Is.EqualTo(HttpStatusCode.RequestEntityTooLarge));
+        mClient.DefaultRequestHeaders.Host = "toys.example";
+        Assert.That(Post(Content + "GetAuthoritativeTime").Status, Is.EqualTo(HttpStatusCode.Forbidden), "a page that calls this machine by a name of its own");
     }
 
     [Test]

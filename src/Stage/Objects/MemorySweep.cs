@@ -1,12 +1,12 @@
 namespace Zidaz;
 
-/// <summary>Collects garbage in the background, so that the tick that asked for it stays short.</summary>
+/// <summary>Lets go of unused assets and collects garbage in the background, so that the tick that asked for it stays short.</summary>
 internal sealed class MemorySweep : Operation
 {
-    public MemorySweep()
+    public MemorySweep(bool collectsGarbage)
     {
         Library.LetGo();
-        GC.Collect(2, GCCollectionMode.Optimized, blocking: false);
+        if (collectsGarbage) GC.Collect(2, GCCollectionMode.Optimized, blocking: false);
         IsDone = true;
         Progress = 1;
     }

@@ -9,6 +9,7 @@ internal sealed class AssetFile
     private readonly List<Loaded> mLoaded = [];
     private string? mRoot;
     private Task<object>? mDecoding;
+    private bool mIsReading;
     private XElement? mXml;
 
     public AssetFile(FileSet set, string path, string? root = null)
@@ -81,10 +82,16 @@ internal sealed class AssetFile
         foreach (var entry in mLoaded)
             if (entry.Kind == exact && entry.Find() is { } known) return known;
         mLoaded.RemoveAll(entry => entry.Find() == null);
-        var asset = AssetReaders.Read(this, exact);
-        mLoaded.Add(new Loaded(exact, asset));
-        if (asset is SettingsAsset settings && !Library.IsChecking) settings.Enable();
-        return asset;
+        if (mIsReading && AssetReaders.IsStated(this)) throw new FormatException($"{Path} leads back to itself");
+        mIsReading = true;
+        try
+        {
+            var asset = AssetReaders.Read(this, exact);
+            mLoaded.Add(new Loaded(exact, asset));
+            if (asset is SettingsAsset settings && !Library.IsChecking) settings.Enable();
+            return asset;
+        }
+        finally { mIsReading = false; }
     }
 
     /// <summary>From now on its assets live only as long as somebody uses them.</summary>

@@ -39,7 +39,7 @@ internal static class AssetReaders
             ".ogg" or ".wav" => SoundClip.Decode(file.Path, bytes) ?? StandIns.Make(typeof(SoundClip), file.Name)!,
             ".svg" => SKPicture.Deserialize(bytes) ?? throw new FormatException("it holds no picture"),
             ".glb" => ModelFile.Read(file.Path, bytes),
-            _ => bytes,
+            _ => throw new NotSupportedException(),
         };
     }
 
@@ -79,7 +79,8 @@ internal static class AssetReaders
         "template" => typeof(Template),
         "machine" => typeof(StateMachine),
         "scene" => null,
-        _ => SceneKinds.Find(root, typeof(Asset)),
+        nameof(Material) => typeof(Material),
+        _ => SceneKinds.Find(root, typeof(SettingsAsset)),
     };
 
     private static Asset ReadStated(AssetFile file, Type kind)

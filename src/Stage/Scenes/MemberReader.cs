@@ -163,8 +163,9 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
         {
             if (call.Name != "call") throw Fault(call, $"a list of calls holds <call to=\"#Object\" do=\"Operation\" with=\"value\"/>, not <{call.Name}>");
             var to = call.Attribute("to") is { } stated ? (StageObject?)ReadReference(stated, stated.Value, typeof(StageObject), scope) : scope;
+            if (to is null) throw Fault(call, "the call has no target");
             var operation = (string?)call.Attribute("do") ?? throw Fault(call, "the call lacks what to do");
-            list.Calls.Add(ReadCall(call, to!, operation, scope));
+            list.Calls.Add(ReadCall(call, to, operation, scope));
         }
         return list;
     }

@@ -153,17 +153,19 @@ public class SceneFileTests
     [TestCase("<object name='A'><Stall _Sign='#A'/></object>", "#A has no Image")]
     [TestCase("<object><Stall><_OnOpen><call do='Buy'/></_OnOpen></Stall></object>", "Stall has no public operation Buy")]
     [TestCase("<object template='Broken'/>", "there is no Template Broken")]
+    [TestCase("<object template='PfSelf'/>", "PfSelf.xml leads back to itself")]
     [TestCase("<object where='1'/>", "an object has no where")]
     [TestCase("<object></objekt>", "The 'object' start tag")]
     public void FaultsNameFileAndLine(string content, string fault)
     {
+        Write("PfSelf.xml", "\n\n<template><object template='PfSelf'/></template>");
         Write("Bad.xml", $"<scene>\n\n{content}\n</scene>");
         Open();
         Library.IsChecking = true;
         var before = Stage.Scene;
         var load = Stage.LoadScene("Bad");
         Stage.Tick();
-        Assert.That(load.Error, Does.StartWith("Bad.xml(3): ").And.Contain(fault));
+        Assert.That(load.Error, Does.Match(@"^\w+.xml\(3\): ").And.Contain(fault));
         Assert.That(Stage.Scene, Is.SameAs(before));
     }
 

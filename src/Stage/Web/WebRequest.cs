@@ -50,9 +50,6 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
     /// <summary>The reply's headers, names in any case.</summary>
     public IReadOnlyDictionary<string, string> ReplyHeaders { get; internal set; } = new Dictionary<string, string>();
 
-    /// <summary>Marks work that outlives the scene in which it began.</summary>
-    public bool IsKept { get; set; }
-
     internal WebExchange? Exchange { get; private set; }
 
     /// <summary>Ticks have waited for it as long as they may.</summary>

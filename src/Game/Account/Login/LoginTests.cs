@@ -29,20 +29,7 @@ public class LoginTests
     {
         PlayAsGuest("Mia");
         var guest = UserInfo.pInstance!.UserID;
-        StartAgain();
-        mGame.RunUntil(() => Stage.Scene.Name == "LoginGuest", "the login scene");
-        var home = WebRequests.HomeAddress;
-        WebRequests.HomeAddress = "http://127.0.0.1:1";
-        mGame.RunUntil(() => Stage.Find("PfUITryAgainDB") != null, "the way on without a server");
-        mGame.Run(.5f);
-        Shots.Save("login-try-again");
-        WebRequests.HomeAddress = home;
-        for (var taps = 0; taps < 12 && Stage.Scene.Name != "MainMenuZVQ"; taps++)
-        {
-            if (Stage.Find("PfUIErrorHandler/Panel/OKBtn") != null) mGame.Tap("PfUIErrorHandler/Panel/OKBtn");
-            else if (Stage.Find("PfUITryAgainDB") != null) mGame.Tap("PfUITryAgainDB/Panel/Buttons/BtnOK");
-            mGame.Run(2);
-        }
+        StartAgainWithoutServer(() => Stage.Scene.Name == "MainMenuZVQ");
         mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the game on the second start");
         Assert.That((UserInfo.pInstance!.UserID, UserInfo.pInstance.Username), Is.EqualTo((guest, "Mia")));
     }
@@ -72,8 +59,7 @@ public class LoginTests
         mGame.RunUntil(() => Stage.FindFirst<UIFUEHello>() != null, "the first page of a new child");
         Assert.That(UserInfo.pInstance!.Username, Is.EqualTo("Tom"));
 
-        StartAgain();
-        AwaitPage<UIChildLogin>();
+        StartAgainWithoutServer(() => Stage.FindFirst<UIChildLogin>() is { pVisibleInHierarchy: true });
         Assert.That(Stage.FindFirst<UIChildLogin>()!.pCurrentChildData!._Info!.UserName, Is.EqualTo("Tom"));
     }
 
@@ -91,11 +77,10 @@ public class LoginTests
         mGame.Tap("RegisterPage/Panel/Create");
         Assert.That(Dismiss(), Does.Contain("birthday"));
         ChooseBirthday("RegisterPage");
-        var home = WebRequests.HomeAddress;
-        WebRequests.HomeAddress = "http://127.0.0.1:1";
+        mGame.StopServer();
         mGame.Tap("RegisterPage/Panel/Create");
         Assert.That(Dismiss(), Does.Contain("Nothing is lost"));
-        WebRequests.HomeAddress = home;
+        mGame.RestartServer();
         mGame.Tap("RegisterPage/Panel/Create");
         AwaitPage<UIChildLogin>();
         Assert.That(LoginManager.pParentInfo!.ChildList!.Single().UserID, Is.EqualTo(guest));
@@ -118,17 +103,30 @@ public class LoginTests
         OpenLogin();
         LoginManager.pTestUserPolicy = true;
         LogIn(Email, "sunshine");
-        mGame.Tap("UIUserAgreement/Panel/Agree");
+        mGame.Tap("Agreement/Panel/Agree");
         mGame.Run(.5f);
         Shots.Save("login-terms");
-        mGame.Tap("UIUserAgreement/Panel/Ok");
+        mGame.Tap("Agreement/Panel/Ok");
         AwaitPage<UIChildLogin>();
     }
 
-    private void StartAgain()
+    /// <summary>Nobody has to read anything: tapping the one button that is there leads on.</summary>
+    private void StartAgainWithoutServer(Func<bool> isThere)
     {
         mGame.Dispose();
         mGame = HeadlessGame.Start(folder: mFolder);
+        mGame.RunUntil(() => Stage.Scene.Name == "Transition", "the end of the title");
+        mGame.StopServer();
+        mGame.RunUntil(() => Stage.Find("PfUITryAgainDB") != null, "the way on without a server");
+        mGame.Run(.5f);
+        Shots.Save("login-try-again");
+        mGame.RestartServer();
+        for (var taps = 0; taps < 12 && !isThere(); taps++)
+        {
+            if (Stage.Find("PfUIErrorHandler/Panel/OKBtn") != null) mGame.Tap("PfUIErrorHandler/Panel/OKBtn");
+            else if (Stage.Find("PfUITryAgainDB") != null) mGame.Tap("PfUITryAgainDB/Panel/Buttons/BtnOK");
+            mGame.Run(2);
+        }
     }
 
     private void PlayAsGuest(string name)

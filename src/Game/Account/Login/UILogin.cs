@@ -114,7 +114,7 @@ public class UILogin : LoginPage
             return;
         }
         if (mForgetGuest && LoginManager.pInstance is { } manager) manager.LogoutGuestAccount();
-        mForgetGuest = false;
+        (mForgetGuest, mIsAutomatic) = (false, false);
         if (FUEManager.pReady) ContinueFirstUse();
         else ShowChildren();
     }
@@ -136,12 +136,13 @@ public class UILogin : LoginPage
         if (family != null && LoginManager.pParentInfo?.ChildList is [var child, ..]) family.pCurrentChildData = new ChildData { _Info = child };
     }
 
-    /// <summary>A child that was on its way into the game has nothing to read and fill in here: its login is tried again.</summary>
+    /// <summary>Who was on the way in by itself has nothing to fill in here: that login is tried again.</summary>
     public void OnDBClose()
     {
         mForgetGuest = false;
         SetStates(WidgetState.INTERACTIVE);
-        if (mIsAutomatic) LoginAsGuest();
+        if (IsOnTheWay) Enter();
+        else if (!pVisible) ShowPage(_ => this, true);
     }
 
     protected override void OnInitialize()
@@ -194,6 +195,9 @@ public class UILogin : LoginPage
         base.OnDestroy();
     }
 
+    // A password that holds no longer is forgotten, and the form takes over.
+    private bool IsOnTheWay => mIsAutomatic && LoginManager.pInstance is { } manager && (manager.IsUserInfoSaved() || manager.IsGuestAccountCreated());
+
     private bool IsRemembered => _BtnRememberMe != null && _BtnRememberMe.pChecked;
 
     private static string Recall(string key) =>
@@ -211,9 +215,9 @@ public class UILogin : LoginPage
         else if (manager.IsUserInfoSaved())
         {
             ShowPage(_ => this, LoginManager.pShowRegistrationPage);
-            if (!LoginManager.pShowRegistrationPage) pVisible = false;
-            SetUserCredentials();
-            OnLoginButtonClicked(false);
+            mIsAutomatic = !LoginManager.pShowRegistrationPage;
+            if (mIsAutomatic) pVisible = false;
+            Enter();
         }
         else if (manager.IsGuestAccountCreated() && usesFirstUse)
         {
@@ -225,6 +229,19 @@ public class UILogin : LoginPage
             }
             pState = WidgetState.DISABLED;
             mIsAutomatic = true;
+            Enter();
+        }
+    }
+
+    private void Enter()
+    {
+        if (LoginManager.pInstance is { } manager && manager.IsUserInfoSaved())
+        {
+            SetUserCredentials();
+            OnLoginButtonClicked(false);
+        }
+        else
+        {
             LoginAsGuest();
         }
     }
@@ -242,7 +259,7 @@ public class UILogin : LoginPage
     private void Tell(string? message)
     {
         ResourceManager.DestroyLoadScreen();
-        if (mIsAutomatic) GameUtilities.DisplayGenericDB("PfUITryAgainDB", message ?? "", null, Owner, nameof(OnDBClose), "", "", "", true);
+        if (IsOnTheWay) GameUtilities.DisplayGenericDB("PfUITryAgainDB", message ?? "", null, Owner, nameof(OnDBClose), "", "", "", true);
         else ShowMessageDialog(message, "", nameof(OnDBClose), Owner);
     }
 

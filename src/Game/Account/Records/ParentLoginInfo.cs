@@ -3,7 +3,6 @@ namespace DEZidaz;
 using System.Xml.Serialization;
 
 /// <summary>The answer to a parent's or guest's login, with the children.</summary>
-[SceneRecord]
 public class ParentLoginInfo : UserLoginInfo
 {
     [XmlElement("LoginStatus")] public MembershipUserStatus Status;

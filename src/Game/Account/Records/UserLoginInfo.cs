@@ -1,7 +1,6 @@
 namespace DEZidaz;
 
 /// <summary>One account in the answer to a login.</summary>
-[SceneRecord]
 public class UserLoginInfo
 {
     public string? UserName;

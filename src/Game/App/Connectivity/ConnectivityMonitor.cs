@@ -115,7 +115,7 @@ public class ConnectivityMonitor : Component
         StartRoutine(TestConnection());
         var isOnline = IsOnline;
         if (isOnline != mIsConnected || mCheckingForConnectivity) Report(isOnline);
-        else if (!isOnline && ResourceManager.pLevelProgress != null && !mConnectionLostErrorMsg) LoadingScreenError();
+        else if (!isOnline && ResourceManager.pLevelLoadingScreen && !mConnectionLostErrorMsg) LoadingScreenError();
         if (isOnline) mNoConnectionAtStartup = false;
     }
 
@@ -162,7 +162,7 @@ public class ConnectivityMonitor : Component
             mCachedState = AvAvatar.pState;
             AvAvatar.pState = AvatarState.PAUSED;
         }
-        if (ResourceManager.pLevelProgress != null && !mConnectionLostErrorMsg) LoadingScreenError();
+        if (ResourceManager.pLevelLoadingScreen && !mConnectionLostErrorMsg) LoadingScreenError();
         if (mErrorDB == null) mErrorDB = UIErrorHandler.ShowErrorUI(ErrorMessageType.CONNECTION_UNAVAILABLE, mNoConnectionAtStartup ? StartupPriority : -1);
         if (mErrorDB == null || mErrorDB.pErrorMessageType != ErrorMessageType.CONNECTION_UNAVAILABLE) return;
         mErrorDB.SetButtonVisibility(true);

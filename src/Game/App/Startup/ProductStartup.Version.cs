@@ -62,7 +62,7 @@ public partial class ProductStartup
         }
         else
         {
-            mVersionStatus = Compare(ProductConfig.pProductVersion, current.Product?.FirstOrDefault(product => product.ProductID == ProductConfig.pProductID)?.Version ?? "");
+            mVersionStatus = Compare(ProductConfig.pProductVersion, current.GetProductVersion());
             if (mVersionStatus == VersionStatus.UnknownVersion) ZVDebug.Log("CHECK_PRODUCT_VERSION Return Unknown Version");
         }
         mIsProductVersionCheckComplete = true;
@@ -72,7 +72,7 @@ public partial class ProductStartup
     private void ProductUpdateEventHandler(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
     {
         if (inEvent == ResourceLoadEvent.PROGRESS) return;
-        var links = Utilities.DeserializeFromXml<ProductUpdateData>(inObject as string)?.ProductUpgradeURLData ?? [];
+        var links = Utilities.DeserializeFromXml<ProductUpdateData>(inObject as string)?.ProductUpgradeURLs ?? [];
         if (inEvent == ResourceLoadEvent.ERROR) ZVDebug.LogError(" Product Update URL file download failed !!");
         else if (links.Length == 0) ZVDebug.LogError(" Product URL Fetch failed !!");
         mUpdateURLData = links.FirstOrDefault(link => link.ProductName == ProductSettings.pInstance?._ProductName) ?? links.FirstOrDefault();

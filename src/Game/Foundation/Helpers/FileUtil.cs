@@ -5,7 +5,7 @@ using System.Text.RegularExpressions;
 /// <summary>The cache of downloaded pictures and sounds: one file for each name, and an index that tells what it really holds.</summary>
 public static class FileUtil
 {
-    private const string Folder = "/cache/";
+    public const string Folder = "/cache/";
     private const string IndexPath = Folder + "downloads.index";
 
     /// <summary>The last part of the address, without its query; null if there is none.</summary>
@@ -36,19 +36,20 @@ public static class FileUtil
         Files.Write(IndexPath, string.Join('\n', index.Select(pair => $"{pair.Key}\t{pair.Value}")));
     }
 
+    /// <summary>Deletes a cached file, by the address that <see cref="GetTemporaryCacheLoadPathForURL"/> gave.</summary>
+    public static void Forget(string cachedCopy) => Files.Delete(cachedCopy["file://".Length..]);
+
     /// <summary>Deletes the files of a folder whose names end with one of the texts; all without a list.</summary>
     public static void DeleteFilesOnPath(string folderPath, List<string>? extensions = null)
     {
-        string[] files;
-        try { files = Files.List(folderPath); }
-        catch (DirectoryNotFoundException)
+        if (!Files.FolderExists(folderPath))
         {
             ZVDebug.Log(folderPath + " does not exist");
             return;
         }
-        foreach (var file in files)
+        foreach (var file in Files.List(folderPath))
         {
-            if (extensions != null && !extensions.Exists(file.EndsWith)) continue;
+            if (extensions != null && !extensions.Exists(ending => file.EndsWith(ending, StringComparison.Ordinal))) continue;
             try { Files.Delete(file); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { ZVDebug.LogWarning($"{file} Failed to delete {e.Message}"); }
         }

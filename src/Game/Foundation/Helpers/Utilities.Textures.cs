@@ -95,6 +95,9 @@ public static partial class Utilities
 
     public static void SetOcclusionCulling(bool enable) => Stage.FindAll<Camera>().ForEach(camera => camera.OcclusionCulling = enable);
 
+    /// <summary>-1 for an unknown name.</summary>
+    public static int GetQualityByName(string qualityName) => Array.IndexOf(Quality.Names, qualityName);
+
     public static void AddAnimationClipsFromBundle(SceneObject? obj, Archive? archive)
     {
         if (obj == null || archive == null)

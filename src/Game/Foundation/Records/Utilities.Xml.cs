@@ -24,7 +24,6 @@ public static partial class Utilities
         try { return XmlRecords.Read(inData, type); }
         catch (Exception e)
         {
-            // Only the outer message: texts may hold tokens.
             Log.Error($"Deserialize error = {e.Message}\n Data Type : {type.FullName}");
             return GetDefault(type);
         }

@@ -44,15 +44,23 @@ public static class XmlRecords
         return text.ToString();
     }
 
-    /// <summary>Throws what it can't read: a wrong root counts as that, too.</summary>
+    /// <summary>Fails with an <see cref="InvalidDataException"/>, for a wrong root, too.</summary>
     public static object? Read(string text, Type type)
     {
         using var reader = XmlReader.Create(new StringReader(text), Safe);
-        reader.MoveToContent();
         var shape = RecordShape.Of(type);
-        if (reader.LocalName != shape.RootName || reader.NamespaceURI != shape.RootNamespace)
-            throw new XmlException($"The document is a {reader.LocalName}, not a {shape.RootName}.");
-        return ReadContent(reader, type, shape.RootNamespace);
+        try
+        {
+            reader.MoveToContent();
+            if (reader.LocalName == shape.RootName && reader.NamespaceURI == shape.RootNamespace) return ReadContent(reader, type, shape.RootNamespace);
+        }
+        catch (Exception e)
+        {
+            // The inner message may quote what it stumbled over, such as a token: only the place is told.
+            var place = (IXmlLineInfo)reader;
+            throw new InvalidDataException($"There is an error at {place.LineNumber}, {place.LinePosition}.", e);
+        }
+        throw new InvalidDataException($"The document is a {reader.LocalName}, not a {shape.RootName}.");
     }
 
     private static void WriteContent(XmlWriter writer, object value, Type type, string space)

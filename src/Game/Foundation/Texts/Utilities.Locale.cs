@@ -2,6 +2,8 @@ namespace DEZidaz;
 
 public static partial class Utilities
 {
+    public static string mSysLanguage = "en-US";
+
     /// <summary>The supported language for the device's.</summary>
     public static string GetLocaleLanguage()
     {
@@ -9,6 +11,9 @@ public static partial class Utilities
         ZVDebug.Log("Device Language " + locale);
         return ProductConfig.GetLocale(locale);
     }
+
+    /// <summary>Only remembered: the device's language decides what is shown.</summary>
+    public static void SetLocaleLanguage(string locale) => mSysLanguage = ProductConfig.GetLocale(locale);
 
     public static T? DecryptDeserializeFromXml<T>(string? cipher) => DeserializeFromXml<T>(TripleDES.DecryptUnicode(cipher, WebService.pSecret));
 }

@@ -16,7 +16,7 @@ public class SoundBoxRound : Component
 
     protected override void Update()
     {
-        if (_Main == null || ResourceManager.pLevelProgress != null || _Main.mCurrentQuestionNum < mAsked) return;
+        if (_Main == null || ResourceManager.pLevelLoadingScreen || _Main.mCurrentQuestionNum < mAsked) return;
         if (mAsked++ < _Questions)
         {
             _Main.ReadContent();

@@ -12,7 +12,7 @@ public class UIMain : UI
     private const string TilePrefix = "Help";
     private const string VoicePool = "VO_Pool";
     private const string EffectPool = "SFX_Pool";
-    private static readonly Color Dim = new(.4f, .4f, .4f, .4f);
+    private static readonly Color Dim = new(1, 1, 1, .4f);
 
     public UIGameHUD? _UIGameHUD;
     public LettersMenu? _Menu;
@@ -105,7 +105,7 @@ public class UIMain : UI
     {
         if (_Menu == null) return;
         _Menu.pState = WidgetState.DISABLED;
-        foreach (var tile in Tiles()) mShimmer[tile] = Chance.Value < .5f ? Dim : Color.White;
+        foreach (var tile in Tiles().Where(tile => tile.pColor == mShimmer.GetValueOrDefault(tile, Color.White))) mShimmer[tile] = Chance.Value < .5f ? Dim : Color.White;
     }
 
     public void EndRandomHighLightTiles()
@@ -168,7 +168,7 @@ public class UIMain : UI
     {
         base.Update();
         // One look glides into the next: quick flashes hurt some eyes.
-        foreach (var (tile, color) in mShimmer) tile.pColor = Color.Lerp(tile.pColor, color, 2.5f * Clock.Delta);
+        foreach (var (tile, color) in mShimmer) tile.pColor = tile.pColor with { A = Maths.MoveTowards(tile.pColor.A, color.A, 2 * Clock.Delta) };
         if (mVOSoundChannel == null) mVOSoundChannel = SoundChannel.FindChannel(VoicePool, "VOChannel");
         if (mVOSoundChannel == null || !Inputs.IsMouseReleased(0) || mVOSoundChannel.pAudioSource.OrNull() is not { IsPlaying: true } source || !ReferenceEquals(source.Clip, _IntroVO)) return;
         mVOSoundChannel.Stop();

@@ -33,7 +33,7 @@ public abstract class AssetData
     /// <summary>True if the file was this asset's.</summary>
     public virtual bool OnAssetLoaded(string inURL, object? inObject)
     {
-        var isOwn = _ResUrl.Length > 0 && inURL == _ResUrl && StageObject.IsGone(_ResObject);
+        var isOwn = _ResUrl.Length > 0 && ResourceManager.Compare(inURL, _ResUrl) && StageObject.IsGone(_ResObject);
         if (isOwn && inObject is not null)
         {
             _ResObject = inObject;

@@ -43,21 +43,20 @@ public class BundleItemData
     {
         _ItemTextureData.OnBundleReady(inURL, inBundle);
         _ItemRVOData.OnBundleReady(inURL, inBundle);
-        if (++mFinished == mBundleCount) OnAllDownloaded();
+        CountFinished();
     }
 
     public virtual bool IsNotLoaded() => !mIsLoadCalled;
 
     public virtual void LoadResource()
     {
-        (pIsReady, mIsLoadCalled, mFinished) = (false, true, 0);
+        // Archives that are at hand answer inside the call: one place is held until all are asked for.
+        (pIsReady, mIsLoadCalled, mFinished, mBundleCount) = (false, true, 0, 1);
         _BundleNames.Clear();
-        // Archives that are at hand answer inside the call: count all before the first.
-        foreach (var data in new ItemResNameData[] { _ItemTextureData, _ItemRVOData })
-            if (data._ResBundleName.Length > 0 && !_BundleNames.Contains(data._ResBundleName)) _BundleNames.Add(data._ResBundleName);
-        mBundleCount = _BundleNames.Count;
-        foreach (var name in _BundleNames.ToArray()) Request(name);
-        if (mBundleCount == 0) pIsReady = true;
+        _ItemTextureData.LoadBundle(this);
+        _ItemRVOData.LoadBundle(this);
+        if (mBundleCount == 1) pIsReady = true;
+        else CountFinished();
     }
 
     /// <summary>One more archive for this item; each is asked for once.</summary>
@@ -66,7 +65,12 @@ public class BundleItemData
         if (_BundleNames.Contains(inName)) return;
         _BundleNames.Add(inName);
         mBundleCount = Math.Max(mBundleCount, 0) + 1;
-        Request(inName);
+        ResourceManager.Load(inName, (address, loadEvent, progress, loaded, _) =>
+        {
+            if (loadEvent == ResourceLoadEvent.PROGRESS) OnBundleProgress(address, progress);
+            else if (loadEvent == ResourceLoadEvent.COMPLETE) OnBundleReady(address, loaded as Archive);
+            else if (loadEvent == ResourceLoadEvent.ERROR) OnBundleError(address);
+        }, ResourceType.ASSET_BUNDLE);
     }
 
     public virtual void InstanceData() { }
@@ -85,10 +89,8 @@ public class BundleItemData
         widget._HoverEffects._Clip._Settings._Priority = 0;
     }
 
-    private void Request(string name) => ResourceManager.Load(name, (address, loadEvent, progress, loaded, _) =>
+    private void CountFinished()
     {
-        if (loadEvent == ResourceLoadEvent.PROGRESS) OnBundleProgress(address, progress);
-        else if (loadEvent == ResourceLoadEvent.COMPLETE) OnBundleReady(address, loaded as Archive);
-        else if (loadEvent == ResourceLoadEvent.ERROR) OnBundleError(address);
-    }, ResourceType.ASSET_BUNDLE);
+        if (++mFinished == mBundleCount) OnAllDownloaded();
+    }
 }

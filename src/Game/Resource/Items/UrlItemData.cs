@@ -40,17 +40,20 @@ public class UrlItemData
     {
         _ItemTextureData.OnAssetLoaded(inURL, inObject);
         _ItemRollOverVOData.OnAssetLoaded(inURL, inObject);
-        if (++mFinished == mAssetCount) OnAllDownloaded();
+        CountFinished();
     }
 
     public virtual void LoadResource()
     {
-        pIsReady = false;
-        // What is at hand answers inside the call: count all before the first.
-        (mFinished, mAssetCount) = (0, (_ItemTextureData._ResUrl.Length > 0 ? 1 : 0) + (_ItemRollOverVOData._ResUrl.Length > 0 ? 1 : 0));
+        // What is at hand answers inside the call: one place is held until all are asked for.
+        (pIsReady, mFinished, mAssetCount) = (false, 0, 1);
         ShowLoadingWidget(true);
         LoadAssetData();
-        if (mAssetCount > 0) return;
+        if (mAssetCount > 1)
+        {
+            CountFinished();
+            return;
+        }
         pIsReady = true;
         ShowLoadingWidget(false);
     }
@@ -63,10 +66,19 @@ public class UrlItemData
         _ItemRollOverVOData.LoadAsset(this, "Sound");
     }
 
-    public void LoadAsset(string inURL, string inType) => ResourceManager.Load(inURL, (address, loadEvent, progress, loaded, _) =>
+    public void LoadAsset(string inURL, string inType)
     {
-        if (loadEvent == ResourceLoadEvent.PROGRESS) OnAssetLoadProgress(address, progress);
-        else if (loadEvent == ResourceLoadEvent.COMPLETE) OnAssetLoaded(address, loaded);
-        else if (loadEvent == ResourceLoadEvent.ERROR) OnAssetLoadFailed(address);
-    }, inType == "Sound" ? ResourceType.AUDIO : ResourceType.IMAGE);
+        mAssetCount++;
+        ResourceManager.Load(inURL, (address, loadEvent, progress, loaded, _) =>
+        {
+            if (loadEvent == ResourceLoadEvent.PROGRESS) OnAssetLoadProgress(address, progress);
+            else if (loadEvent == ResourceLoadEvent.COMPLETE) OnAssetLoaded(address, loaded);
+            else if (loadEvent == ResourceLoadEvent.ERROR) OnAssetLoadFailed(address);
+        }, inType == "Sound" ? ResourceType.AUDIO : ResourceType.IMAGE);
+    }
+
+    private void CountFinished()
+    {
+        if (++mFinished == mAssetCount) OnAllDownloaded();
+    }
 }

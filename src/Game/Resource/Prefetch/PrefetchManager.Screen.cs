@@ -146,13 +146,13 @@ public partial class PrefetchManager
     private void Fail()
     {
         mError = ErrorType.BUNDLE_CACHED_FAILED;
+        PlanRetry();
         ShowErrorDB();
     }
 
-    // Also hidden it must be seen: nothing else would clear the error.
     private void ShowErrorDB()
     {
-        if (mDialog != null) return;
+        if (!pVisible || mDialog != null) return;
         mDialog = GameUtilities.CreateUIGenericDB("PfUIGenericDB", "PfUIGenericDB");
         if (mDialog == null) return;
         mDialog.Owner.Keep();

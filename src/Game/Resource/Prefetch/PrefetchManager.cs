@@ -14,6 +14,7 @@ public partial class PrefetchManager : UI
     public const float IDLE_TIME_OUT = 20;
 
     private const string PermissionKey = "PermissionGranted";
+    private const float FirstRetryPause = 1, LongestRetryPause = 30;
 
     public float _NetworkCheckTime = 1;
     public string _PrefetchListXml = "RS_DATA/PrefetchList.xml";
@@ -40,6 +41,8 @@ public partial class PrefetchManager : UI
     private ErrorType mError;
     private PrefetchState mPrefetchState;
     private double mWatchdog = double.MaxValue;
+    private double mRetryAt;
+    private float mRetryPause = FirstRetryPause;
 
     static PrefetchManager() => Stage.Resetting += () => (pInstance, pOnPrefetchingStart, pOnPrefetchingDone, OnCallback) = (null, null, null, null);
 
@@ -132,7 +135,7 @@ public partial class PrefetchManager : UI
     public virtual void StartPrefetch()
     {
         if (mPrefetchState != PrefetchState.WAIT_FOR_START) return;
-        mPaused = false;
+        (mPaused, mError) = (false, ErrorType.NONE);
         if (mDue.Length == 0)
         {
             pPrefetchState = PrefetchState.DONE;
@@ -149,9 +152,8 @@ public partial class PrefetchManager : UI
     public void TerminateDownload()
     {
         if (mError != ErrorType.BUNDLE_CACHED_FAILED) return;
-        var isKilled = false;
-        foreach (var download in mInFlight) isKilled = WWWAsync.KillProcess(ResourceManager.ParseURL(download._URL));
-        if (isKilled) mInFlight.Clear();
+        foreach (var download in mInFlight) ResourceManager.GiveUp(download._URL);
+        mInFlight.Clear();
     }
 
     /// <summary>Asks the content server for a sign of life.</summary>
@@ -196,9 +198,10 @@ public partial class PrefetchManager : UI
         }
         base.Update();
         var isOnline = Utilities.IsConnectedToWWW();
-        if (mPrefetchState == PrefetchState.PREFETCH_DATA_DOWNLOADING && mError == ErrorType.PREFETCH_XML_FAILED && isOnline)
+        if (mError != ErrorType.NONE && mDialog == null && isOnline && Clock.Real > mRetryAt)
         {
-            StartDownloadingPrefetchData();
+            if (mError == ErrorType.PREFETCH_XML_FAILED) StartDownloadingPrefetchData();
+            else if (mPrefetchState == PrefetchState.BUNDLE_DOWNLOADING) OnDBClose();
             return;
         }
         if (WatchDialog(isOnline)) return;
@@ -234,6 +237,7 @@ public partial class PrefetchManager : UI
         if (inEvent == ResourceLoadEvent.ERROR)
         {
             mError = ErrorType.PREFETCH_XML_FAILED;
+            PlanRetry();
             ZVDebug.LogError("Failed to download Prefetch List : " + inURL);
         }
         if (inEvent != ResourceLoadEvent.COMPLETE) return;
@@ -241,8 +245,12 @@ public partial class PrefetchManager : UI
         PrefetchDataDownloaded();
     }
 
+    // Nobody may be there to press a button; each pause is longer than the last.
+    private void PlanRetry() => (mRetryAt, mRetryPause) = (Clock.Real + mRetryPause, Math.Min(mRetryPause * 2, LongestRetryPause));
+
     private void PrefetchDataDownloaded()
     {
+        mRetryPause = FirstRetryPause;
         pPrefetchState = PrefetchState.WAIT_FOR_START;
         mDue = [.. WWWAsync.pVersionList.Values.Where(IsDue)];
         (pCompletedCount, mCursor, pTotalBundlesSize) = (0, 0, mDue.Sum(Kilobytes));
@@ -299,7 +307,7 @@ public partial class PrefetchManager : UI
     {
         if (this == null) return;
         mWatchdog = Clock.Real + IDLE_TIME_OUT;
-        var download = mInFlight.Find(candidate => ResourceManager.Compare(candidate._URL, inURL) || candidate._URL.Contains(inURL, StringComparison.OrdinalIgnoreCase));
+        var download = mInFlight.Find(candidate => ResourceManager.Compare(candidate._URL, inURL));
         if (download != null) download._Progress = inProgress;
         if (inEvent == ResourceLoadEvent.PROGRESS)
         {

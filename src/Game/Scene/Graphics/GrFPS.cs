@@ -68,7 +68,7 @@ public class GrFPS : Component
 
     protected override void Update()
     {
-        if (ResourceManager.pLevelProgress != null || !GameDataConfig.pIsReady) return;
+        if (ResourceManager.pLevelLoadingScreen || !GameDataConfig.pIsReady) return;
         if (++mFrames >= FramesInSample) TakeSample(Quality.PictureRate);
         if (_AutoDegradeActive) FollowRate();
         if (Quality.Level != mCurrentQualityLevel) GameDataConfig.OptimizeTerrain(mCurrentQualityLevel = Quality.Level);

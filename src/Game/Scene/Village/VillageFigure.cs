@@ -20,6 +20,9 @@ public class VillageFigure : SplineControl
     public Vector2 _GesturePause = new(6, 14);
     public float _WalkSpeed = 1.5f;
 
+    /// <summary>Standing, it turns to the camera.</summary>
+    public bool _FacesViewer = true;
+
     /// <summary>Whom it keeps close to.</summary>
     public VillageFigure? _Leader;
     public Vector3 _PlaceAtLeader;
@@ -86,8 +89,7 @@ public class VillageFigure : SplineControl
 
     protected override void LateUpdate()
     {
-        // Standing, one looks at the child before the screen.
-        if (Speed != 0 || Camera.Main is not { } viewer) return;
+        if (!_FacesViewer || Speed != 0 || Camera.Main is not { } viewer) return;
         var way = viewer.Transform.Position - transform.Position;
         transform.Rotation = Maths.TurnTowards(transform.Rotation, Maths.Look(way with { Y = 0 }), 240 * Clock.Delta);
     }

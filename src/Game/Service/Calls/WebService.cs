@@ -130,6 +130,13 @@ public static class WebService
         inRequest?.AddParam(PARAM_API_KEY, pAPIKey);
     }
 
+    /// <summary>The same for a form that is sent without a <see cref="ServiceRequest"/>.</summary>
+    public static void InitForm(List<KeyValuePair<string, string>> inForm)
+    {
+        inForm.Add(new(PARAM_API_TOKEN, pUserToken));
+        inForm.Add(new(PARAM_API_KEY, pAPIKey));
+    }
+
     /// <summary>Adds time stamp and signature over the values as they are sent, for the user's token or another.</summary>
     public static void Sign(ServiceRequest inRequest, string? token, params ReadOnlySpan<string?> values)
     {

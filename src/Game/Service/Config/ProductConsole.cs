@@ -34,7 +34,8 @@ public class ProductConsole : Component
             }
             StoredSettings.Set(Key, type);
             Log.Error($"Cache cleared : {ArchiveCache.Clear()}");
-            var cached = Files.List("/cache");
+            var cached = Files.List(FileUtil.Folder);
+            Log.Error(FileUtil.Folder);
             Log.Error($"Count : {cached.Length}");
             foreach (var file in cached)
             {

@@ -44,6 +44,8 @@ public class ProductSettings : SettingsAsset
 
     public static ProductPlatform GetPlatform() => ProductPlatform.ANDROID_GOOGLE;
 
+    public static Environment GetBuildEnvironment() => Environment.DEV;
+
     public static Environment GetEnvironment() => ProductConfig.pServerType switch
     {
         "D" => Environment.DEV,

@@ -26,11 +26,14 @@ public interface IWWWAsync
 
     Archive? pAssetBundle { get; }
 
+    /// <summary>Outlives the scene that asked for it; other pictures are given up with theirs.</summary>
+    bool pIsKept { get; set; }
+
     /// <summary>One step of the transfer; true when it is over.</summary>
     bool Update();
 
     void Kill();
 
-    /// <summary>True if the new scene ends it.</summary>
-    bool OnSceneLoaded(string sceneName);
+    /// <summary>True if it ends with the scene.</summary>
+    bool OnSceneLeft();
 }

@@ -21,6 +21,7 @@ public partial class WWWAsync
         // Where a download really comes from; the name under which it is cached.
         private string mLocation = "";
         private int mVersion;
+        private string? mCachedCopy;
         private Hash128? mHash;
         private bool mDisableCache, mIsDownload, mIsDownloadOnly, mIgnoreAssetVersion;
         private bool mProcessError = true;
@@ -32,6 +33,7 @@ public partial class WWWAsync
         public WebRequest? pWebRequest => mWebRequest;
         public ResourceType pResourceType { get; private set; }
         public bool pIsDownloadOnly => mIsDownloadOnly;
+        public bool pIsKept { get; set; }
         public string? pURL => IsSent ? mURL : null;
         public bool pIsDone => mWebRequest?.IsDone ?? mArchiveLoad?.IsDone ?? false;
         public float pProgress => mArchiveLoad?.Progress ?? (mIsDownload ? mWebRequest?.Received : mWebRequest?.Sent) ?? 0;
@@ -77,10 +79,9 @@ public partial class WWWAsync
             mArchiveLoad = null;
         }
 
-        /// <summary>A picture for the old scene is given up.</summary>
-        public bool OnSceneLoaded(string sceneName)
+        public bool OnSceneLeft()
         {
-            if (pResourceType != ResourceType.IMAGE || mWebRequest == null || mWebRequest.IsKept) return false;
+            if (pResourceType != ResourceType.IMAGE || mWebRequest == null || pIsKept) return false;
             ZVDebug.LogError("Downloading texture during scene transition is not allowed. Aborting the texture download : " + mURL, debugLevel);
             Kill();
             Tell(WWWAsyncEvent.ERROR);
@@ -141,7 +142,8 @@ public partial class WWWAsync
             mVersion = version;
             var isMedium = pResourceType is ResourceType.IMAGE or ResourceType.AUDIO or ResourceType.NONSTREAMING_AUDIO;
             mLocation = url;
-            if (isMedium && !mDisableCache && FileUtil.GetTemporaryCacheLoadPathForURL(url, version) is { } cached) url = cached;
+            mCachedCopy = isMedium && !mDisableCache ? FileUtil.GetTemporaryCacheLoadPathForURL(url, version) : null;
+            url = mCachedCopy ?? url;
             if (!isMedium || pResourceType == ResourceType.IMAGE)
                 if (!IsLocalPath(url)) url += pResourceType == ResourceType.XML ? "?t=" + DateTime.UtcNow.Ticks : "?v=" + version;
             Send(new WebRequest(url)
@@ -177,6 +179,13 @@ public partial class WWWAsync
 
         private bool Finish()
         {
+            if (mCachedCopy != null && mWebRequest!.Texture == null && mWebRequest.Sound == null)
+            {
+                // The copy is damaged: fetch the original again.
+                FileUtil.Forget(mCachedCopy);
+                Send(mLocation, mVersion);
+                return false;
+            }
             if (!mIsDownload && pError == null && IsDataTampered()) return ProcessError(DATA_TAMPERED_ERROR);
             if (mSendFinalEventCountdown-- > 0) return false;
             if (pError != null)

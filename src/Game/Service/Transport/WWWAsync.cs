@@ -72,7 +72,12 @@ public partial class WWWAsync : ZVBehaviour
         ZVDebug.Log(text);
     }
 
-    protected override void OnSceneLoaded(string name, bool added) => mPendingProcessList.RemoveAll(transfer => transfer.OnSceneLoaded(name));
+    protected override void OnSceneLeft(string from, string to)
+    {
+        // Handlers may ask for something new.
+        foreach (var transfer in mPendingProcessList.ToArray())
+            if (transfer.OnSceneLeft()) mPendingProcessList.Remove(transfer);
+    }
 
     protected override void Update()
     {

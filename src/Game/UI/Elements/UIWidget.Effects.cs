@@ -44,6 +44,25 @@ public partial class UIWidget
         mCurrentOneTimeEffect = null;
     }
 
+    /// <summary>For who builds a screen: an entry for each graphic in every kind of a set.</summary>
+    public void FillEffectReferences(UIEffects effects)
+    {
+        var graphics = mGraphicsStates.ConvertAll(state => state.pGraphic);
+        effects._PositionEffect.FillReferences(graphics);
+        effects._ScaleEffect.FillReferences(graphics);
+        effects._ColorEffect.FillReferences(graphics);
+        effects._SpriteEffect.FillReferences(graphics);
+    }
+
+    public virtual void FillAllEffectReferences()
+    {
+        Initialize(pParentUI, pParentWidget);
+        FillEffectReferences(_ClickEffects);
+        FillEffectReferences(_DisabledEffects);
+        FillEffectReferences(_HoverEffects);
+        FillEffectReferences(_PressEffects);
+    }
+
     private void EndEffectAfterItsTime()
     {
         if (mCurrentEffect is { _MaxDuration: > 0 } && mCurrentEffectStartTime > 0 && Clock.Real - mCurrentEffectStartTime > mCurrentEffect._MaxDuration) ApplyEffect(null);

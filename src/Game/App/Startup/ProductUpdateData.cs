@@ -1,8 +1,0 @@
-namespace DEZidaz;
-
-using System.Xml.Serialization;
-
-public class ProductUpdateData
-{
-    [XmlElement("ProductUpgradeURLData")] public ProductUpgradeURLData[]? ProductUpgradeURLData;
-}

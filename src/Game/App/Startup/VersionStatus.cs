@@ -1,9 +1,0 @@
-namespace DEZidaz;
-
-public enum VersionStatus
-{
-    UnknownVersion,
-    MustUpgrade,
-    UpgradeRecommended,
-    NoUpgradeRequired,
-}
