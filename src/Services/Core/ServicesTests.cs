@@ -112,6 +112,8 @@ public class ServicesTests
         Assert.That(Parent("dad@home.org", "long enough").Status, Is.EqualTo(MembershipUserStatus.LoginAttemptsTooMany));
         Assert.That(string.Concat(Directory.GetFiles(mFolder, "home.db*").Select(File.ReadAllText)), Does.Contain("dad@home.org").And.Not.Contain("long enough"));
 
+        // Asks before it sends, else the answer may get lost in the broken connection.
+        mClient.DefaultRequestHeaders.ExpectContinue = true;
         Assert.That(Post(Content + "GetKeyValuePair", ("pairId", new string('1', 5 << 20))).Status, Is.EqualTo(HttpStatusCode.RequestEntityTooLarge));
         mClient.DefaultRequestHeaders.Host = "toys.example";
         Assert.That(Post(Content + "GetAuthoritativeTime").Status, Is.EqualTo(HttpStatusCode.Forbidden), "a page that calls this machine by a name of its own");
