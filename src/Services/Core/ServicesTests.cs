@@ -104,6 +104,25 @@ public class ServicesTests
     }
 
     [Test]
+    public void AGuestJoinsAFamilyWithAllThatItHas()
+    {
+        var guest = Guest("device 1");
+        var child = guest.ChildList![0];
+        Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("star", "3"))));
+        Post(Content + "SetKeyValuePairByUserID", Signed(child.ApiToken!, ("userId", guest.UserID!), ("pairId", "1"), ("contentXML", Pairs("tour", "1"))));
+        Register("mum@home.org", "long enough");
+        var token = Parent("mum@home.org", "long enough").ApiToken!;
+        var record = Encipher(new ChildRegistrationData { ChildName = "Mia", IsGuest = true, GuestUserName = "device 1" });
+        Post("/Common/V4/RegistrationWebService.asmx/RegisterChild", [("appName", "Zidaz"), ("parentApiToken", token), .. Signed(token, ("childRegistrationData", record))]);
+
+        var parent = Parent("mum@home.org", "long enough");
+        Assert.That(parent.ChildList!.Select(one => one.UserName), Is.EqualTo(new[] { "Mia", "Tom" }));
+        Assert.That(parent.ChildList![0].UserID, Is.EqualTo(child.UserID));
+        Assert.That(Post(Content + "GetKeyValuePair", ("apiToken", parent.ChildList[0].ApiToken!), ("pairId", "1")).Text, Does.Contain("<PairValue>3</PairValue>"));
+        Assert.That(Post(Content + "GetKeyValuePair", ("apiToken", parent.ApiToken!), ("pairId", "1")).Text, Does.Contain("<PairKey>tour</PairKey>"));
+    }
+
+    [Test]
     public void StrangersGetNothing()
     {
         var (one, other) = (Guest("a").ChildList![0], Guest("b").ChildList![0]);
