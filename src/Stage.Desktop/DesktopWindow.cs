@@ -25,6 +25,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     private int mTicks, mSweep = int.MaxValue;
     private Measuring? mMeasuring;
     private readonly Computer? mComputer;
+    private readonly PosixSignalRegistration[] mSignals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, Close), PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close)];
     private SoundDevice? mSound;
 
     /// <summary>Opens the window, plays until the game ends, and closes it.</summary>
@@ -92,6 +93,7 @@ public sealed unsafe class DesktopWindow : IDisposable
 
     public void Dispose()
     {
+        foreach (var signal in mSignals) signal.Dispose();
         Stage.SceneLoaded -= AfterLoading;
         mSound?.Dispose();
         Picture.Painter = null;
@@ -209,6 +211,14 @@ public sealed unsafe class DesktopWindow : IDisposable
         var surface = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PIXELFORMAT_RGBA32, pixels.GetPixels(), pixels.RowBytes);
         SDL_SetWindowIcon(mWindow, surface);
         SDL_DestroySurface(surface);
+    }
+
+    // Ctrl+C and the end of the session let the game save, like the closing of the window.
+    private static void Close(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        var closing = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
+        SDL_PushEvent(&closing);
     }
 
     private static void Must(bool worked)

@@ -23,6 +23,11 @@ public class ServicesTests
     public void Begin()
     {
         mFolder = Directory.CreateTempSubdirectory("zidaz-server-").FullName;
+        StartServer();
+    }
+
+    private void StartServer()
+    {
         mServer = HomeServer.Start(new HomeServerOptions
         {
             DataFolder = mFolder,
@@ -131,7 +136,7 @@ public class ServicesTests
         Assert.That(Parent("dad@home.org", "long enough").Status, Is.EqualTo(MembershipUserStatus.LoginAttemptsTooMany));
         Assert.That(string.Concat(Directory.GetFiles(mFolder, "home.db*").Select(File.ReadAllText)), Does.Contain("dad@home.org").And.Not.Contain("long enough"));
 
-        // The server hangs up on who sends too much; so ask before sending.
+        // Else the refusal and the rest of the body cross each other.
         mClient.DefaultRequestHeaders.ExpectContinue = true;
         Assert.That(Post(Content + "GetKeyValuePair", ("pairId", new string('1', 5 << 20))).Status, Is.EqualTo(HttpStatusCode.RequestEntityTooLarge));
         mClient.DefaultRequestHeaders.Host = "toys.example";
@@ -148,6 +153,15 @@ public class ServicesTests
         Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("star", "2"))));
         Assert.That(Post(Content + "DelKeyValuePairByKey", delete).Text, Is.EqualTo(first));
         Assert.That(Post(Content + "GetKeyValuePair", ("apiToken", child.ApiToken!), ("pairId", "1")).Text, Does.Contain("<PairValue>2</PairValue>"));
+    }
+
+    [Test]
+    public void ADamagedFileIsSetAside()
+    {
+        mServer.DisposeAsync().AsTask().Wait();
+        File.WriteAllText(Path.Combine(mFolder, "home.db"), new string('x', 5000));
+        StartServer();
+        Assert.That((Guest("a").Status, Directory.GetFiles(mFolder, "home.db.damaged*").Length), Is.EqualTo((MembershipUserStatus.Success, 1)));
     }
 
     [Test]

@@ -57,8 +57,8 @@ public static class XmlRecords
         catch (Exception e)
         {
             // The inner message may quote what it stumbled over, such as a token: only the place is told.
-            var place = (IXmlLineInfo)reader;
-            throw new InvalidDataException($"There is an error at {place.LineNumber}, {place.LinePosition}.", e);
+            var (line, column) = e is XmlException broken ? (broken.LineNumber, broken.LinePosition) : (((IXmlLineInfo)reader).LineNumber, ((IXmlLineInfo)reader).LinePosition);
+            throw new InvalidDataException($"There is an error in line {line}, column {column}.", e);
         }
         throw new InvalidDataException($"The document is a {reader.LocalName}, not a {shape.RootName}.");
     }
@@ -102,7 +102,7 @@ public static class XmlRecords
         else if (value is not null)
         {
             if (!member.IsRepeated) writer.WriteStartElement(member.Name, space);
-            foreach (var entry in (IEnumerable)value) WriteElement(writer, member.ItemName!, entry, member.Item, space, keepEmpty: true);
+            foreach (var entry in (IEnumerable)value) WriteElement(writer, member.ItemName!, entry, member.Item, space, keepEmpty: !member.IsRepeated);
             if (!member.IsRepeated) writer.WriteEndElement();
         }
     }
@@ -138,7 +138,7 @@ public static class XmlRecords
         }
         if (shape.TextMember is { } content)
         {
-            content.Set(record, Parse(ReadText(reader), content.Type));
+            if (ReadText(reader) is { Length: > 0 } text) content.Set(record, Parse(text, content.Type));
             return record;
         }
         ReadChildren(reader, () =>

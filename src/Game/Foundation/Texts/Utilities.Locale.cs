@@ -14,6 +14,4 @@ public static partial class Utilities
 
     /// <summary>Only remembered: the device's language decides what is shown.</summary>
     public static void SetLocaleLanguage(string locale) => mSysLanguage = ProductConfig.GetLocale(locale);
-
-    public static T? DecryptDeserializeFromXml<T>(string? cipher) => DeserializeFromXml<T>(TripleDES.DecryptUnicode(cipher, WebService.pSecret));
 }

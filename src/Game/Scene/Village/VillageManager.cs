@@ -74,9 +74,12 @@ public class VillageManager : ZVBehaviour
 
     public void OpenParents() => UIAgeGate.Init(OnParentAnswerSubmitted, null);
 
-    private void OnParentAnswerSubmitted(bool isRight)
+    private static void OnParentAnswerSubmitted(bool isRight)
     {
-        if (isRight && GameConfig.GetKeyData(ParentsKey) is { Length: > 0 } level) ResourceManager.LoadLevel(level);
+        if (!isRight) return;
+        // As long as there is no room of their own, grown-ups come to the family's account.
+        if (GameConfig.GetKeyData(ParentsKey) is { Length: > 0 } level) ResourceManager.LoadLevel(level);
+        else GameUtilities.LoadLoginLevel(LoginManager.pLoginAsGuest);
     }
 
     private static void OpenScreen(string key) => ObjectTemplateLoader.Load(GameConfig.GetKeyData(key), OnScreenLoaded, showExclusiveLoadingGear: true);
