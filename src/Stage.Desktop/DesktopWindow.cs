@@ -31,8 +31,6 @@ public sealed unsafe class DesktopWindow : IDisposable
     public static void Run(WindowOptions options)
     {
         using var window = new DesktopWindow(options);
-        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
-        using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         window.Play();
     }
 
@@ -201,14 +199,6 @@ public sealed unsafe class DesktopWindow : IDisposable
         var surface = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PIXELFORMAT_RGBA32, pixels.GetPixels(), pixels.RowBytes);
         SDL_SetWindowIcon(mWindow, surface);
         SDL_DestroySurface(surface);
-    }
-
-    // Ctrl+C and the end of the session let the game save, like the closing of the window.
-    private static void Close(PosixSignalContext signal)
-    {
-        signal.Cancel = true;
-        var closing = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
-        SDL_PushEvent(&closing);
     }
 
     private static void Must(bool worked)
