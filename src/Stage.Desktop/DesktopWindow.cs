@@ -25,6 +25,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     private int mTicks, mSweep = int.MaxValue;
     private Measuring? mMeasuring;
     private readonly Computer? mComputer;
+    private readonly PosixSignalRegistration[] mSignals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, Close), PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close)];
     private SoundDevice? mSound;
 
     /// <summary>Opens the window, plays until the game ends, and closes it.</summary>
@@ -69,6 +70,14 @@ public sealed unsafe class DesktopWindow : IDisposable
         options.ChangeFacts();
     }
 
+    // Ctrl+C or the system ends the game as a click on the window's cross does, with its last saves.
+    private static void Close(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        var quit = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
+        SDL_PushEvent(&quit);
+    }
+
     private static bool HasDisplay => !OperatingSystem.IsLinux()
         || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")) || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
 
@@ -82,6 +91,7 @@ public sealed unsafe class DesktopWindow : IDisposable
 
     public void Dispose()
     {
+        foreach (var signal in mSignals) signal.Dispose();
         Stage.SceneLoaded -= AfterLoading;
         mSound?.Dispose();
         Picture.Painter = null;
