@@ -65,7 +65,6 @@ public class PlayTests
     private void EnterTheSoundBox()
     {
         AwaitTheVillage();
-        Shots.Save("play-village");
         // He strolls past the doors.
         Stage.Find("Bruno")!.Active = false;
         mGame.Tap("DoorAlphabet");

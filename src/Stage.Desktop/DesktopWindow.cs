@@ -25,13 +25,14 @@ public sealed unsafe class DesktopWindow : IDisposable
     private int mTicks, mSweep = int.MaxValue;
     private Measuring? mMeasuring;
     private readonly Computer? mComputer;
-    private readonly PosixSignalRegistration[] mSignals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, Close), PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close)];
     private SoundDevice? mSound;
 
     /// <summary>Opens the window, plays until the game ends, and closes it.</summary>
     public static void Run(WindowOptions options)
     {
         using var window = new DesktopWindow(options);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+        using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         window.Play();
     }
 
@@ -70,6 +71,14 @@ public sealed unsafe class DesktopWindow : IDisposable
         options.ChangeFacts();
     }
 
+    // Ctrl+C or the system ends the game as a click on the window's cross does, with its last saves.
+    private static void Close(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        var quit = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
+        SDL_PushEvent(&quit);
+    }
+
     private static bool HasDisplay => !OperatingSystem.IsLinux()
         || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")) || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
 
@@ -83,7 +92,6 @@ public sealed unsafe class DesktopWindow : IDisposable
 
     public void Dispose()
     {
-        foreach (var signal in mSignals) signal.Dispose();
         Stage.SceneLoaded -= AfterLoading;
         mSound?.Dispose();
         Picture.Painter = null;
@@ -201,14 +209,6 @@ public sealed unsafe class DesktopWindow : IDisposable
         var surface = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PIXELFORMAT_RGBA32, pixels.GetPixels(), pixels.RowBytes);
         SDL_SetWindowIcon(mWindow, surface);
         SDL_DestroySurface(surface);
-    }
-
-    // Ctrl+C and the end of the session let the game save, like the closing of the window.
-    private static void Close(PosixSignalContext signal)
-    {
-        signal.Cancel = true;
-        var closing = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
-        SDL_PushEvent(&closing);
     }
 
     private static void Must(bool worked)

@@ -206,7 +206,7 @@ public partial class SoundChannel
         mStreamInstance?.Stop();
         mStreamInstance = null;
         ZVDebug.LogFastM(LOG_MASK, "############################## ", pIsStreaming ? "STREAMING" : "NON-STREAMING", " PLAY: ", pClipName, ", POOL: ", _Pool);
-        if (pIsStreaming) mStreamInstance = new BundleStream(mSource, listener);
+        if (pIsStreaming) mStreamInstance = SoundStream.Create(mSource, listener);
         else mSource.Play();
         return !pIsStreaming;
     }
@@ -225,7 +225,8 @@ public partial class SoundChannel
     {
         mSource.Stop();
         mStreamInstance?.Stop();
-        var (lastEvent, clip, target) = (pLastEvent, pClip, _EventTarget);
+        // Also of a channel that goes with its scene.
+        var (lastEvent, clip, target) = (pLastEvent, mSource.Clip, _EventTarget);
         (mDelayedStart, mUseTime, _Priority, mStreamClip, mStreamInstance) = (false, useTime, 0, null, null);
         mSource.Clip = null;
         ProcessChannelForGlobalVolumeReduction(this, useTime != Free);
@@ -271,7 +272,7 @@ public partial class SoundChannel
     {
         if (_Triggers.pLength == 0 || pClip.OrNull() is not { } clip) return null;
         var time = mSource.Time;
-        var events = new List<SoundEvent>();
+        List<SoundEvent>? events = null;
         // A loop that has wrapped owes the triggers of its end first.
         if (pLoop && time < mLastTriggerTime)
         {
@@ -285,12 +286,13 @@ public partial class SoundChannel
         void Scan(float until)
         {
             while (mLastTrigger + 1 < _Triggers.pLength && _Triggers[mLastTrigger + 1]._Time < until)
-                events.Add(MakeEvent(SoundEventType.TRIGGER, clip, _Triggers[++mLastTrigger]._Name));
+                (events ??= []).Add(MakeEvent(SoundEventType.TRIGGER, clip, _Triggers[++mLastTrigger]._Name));
         }
     }
 
     private static void SendTriggerEvents(List<SoundEvent>? events, SceneObject? target)
     {
-        foreach (var trigger in events ?? []) Tell(target, "OnSnTrigger", trigger);
+        if (events == null) return;
+        foreach (var trigger in events) Tell(target, "OnSnTrigger", trigger);
     }
 }

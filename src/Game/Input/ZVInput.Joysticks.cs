@@ -34,7 +34,13 @@ public partial class ZVInput
         foreach (var input in mRegInputs) input.ShowInput(show);
     }
 
-    public static UIJoystick? GetJoystick(JoystickPosition position) => pInstance.mJoystickList.Find(joystick => joystick != null && joystick.pPos == position);
+    public static UIJoystick? GetJoystick(JoystickPosition position)
+    {
+        // Asked in every tick, so without a lambda.
+        foreach (var joystick in pInstance.mJoystickList)
+            if (joystick != null && joystick.pPos == position) return joystick;
+        return null;
+    }
 
     public static void ShowJoystick(JoystickPosition position, bool inShow)
     {

@@ -5,9 +5,20 @@ public partial class ZVInput
 {
     private static int mResetInputAxesFrameCount;
 
-    public GameInput? GetInputForString(string inputName) => mRegInputs.Find(input => input._Name.Equals(inputName, StringComparison.OrdinalIgnoreCase));
+    // Both are asked in every tick, so without a lambda.
+    public GameInput? GetInputForString(string inputName)
+    {
+        foreach (var input in mRegInputs)
+            if (input._Name.Equals(inputName, StringComparison.OrdinalIgnoreCase)) return input;
+        return null;
+    }
 
-    public GameInput? GetInputForID(int inputID) => mRegInputs.Find(input => input._Idx == inputID);
+    public GameInput? GetInputForID(int inputID)
+    {
+        foreach (var input in mRegInputs)
+            if (input._Idx == inputID) return input;
+        return null;
+    }
 
     public int GetIndex(int inputID) => mRegInputs.FindIndex(input => input._Idx == inputID);
 
@@ -56,6 +67,8 @@ public partial class ZVInput
     public static string inputString => Inputs.TypedText;
     public static string compositionString => Inputs.ComposedText;
     public static Vector3 acceleration => Inputs.Acceleration;
+    public static DeviceOrientation deviceOrientation => Inputs.Orientation;
+    public static bool multiTouchEnabled { get => Inputs.TakesManyTouches; set => Inputs.TakesManyTouches = value; }
     public static Vector3 mousePosition => new(Inputs.PointerPosition, 0);
     public static int touchCount => Inputs.Touches.Count;
     public static ZVTouch[] touches => [.. Inputs.Touches.Select(ZVTouch.FromTouch)];

@@ -23,33 +23,28 @@ public partial class ZVInput
 
     public static void AddPlatforms(PlatformConfig platforms) => pInstance.mLastAddedInput?.SetPlatforms(platforms);
 
-    /// <summary>Any kind of source, with a key and gestures.</summary>
     public static void AddModifier(float minVal, float maxVal, InputType inputType, KeyCode keyCode, Axis axis, TouchID touchIds, float step) =>
-        AddModifier(new InputInfo(minVal, maxVal, inputType, keyCode, axis, touchIds, step));
+        LastInput?.AddModifier(minVal, maxVal, inputType, keyCode, axis, touchIds, step);
 
-    /// <summary>A key by its name.</summary>
     public static void AddModifier(float minVal, float maxVal, string keyName, Axis axis, float step) =>
-        AddModifier(new InputInfo(minVal, maxVal, InputType.KEYBOARD, keyName, axis, step));
+        LastInput?.AddModifier(minVal, maxVal, InputType.KEYBOARD, keyName, axis, step);
 
     /// <summary>An on-screen stick, which is made unless that place has one.</summary>
     public static void AddModifier(float minVal, float maxVal, Axis axis, JoystickPosition joystickPosition, float step, string assetPath, string assetName)
     {
         if (!Platform.IsMobile() && !Platform.IsEditor()) return;
         if (!pInstance.IsJoystickPresent(joystickPosition)) pInstance.CreateJoystick(joystickPosition, assetPath, assetName);
-        AddModifier(new InputInfo(minVal, maxVal, joystickPosition, axis, step, assetPath, assetName));
+        LastInput?.AddModifier(minVal, maxVal, joystickPosition, axis, step, assetPath, assetName);
     }
 
-    /// <summary>A button of a screen.</summary>
     public static void AddModifier(float minVal, float maxVal, UIButtons ui, string buttonName, float step) =>
-        AddModifier(new InputInfo(minVal, maxVal, ui, buttonName, step));
+        LastInput?.AddModifier(minVal, maxVal, ui, buttonName, step);
 
-    /// <summary>A button of a screen that is found by its name once it is there.</summary>
     public static void AddModifier(float minVal, float maxVal, string uiName, string buttonName, float step) =>
-        AddModifier(new InputInfo(minVal, maxVal, uiName, buttonName, step));
+        LastInput?.AddModifier(minVal, maxVal, uiName, buttonName, step);
 
-    /// <summary>A named axis of the platform, or the tilt of the device.</summary>
     public static void AddModifier(string name, float minVal, float maxVal, InputType inputType, Axis axis, float step) =>
-        AddModifier(new InputInfo(minVal, maxVal, inputType, axis, name, step));
+        LastInput?.AddModifier(minVal, maxVal, inputType, axis, name, step);
 
     public static int CreateInputType(params InputType[] args) => args.Aggregate(0, (bits, type) => bits | (int)type);
 
@@ -70,9 +65,12 @@ public partial class ZVInput
         pInstance.mRegInputs.Clear();
     }
 
-    private static void AddModifier(InputInfo modifier)
+    private static GameInput? LastInput
     {
-        if (pInstance.mLastAddedInput != null) pInstance.mLastAddedInput.AddModifier(modifier);
-        else Log.Error("===================== Assert mLastAddedInput not good ====================");
+        get
+        {
+            if (pInstance.mLastAddedInput == null) Log.Error("===================== Assert mLastAddedInput not good ====================");
+            return pInstance.mLastAddedInput;
+        }
     }
 }

@@ -2,9 +2,7 @@ namespace Zidaz.Services;
 
 public sealed partial class AuthenticationV3Service
 {
-    private const string LoginAttempts = "login";
     private const string RecoveryAttempts = "recovery";
-    private static readonly TimeSpan Watched = TimeSpan.FromMinutes(15);
 
     public override string Tables => Families.Tables;
 
@@ -14,7 +12,7 @@ public sealed partial class AuthenticationV3Service
     public object LoginParent(Call call)
     {
         var data = call.Record<ParentLoginData>("parentLoginData", enciphered: true);
-        var (status, family) = Check(data.UserName ?? "", data.Password ?? "");
+        var (status, family) = Accounts.Check(data.UserName ?? "", data.Password ?? "");
         if (family == null) return new ParentLoginInfo { Status = status };
         if (!family.HasAgreed)
         {
@@ -49,7 +47,7 @@ public sealed partial class AuthenticationV3Service
     }
 
     [Call(Open = true)]
-    public object AuthenticateUser(Call call) => Check(call.Deciphered("username"), call.Deciphered("password")).Family != null;
+    public object AuthenticateUser(Call call) => Accounts.Check(call.Deciphered("username"), call.Deciphered("password")).Family != null;
 
     /// <summary>Mails a second password that holds for a day; the old one stays good.</summary>
     [Call(Open = true)]
@@ -66,22 +64,6 @@ public sealed partial class AuthenticationV3Service
     }
 
     private static bool Agrees(UserPolicy? policy) => policy is { TermsAndConditions: true, PrivacyPolicy: true };
-
-    private (MembershipUserStatus Status, Family? Family) Check(string email, string password)
-    {
-        if (Accounts.TriesTooOften(LoginAttempts, email, 10, Watched)) return (MembershipUserStatus.LoginAttemptsTooMany, null);
-        var family = Accounts.ByEmail(email);
-        if (family != null && (Passwords.Fits(password, family.Hash) || FitsSpare(family.Id, password)))
-        {
-            Accounts.ForgetAttempts(LoginAttempts, email);
-            return (MembershipUserStatus.Success, family);
-        }
-        Accounts.NoteAttempt(LoginAttempts, email);
-        return (family == null ? MembershipUserStatus.InvalidUserName : MembershipUserStatus.InvalidPassword, null);
-    }
-
-    private bool FitsSpare(long family, string password) =>
-        Passwords.Fits(password, Database.Value<string>("SELECT spare FROM accounts WHERE family = @0 AND spare_until > @1", family, Sessions.Now));
 
     private ParentLoginInfo Welcome(Family family)
     {

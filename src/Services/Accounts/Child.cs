@@ -4,5 +4,5 @@ namespace Zidaz.Services;
 internal sealed record Child(long Id, long FamilyId, string Guid, string Name, string? FirstName, string? LastName, DateTime? BirthDate, Gender Gender, int? GivenAge, DateTime Created)
 {
     /// <summary>Whole years.</summary>
-    public int? Age => BirthDate is { } birth ? DateTime.UtcNow.Year - birth.Year - (DateTime.UtcNow.DayOfYear < birth.DayOfYear ? 1 : 0) : GivenAge;
+    public int? Age => BirthDate is { } birth ? DateTime.UtcNow.Year - birth.Year - (birth.AddYears(DateTime.UtcNow.Year - birth.Year) > DateTime.UtcNow ? 1 : 0) : GivenAge;
 }

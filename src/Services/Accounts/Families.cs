@@ -8,6 +8,9 @@ internal sealed class Families(Database database)
 {
     public const int MostChildren = 6;
 
+    private const int MostGuesses = 10;
+    private const string Guesses = "login";
+
     public const string Tables = """
         CREATE TABLE IF NOT EXISTS accounts (family INTEGER PRIMARY KEY REFERENCES families ON DELETE CASCADE, email TEXT UNIQUE COLLATE NOCASE, hash TEXT,
             spare TEXT, spare_until TEXT, first TEXT, last TEXT, locale TEXT, guest TEXT UNIQUE, agreed TEXT, mails INTEGER NOT NULL DEFAULT 0);
@@ -17,6 +20,8 @@ internal sealed class Families(Database database)
 
     private const string FamilyColumns = "SELECT f.id, f.guid, a.email, a.hash, a.first, a.last, a.locale, a.guest, a.agreed FROM families f JOIN accounts a ON a.family = f.id ";
     private const string ChildColumns = "SELECT c.id, c.family, c.guid, p.name, p.first, p.last, p.birth, p.gender, p.age, c.created FROM children c JOIN players p ON p.child = c.id ";
+
+    private static readonly TimeSpan Watched = TimeSpan.FromMinutes(15);
 
     public Family? ByEmail(string email) => Find("WHERE a.email = @0", email.Trim());
 
@@ -55,6 +60,21 @@ internal sealed class Families(Database database)
 
     public void Agree(long family) => database.Execute("UPDATE accounts SET agreed = @1 WHERE family = @0", family, Sessions.Now);
 
+    /// <summary>Compares a password. After too many wrong ones not even the right one counts for a while.</summary>
+    public (MembershipUserStatus Status, Family? Family) Check(string email, string password)
+    {
+        email = email.Trim();
+        if (TriesTooOften(Guesses, email, MostGuesses, Watched)) return (MembershipUserStatus.LoginAttemptsTooMany, null);
+        var family = ByEmail(email);
+        if (family != null && (Passwords.Fits(password, family.Hash) || FitsSpare(family.Id, password)))
+        {
+            database.Execute("DELETE FROM attempts WHERE kind = @0 AND name = @1", Guesses, email.ToLowerInvariant());
+            return (MembershipUserStatus.Success, family);
+        }
+        NoteAttempt(Guesses, email);
+        return (family == null ? MembershipUserStatus.InvalidUserName : MembershipUserStatus.InvalidPassword, null);
+    }
+
     /// <summary>Whether too much was tried for a name lately.</summary>
     public bool TriesTooOften(string kind, string name, int most, TimeSpan within)
     {
@@ -64,9 +84,10 @@ internal sealed class Families(Database database)
 
     public void NoteAttempt(string kind, string name) => database.Execute("INSERT INTO attempts VALUES (@0, @1, @2)", kind, name.ToLowerInvariant(), Sessions.Now);
 
-    public void ForgetAttempts(string kind, string name) => database.Execute("DELETE FROM attempts WHERE kind = @0 AND name = @1", kind, name.ToLowerInvariant());
-
     public static Gender ReadGender(string? text) => text?.ToLowerInvariant() switch { "boy" or "male" or "1" => Gender.Male, "girl" or "female" or "2" => Gender.Female, _ => Gender.Unknown };
+
+    private bool FitsSpare(long family, string password) =>
+        Passwords.Fits(password, database.Value<string>("SELECT spare FROM accounts WHERE family = @0 AND spare_until > @1", family, Sessions.Now));
 
     private static string? Day(DateTime? date) => date is { Year: > 1 } day ? day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) : null;
 

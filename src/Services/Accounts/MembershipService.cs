@@ -23,8 +23,7 @@ public sealed class MembershipService : Service
         var change = call.Record<UpdateParentRequest>("parentData");
         var family = Accounts.ById(call.FamilyId);
         if (call.Session!.ChildId != null || family?.Email == null) return MembershipUserStatus.InvalidApiToken;
-        if (!Passwords.Fits(change.CurrentPassword ?? "", family.Hash) && !Passwords.Fits(change.CurrentPassword ?? "", Database.Value<string>("SELECT spare FROM accounts WHERE family = @0 AND spare_until > @1", family.Id, Sessions.Now)))
-            return MembershipUserStatus.InvalidPassword;
+        if (Accounts.Check(family.Email, change.CurrentPassword ?? "").Status is not MembershipUserStatus.Success and var refusal) return refusal;
         if (!string.IsNullOrEmpty(change.NewPassword))
         {
             if (change.NewPassword.Length is < Passwords.Shortest or > Passwords.Longest) return MembershipUserStatus.PasswordLengthMismatch;

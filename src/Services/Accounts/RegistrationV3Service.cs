@@ -42,7 +42,6 @@ public sealed class RegistrationV3Service : Service
         var guid = call["userID"];
         var child = Accounts.ChildrenOf(call.FamilyId).Find(candidate => candidate.Guid.Equals(guid, StringComparison.OrdinalIgnoreCase));
         if (child == null) return Database.Value<int>("SELECT COUNT(*) FROM children WHERE guid = @0", guid) > 0 ? DeleteProfileStatus.PROFILE_NOT_OWNED_BY_THIS_OWNER : DeleteProfileStatus.PROFILE_NOT_FOUND;
-        Database.Execute("DELETE FROM pairs WHERE owner = @0", child.Guid);
         Database.Execute("DELETE FROM children WHERE id = @0", child.Id);
         return DeleteProfileStatus.SUCCESS;
     }

@@ -47,6 +47,12 @@ internal sealed class CallTable
             context.Response.StatusCode = e.Status;
             return;
         }
+        catch (Exception e) when (e is BadHttpRequestException or InvalidDataException)
+        {
+            mOptions.Log($"{path}: refused, {e.Message}");
+            context.Response.StatusCode = (e as BadHttpRequestException)?.StatusCode ?? StatusCodes.Status400BadRequest;
+            return;
+        }
         catch (Exception e) when (e is not OperationCanceledException)
         {
             mOptions.Log($"{path}: {e.GetType().Name}: {e.Message}\n{e.StackTrace}");

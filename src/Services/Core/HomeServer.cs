@@ -5,9 +5,9 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
-using Microsoft.Extensions.Logging;
 
 /// <summary>
 /// The server of this family: accounts, progress and content, in one SQLite file. It answers on the loopback address only.
@@ -32,24 +32,30 @@ public sealed class HomeServer : IAsyncDisposable
 
     public static async Task<HomeServer> Start(HomeServerOptions options)
     {
-        var database = new Database(Path.Combine(options.DataFolder, "home.db"));
-        var builder = WebApplication.CreateSlimBuilder();
-        builder.Logging.ClearProviders();
+        // Empty: settings files and environment variables of this machine could open further doors.
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.Services.AddSingleton<IHostLifetime, GameLifetime>();
-        builder.WebHost.ConfigureKestrel(kestrel =>
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.Listen(IPAddress.Loopback, options.Port);
             kestrel.Limits.MaxRequestBodySize = LargestBody;
             kestrel.AddServerHeader = false;
         });
         var app = builder.Build();
+        var database = Database.OpenOrReplace(Path.Combine(options.DataFolder, "home.db"), options.Log);
         var calls = new CallTable(options, database);
         var delivery = new ContentDelivery(options);
         app.Run(async context =>
         {
-            if (!await delivery.TryAnswer(context)) await calls.Answer(context);
+            if (IsFromForeignPage(context.Request)) context.Response.StatusCode = StatusCodes.Status403Forbidden;
+            else if (!await delivery.TryAnswer(context)) await calls.Answer(context);
         });
-        await app.StartAsync();
+        try { await app.StartAsync(); }
+        catch
+        {
+            database.Dispose();
+            throw;
+        }
         var server = new HomeServer(app, database);
         options.Log($"Home server on {server.Address}");
         return server;
@@ -63,6 +69,9 @@ public sealed class HomeServer : IAsyncDisposable
         await mApp.DisposeAsync();
         Database.Dispose();
     }
+
+    // A browser on this machine could be led here by any page, also under a name of that page's own.
+    private static bool IsFromForeignPage(HttpRequest request) => request.Headers.Origin.Count > 0 || request.Host.Host != $"{IPAddress.Loopback}";
 
     /// <summary>The server ends when the game ends it. Left alone it would take the signals that end the program for its own.</summary>
     private sealed class GameLifetime : IHostLifetime

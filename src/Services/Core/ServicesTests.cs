@@ -23,6 +23,11 @@ public class ServicesTests
     public void Begin()
     {
         mFolder = Directory.CreateTempSubdirectory("zidaz-server-").FullName;
+        StartServer();
+    }
+
+    private void StartServer()
+    {
         mServer = HomeServer.Start(new HomeServerOptions
         {
             DataFolder = mFolder,
@@ -93,6 +98,28 @@ public class ServicesTests
         Assert.That(parent.ChildList!.Select(one => (one.UserName, one.UserID)), Is.EqualTo(new[] { ("Tom", child.UserID) }));
         Assert.That(Post(Content + "GetKeyValuePair", ("apiToken", parent.ChildList![0].ApiToken!), ("pairId", "1")).Text, Does.Contain("<PairValue>3</PairValue>"));
         Assert.That(Guest("device 1").ChildList![0].UserID, Is.Not.EqualTo(child.UserID), "the device's next guest is a new one");
+
+        Assert.That(Post("/Common/V3/RegistrationWebService.asmx/DeleteProfile", Signed(parent.ApiToken!, ("userID", child.UserID!))).Text, Does.Contain("SUCCESS"));
+        Assert.That(mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs"), Is.Zero, "a child who leaves takes everything along");
+    }
+
+    [Test]
+    public void AGuestJoinsAFamilyWithAllThatItHas()
+    {
+        var guest = Guest("device 1");
+        var child = guest.ChildList![0];
+        Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("star", "3"))));
+        Post(Content + "SetKeyValuePairByUserID", Signed(child.ApiToken!, ("userId", guest.UserID!), ("pairId", "1"), ("contentXML", Pairs("tour", "1"))));
+        Register("mum@home.org", "long enough");
+        var token = Parent("mum@home.org", "long enough").ApiToken!;
+        var record = Encipher(new ChildRegistrationData { ChildName = "Mia", IsGuest = true, GuestUserName = "device 1" });
+        Post("/Common/V4/RegistrationWebService.asmx/RegisterChild", [("appName", "Zidaz"), ("parentApiToken", token), .. Signed(token, ("childRegistrationData", record))]);
+
+        var parent = Parent("mum@home.org", "long enough");
+        Assert.That(parent.ChildList!.Select(one => one.UserName), Is.EqualTo(new[] { "Mia", "Tom" }));
+        Assert.That(parent.ChildList![0].UserID, Is.EqualTo(child.UserID));
+        Assert.That(Post(Content + "GetKeyValuePair", ("apiToken", parent.ChildList[0].ApiToken!), ("pairId", "1")).Text, Does.Contain("<PairValue>3</PairValue>"));
+        Assert.That(Post(Content + "GetKeyValuePair", ("apiToken", parent.ApiToken!), ("pairId", "1")).Text, Does.Contain("<PairKey>tour</PairKey>"));
     }
 
     [Test]
@@ -107,7 +134,13 @@ public class ServicesTests
         Register("dad@home.org", "long enough");
         for (var i = 0; i < 10; i++) Assert.That(Parent("dad@home.org", "guess").Status, Is.EqualTo(MembershipUserStatus.InvalidPassword));
         Assert.That(Parent("dad@home.org", "long enough").Status, Is.EqualTo(MembershipUserStatus.LoginAttemptsTooMany));
-        Assert.That(File.ReadAllText(Path.Combine(mFolder, "home.db")), Does.Not.Contain("long enough"));
+        Assert.That(string.Concat(Directory.GetFiles(mFolder, "home.db*").Select(File.ReadAllText)), Does.Contain("dad@home.org").And.Not.Contain("long enough"));
+
+        // Else the refusal and the rest of the body cross each other.
+        mClient.DefaultRequestHeaders.ExpectContinue = true;
+        Assert.That(Post(Content + "GetKeyValuePair", ("pairId", new string('1', 5 << 20))).Status, Is.EqualTo(HttpStatusCode.RequestEntityTooLarge));
+        mClient.DefaultRequestHeaders.Host = "toys.example";
+        Assert.That(Post(Content + "GetAuthoritativeTime").Status, Is.EqualTo(HttpStatusCode.Forbidden), "a page that calls this machine by a name of its own");
     }
 
     [Test]
@@ -120,6 +153,15 @@ public class ServicesTests
         Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("star", "2"))));
         Assert.That(Post(Content + "DelKeyValuePairByKey", delete).Text, Is.EqualTo(first));
         Assert.That(Post(Content + "GetKeyValuePair", ("apiToken", child.ApiToken!), ("pairId", "1")).Text, Does.Contain("<PairValue>2</PairValue>"));
+    }
+
+    [Test]
+    public void ADamagedFileIsSetAside()
+    {
+        mServer.DisposeAsync().AsTask().Wait();
+        File.WriteAllText(Path.Combine(mFolder, "home.db"), new string('x', 5000));
+        StartServer();
+        Assert.That((Guest("a").Status, Directory.GetFiles(mFolder, "home.db.damaged*").Length), Is.EqualTo((MembershipUserStatus.Success, 1)));
     }
 
     [Test]

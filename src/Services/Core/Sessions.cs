@@ -17,6 +17,7 @@ public static class Sessions
     /// <summary>A new token. An earlier one of the same person is told that the login is elsewhere now.</summary>
     public static string Issue(Database database, long family, long? child)
     {
+        database.Execute("DELETE FROM tokens WHERE replaced = 1 AND issued < @0", DateTime.UtcNow.AddDays(-30).ToString("O"));
         database.Execute("UPDATE tokens SET replaced = 1 WHERE family = @0 AND child IS @1", family, child);
         var token = Guid.NewGuid().ToString();
         database.Execute("INSERT INTO tokens (token, family, child, issued) VALUES (@0, @1, @2, @3)", token, family, child, Now);

@@ -112,16 +112,17 @@ public sealed class Animator : Component
         Begin();
     }
 
-    /// <summary>At most one transition for each layer, so that a poll sees every state.</summary>
+    /// <summary>At most one transition for each layer, and none right after one, so that a poll in Update or LateUpdate sees every state.</summary>
     internal void TakeUp()
     {
         var used = new List<string>();
         foreach (var layer in mLayers)
         {
-            if (Next(layer, used) is not var (state, fade)) continue;
+            if (layer.TakeFreshness() || Next(layer, used) is not var (state, fade)) continue;
             mPlayer.Stop();
             if (fade > 0) mPlayer.Pose.Hold();
             layer.Enter(state, mPlayer.Find(state.Clip), fade);
+            layer.IsFresh = true;
         }
         foreach (var trigger in used) mTriggers.Remove(trigger);
     }

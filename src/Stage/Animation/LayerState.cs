@@ -27,6 +27,16 @@ internal sealed class LayerState(MachineLayer layer)
     /// <summary>In lengths of the clip.</summary>
     public float NormalizedTime => Length > 0 ? Elapsed / Length : 1;
 
+    /// <summary>The state was entered by the last transition that was looked for.</summary>
+    public bool IsFresh { get; set; }
+
+    public bool TakeFreshness()
+    {
+        var was = IsFresh;
+        IsFresh = false;
+        return was;
+    }
+
     public void Enter(MachineState state, Clip? clip, float fade, float normalizedTime = 0)
     {
         (State, Fade, FadeLength, mSampled) = (state, 0, fade, false);

@@ -55,12 +55,12 @@ internal sealed class Playhead(Clip clip)
         }
         if (wrap is WrapMode.Loop or WrapMode.PingPong)
         {
-            Collect(from, mTime, first, wrap == WrapMode.PingPong, passed);
+            Collect(from, mTime, first, int.MaxValue, wrap == WrapMode.PingPong, passed);
             return;
         }
         var ends = Speed > 0 && mTime >= clip.Length || Speed < 0 && mTime <= 0;
         mTime = Math.Clamp(mTime, 0, clip.Length);
-        Collect(from, mTime, first, false, passed);
+        Collect(from, mTime, first, 0, false, passed);
         if (ends && wrap != WrapMode.Clamp) IsPlaying = false;
     }
 
@@ -73,12 +73,12 @@ internal sealed class Playhead(Clip clip)
     };
 
     // Each event once for every pass, also when a tick skips over it; both ends count.
-    private void Collect(float from, float to, bool first, bool mirrored, List<ClipEvent> passed)
+    private void Collect(float from, float to, bool first, int lastPass, bool mirrored, List<ClipEvent> passed)
     {
         if (clip.Events.Count == 0) return;
         var length = clip.Length;
         var (low, high) = from <= to ? (from, to) : (to, from);
-        for (var pass = (int)MathF.Floor(low / length); pass <= (int)MathF.Floor(high / length); pass++)
+        for (var pass = Math.Min(lastPass, (int)MathF.Floor(low / length)); pass <= Math.Min(lastPass, (int)MathF.Floor(high / length)); pass++)
         {
             var turned = mirrored && (pass & 1) != 0;
             foreach (var e in clip.Events)

@@ -32,6 +32,8 @@ public static class Files
 
     public static bool Exists(string path) => TryLocate(path, out var file) && File.Exists(file);
 
+    public static bool FolderExists(string path) => TryLocate(path, out var folder) && Directory.Exists(folder);
+
     public static string ReadText(string path)
     {
         using var reader = new StreamReader(OpenRead(path));

@@ -17,11 +17,15 @@ public static class Inputs
         Axes.Clear();
         (mReportedWheel, Wheel, PointerPosition) = (default, default, default);
         mReportedAcceleration = Acceleration = default;
+        TakesManyTouches = true;
         mIsUsedUp = false;
     };
 
     /// <summary>Sorted by number; a lifted touch is listed for one last tick.</summary>
     public static IReadOnlyList<Touch> Touches => Fingers.All;
+
+    /// <summary>False lets no further finger in while one is down.</summary>
+    public static bool TakesManyTouches { get; set; } = true;
 
     /// <summary>That of touch 0; changes only in ticks with a touch.</summary>
     public static Vector2 PointerPosition { get; private set; }
@@ -34,6 +38,19 @@ public static class Inputs
     public static Vector2 Wheel { get; private set; }
 
     public static Vector3 Acceleration { get; private set; }
+
+    /// <summary>As the acceleration tells; unknown without a sensor.</summary>
+    public static DeviceOrientation Orientation
+    {
+        get
+        {
+            var (pull, size) = (Acceleration, Vector3.Abs(Acceleration));
+            if (pull == default) return DeviceOrientation.Unknown;
+            if (size.Z > Math.Max(size.X, size.Y)) return pull.Z < 0 ? DeviceOrientation.FaceUp : DeviceOrientation.FaceDown;
+            if (size.X > size.Y) return pull.X < 0 ? DeviceOrientation.LandscapeLeft : DeviceOrientation.LandscapeRight;
+            return pull.Y < 0 ? DeviceOrientation.Portrait : DeviceOrientation.PortraitUpsideDown;
+        }
+    }
 
     /// <summary>A key or touch is held.</summary>
     public static bool AnyHeld => !mIsUsedUp && (Keys.Any(KeyState.Held) || IsMouse(TouchPhase.Stationary));

@@ -81,6 +81,7 @@ internal sealed class TouchList
 
     private void Begin(long finger, Vector2 position)
     {
+        if (mTouches.Count > 0 && !Inputs.TakesManyTouches) return;
         var number = 0;
         while (number < mTouches.Count && mTouches[number].Number == number) number++;
         var follows = Clock.Real - mLastEnd <= TapSeconds && Vector2.Distance(position, mLastPlace) <= TapDistance;

@@ -3,7 +3,7 @@ namespace Zidaz;
 /// <summary>Archives on disk across runs, by name and hash. Half-written files never count; nothing is cached without a hash.</summary>
 public static class ArchiveCache
 {
-    private const string Folder = "/cache/archives/";
+    private const string Folder = "/data/archives/";
 
     public static bool Has(string name, Hash128 hash) => Files.Exists(PathOf(name, hash));
 

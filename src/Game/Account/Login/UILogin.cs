@@ -167,7 +167,6 @@ public class UILogin : LoginPage
         base.OnVisibleChanged(newVisible);
         if (newVisible)
         {
-            if (_BtnLoginAsGuest != null) _BtnLoginAsGuest.pVisible = LoginManager.pInstance is { } manager && manager.IsGuestAccountCreated();
             SetUserCredentials();
             LogStatus(Screen, "opened");
         }

@@ -101,7 +101,7 @@ public class UIOptions : UI
     private void OnParentAnswerSubmitted(bool isRight)
     {
         if (!isRight) return;
-        GameUtilities.LoadLoginLevel(false);
+        GameUtilities.LoadLoginLevel(LoginManager.pLoginAsGuest);
         Destroy();
     }
 

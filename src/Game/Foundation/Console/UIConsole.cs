@@ -14,7 +14,7 @@ public class UIConsole : UI
     public const string PROMPT_WIDGET_NAME = "PromptWidget";
 
     private const int mMaxHistorySize = 100;
-    private const int MostLines = 200;
+    private const int MostLines = 100;
 
     public Vector2 _MinimumSize = new(300, 200);
     public UIButton? _ResizeButton;
@@ -67,7 +67,6 @@ public class UIConsole : UI
             AddCommandHistory(line);
             WriteLine(line);
             if (!ZVConsole.Execute(line)) WriteLine(MESSAGE_INVALID_COMMAND);
-            Focus();
         }
         else
         {
@@ -75,6 +74,7 @@ public class UIConsole : UI
         }
         pCurrentCommand = "";
         mCurrentCommandHistoryIdx = mCommandHistory.Count;
+        Focus();
     }
 
     public void AddCommandHistory(string inLine)

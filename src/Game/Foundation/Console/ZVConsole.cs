@@ -109,6 +109,7 @@ public partial class ZVConsole : UI
     protected override void Start()
     {
         base.Start();
+        TouchManager.Init();
         TouchManager.OnDragStartEvent += OnDragStart;
         TouchManager.OnDragEvent += OnDragStep;
         TouchManager.OnDragEndEvent += OnDragEnd;

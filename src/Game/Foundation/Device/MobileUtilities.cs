@@ -3,7 +3,7 @@ namespace DEZidaz;
 using System.Globalization;
 
 /// <summary>Figures of the device, the install identifier, and whether a screen fits into memory beside the scene.</summary>
-public static class MobileUtilities
+public static partial class MobileUtilities
 {
     public const double mOneGigaByte = 1073741824;
     public const double mOneMegaByte = 1048576;
@@ -32,7 +32,24 @@ public static class MobileUtilities
     public static string GetOSVersion() => GetDeviceOSVersion();
     public static bool IsMultiTouch() => true;
     public static bool IsKeyboardVisible() => false;
+    public static bool IsChartBoostSupported() => !Platform.IsEditor();
+
+    /// <summary>Whether an installed application opens the address: none does.</summary>
+    public static bool IsValidCustomURL(string url) => false;
+
+    // What this device doesn't tell, and what it doesn't need to be told.
+    public static float GetCPUUsage() => 0;
     public static float GetCPUTime() => 0;
+    public static string getIPAddress() => "";
+    public static string getMacAddress() => "";
+    public static void Alert(string title, string message) { }
+    public static void PauseEngineGame(bool pause) { }
+    public static void PauseGame(bool pause) { }
+    public static void RegisterKeyboardHandler() { }
+    public static void TrackLog(string message) { }
+
+    /// <summary>Bytes of the game's own objects.</summary>
+    public static long GetGCMemory() => GC.GetTotalMemory(false);
 
     /// <summary>System and graphics memory in MB.</summary>
     public static long GetEngineTotalDeviceMemory()
@@ -69,6 +86,24 @@ public static class MobileUtilities
     {
         if (script != null) mPersistentScript.Remove(script);
     }
+
+    /// <summary>Stops every component but those on the list; with <paramref name="all"/> those, too.</summary>
+    public static void DisableAllScripts(bool all)
+    {
+        foreach (var script in Stage.FindAll<Component>(inactive: true))
+        {
+            if (!all && mPersistentScript.Contains(script)) continue;
+            script.Enabled = false;
+            script.StopRoutines();
+            ZVDebug.Log($" Disableing script : {script.Name} Type: {script.GetType().Name}");
+        }
+    }
+
+    /// <summary>Whether somebody has reached an age today.</summary>
+    public static bool IsValidDOB(DateTime birthDate, int minimumAge) => birthDate.Date.AddYears(minimumAge) <= DateTime.Today;
+
+    /// <summary>The number between capital letters: 12 of "AB12C".</summary>
+    public static int ExtractNumber(string text) => int.Parse(text.Trim([.. "ABCDEFGHIJKLMNOPQRSTUVWXYZ"]), CultureInfo.InvariantCulture);
 
     /// <summary>With one decimal: "1.5 KB".</summary>
     public static string FormatBytes(long bytes)

@@ -42,16 +42,14 @@ public static class FileUtil
     /// <summary>Deletes the files of a folder whose names end with one of the texts; all without a list.</summary>
     public static void DeleteFilesOnPath(string folderPath, List<string>? extensions = null)
     {
-        string[] files;
-        try { files = Files.List(folderPath); }
-        catch (DirectoryNotFoundException)
+        if (!Files.FolderExists(folderPath))
         {
             ZVDebug.Log(folderPath + " does not exist");
             return;
         }
-        foreach (var file in files)
+        foreach (var file in Files.List(folderPath))
         {
-            if (extensions != null && !extensions.Exists(file.EndsWith)) continue;
+            if (extensions != null && !extensions.Exists(ending => file.EndsWith(ending, StringComparison.Ordinal))) continue;
             try { Files.Delete(file); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { ZVDebug.LogWarning($"{file} Failed to delete {e.Message}"); }
         }

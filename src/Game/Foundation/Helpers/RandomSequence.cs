@@ -13,7 +13,7 @@ public static class RandomSequence
         return result;
     }
 
-    public static List<int>? Range(int min, int max, int count) => Range(min, max, count, []);
+    public static List<int>? Range(int min, int max, int count) => Check(Range(min, max, count, []));
 
     public static List<int>? Range(int min, int max, int count, int exclude) => Range(min, max, count, [exclude]);
 
@@ -31,7 +31,7 @@ public static class RandomSequence
     }
 
     /// <summary>Drawn from a given list, which stays as it is.</summary>
-    public static List<int> Range(int count, ref List<int> randomSequence) => Draw([.. randomSequence], randomSequence, count);
+    public static List<int> Range(int count, ref List<int> randomSequence) => Check(Draw([.. randomSequence], randomSequence, count))!;
 
     /// <summary>All active objects below a parent.</summary>
     public static List<Transform> RandomizedChildren(Transform parent)
@@ -54,6 +54,13 @@ public static class RandomSequence
             if (pool.Count == 0) pool.AddRange(refill.Where(value => value != drawn));
         }
         return result;
+    }
+
+    private static List<int>? Check(List<int>? drawn)
+    {
+        for (var i = 1; i < drawn?.Count; i++)
+            if (drawn[i] == drawn[i - 1]) Log.Error("Two consecutive nums are same");
+        return drawn;
     }
 
     private static int Draw(List<int> pool)

@@ -24,6 +24,7 @@ public static class StringUtil
     /// <summary>Breaks at blanks, else hard. Unless the text fits, every line ends with a line feed.</summary>
     public static string Wordwrap(this string text, int lineLength)
     {
+        lineLength = Math.Max(lineLength, 1);
         if (text.Length <= lineLength) return text;
         var result = new StringBuilder();
         var rest = text;

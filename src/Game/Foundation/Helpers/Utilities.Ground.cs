@@ -1,11 +1,19 @@
 namespace DEZidaz;
 
+/// <summary>What lies below a point.</summary>
 public static partial class Utilities
 {
     private const string IgnoredLayersKey = "GroundCheckIgnoreLayers";
 
-    /// <summary>Every layer but those that the game's configuration leaves out.</summary>
-    public static LayerMask GetGroundRayCheckLayers() => ~(int)LayerMask.Of([.. GameConfig.GetKeyValues(IgnoredLayersKey) ?? []]);
+    // The layers to ignore; -1 until the configuration names them.
+    private static int mRCL = -1;
+
+    /// <summary>Every layer but those that the game's configuration leaves out; none as long as it says nothing.</summary>
+    public static LayerMask GetGroundRayCheckLayers()
+    {
+        if (mRCL == -1 && GameConfig.GetKeyValues(IgnoredLayersKey) is { } names) mRCL = LayerMask.Of([.. names]);
+        return ~mRCL;
+    }
 
     /// <summary>The height below a point; minus infinity without ground.</summary>
     public static float GetGroundHeight(Vector3 start, float dist)
@@ -23,7 +31,4 @@ public static partial class Utilities
         (groundHeight, normal) = (hit.Point.Y, hit.Normal);
         return hit.Collider;
     }
-
-    /// <summary>-1 for an unknown name.</summary>
-    public static int GetQualityByName(string qualityName) => Array.IndexOf(Quality.Names, qualityName);
 }

@@ -123,7 +123,11 @@ public class CommonLevel : Component
     /// <summary>At the start location that the last level named, else at one of the markers, a step aside.</summary>
     protected virtual void SpawnAvatar()
     {
-        if (AvAvatar.pObject == null) return;
+        if (AvAvatar.pObject == null)
+        {
+            ZVDebug.LogWarning($"{Name}: there is no avatar to place.");
+            return;
+        }
         var place = Vector3.Zero;
         var location = AvAvatar.pStartLocation;
         if (location == AvAvatar.pSpawnAtSetPosition)

@@ -94,6 +94,8 @@ public class LogConsole : Component
 
     private void OnUnhandled(object sender, UnhandledExceptionEventArgs report)
     {
-        if (report.ExceptionObject is Exception e) mWriter?.WriteLine($"UnhandledException\n{e.Source}\n{e.Message}\n{e.StackTrace}");
+        if (report.ExceptionObject is not Exception e || mWriter == null) return;
+        try { mWriter.WriteLine($"UnhandledException\n{e.Source}\n{e.Message}\n{e.StackTrace}"); }
+        catch (Exception failure) { mWriter.WriteLine(failure.Message); }
     }
 }

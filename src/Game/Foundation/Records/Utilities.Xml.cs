@@ -24,7 +24,6 @@ public static partial class Utilities
         try { return XmlRecords.Read(inData, type); }
         catch (Exception e)
         {
-            // Only the outer message: texts may hold tokens.
             Log.Error($"Deserialize error = {e.Message}\n Data Type : {type.FullName}");
             return GetDefault(type);
         }
@@ -39,6 +38,9 @@ public static partial class Utilities
         }
         return DeserializeFromXml(inData, typeof(T)) is T record ? record : default;
     }
+
+    /// <summary>Of a text under the product's secret.</summary>
+    public static T? DecryptDeserializeFromXml<T>(string? cipher) => DeserializeFromXml<T>(TripleDES.DecryptUnicode(cipher, WebService.pSecret));
 
     public static T? ProcessResultValue<T>(string inData)
     {

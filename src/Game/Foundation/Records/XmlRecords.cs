@@ -44,15 +44,23 @@ public static class XmlRecords
         return text.ToString();
     }
 
-    /// <summary>Throws what it can't read: a wrong root counts as that, too.</summary>
+    /// <summary>Fails with an <see cref="InvalidDataException"/>, for a wrong root, too.</summary>
     public static object? Read(string text, Type type)
     {
         using var reader = XmlReader.Create(new StringReader(text), Safe);
-        reader.MoveToContent();
         var shape = RecordShape.Of(type);
-        if (reader.LocalName != shape.RootName || reader.NamespaceURI != shape.RootNamespace)
-            throw new XmlException($"The document is a {reader.LocalName}, not a {shape.RootName}.");
-        return ReadContent(reader, type, shape.RootNamespace);
+        try
+        {
+            reader.MoveToContent();
+            if (reader.LocalName == shape.RootName && reader.NamespaceURI == shape.RootNamespace) return ReadContent(reader, type, shape.RootNamespace);
+        }
+        catch (Exception e)
+        {
+            // The inner message may quote what it stumbled over, such as a token: only the place is told.
+            var (line, column) = e is XmlException broken ? (broken.LineNumber, broken.LinePosition) : (((IXmlLineInfo)reader).LineNumber, ((IXmlLineInfo)reader).LinePosition);
+            throw new InvalidDataException($"There is an error in line {line}, column {column}.", e);
+        }
+        throw new InvalidDataException($"The document is a {reader.LocalName}, not a {shape.RootName}.");
     }
 
     private static void WriteContent(XmlWriter writer, object value, Type type, string space)
@@ -94,7 +102,7 @@ public static class XmlRecords
         else if (value is not null)
         {
             if (!member.IsRepeated) writer.WriteStartElement(member.Name, space);
-            foreach (var entry in (IEnumerable)value) WriteElement(writer, member.ItemName!, entry, member.Item, space, keepEmpty: true);
+            foreach (var entry in (IEnumerable)value) WriteElement(writer, member.ItemName!, entry, member.Item, space, keepEmpty: !member.IsRepeated);
             if (!member.IsRepeated) writer.WriteEndElement();
         }
     }
@@ -130,7 +138,7 @@ public static class XmlRecords
         }
         if (shape.TextMember is { } content)
         {
-            content.Set(record, Parse(ReadText(reader), content.Type));
+            if (ReadText(reader) is { Length: > 0 } text) content.Set(record, Parse(text, content.Type));
             return record;
         }
         ReadChildren(reader, () =>

@@ -6,6 +6,7 @@ public class FontInstance
     public string _FontBundlePath = "";
     public string _FontBundleName = "";
     public Font? _Font;
+    public Font? _FontAtlas;
     public FontData? _FontData;
 
     public FontInstance(string resource)

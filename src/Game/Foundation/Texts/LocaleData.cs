@@ -40,6 +40,7 @@ public class LocaleData
         if (inEvent == ServiceEvent.ERROR) Log.Error($"!!!{inType} failed!!!!");
         if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
         pInstance = inObject as LocaleData;
+        if (inObject is not (null or LocaleData)) Log.Info("@@@@ object type: " + inObject.GetType().Name);
         if (pInstance == null) pIsReady = true;
         else pInstance.BuildTables();
     }
@@ -52,7 +53,7 @@ public class LocaleData
         {
             var font = new FontInstance(data.LocaleFont ?? "") { _FontData = data };
             mLoadingList.Add(font);
-            fonts.mDictionary[data.BaseFont ?? ""] = font;
+            if (!string.IsNullOrEmpty(data.BaseFont)) fonts.mDictionary[data.BaseFont] = font;
         }
         FontTable.pInstance = fonts;
 

@@ -2,6 +2,8 @@ namespace DEZidaz;
 
 public static partial class Utilities
 {
+    public static string mSysLanguage = "en-US";
+
     /// <summary>The supported language for the device's.</summary>
     public static string GetLocaleLanguage()
     {
@@ -10,5 +12,6 @@ public static partial class Utilities
         return ProductConfig.GetLocale(locale);
     }
 
-    public static T? DecryptDeserializeFromXml<T>(string? cipher) => DeserializeFromXml<T>(TripleDES.DecryptUnicode(cipher, WebService.pSecret));
+    /// <summary>Only remembered: the device's language decides what is shown.</summary>
+    public static void SetLocaleLanguage(string locale) => mSysLanguage = ProductConfig.GetLocale(locale);
 }

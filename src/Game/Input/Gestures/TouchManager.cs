@@ -107,7 +107,11 @@ public class TouchManager : Component
         }
     }
 
-    protected override void Start() => mHasStarted = true;
+    protected override void Start()
+    {
+        ZVInput.multiTouchEnabled = true;
+        mHasStarted = true;
+    }
 
     protected override void Update()
     {

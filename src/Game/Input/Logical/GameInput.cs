@@ -27,7 +27,27 @@ public class GameInput
 
     public List<InputInfo> pModifiers => mModifiers;
 
-    public void AddModifier(InputInfo modifier) => mModifiers.Add(modifier);
+    /// <summary>Any kind of source, with a key and gestures.</summary>
+    public void AddModifier(float minVal, float maxVal, InputType type, KeyCode keyCode, Axis axis, TouchID touchIDs, float step) =>
+        mModifiers.Add(new InputInfo(minVal, maxVal, type, keyCode, axis, touchIDs, step));
+
+    /// <summary>A key by its name.</summary>
+    public void AddModifier(float minVal, float maxVal, InputType type, string keyName, Axis axis, float step) =>
+        mModifiers.Add(new InputInfo(minVal, maxVal, type, keyName, axis, step));
+
+    public void AddModifier(float minVal, float maxVal, JoystickPosition joystickPosition, Axis axis, float step, string assetPath, string assetName) =>
+        mModifiers.Add(new InputInfo(minVal, maxVal, joystickPosition, axis, step, assetPath, assetName));
+
+    public void AddModifier(float minVal, float maxVal, UIButtons uiButtons, string buttonName, float step) =>
+        mModifiers.Add(new InputInfo(minVal, maxVal, uiButtons, buttonName, step));
+
+    /// <summary>A button of a screen that is found by its name once it is there.</summary>
+    public void AddModifier(float minVal, float maxVal, string uiName, string buttonName, float step) =>
+        mModifiers.Add(new InputInfo(minVal, maxVal, uiName, buttonName, step));
+
+    /// <summary>A named axis of the platform, or the tilt of the device.</summary>
+    public void AddModifier(float minVal, float maxVal, InputType type, Axis axis, string name, float step) =>
+        mModifiers.Add(new InputInfo(minVal, maxVal, type, axis, name, step));
 
     public void Update()
     {
@@ -41,9 +61,19 @@ public class GameInput
         foreach (var modifier in mModifiers) modifier.pProcessor?.LateUpdate(this);
     }
 
-    public bool IsPressed() => mModifiers.Exists(modifier => IsEnabled(modifier) && modifier.pProcessor!.IsPressed());
+    public bool IsPressed()
+    {
+        foreach (var modifier in mModifiers)
+            if (IsEnabled(modifier) && modifier.pProcessor!.IsPressed()) return true;
+        return false;
+    }
 
-    public bool IsDown() => mModifiers.Exists(modifier => IsEnabled(modifier) && modifier.pProcessor!.IsDown());
+    public bool IsDown()
+    {
+        foreach (var modifier in mModifiers)
+            if (IsEnabled(modifier) && modifier.pProcessor!.IsDown()) return true;
+        return false;
+    }
 
     /// <summary>Sources that were not let go take the value back.</summary>
     public bool IsUp()

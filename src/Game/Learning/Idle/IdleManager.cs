@@ -48,7 +48,7 @@ public class IdleManager : ZVBehaviour
     public virtual void OnIdlePlay()
     {
         if (_VOs.Length == 0) return;
-        mNextPlayIdx %= _VOs.Length;
+        if (mNextPlayIdx >= _VOs.Length) mNextPlayIdx = 0;
         if (mDoNotPlay.Length > 0 && _VOs[mNextPlayIdx].Name == mDoNotPlay)
         {
             mDoNotPlay = "";

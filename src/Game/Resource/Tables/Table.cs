@@ -30,6 +30,9 @@ public partial class Table : ICloneable, IEnumerable<Table.Record>
 
     public object Clone() => new Table(this);
 
+    /// <summary>Tables are copied with <see cref="Clone"/>; this does nothing.</summary>
+    public Table? Assign(Table inTable) => null;
+
     /// <summary>Takes the fields away; the number of records stays.</summary>
     public Status Clear()
     {

@@ -54,13 +54,13 @@ public class TableXMLReader : TableXML, IEnumerable<KeyValuePair<string, Table>>
         if (index < 0 || record < 0) return -1;
         _ = field.type switch
         {
-            DataType.ULONG => table.SetValue(index, record, (uint)Whole(value)),
-            DataType.SLONG => table.SetValue(index, record, (int)Whole(value)),
+            DataType.ULONG => table.SetValue(index, record, Unsigned(value)),
+            DataType.SLONG => table.SetValue(index, record, Whole(value)),
             DataType.FLOAT => table.SetValue(index, record, Float(value)),
             DataType.VECTOR3D => table.SetValue(index, record, ParseVector3(value)),
             DataType.STRING or DataType.IDSTRING or DataType.KEYSTRING => table.SetValue(index, record, value),
-            DataType.ULONG_ARRAY => Append(table, index, record, (uint)Whole(value)),
-            DataType.SLONG_ARRAY => Append(table, index, record, (int)Whole(value)),
+            DataType.ULONG_ARRAY => Append(table, index, record, Unsigned(value)),
+            DataType.SLONG_ARRAY => Append(table, index, record, Whole(value)),
             DataType.FLOAT_ARRAY => Append(table, index, record, Float(value)),
             DataType.VECTOR3D_ARRAY => Append(table, index, record, ParseVector3(value)),
             _ => Append(table, index, record, value),
@@ -88,5 +88,7 @@ public class TableXMLReader : TableXML, IEnumerable<KeyValuePair<string, Table>>
     // Files mean the same number on every device.
     private static float Float(string text) => float.Parse(text, NumberStyles.Number, CultureInfo.InvariantCulture);
 
-    private static long Whole(string text) => long.Parse(text, NumberStyles.Number, CultureInfo.InvariantCulture);
+    private static int Whole(string text) => int.Parse(text, NumberStyles.Number, CultureInfo.InvariantCulture);
+
+    private static uint Unsigned(string text) => uint.Parse(text, NumberStyles.Number, CultureInfo.InvariantCulture);
 }

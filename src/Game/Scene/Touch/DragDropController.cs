@@ -19,6 +19,7 @@ public class DragDropController : Component
 
     private int mSelectedObjectPrevLayer;
     private int mFingerID = -1;
+    private Vector3 mFingerPos;
 
     public delegate void ObjectSelect(SceneObject inObject);
 
@@ -47,21 +48,20 @@ public class DragDropController : Component
         if (inObject == null || inFingerID < 0 || inObject.Tag != _DragableObjectTag) return;
         Carry(inObject);
         mFingerID = inFingerID;
+        mFingerPos = ZVInput.GetFingerOrMousePos(inFingerID) ?? default;
         pObjectSelectedEvent?.Invoke(inObject);
     }
 
     public void UpdateSelectedItem(SceneObject inObject)
     {
-        if (pSelectedObject != null) SetLayer(pSelectedObject, mSelectedObjectPrevLayer);
+        if (pSelectedObject != null) Utilities.SetLayerRecursively(pSelectedObject, mSelectedObjectPrevLayer);
         Carry(inObject);
     }
 
-    /// <summary>Drops it where it is.</summary>
+    /// <summary>Drops it where the finger was last.</summary>
     public void DetachObjectFromPointer()
     {
-        if (pSelectedObject == null || _Camera == null) return;
-        var place = _Camera.WorldToScreen(pSelectedObject.Transform.Position);
-        DropObject(new Vector2(place.X, place.Y));
+        if (pSelectedObject != null) DropObject(new Vector2(mFingerPos.X, mFingerPos.Y));
     }
 
     protected override void Start()
@@ -71,6 +71,7 @@ public class DragDropController : Component
             ZVDebug.LogError("Camera must have assigned:  " + Name);
             return;
         }
+        TouchManager.Init();
         TouchManager.OnFingerDownEvent += OnFingerDown;
         TouchManager.OnFingerUpEvent += OnFingerUp;
     }
@@ -84,6 +85,7 @@ public class DragDropController : Component
             return;
         }
         if (ZVInput.GetFingerOrMousePos(mFingerID) is not { } finger) return;
+        mFingerPos = finger;
         var picked = _OffsetAxis switch { OffsetAxis.X => pPickedPos.X, OffsetAxis.Y => pPickedPos.Y, _ => pPickedPos.Z };
         var depth = MathF.Abs(_Offset + _Camera.Transform.Position.Z - picked);
         var isOutside = finger.X < 0 || finger.Y < 0 || finger.X > Screen.Width || finger.Y > Screen.Height;
@@ -105,18 +107,12 @@ public class DragDropController : Component
     {
         var target = GetRayHitObject(inScreenPos);
         var dropped = pSelectedObject!;
-        SetLayer(dropped, mSelectedObjectPrevLayer);
+        Utilities.SetLayerRecursively(dropped, mSelectedObjectPrevLayer);
         (pSelectedObject, mFingerID) = (null, -1);
         pObjectDroppedEvent?.Invoke(dropped, target);
     }
 
     private static Vector2 FromBelow(Vector2 fromTop) => new(fromTop.X, Screen.Height - fromTop.Y);
-
-    private static void SetLayer(SceneObject item, int layer)
-    {
-        item.Layer = layer;
-        foreach (var part in item.Children) SetLayer(part, layer);
-    }
 
     private void OnFingerDown(int inFingerID, Vector2 inPosition)
     {
@@ -136,6 +132,6 @@ public class DragDropController : Component
         pSelectedObject = item;
         pPickedPos = item.Transform.Position;
         mSelectedObjectPrevLayer = item.Layer;
-        SetLayer(item, Layers.IgnoreRaycast);
+        Utilities.SetLayerRecursively(item, Layers.IgnoreRaycast);
     }
 }

@@ -87,12 +87,12 @@ public class VillageManager : ZVBehaviour
         StoredSettings.Set(visited, 1);
     }
 
-    // The parents' own area, else the page where they log in, register and choose who plays.
-    private void OnParentAnswerSubmitted(bool isRight)
+    private static void OnParentAnswerSubmitted(bool isRight)
     {
         if (!isRight) return;
+        // As long as there is no room of their own, grown-ups come to the family's account.
         if (GameConfig.GetKeyData(ParentsKey) is { Length: > 0 } level) ResourceManager.LoadLevel(level);
-        else GameUtilities.LoadLoginLevel(false);
+        else GameUtilities.LoadLoginLevel(LoginManager.pLoginAsGuest);
     }
 
     private static void OpenScreen(string key) => ObjectTemplateLoader.Load(GameConfig.GetKeyData(key), OnScreenLoaded, showExclusiveLoadingGear: true);

@@ -50,6 +50,13 @@ public class UIToggleButton : UIButton
         base.OnPointerClick(eventData);
     }
 
+    public override void FillAllEffectReferences()
+    {
+        base.FillAllEffectReferences();
+        FillEffectReferences(_CheckedEffects);
+        FillEffectReferences(_CheckedDisabledEffects);
+    }
+
     protected override void SelectEffect()
     {
         if (mChecked) ApplyEffect(mStateInHierarchy == WidgetState.DISABLED ? _CheckedDisabledEffects : _CheckedEffects);

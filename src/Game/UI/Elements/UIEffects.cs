@@ -79,27 +79,82 @@ public class UIEffects
         public Sprite? _Sprite;
     }
 
-    /// <summary>One kind of effect, for any number of graphics.</summary>
-    public abstract class EffectBase<T> where T : EffectData
+    /// <summary>
+    /// One kind of effect, for any number of graphics. A widget carries them to the values of the entries; shown by itself, the
+    /// kind starts from what it has recorded: places then count from there, and sizes are factors.
+    /// </summary>
+    public abstract class EffectBase<TValue, TData> where TData : EffectData, new()
     {
         public bool _UseEffect;
-        public T[] _ApplyTo = [];
+        public TData[] _ApplyTo = [];
+
+        private TValue[] mOriginalValues = [];
+
+        public virtual void CacheOriginalValues()
+        {
+            mOriginalValues = new TValue[_ApplyTo.Length];
+            for (var i = 0; i < _ApplyTo.Length; i++) CacheOriginalValue(i);
+        }
+
+        public virtual void CacheOriginalValue(int index)
+        {
+            if (_ApplyTo[index]._Widget.OrNull() is { } graphic) mOriginalValues[index] = Read(graphic);
+        }
+
+        public virtual void ShowEffect(bool showEffect)
+        {
+            if (mOriginalValues.Length != _ApplyTo.Length) CacheOriginalValues();
+            for (var i = 0; i < _ApplyTo.Length; i++)
+                if (_ApplyTo[i]._Widget.OrNull() is { } graphic) Show(graphic, _ApplyTo[i], mOriginalValues[i], showEffect);
+        }
 
         /// <summary>Null when the kind is off or leaves the graphic alone.</summary>
-        internal T? Find(Graphic graphic) => _UseEffect ? Array.Find(_ApplyTo, entry => ReferenceEquals(entry._Widget, graphic)) : null;
+        internal TData? Find(Graphic graphic) => _UseEffect ? Array.Find(_ApplyTo, entry => ReferenceEquals(entry._Widget, graphic)) : null;
+
+        internal void FillReferences(IEnumerable<Graphic> graphics) => _ApplyTo = [.. graphics.Select(graphic => new TData { _Widget = graphic })];
+
+        protected abstract TValue Read(Graphic graphic);
+
+        protected abstract void Show(Graphic graphic, TData entry, TValue original, bool isOn);
     }
 
     [SceneRecord]
-    public class PositionEffect : EffectBase<PositionEffectData>;
+    public class PositionEffect : EffectBase<Vector3, PositionEffectData>
+    {
+        protected override Vector3 Read(Graphic graphic) => graphic.Rect.LocalPosition;
+
+        protected override void Show(Graphic graphic, PositionEffectData entry, Vector3 original, bool isOn) =>
+            Tween.Tween.MoveLocalTo(graphic.Owner, graphic.Rect.LocalPosition, isOn ? original + entry._Offset : original, new TweenParam(entry._Time, entry._PositionEffect));
+    }
 
     [SceneRecord]
-    public class ScaleEffect : EffectBase<ScaleEffectData>;
+    public class ScaleEffect : EffectBase<Vector3, ScaleEffectData>
+    {
+        protected override Vector3 Read(Graphic graphic) => graphic.Rect.LocalScale;
+
+        protected override void Show(Graphic graphic, ScaleEffectData entry, Vector3 original, bool isOn) =>
+            Tween.Tween.ScaleTo(graphic.Owner, graphic.Rect.LocalScale, isOn ? original * entry._Scale : original, new TweenParam(entry._Time, entry._ScaleEffect));
+    }
 
     [SceneRecord]
-    public class ColorEffect : EffectBase<ColorEffectData>;
+    public class ColorEffect : EffectBase<Color, ColorEffectData>
+    {
+        protected override Color Read(Graphic graphic) => graphic.Color;
+
+        protected override void Show(Graphic graphic, ColorEffectData entry, Color original, bool isOn) =>
+            Tween.Tween.ColorTo(graphic.Owner, graphic.Color, isOn ? entry._Color : original, new TweenParam(entry._Time, entry._ColorEffect));
+    }
 
     [SceneRecord]
-    public class SpriteEffect : EffectBase<SpriteEffectData>;
+    public class SpriteEffect : EffectBase<Sprite?, SpriteEffectData>
+    {
+        protected override Sprite? Read(Graphic graphic) => (graphic as Image)?.Sprite;
+
+        protected override void Show(Graphic graphic, SpriteEffectData entry, Sprite? original, bool isOn)
+        {
+            if (graphic is Image image) image.Sprite = isOn ? entry._Sprite : original;
+        }
+    }
 
     [SceneRecord]
     public class ParticleEffect

@@ -47,7 +47,7 @@ public class UIManager : Singleton<UIManager>
         else mGlobalMouseOverItem[pointerID] = widget;
     }
 
-    internal static void AddToExclusiveListOnTop(UI ui)
+    public static void AddToExclusiveListOnTop(UI ui)
     {
         if (pInstance == null || ui.pCanvas == null) return;
         var top = GetHighestSortOrder();
@@ -59,7 +59,7 @@ public class UIManager : Singleton<UIManager>
         UI._GlobalExclusiveUI = ui;
     }
 
-    internal static void RemoveFromExclusiveList(UI ui)
+    public static void RemoveFromExclusiveList(UI ui)
     {
         var entry = mExclusiveList.Find(other => ReferenceEquals(other._UI, ui));
         // A canvas that goes with its screen still leaves the list.

@@ -44,6 +44,25 @@ public partial class UIWidget
         mCurrentOneTimeEffect = null;
     }
 
+    /// <summary>For who builds a screen: an entry for each graphic in every kind of a set.</summary>
+    public void FillEffectReferences(UIEffects effects)
+    {
+        var graphics = mGraphicsStates.ConvertAll(state => state.pGraphic);
+        effects._PositionEffect.FillReferences(graphics);
+        effects._ScaleEffect.FillReferences(graphics);
+        effects._ColorEffect.FillReferences(graphics);
+        effects._SpriteEffect.FillReferences(graphics);
+    }
+
+    public virtual void FillAllEffectReferences()
+    {
+        Initialize(pParentUI, pParentWidget);
+        FillEffectReferences(_ClickEffects);
+        FillEffectReferences(_DisabledEffects);
+        FillEffectReferences(_HoverEffects);
+        FillEffectReferences(_PressEffects);
+    }
+
     private void EndEffectAfterItsTime()
     {
         if (mCurrentEffect is { _MaxDuration: > 0 } && mCurrentEffectStartTime > 0 && Clock.Real - mCurrentEffectStartTime > mCurrentEffect._MaxDuration) ApplyEffect(null);
@@ -63,7 +82,10 @@ public partial class UIWidget
 
         Tween.Tween.Stop(graphic.Owner);
         if (state.FindTime(0, moveTo ?? moveBack, moveTo == null) is { } move)
-            Tween.Tween.MoveLocalTo(graphic.Owner, graphic.Rect.LocalPosition, moveTo?._Offset ?? state.pOriginalPosition, new TweenParam(move, (moveTo ?? moveBack)?._PositionEffect ?? EaseType.EaseOutQuad));
+        {
+            var home = state.pOriginalPosition;
+            Tween.Tween.MoveLocalTo(graphic.Owner, graphic.Rect.LocalPosition, moveTo?._Offset ?? home, new TweenParam(move, (moveTo ?? moveBack)?._PositionEffect ?? EaseType.EaseOutQuad));
+        }
         if (state.FindTime(1, scaleTo ?? scaleBack, scaleTo == null) is { } scale)
             Tween.Tween.ScaleTo(graphic.Owner, graphic.Rect.LocalScale, scaleTo?._Scale ?? state.pOriginalScale, new TweenParam(scale, (scaleTo ?? scaleBack)?._ScaleEffect ?? EaseType.EaseOutQuad));
         if (state.FindTime(2, colorTo ?? colorBack, colorTo == null) is { } color)

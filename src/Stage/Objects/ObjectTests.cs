@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using System.Collections;
 
 /// <summary>The order in which a tick runs things, and what creating, switching and destroying do in it.</summary>
-public class TickTests
+public class ObjectTests
 {
     private static readonly List<string> Heard = [];
 

@@ -1,0 +1,83 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using static Zidaz.Tests.Finger;
+
+/// <summary>Who gets a channel, what its owner hears, and how loud it is beside the voice.</summary>
+public class SoundChannelTests
+{
+    private static readonly List<string> Heard = [];
+    private SceneObject mOwner;
+    private SoundClip mTap, mPop, mCheer;
+
+    [SetUp]
+    public void Begin()
+    {
+        Stage.Reset();
+        Heard.Clear();
+        Library.Load<Template>("PfSoundChannels")!.Copy();
+        mOwner = new SceneObject("Owner");
+        mOwner.Add<Ear>();
+        (mTap, mPop, mCheer) = (Clip("tap"), Clip("pop"), Clip("cheer"));
+        Ticks(2);
+    }
+
+    [TestCase(false, "PLAY tap, END tap, PLAY pop, END_QUEUE pop")]
+    [TestCase(true, "PLAY tap, END tap, PLAY pop, END pop, PLAY tap, END tap")]
+    public void AQueueTellsWhatItPlays(bool loops, string heard)
+    {
+        var settings = new SoundSettings { _Pool = "SFX_Pool", _Loop = loops, _EventTarget = mOwner };
+        var channel = SoundChannel.Play([mTap, mPop], settings, null, false)!;
+        Ticks((int)((mTap.Length * 2 + mPop.Length + .2f) * Clock.Rate));
+        Assert.That(string.Join(", ", Heard), Does.StartWith(heard));
+        Assert.That(channel.pInUse, Is.EqualTo(loops));
+    }
+
+    [Test]
+    public void TheOldestOfTheLeastImportantSoundsGivesWay()
+    {
+        foreach (var priority in new[] { 2, 1, 1, 3 })
+        {
+            SoundChannel.Play(mCheer, "SFX_Pool", priority, false, mOwner);
+            Ticks(1);
+        }
+        Heard.Clear();
+        Assert.That(SoundChannel.Play(mTap, "SFX_Pool", 1, false) == null, "an equal doesn't push it out");
+        Assert.That(SoundChannel.Play(mTap, "SFX_Pool", 2, false, mOwner)!.pName, Is.EqualTo("SFXChannel2"));
+        Assert.That(SoundChannel.Play(mPop, "SFX_Pool", 0, true, mOwner)!.pName, Is.EqualTo("SFXChannel3"), "unless by force");
+        Assert.That(Heard, Is.EqualTo(new[] { "STOP cheer", "PLAY tap", "STOP cheer", "PLAY pop" }));
+        Assert.That(SoundChannel.Play(mTap, "SFX_Pool", "SFXChannel", 2, true) == null, "a named channel gives way to more important sounds only");
+    }
+
+    [Test]
+    public void MusicIsSoftWhileTheVoiceSpeaks()
+    {
+        SoundChannel.SetGlobalVolumeReduction("VO_Pool", "VOChannel", .8f);
+        var music = SoundChannel.Play(mCheer, "Music_Pool", false)!;
+        var loudness = music.pAudioSource!.Volume;
+        SoundChannel.Play(mTap, "VO_Pool", true);
+        Assert.That(music.pAudioSource.Volume, Is.EqualTo(loudness * .2f).Within(.001f));
+        var all = new SceneObject("Quiet").Add<GlobalVolumeModifier>();
+        Assert.That(music.pAudioSource.Volume, Is.EqualTo(loudness), "nor is it while something else decides");
+        StageObject.DestroyNow(all.Owner);
+        Assert.That(music.pAudioSource.Volume, Is.EqualTo(loudness * .2f).Within(.001f));
+        Ticks((int)(mTap.Length * Clock.Rate) + 3);
+        Assert.That(music.pAudioSource.Volume, Is.EqualTo(loudness));
+    }
+
+    [Test]
+    public void TriggersFireInEveryRound()
+    {
+        var triggers = new SoundTriggerList([new SoundTrigger { _Name = "clap", _Time = mCheer.Length * .2f }, new SoundTrigger { _Name = "end", _Time = mCheer.Length * .999f }]);
+        SoundChannel.Play(mCheer, new SoundSettings { _Pool = "SFX_Pool", _Loop = true, _EventTarget = mOwner }, triggers, false);
+        Ticks((int)(mCheer.Length * 1.5f * Clock.Rate));
+        Assert.That(Heard, Is.EqualTo(new[] { "PLAY cheer", "clap", "end", "clap" }));
+    }
+
+    private static SoundClip Clip(string name) => Library.Load<SoundClip>(name)!;
+
+    private sealed class Ear : Component
+    {
+        private void OnSnEvent(SoundEvent e) => Heard.Add(e.mTrigger ?? $"{e.mType} {e.mClip!.Name}");
+    }
+}

@@ -1,0 +1,57 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+
+/// <summary>What the game fetches by address: shared by all who ask, and gone when nobody needs it.</summary>
+public class ResourceManagerTests
+{
+    private const string Options = "RS_DATA/options";
+
+    private readonly List<string> mHeard = [];
+
+    [TestCase("scene/Forest.korvane", "RS_SCENE/forest")]
+    [TestCase("shareddata/Icons", "RS_DATA/Icons")]
+    [TestCase("contentdata/Maps/Level1.korvane", "RS_CONTENT/Maps/level1")]
+    [TestCase("Sounds/Click.kelbox", "Sounds/click")]
+    [TestCase("data/Pets.KORVANE", "RS_DATA/Pets.KORVANE")]
+    [TestCase("RS_SOUND/Intro", "RS_SOUND/Intro")]
+    public void AddressesHaveOneForm(string address, string form) => Assert.That(ResourceManager.FormatBundleURL(address), Is.EqualTo(form));
+
+    [Test]
+    public void AnArchiveIsSharedAndReleased()
+    {
+        using var game = HeadlessGame.Start("AlphabetSoundBox", overHttp: true);
+        mHeard.Clear();
+        Assert.That(ResourceManager.Load(Options, Hear, inUserData: "one"), Is.Null);
+        ResourceManager.Load("data/Options.korvane", Hear, inUserData: "other");
+        game.RunUntil(() => mHeard.Count == 2, "the archive");
+        Assert.That(mHeard, Is.EqualTo(new[] { "one: COMPLETE", "other: COMPLETE" }));
+        var archive = (Archive)ResourceManager.Load(Options, Hear, inUserData: "late")!;
+        Assert.That((mHeard[^1], archive.Names.Count > 0), Is.EqualTo(("late: COMPLETE", true)));
+
+        Assert.That((ResourceManager.Unload(Options), ResourceManager.Unload(Options), archive == null), Is.EqualTo((false, false, false)));
+        Assert.That((ResourceManager.Unload(Options), archive == null), Is.EqualTo((true, true)));
+        ResourceManager.Load("RS_DATA/nowhere", Hear, inUserData: "lost");
+        game.RunUntil(() => mHeard.Count == 4, "the failure");
+        Assert.That((mHeard[^1], ResourceManager.GetCurrentLoadEvent("RS_DATA/nowhere")), Is.EqualTo(("lost: ERROR", ResourceLoadEvent.NONE)));
+    }
+
+    [Test]
+    public void OnlyKeptPicturesOutliveTheirScene()
+    {
+        using var game = HeadlessGame.Start("AlphabetSoundBox");
+        mHeard.Clear();
+        Files.Write("/data/a.png", new Texture(4, 4).EncodePng());
+        Files.Write("/data/b.png", new Texture(4, 4).EncodePng());
+        ResourceManager.LoadLevel("MainMenuZVQ");
+        ResourceManager.Load("file:///data/a.png", Hear, inDontDestroy: true, inUserData: "kept");
+        ResourceManager.Load("file:///data/b.png", Hear, inUserData: "other");
+        game.RunUntil(() => mHeard.Count == 2, "both pictures");
+        Assert.That(mHeard.Order(), Is.EqualTo(new[] { "kept: COMPLETE", "other: ERROR" }));
+    }
+
+    private void Hear(string url, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
+    {
+        if (loadEvent != ResourceLoadEvent.PROGRESS) mHeard.Add($"{userData}: {loadEvent}");
+    }
+}

@@ -1,0 +1,62 @@
+namespace Zidaz.Tests;
+
+using DEZidaz.Tween;
+using static Zidaz.Tests.Finger;
+
+public class TweenTests
+{
+    private SceneObject mBall;
+
+    [SetUp]
+    public void Begin()
+    {
+        Stage.Reset();
+        mBall = new SceneObject("Ball");
+    }
+
+    // Legs of half a second, seen after so many ticks.
+    [TestCase(1, false, 0, 15, .5f, 0)]
+    [TestCase(1, false, 0, 31, 1, 1)]
+    [TestCase(0, false, 0, 31, 1, 1)]
+    [TestCase(1, true, 0, 45, .5f, 0)]
+    [TestCase(1, true, 0, 61, 0, 1)]
+    [TestCase(2, false, 0, 45, .5f, 0)]
+    [TestCase(-1, true, 0, 615, .5f, 0)]
+    [TestCase(1, false, .5f, 45, .5f, 0)]
+    public void LegsRunOnceAgainOrBack(int loops, bool pingPong, float delay, int ticks, float place, int told)
+    {
+        var heard = 0;
+        Tween.MoveTo(mBall, Vector3.Zero, Vector3.UnitX, new TweenParam(.5f, delay, loops, pingPong, EaseType.Linear, _ => heard++));
+        Ticks(ticks);
+        Assert.That((MathF.Round(mBall.Transform.Position.X, 1), heard), Is.EqualTo((place, told)));
+    }
+
+    [Test]
+    public void HandlersMayStartAndStopTweens()
+    {
+        var (other, third) = (new SceneObject("Other"), new SceneObject("Third"));
+        Tween.MoveBy(mBall, Vector3.Zero, new Vector3(3, 0, 0), new TweenParam(180, _ =>
+        {
+            Tween.Stop(other);
+            Tween.ScaleTo(mBall, Vector3.One, Vector3.Zero, new TweenParam(1));
+        }));
+        Tween.MoveTo(other, Vector3.Zero, new Vector3(60, 0, 0), new TweenParam(1));
+        Tween.MoveTo(third, Vector3.Zero, new Vector3(60, 0, 0), new TweenParam(1));
+        Ticks(1);
+        Assert.That((mBall.Transform.Position.X, other.Transform.Position.X, third.Transform.Position.X), Is.EqualTo((3f, 0f, 1f)), "a speed of 180 takes one tick for 3");
+        Assert.That(mBall.Transform.LocalScale.X, Is.EqualTo(59f / 60).Within(.0001f), "what begins meanwhile joins in");
+        StageObject.Destroy(third);
+        Ticks(2);
+        Assert.That((Tween.IsRunning(other), Tween.IsRunning(third), Tween.IsRunning(mBall)), Is.EqualTo((false, false, true)));
+    }
+
+    [Test]
+    public void EveryCurveGoesFromEndToEnd()
+    {
+        foreach (var type in Enum.GetValues<EaseType>())
+        {
+            var curve = Tween.GetCustomCurve(type);
+            Assert.That((curve(2, 4, 0), curve(2, 4, 1)), Is.EqualTo((2f, 4f)).Within(.003f), type.ToString());
+        }
+    }
+}

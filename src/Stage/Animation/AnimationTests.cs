@@ -1,0 +1,129 @@
+namespace Zidaz.Tests;
+
+using System.Xml.Linq;
+
+/// <summary>Clips and state machines: no event is lost, no state is skipped.</summary>
+public class AnimationTests
+{
+    private readonly List<string> mHeard = [];
+
+    private sealed class Ear : Component
+    {
+        public List<string> Heard = [];
+        public Action? AtEnd;
+
+        private void Step(int number) => Heard.Add($"step {number}");
+
+        private void Ended()
+        {
+            Heard.Add("end");
+            AtEnd?.Invoke();
+        }
+    }
+
+    private static Clip Walk(float length = .1f) => new()
+    {
+        Name = "Walk",
+        Length = length,
+        Tracks = { new ClipTrack("", "at", [0, length], [0, 0, 0, 1, 0, 0]) },
+        Events = { new ClipEvent(0, "Step", 1), new ClipEvent(length / 2, "Step", 2), new ClipEvent(length, "Ended") },
+    };
+
+    [SetUp]
+    public void Begin()
+    {
+        Stage.Reset();
+        mHeard.Clear();
+    }
+
+    private (ClipPlayer Player, Ear Ear) Figure(params Clip[] clips)
+    {
+        var figure = new SceneObject("Figure");
+        var ear = figure.Add<Ear>();
+        ear.Heard = mHeard;
+        var player = figure.Add<ClipPlayer>();
+        foreach (var clip in clips) player.Add(clip);
+        return (player, ear);
+    }
+
+    private static void Run(int ticks)
+    {
+        for (var i = 0; i < ticks; i++) Stage.Tick();
+    }
+
+    [Test]
+    public void EachEventComesOnceInBothDirections()
+    {
+        var (player, ear) = Figure(Walk());
+        player.Play("Walk");
+        Run(1);
+        Assert.That((player.Transform.LocalPosition.X, player.IsPlaying()), Is.EqualTo((0f, true)));
+        Run(8);
+        Assert.That(mHeard, Is.EqualTo(new[] { "step 1", "step 2", "end" }));
+        Assert.That((player.IsPlaying(), player.GetTime("Walk"), player.Transform.LocalPosition.X), Is.EqualTo((false, .1f, 1f)));
+
+        mHeard.Clear();
+        player.SetSpeed("Walk", -1);
+        player.Play("Walk");
+        Run(9);
+        Assert.That(mHeard, Is.EqualTo(new[] { "end", "step 2", "step 1" }));
+
+        // Setting the time moves the pose without a sound; the end may begin it again.
+        mHeard.Clear();
+        player.SetSpeed("Walk", 1);
+        player.SetTime("Walk", .09f);
+        ear.AtEnd = () => player.Play("Walk");
+        player.Play("Walk");
+        Run(3);
+        Assert.That(mHeard, Is.EqualTo(new[] { "end", "step 1" }));
+        Assert.That(player.IsPlaying("Walk"));
+    }
+
+    [Test]
+    public void AHopOverManyRoundsLosesNoEvent()
+    {
+        var (player, _) = Figure(Walk(1f / 120));
+        player.Wrap = WrapMode.Loop;
+        player.Play("Walk");
+        Run(5);
+        Assert.That(mHeard.FindAll(word => word == "step 2"), Has.Count.EqualTo(8));
+    }
+
+    [Test]
+    public void EveryStateIsSeen()
+    {
+        var (player, _) = Figure(Walk(), new Clip { Name = "Wave", Length = .2f, Tracks = { new ClipTrack("", "at", [0, .2f], [5, 0, 0, 5, 0, 0]) } });
+        var machine = player.Owner.Add<Animator>();
+        machine.Machine = StateMachine.Read("Figure", XElement.Parse("""
+            <machine>
+              <parameter name="Speed" kind="float" />
+              <layer>
+                <state name="Idle" clip="None"><to state="Walk" when="Speed &gt; 0.1" fade="0" /></state>
+                <state name="Walk" loops="true"><to state="Sit" when="Speed &lt; 0.5" fade="0" /></state>
+                <state name="Sit" clip="None" tag="calm" />
+              </layer>
+            </machine>
+            """));
+        Run(1);
+        machine.Set("Speed", .3f);
+        var seen = new List<string>();
+        for (var i = 0; i < 4; i++)
+        {
+            seen.Add(machine.GetState().Name);
+            Stage.Tick();
+        }
+        Assert.That(seen.Distinct(), Is.EqualTo(new[] { "Idle", "Walk", "Sit" }));
+        Assert.That((machine.GetState().Tag, machine.HasState("Wave")), Is.EqualTo(("calm", false)));
+
+        machine.Set("Speed", 1f);
+        machine.Trigger("Walk");
+        Run(2);
+        Assert.That(machine.GetState().Name, Is.EqualTo("Walk"));
+        // A named clip covers the state machine until it ends.
+        player.Play("Wave");
+        Run(2);
+        Assert.That(player.Transform.LocalPosition.X, Is.EqualTo(5));
+        Run(14);
+        Assert.That(player.Transform.LocalPosition.X, Is.LessThanOrEqualTo(1));
+    }
+}
