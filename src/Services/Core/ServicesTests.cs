@@ -39,7 +39,7 @@ public class ServicesTests
             Secret = Secret,
             ConfigurationKey = Secret,
         }).Result;
-        mClient = new HttpClient { BaseAddress = new Uri(mServer.Address) };
+        mClient = new HttpClient(new SocketsHttpHandler { Expect100ContinueTimeout = TimeSpan.FromSeconds(30) }) { BaseAddress = new Uri(mServer.Address) };
     }
 
     [TearDown]
