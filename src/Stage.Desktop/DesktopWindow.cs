@@ -25,7 +25,6 @@ public sealed unsafe class DesktopWindow : IDisposable
     private int mTicks, mSweep = int.MaxValue;
     private Measuring? mMeasuring;
     private readonly Computer? mComputer;
-    private readonly PosixSignalRegistration[] mSignals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, Close), PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close)];
     private SoundDevice? mSound;
 
     /// <summary>Opens the window, plays until the game ends, and closes it.</summary>
@@ -91,7 +90,6 @@ public sealed unsafe class DesktopWindow : IDisposable
 
     public void Dispose()
     {
-        foreach (var signal in mSignals) signal.Dispose();
         Stage.SceneLoaded -= AfterLoading;
         mSound?.Dispose();
         Picture.Painter = null;

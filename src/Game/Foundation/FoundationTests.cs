@@ -83,6 +83,7 @@ public class FoundationTests
         using var game = HeadlessGame.Start("MainMenuZVQ");
         var steps = new[] { "A", "B", "C" }.Select(name => new SceneObject(name).Add<Step>()).ToArray();
         var level = Stage.FindFirst<CommonLevel>()!;
+        game.RunUntil(() => level.pInitialized && level.pWaitListCompleted, "the end of the level's own steps");
         var completed = 0;
         CommonLevel.WaitListCompleted += () => completed++;
         level._WaitList = [.. level._WaitList, steps[0].Owner, null!, steps[1].Owner, steps[2].Owner];
