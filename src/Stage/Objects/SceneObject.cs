@@ -46,7 +46,7 @@ public sealed class SceneObject : StageObject
     public string Tag { get; set; } = "";
 
     /// <summary>0 to 31, see <see cref="Layers"/>.</summary>
-    public int Layer { get; set; }
+    public int Layer { get; set => Picture.Change(ref field, value); }
 
     public Transform Transform { get; private set; }
 
