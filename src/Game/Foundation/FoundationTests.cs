@@ -61,8 +61,9 @@ public class FoundationTests
         game.Tap("Console/Window/Prompts/PromptWidget");
         game.Type("10");
         Strike(KeyCode.Return);
+        Strike(KeyCode.Up);
         Shots.Save("console");
-        Assert.That(ZVDebug._Level, Is.EqualTo(10));
+        Assert.That((ZVDebug._Level, Stage.FindFirst<UIConsole>()!.pCurrentCommand), Is.EqualTo((10, "Debug 10")));
     }
 
     [Test]
