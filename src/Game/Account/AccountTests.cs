@@ -73,4 +73,36 @@ public class AccountTests
         mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the game again");
         Assert.That(LoginManager.pChildID, Is.EqualTo(child));
     }
+
+    [Test]
+    public void AGuestCanJoinItsFamilyLater()
+    {
+        const string Email = "ann@example.com", Password = "sunshine";
+        var guest = LoginManager.pChildID;
+        UserState.pPairData!.SetValueAndSave("stars", "3");
+        var manager = new SceneObject("Login").Add<LoginManager>();
+        manager._StartLevel = "MainMenuZVQ";
+        var policy = new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true };
+        Await(done => manager.RegisterParent(6, default, "", Email, Password, "Tom", "Boy", policy, EmailNotification.Optout, false, done));
+        LoginManager.pLoginAsGuest = false;
+        Await(done => manager.LoginParent(Email, Password, "", "en-US", done, null));
+        Assert.That((manager.IsGuestAccountCreated(), LoginManager.pParentInfo!.ChildList!.Count), Is.EqualTo((true, 1)));
+
+        Await(done => manager.RegisterChild("", LoginManager.pParentInfo.ApiToken!, "Mia", default, "Girl", true, false, done));
+        Await(done => manager.LoginParent(Email, Password, "", "en-US", done, null));
+        Assert.That((manager.IsGuestAccountCreated(), LoginManager.pParentInfo.ChildList!.Exists(child => child.UserID == guest)), Is.EqualTo((false, true)));
+        PairData.Reset();
+        UserState.Reset();
+        Await(done => manager.LoginChild(LoginManager.pParentInfo.ApiToken!, guest, "en-US", guest, done));
+        mGame.RunUntil(() => UserState.pIsReady, "the child's record");
+        Assert.That(UserState.pPairData!.GetIntValue("stars", 0), Is.EqualTo(3));
+    }
+
+    private void Await(Action<LoginManager.Callback> ask)
+    {
+        LoginServiceResponse? response = null;
+        ask(answer => response ??= answer);
+        mGame.RunUntil(() => response != null, "the answer");
+        Assert.That(response!._Status, response._Message);
+    }
 }

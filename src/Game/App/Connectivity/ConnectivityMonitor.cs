@@ -130,7 +130,7 @@ public class ConnectivityMonitor : Component
     private static IEnumerator TestConnection()
     {
         if (ProductConfig.pInstance == null) yield break;
-        var request = new WebRequest((ProductConfig.pInstance.ContentServerURL ?? "").TrimEnd('/')).Send();
+        var request = new WebRequest(ProductConfig.pInstance.ContentServerURL.TrimEnd('/')).Send();
         yield return request;
         Utilities._ConnectedToInternet = request.Error == null;
     }
