@@ -63,7 +63,7 @@ internal static class CanvasLayout
         Views.Clear();
         foreach (var component in SceneIndex.OfKind(typeof(ScrollView)))
             if (component.IsActive) Views.Add((ScrollView)component);
-        foreach (var view in Views) view.FollowLayout();
+        foreach (var view in Views) Guard.Run(view, view.FollowLayout);
         DeveloperView.EndTick();
     }
 

@@ -265,6 +265,16 @@ public class CanvasTests
     }
 
     [Test]
+    public void AFaultyAnswerKeepsNobodyFromHearing()
+    {
+        var (bar, heard) = (Shots.Put<Scrollbar>(mCanvas, 0, 0, 20, 100), 0f);
+        bar.Changed += _ => throw new InvalidOperationException("on purpose");
+        bar.Changed += value => heard = value;
+        bar.Value = .5f;
+        Assert.That(heard, Is.EqualTo(.5f));
+    }
+
+    [Test]
     public void WhatIsDestroyedIsNoLongerShown()
     {
         var texture = new Texture(4, 4);

@@ -85,7 +85,7 @@ public class BodyTests
         foreach (var scale in new Vector3[] { default, new(.001f), new(1, 0, 1), new(1, .001f, 1), new(1) })
         {
             thing.Transform.LocalScale = scale;
-            Assert.DoesNotThrow(Stage.Tick, $"{scale}");
+            Assert.DoesNotThrow(PhysicsStep.Run, $"{scale}");
         }
         Assert.That(thing.Transform.Position.Y, Is.LessThan(0));
     }
