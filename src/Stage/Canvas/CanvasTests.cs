@@ -37,6 +37,16 @@ public class CanvasTests
     }
 
     [Test]
+    public void WhatStandsBelowFollowsANewCanvas()
+    {
+        var top = new SceneObject("Top");
+        // Its layout waits and is done in the middle of the change.
+        var grid = new SceneObject("Grid", top, rect: true).Add<GridLayout>();
+        top.Add<Canvas>();
+        Assert.That(grid.Transform.Position, Is.EqualTo(new Vector3(640, 360, 0)));
+    }
+
+    [Test]
     public void OffsetsUndoANewPivot()
     {
         var rect = Shots.Put<Image>(mCanvas, 100, 50, 200, 80).Rect;

@@ -240,7 +240,10 @@ public sealed class SceneObject : StageObject
     {
         if (typeof(Transform).IsAssignableFrom(kind))
         {
-            if (kind == typeof(RectTransform) && Transform is not RectTransform) Transform = Transform.ToRect();
+            if (kind != typeof(RectTransform) || Transform is RectTransform) return Transform;
+            Transform = Transform.ToRect();
+            // A layout may have read places below from the old one meanwhile.
+            Transform.ParentChanged();
             return Transform;
         }
         foreach (var needed in TypeFacts.Of(kind).Needs)
@@ -303,9 +306,15 @@ public sealed class SceneObject : StageObject
     {
         component.Owner = this;
         mComponents.Add(component);
+        // A root canvas gives its object the place and size of the screen.
+        if (component is Canvas) Transform.Touch();
     }
 
-    internal void Drop(Component component) => mComponents.Remove(component);
+    internal void Drop(Component component)
+    {
+        mComponents.Remove(component);
+        if (component is Canvas) Transform.Touch();
+    }
 
     internal void Exchange(Transform old, Transform replacement)
     {
