@@ -39,7 +39,7 @@ public sealed class HomeServer : IAsyncDisposable
         kestrel.Limits.MaxRequestBodySize = LargestBody;
         var sockets = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
         var listener = new KestrelServer(Options.Create(kestrel), sockets, NullLoggerFactory.Instance);
-        var database = new Database(Path.Combine(options.DataFolder, "home.db"));
+        var database = Database.OpenOrReplace(Path.Combine(options.DataFolder, "home.db"), options.Log);
         try { await listener.StartAsync(new Requests(new ContentDelivery(options), new CallTable(options, database)), CancellationToken.None); }
         catch
         {

@@ -187,7 +187,7 @@ internal sealed class WorldPainter
 
     private void DrawSpots(Camera camera, Scenery scenery)
     {
-        const float Above = .01f, Farthest = 20;
+        const float Above = .04f, Farthest = 20;
         foreach (var component in SceneIndex.OfKind(typeof(Projector)))
         {
             if (!component.IsActive || !camera.Layers.Has(component.Owner.Layer)) continue;

@@ -39,6 +39,7 @@ public class VillageFigure : SplineControl
     protected override void Start()
     {
         base.Start();
+        if (Owner.GetBelow<ActivateShadow>() is { } shadow) shadow.pQualitySettingsBasedShadow = true;
         mPause = Chance.Range(_GesturePause.X, _GesturePause.Y);
         if (mGesture.Length == 0) Show(Speed == 0 ? _RestClip : _WalkClip, 0);
     }

@@ -16,10 +16,38 @@ public class VillageGreeter : ObjectClickable
 
     private Vector3 mSize;
 
+    // Whoever stands before a door lets the finger through to it.
+    private VillageDoor? mDoorBehind;
+
     protected override void OnCreate()
     {
         base.OnCreate();
         mSize = transform.LocalScale;
+    }
+
+    public override void OnPointerEnter(PointerEvent e)
+    {
+        mDoorBehind = FindDoorBehind(e);
+        if (mDoorBehind == null) base.OnPointerEnter(e);
+        else mDoorBehind.OnPointerEnter(e);
+    }
+
+    public override void OnPointerExit(PointerEvent e)
+    {
+        if (mDoorBehind == null) base.OnPointerExit(e);
+        else mDoorBehind.OnPointerExit(e);
+    }
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        if (mDoorBehind == null) base.OnPointerDown(e);
+        else mDoorBehind.OnPointerDown(e);
+    }
+
+    public override void OnPointerUp(PointerEvent e)
+    {
+        if (mDoorBehind == null) base.OnPointerUp(e);
+        else mDoorBehind.OnPointerUp(e);
     }
 
     public override void OnActivate()
@@ -29,6 +57,14 @@ public class VillageGreeter : ObjectClickable
         _Answered.Run();
         if (Get<VillageFigure>() is { } figure) figure.PlayNextGesture();
         else if (_Hop != 1) Hop();
+    }
+
+    private static VillageDoor? FindDoorBehind(PointerEvent e)
+    {
+        if (e.Camera == null) return null;
+        foreach (var hit in PhysicsWorld.RayAll(e.Camera.ScreenRay(e.Position)))
+            if (hit.Collider.Get<VillageFigure>() == null) return hit.Collider.Get<VillageDoor>();
+        return null;
     }
 
     private void Hop()

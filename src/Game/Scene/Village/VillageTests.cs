@@ -12,10 +12,11 @@ public class VillageTests
         var (pip, view, pictures) = (Stage.Find("Pip")!.Transform, Stage.Find("Camera")!.Transform, Stage.Find("PictureCamera")!.Transform);
 
         game.RunUntil(() => Stage.FindFirst<CommonLevel>()!.pInitialized, "the level behind its load screen");
-        // He strolls past the doors.
-        Stage.Find("Bruno")!.Active = false;
+        var (bruno, options) = (Stage.Find("Bruno")!.Get<VillageFigure>()!, Stage.Find("DoorOptions")!.Get<Collider>()!.WorldBox.Center);
+        bruno.Speed = 0;
+        bruno.Transform.Position = Vector3.Lerp(options, view.Position, .1f) with { Y = 0 };
         game.Tap("DoorOptions");
-        game.RunUntil(() => UI._GlobalExclusiveUI != null, "the options");
+        game.RunUntil(() => UI._GlobalExclusiveUI != null, "the options behind the man before the door");
         game.Run(1);
         game.Tap("BtnClose");
         game.RunUntil(() => UI._GlobalExclusiveUI == null, "the end of the options");
