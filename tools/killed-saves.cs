@@ -66,6 +66,7 @@ static async Task Kill(int times)
                 if (int.TryParse(line, out var number)) last = number;
         });
         while (last == confirmed && !saver.HasExited) await Task.Delay(5);
+        if (saver.HasExited) throw new InvalidOperationException("The server ended by itself.");
         await Task.Delay(Random.Shared.Next(300));
         saver.Kill();
         await reading;

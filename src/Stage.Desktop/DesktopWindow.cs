@@ -31,8 +31,6 @@ public sealed unsafe class DesktopWindow : IDisposable
     public static void Run(WindowOptions options)
     {
         using var window = new DesktopWindow(options);
-        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
-        using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         window.Play();
     }
 

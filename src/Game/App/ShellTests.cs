@@ -8,24 +8,31 @@ public class ShellTests
     [Test]
     public void TheFirstDownloadBringsAllArchives()
     {
-        using var game = HeadlessGame.Start("AlphabetSoundBox", overHttp: true);
-        Library.Load<Template>("PfUIPrefetch")!.Copy();
-        PrefetchManager.Init(false, "");
-        var prefetch = PrefetchManager.pInstance!;
-        game.RunUntil(() => prefetch.pPrefetchState == PrefetchManager.PrefetchState.WAIT_FOR_START, "the list");
-        Assert.That((prefetch.pDownloadBundleCount > 100, prefetch.pTotalBundlesSize > 0), Is.EqualTo((true, true)));
-        prefetch.StartPrefetch();
-        PrefetchManager.ShowDownloadProgress();
-        game.RunUntil(() => prefetch.pCompletedCount > 20, "some of them");
-        Shots.Save("shell-download");
-        // It waits for the server, and loses nothing.
-        game.StopServer();
-        game.RunUntil(() => PrefetchManager.pError, "the notice");
-        game.RestartServer();
-        Utilities._ConnectedToInternet = true;
-        game.RunUntil(() => PrefetchManager.pIsReady, "the end of the download");
-        Assert.That(prefetch.pCompletedCount, Is.EqualTo(prefetch.pDownloadBundleCount));
-        Assert.That(WWWAsync.pVersionList.Values.Where(entry => ResourceManager.IsBundle(entry.AssetName)).All(entry => ResourceManager.IsBundleCached(entry.AssetName)));
+        var folder = Directory.CreateTempSubdirectory("zidaz-download-").FullName;
+        using (var game = HeadlessGame.Start("AlphabetSoundBox", folder, overHttp: true)) DownloadAll(game);
+        using (var game = HeadlessGame.Start("AlphabetSoundBox", folder, overHttp: true)) Assert.That(BeginDownload(game).pDownloadBundleCount, Is.Zero, "the next start has them");
+        Directory.Delete(folder, true);
+    }
+
+    [Test]
+    public void ANewChildSeesWhatAwaitsItWhileItLoads()
+    {
+        using var game = HeadlessGame.Start(overHttp: true);
+        game.RunUntil(() => Stage.FindFirst<UIFUEEnterName>() is { pVisibleInHierarchy: true }, "the question for the name");
+        game.Run(1);
+        game.Tap("EnterName/Panel/Name");
+        game.Type("Mia");
+        game.Tap("EnterName/Panel/Agree");
+        game.Tap("EnterName/Panel/Start");
+        foreach (var screen in new[] { "Lessons", "Pets" })
+        {
+            game.RunUntil(() => Stage.Find("Screens/" + screen) != null, screen);
+            game.Run(1);
+            Shots.Save("shell-download-" + screen);
+            game.RunUntil(() => Stage.Find("Screens/Next")!.Get<UIWidget>()!.pState == WidgetState.INTERACTIVE, "the way on");
+            game.Tap("Screens/Next");
+        }
+        game.RunUntil(() => Stage.FindFirst<UIFUEHello>() != null, "the child's own page");
     }
 
     [Test]
@@ -79,5 +86,32 @@ public class ShellTests
         Shots.Save("shell-rest");
         game.Run(2);
         Assert.That(Stage.Scene.Name, Is.EqualTo("Startup"));
+    }
+
+    private static PrefetchManager BeginDownload(HeadlessGame game)
+    {
+        Library.Load<Template>("PfUIPrefetch")!.Copy();
+        PrefetchManager.Init(false, "");
+        var prefetch = PrefetchManager.pInstance!;
+        game.RunUntil(() => prefetch.pPrefetchState == PrefetchManager.PrefetchState.WAIT_FOR_START, "the list");
+        return prefetch;
+    }
+
+    private static void DownloadAll(HeadlessGame game)
+    {
+        var prefetch = BeginDownload(game);
+        Assert.That((prefetch.pDownloadBundleCount > 100, prefetch.pTotalBundlesSize > 0), Is.EqualTo((true, true)));
+        prefetch.StartPrefetch();
+        PrefetchManager.ShowDownloadProgress();
+        game.RunUntil(() => prefetch.pCompletedCount > 20, "some of them");
+        Shots.Save("shell-download");
+        // It waits for the server, and loses nothing.
+        game.StopServer();
+        game.RunUntil(() => PrefetchManager.pError, "the notice");
+        game.RestartServer();
+        Utilities._ConnectedToInternet = true;
+        game.RunUntil(() => PrefetchManager.pIsReady, "the end of the download");
+        Assert.That(prefetch.pCompletedCount, Is.EqualTo(prefetch.pDownloadBundleCount));
+        Assert.That(WWWAsync.pVersionList.Values.Where(entry => ResourceManager.IsBundle(entry.AssetName)).All(entry => ResourceManager.IsBundleCached(entry.AssetName)));
     }
 }

@@ -63,11 +63,12 @@ public static partial class ResourceManager
     /// <summary>Null for an archive that no manifest lists: nothing is cached without a hash.</summary>
     public static Hash128? GetBundleHash(string inBundleName) => GetManifestContainingBundle(inBundleName, out var hash) == null ? null : hash;
 
+    /// <summary>Whether it needs no download; what lies on this machine never does.</summary>
     public static bool IsBundleCached(string inURL)
     {
         if (mManifestLoadState != ManifestLoadState.LOADED) return false;
         var name = GetCurrentBundleVariant(GetManifestBundleName(inURL));
-        return GetBundleHash(name) is { } hash && ArchiveCache.Has(name, hash);
+        return GetBundleHash(name) is { } hash && (WWWAsync.IsLocalPath(ParseURL(inURL)) || ArchiveCache.Has(name, hash));
     }
 
     public static void LoadDependencies(string inBundleName, AssetLoader.LoadEventHandler inCallback)

@@ -35,7 +35,10 @@ public sealed class RegistrationV4Service : Service
         Database.Execute("UPDATE tokens SET family = @1 WHERE child = @0", player.Id, family);
         Database.Execute("UPDATE children SET family = @1 WHERE id = @0", player.Id, family);
         Accounts.ChangeChild(player.Id, data.ChildName!, data.BirthDate, gender, Registration.AgeOf(data));
-        if (Accounts.ChildrenOf(guest.Id).Count == 0) Database.Execute("DELETE FROM families WHERE id = @0", guest.Id);
+        if (Accounts.ChildrenOf(guest.Id).Count > 0) return player.Id;
+        // What its grown-up has seen already counts here, too.
+        Database.Execute("UPDATE OR IGNORE pairs SET owner = (SELECT guid FROM families WHERE id = @1) WHERE owner = @0", guest.Guid, family);
+        Database.Execute("DELETE FROM families WHERE id = @0", guest.Id);
         return player.Id;
     }
 }

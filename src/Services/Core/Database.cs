@@ -5,6 +5,8 @@ using Microsoft.Data.Sqlite;
 /// <summary>One SQLite file with a write-ahead log. Calls use it one after another, each in a transaction of its own.</summary>
 public sealed class Database : IDisposable
 {
+    private const int Corrupt = 11, NotADatabase = 26;
+
     private readonly SqliteConnection mConnection;
     private readonly SemaphoreSlim mTurn = new(1, 1);
 
@@ -12,10 +14,32 @@ public sealed class Database : IDisposable
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         mConnection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
-        mConnection.Open();
-        // FULL: what was answered is on disk, even if the machine dies.
-        Execute("PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL; PRAGMA foreign_keys=ON;");
+        try
+        {
+            mConnection.Open();
+            // FULL: what was answered is on disk, even if the machine dies.
+            Execute("PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL; PRAGMA foreign_keys=ON;");
+        }
+        catch
+        {
+            mConnection.Dispose();
+            throw;
+        }
         if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+    }
+
+    /// <summary>Puts a file that is damaged beyond reading beside a new one, so that the family can play and nothing is thrown away.</summary>
+    public static Database OpenOrReplace(string path, Action<string> log)
+    {
+        try { return new Database(path); }
+        catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NotADatabase)
+        {
+            var aside = $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+            log($"{path} can't be read ({e.Message}); it is kept as {aside}");
+            foreach (var part in new[] { "", "-wal", "-shm" })
+                if (File.Exists(path + part)) File.Move(path + part, aside + part);
+            return new Database(path);
+        }
     }
 
     /// <summary>Runs one call's work: all of it counts, or nothing if it throws.</summary>

@@ -7,6 +7,7 @@ using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
 
 /// <summary>
 /// The server of this family: accounts, progress and content, in one SQLite file. It answers on the loopback address only.
@@ -33,6 +34,7 @@ public sealed class HomeServer : IAsyncDisposable
     {
         // Empty: settings files and environment variables of this machine could open further doors.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.Services.AddSingleton<IHostLifetime, GameLifetime>();
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.Listen(IPAddress.Loopback, options.Port);
@@ -40,7 +42,7 @@ public sealed class HomeServer : IAsyncDisposable
             kestrel.AddServerHeader = false;
         });
         var app = builder.Build();
-        var database = new Database(Path.Combine(options.DataFolder, "home.db"));
+        var database = Database.OpenOrReplace(Path.Combine(options.DataFolder, "home.db"), options.Log);
         var calls = new CallTable(options, database);
         var delivery = new ContentDelivery(options);
         app.Run(async context =>
@@ -70,4 +72,12 @@ public sealed class HomeServer : IAsyncDisposable
 
     // A browser on this machine could be led here by any page, also under a name of that page's own.
     private static bool IsFromForeignPage(HttpRequest request) => request.Headers.Origin.Count > 0 || request.Host.Host != $"{IPAddress.Loopback}";
+
+    /// <summary>The server ends when the game ends it. Left alone it would take the signals that end the program for its own.</summary>
+    private sealed class GameLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+    }
 }

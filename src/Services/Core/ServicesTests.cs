@@ -23,6 +23,11 @@ public class ServicesTests
     public void Begin()
     {
         mFolder = Directory.CreateTempSubdirectory("zidaz-server-").FullName;
+        StartServer();
+    }
+
+    private void StartServer()
+    {
         mServer = HomeServer.Start(new HomeServerOptions
         {
             DataFolder = mFolder,
@@ -34,7 +39,7 @@ public class ServicesTests
             Secret = Secret,
             ConfigurationKey = Secret,
         }).Result;
-        mClient = new HttpClient { BaseAddress = new Uri(mServer.Address) };
+        mClient = new HttpClient(new SocketsHttpHandler { Expect100ContinueTimeout = TimeSpan.FromSeconds(30) }) { BaseAddress = new Uri(mServer.Address) };
     }
 
     [TearDown]
@@ -99,6 +104,25 @@ public class ServicesTests
     }
 
     [Test]
+    public void AGuestJoinsAFamilyWithAllThatItHas()
+    {
+        var guest = Guest("device 1");
+        var child = guest.ChildList![0];
+        Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("star", "3"))));
+        Post(Content + "SetKeyValuePairByUserID", Signed(child.ApiToken!, ("userId", guest.UserID!), ("pairId", "1"), ("contentXML", Pairs("tour", "1"))));
+        Register("mum@home.org", "long enough");
+        var token = Parent("mum@home.org", "long enough").ApiToken!;
+        var record = Encipher(new ChildRegistrationData { ChildName = "Mia", IsGuest = true, GuestUserName = "device 1" });
+        Post("/Common/V4/RegistrationWebService.asmx/RegisterChild", [("appName", "Zidaz"), ("parentApiToken", token), .. Signed(token, ("childRegistrationData", record))]);
+
+        var parent = Parent("mum@home.org", "long enough");
+        Assert.That(parent.ChildList!.Select(one => one.UserName), Is.EqualTo(new[] { "Mia", "Tom" }));
+        Assert.That(parent.ChildList![0].UserID, Is.EqualTo(child.UserID));
+        Assert.That(Post(Content + "GetKeyValuePair", ("apiToken", parent.ChildList[0].ApiToken!), ("pairId", "1")).Text, Does.Contain("<PairValue>3</PairValue>"));
+        Assert.That(Post(Content + "GetKeyValuePair", ("apiToken", parent.ApiToken!), ("pairId", "1")).Text, Does.Contain("<PairKey>tour</PairKey>"));
+    }
+
+    [Test]
     public void StrangersGetNothing()
     {
         var (one, other) = (Guest("a").ChildList![0], Guest("b").ChildList![0]);
@@ -112,6 +136,8 @@ public class ServicesTests
         Assert.That(Parent("dad@home.org", "long enough").Status, Is.EqualTo(MembershipUserStatus.LoginAttemptsTooMany));
         Assert.That(string.Concat(Directory.GetFiles(mFolder, "home.db*").Select(File.ReadAllText)), Does.Contain("dad@home.org").And.Not.Contain("long enough"));
 
+        // Else the refusal and the rest of the body cross each other.
+        mClient.DefaultRequestHeaders.ExpectContinue = true;
         Assert.That(Post(Content + "GetKeyValuePair", ("pairId", new string('1', 5 << 20))).Status, Is.EqualTo(HttpStatusCode.RequestEntityTooLarge));
         mClient.DefaultRequestHeaders.Host = "toys.example";
         Assert.That(Post(Content + "GetAuthoritativeTime").Status, Is.EqualTo(HttpStatusCode.Forbidden), "a page that calls this machine by a name of its own");
@@ -127,6 +153,15 @@ public class ServicesTests
         Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("star", "2"))));
         Assert.That(Post(Content + "DelKeyValuePairByKey", delete).Text, Is.EqualTo(first));
         Assert.That(Post(Content + "GetKeyValuePair", ("apiToken", child.ApiToken!), ("pairId", "1")).Text, Does.Contain("<PairValue>2</PairValue>"));
+    }
+
+    [Test]
+    public void ADamagedFileIsSetAside()
+    {
+        mServer.DisposeAsync().AsTask().Wait();
+        File.WriteAllText(Path.Combine(mFolder, "home.db"), new string('x', 5000));
+        StartServer();
+        Assert.That((Guest("a").Status, Directory.GetFiles(mFolder, "home.db.damaged*").Length), Is.EqualTo((MembershipUserStatus.Success, 1)));
     }
 
     [Test]

@@ -5,7 +5,7 @@ public sealed partial class ContentService
 {
     private const int LargestRecord = 2000;
 
-    public override string Tables => """
+    private const string PairTables = """
         CREATE TABLE IF NOT EXISTS pairs (owner TEXT NOT NULL, record INTEGER NOT NULL, key TEXT NOT NULL, value TEXT, changed TEXT NOT NULL, PRIMARY KEY (owner, record, key)) WITHOUT ROWID;
         CREATE TRIGGER IF NOT EXISTS pairs_of_child AFTER DELETE ON children BEGIN DELETE FROM pairs WHERE owner = old.guid; END;
         CREATE TRIGGER IF NOT EXISTS pairs_of_family AFTER DELETE ON families BEGIN DELETE FROM pairs WHERE owner = old.guid; END;

@@ -5,6 +5,8 @@ public sealed partial class ContentService : Service
 {
     public override string Path => "/ContentServer/ContentWebService.asmx/";
 
+    public override string Tables => PairTables + LessonTable;
+
     [Call(Open = true)]
     public object GetAuthoritativeTime(Call call) => DateTime.UtcNow;
 

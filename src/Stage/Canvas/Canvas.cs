@@ -108,13 +108,10 @@ public sealed class Canvas : Component
 
     protected override void OnCreate()
     {
-        Transform.Touch();
         if (ReferenceEquals(RootCanvas, this) && Get<CanvasScaler>() is null) Owner.Add<CanvasScaler>();
     }
 
     protected override void OnEnable() => Picture.Change();
 
     protected override void OnDisable() => Picture.Change();
-
-    protected override void OnDestroy() => Transform.Touch();
 }

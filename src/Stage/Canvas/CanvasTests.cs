@@ -37,6 +37,16 @@ public class CanvasTests
     }
 
     [Test]
+    public void WhatStandsBelowFollowsANewCanvas()
+    {
+        var top = new SceneObject("Top");
+        // Its layout waits and is done in the middle of the change.
+        var grid = new SceneObject("Grid", top, rect: true).Add<GridLayout>();
+        top.Add<Canvas>();
+        Assert.That(grid.Transform.Position, Is.EqualTo(new Vector3(640, 360, 0)));
+    }
+
+    [Test]
     public void OffsetsUndoANewPivot()
     {
         var rect = Shots.Put<Image>(mCanvas, 100, 50, 200, 80).Rect;
@@ -252,6 +262,20 @@ public class CanvasTests
             Stage.Tick();
             Stage.Tick();
         }
+    }
+
+    [Test]
+    public void WhatIsDestroyedIsNoLongerShown()
+    {
+        var texture = new Texture(4, 4);
+        texture.Pixels.Fill(Color.Red);
+        var image = Shots.Put<Image>(mCanvas, 0, 0, 100, 100);
+        image.Sprite = Sprite.Create(texture, new Rect(0, 0, 4, 4), new Vector2(.5f));
+        Shots.Put<Image>(mCanvas, 200, 0, 100, 100).Color = Color.Blue;
+        for (var i = 0; i < 3; i++) Assert.That(Screen.Capture().GetPixel(50, 670), Is.EqualTo(Color.Red));
+        StageObject.Destroy(texture);
+        var picture = Screen.Capture();
+        Assert.That((picture.GetPixel(50, 670), picture.GetPixel(250, 670)), Is.EqualTo((Color.Black, Color.Blue)));
     }
 
     private static string Rows(Text text)

@@ -60,6 +60,22 @@ public class DeviceTests
         finally { Log.Written -= Listen; }
     }
 
+    [Test]
+    public void WhoeverTicksHears()
+    {
+        var heard = 0;
+        void Listen(LogEntry entry) => heard++;
+        Task.Run(Stage.Tick).Wait();
+        Log.Written += Listen;
+        try
+        {
+            Log.Warn("from another thread than the one that ticked");
+            Stage.Tick();
+            Assert.That(heard, Is.EqualTo(1));
+        }
+        finally { Log.Written -= Listen; }
+    }
+
     [TestCase("Language=de-DE", true)]
     [TestCase("FreeMemory=1000", true)]
     [TestCase("HasNetwork=perhaps", false)]

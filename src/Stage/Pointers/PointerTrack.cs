@@ -62,6 +62,9 @@ internal sealed class PointerTrack(int number)
         if (!mEvent.IsDragging)
         {
             if (Vector2.Distance(mEvent.Position, mEvent.PressPosition) < Pointers.DragThreshold) return;
+            // What was switched off since the press leaves the drag to whoever stands around it.
+            mDragged = PointerCalls.Find<IDrag>(mDragged);
+            if (mDragged == null) return;
             BeginDrag();
         }
         PointerCalls.Tell(mDragged, mEvent, PointerCalls.Drag);

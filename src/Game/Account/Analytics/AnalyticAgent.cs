@@ -91,8 +91,12 @@ public class AnalyticAgent : ZVBehaviour
         mAgents.ForEach(agent => agent.LogApplicationEvent(inEventID, name, inParameter));
 
     /// <summary>ENTER_SCENE is "EnterScene".</summary>
-    public static string GetDescription(AnalyticEvent value) =>
-        mDescriptions.GetValueOrDefault(value) ?? string.Concat(value.ToString().Split('_').Select(word => word[0] + word[1..].ToLowerInvariant()));
+    public static string GetDescription(Enum value) => value switch
+    {
+        AnalyticEvent id => mDescriptions.GetValueOrDefault(id) ?? string.Concat(id.ToString().Split('_').Select(word => word[0] + word[1..].ToLowerInvariant())),
+        EngineApplicationEvent.SCREEN_VISIT or EngineApplicationEvent.CUTSCENE_START or EngineApplicationEvent.CUTSCENE_SKIP => value.ToString().ToLowerInvariant(),
+        _ => value.ToString(),
+    };
 
     protected override void OnCreate()
     {

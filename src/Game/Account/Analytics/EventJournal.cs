@@ -14,8 +14,19 @@ internal static class EventJournal
     public static void Write(string service, string name, Dictionary<string, object>? parameters)
     {
         var values = string.Concat((parameters ?? []).Select(entry => $" {entry.Key}={Convert.ToString(entry.Value, CultureInfo.InvariantCulture)}"));
-        if (Files.Exists(Path) && Files.ReadBytes(Path).Length > LargestFile) Files.Delete(Path);
-        using var writer = Files.OpenWriter(Path, append: true);
-        writer.WriteLine($"{DateTime.UtcNow:s} {service} {name}{values}");
+        try
+        {
+            bool isFull;
+            using (var writer = (StreamWriter)Files.OpenWriter(Path, append: true))
+            {
+                writer.WriteLine($"{DateTime.UtcNow:s} {service} {name}{values}");
+                isFull = writer.BaseStream.Position > LargestFile;
+            }
+            if (isFull) Files.Move(Path, Path + ".old");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The event {name} can't be written: {e.Message}");
+        }
     }
 }

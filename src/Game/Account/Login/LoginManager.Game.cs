@@ -3,6 +3,11 @@ namespace DEZidaz;
 /// <summary>From the login to the first scene: the first download, the child's data, the saved level.</summary>
 public partial class LoginManager
 {
+    /// <summary>Seconds for all of the child's data; then something has failed.</summary>
+    private const float LongestLoading = 60;
+
+    private double mLoadingSince;
+
     /// <summary>Where the login shall end, whatever scene is saved.</summary>
     public string pRequestedLevel { get; set; } = "";
 
@@ -65,7 +70,7 @@ public partial class LoginManager
         UserProfile.Init();
         Money.Init();
         ParentData.Init();
-        mGoToGame = true;
+        (mGoToGame, mLoadingSince) = (true, Clock.Real);
     }
 
     public virtual bool CheckComponentInitCompletion() =>
@@ -102,8 +107,8 @@ public partial class LoginManager
             prefetch.StartPrefetch();
             PrefetchManager.ShowDownloadProgress();
         }
-        if (mGoToGame && (UserInfo.pHasFailed || UserState.pHasFailed || ParentData.pHasFailed)) GiveUp();
-        else if (CheckComponentInitCompletion()) GoToGame();
+        if (CheckComponentInitCompletion()) GoToGame();
+        else if (mGoToGame && (UserInfo.pHasFailed || UserState.pHasFailed || ParentData.pHasFailed || Clock.Real - mLoadingSince > LongestLoading)) GiveUp();
     }
 
     protected override void OnDestroy()

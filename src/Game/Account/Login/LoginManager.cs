@@ -28,6 +28,9 @@ public partial class LoginManager : Singleton<LoginManager>
     protected bool mStartPrefetching;
     protected bool mGoToGame;
 
+    /// <summary>Who hears the result of what was asked last.</summary>
+    protected Callback? mCallback;
+
     static LoginManager() => Stage.Resetting += () =>
     {
         (pShowRegistrationPage, pShowLoginPage, pLoginAsGuest, pTestUserPolicy) = (false, false, false, false);
@@ -57,8 +60,6 @@ public partial class LoginManager : Singleton<LoginManager>
 
     /// <summary>For tests by hand: every login is answered as if the terms were not accepted.</summary>
     public static bool pTestUserPolicy { get; set; }
-
-    protected Callback? mCallback { get; set; }
 
     /// <summary>Whether a level is one where people log in.</summary>
     public static bool IsLoginScene(string level) => level == GameConfig.GetKeyData("LoginScene") || level == GameConfig.GetKeyData("LoginGuest");

@@ -46,6 +46,8 @@ public class LoginManagerZVQ : LoginManager
         {
             mGoToGame = false;
             UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+            // A child that comes back to its first steps has been logged in behind it.
+            ResourceManager.DestroyLoadScreen();
             // Without a download nobody else waits for the end of the first steps.
             if (mPrefetchDoneCount == 0) OnPrefetchDone();
         }

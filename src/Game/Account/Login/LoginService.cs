@@ -11,11 +11,28 @@ public static class LoginService
     public const string REGISTER_CHILD = "RegisterChild";
     public const string AUTHENTICATE_USER = "AuthenticateUser";
     public const string DELETE_PROFILE = "DeleteProfile";
+    public const string CONVERT_GUEST = "ConvertGuest";
     public const string SET_USER_LOGOFF = "SetUserLogoff";
     public const string SEND_ACCOUNT_ACTIVATION_REMINDER = "SendAccountActivationReminder";
     public const string GET_CHILD_LIST = "GetChildList";
     public const string UPDATE_CHILD = "UpdateChild";
     public const string UPDATE_PARENT = "UpdateParent";
+
+    public const string PARAM_PARENT_LOGIN_DATA = "parentLoginData";
+    public const string PARAM_USERNAME = "username";
+    public const string PARAM_PASSWORD = "password";
+    public const string PARAM_USER_ID = "userID";
+    public const string PARAM_CHILD_USER_ID = "childUserID";
+    public const string PARAM_PARENT_API_TOKEN = "parentApiToken";
+    public const string PARAM_PARENT_REGISTRATION_DATA = "parentRegistrationData";
+    public const string PARAM_CHILD_REGISTRATION_DATA = "childRegistrationData";
+    public const string PARAM_GUEST_USERNAME = "guestUserName";
+    public const string PARAM_GUEST_LOGIN_DATA = "guestLoginData";
+    public const string PARAM_EMAIL = "email";
+    public const string PARAM_LOCALE = "locale";
+    public const string PARAM_ACTIVATION_REMINDER_REQUEST = "activationReminderRequest";
+    public const string CHILD_UPDATE_REQUEST = "childrequest";
+    public const string PARENT_UPDATE_REQUEST = "parentData";
 
     public static void LoginParent(string username, string password, string facebookID, string facebookAccessToken, string childUserID, string locale, ServiceEventHandler callback, object? userData, UserPolicy? userPolicy) =>
         LoginParent(new ParentLoginData
@@ -29,7 +46,11 @@ public static class LoginService
             UserPolicy = userPolicy,
         }, callback, userData);
 
-    /// <summary>By way of another provider's account.</summary>
+    /// <summary>With another provider's account alone.</summary>
+    public static void LoginParent(string userID, string userKey, ExternalAuthProvider provider, string childUserID, string locale, ServiceEventHandler callback, object? userData, UserPolicy? userPolicy) =>
+        LoginParent("", "", userID, userKey, provider, childUserID, locale, callback, userData, userPolicy);
+
+    /// <summary>With another provider's account.</summary>
     public static void LoginParent(string userName, string password, string userID, string userKey, ExternalAuthProvider provider, string childUserID, string locale, ServiceEventHandler callback, object? userData, UserPolicy? userPolicy) =>
         LoginParent(new ParentLoginData
         {
@@ -48,7 +69,7 @@ public static class LoginService
     {
         var request = Begin(LOGIN_GUEST, WebService.mAuthenticationV3URL, callback, userData);
         request.AddParam(WebService.PARAM_APP_NAME, appName);
-        request.AddParam("guestLoginData", Encipher(Utilities.ProcessSendObject(new GuestLoginData { UserName = userName, Locale = locale, ChildName = childName, UserPolicy = userPolicy })));
+        request.AddParam(PARAM_GUEST_LOGIN_DATA, Encipher(Utilities.ProcessSendObject(new GuestLoginData { UserName = userName, Locale = locale, ChildName = childName, UserPolicy = userPolicy })));
         Send<ParentLoginInfo>(request, ServiceCallType.DECRYPT);
     }
 
@@ -56,26 +77,26 @@ public static class LoginService
     {
         var request = Begin(LOGIN_CHILD, WebService.mAuthenticationV3URL, callback, userData);
         var child = Encipher(childUserID);
-        request.AddParam("parentApiToken", parentToken);
+        request.AddParam(PARAM_PARENT_API_TOKEN, parentToken);
         WebService.Sign(request, parentToken, child, locale);
-        request.AddParam("childUserID", child);
-        request.AddParam("locale", locale);
+        request.AddParam(PARAM_CHILD_USER_ID, child);
+        request.AddParam(PARAM_LOCALE, locale);
         Send<ChildLoginInfo>(request, ServiceCallType.DECRYPT);
     }
 
     public static void AuthenticateUser(string username, string password, ServiceEventHandler callback, object? userData)
     {
         var request = Begin(AUTHENTICATE_USER, WebService.mAuthenticationV3URL, callback, userData);
-        request.AddParam("username", Encipher(username));
-        request.AddParam("password", Encipher(password));
+        request.AddParam(PARAM_USERNAME, Encipher(username));
+        request.AddParam(PARAM_PASSWORD, Encipher(password));
         Send<bool>(request, ServiceCallType.NONE);
     }
 
     public static void RecoverPassword(string email, string username, ServiceEventHandler callback, object? userData)
     {
         var request = Begin(RECOVER_PASSWORD, WebService.mAuthenticationV3URL, callback, userData);
-        request.AddParam("email", email);
-        request.AddParam("username", username);
+        request.AddParam(PARAM_EMAIL, email);
+        request.AddParam(PARAM_USERNAME, username);
         Send<MembershipUserStatus>(request, ServiceCallType.NONE);
     }
 
@@ -83,7 +104,7 @@ public static class LoginService
     {
         var request = Begin(REGISTER_PARENT, WebService.mRegistrationV3URL, callback, userData);
         request.AddParam(WebService.PARAM_APP_NAME, appName);
-        request.AddParam("parentRegistrationData", Encipher(Utilities.SerializeToString(parentData)));
+        request.AddParam(PARAM_PARENT_REGISTRATION_DATA, Encipher(Utilities.SerializeToString(parentData)));
         Send<RegistrationResult>(request, ServiceCallType.DECRYPT);
     }
 
@@ -108,9 +129,9 @@ public static class LoginService
         var request = Begin(REGISTER_CHILD, WebService.mRegistrationV4URL, callback, userData);
         var record = Encipher(Utilities.SerializeToString(data));
         request.AddParam(WebService.PARAM_APP_NAME, appName);
-        request.AddParam("parentApiToken", parentApiToken);
+        request.AddParam(PARAM_PARENT_API_TOKEN, parentApiToken);
         WebService.Sign(request, parentApiToken, record);
-        request.AddParam("childRegistrationData", record);
+        request.AddParam(PARAM_CHILD_REGISTRATION_DATA, record);
         Send<RegistrationResult>(request, ServiceCallType.DECRYPT);
     }
 
@@ -118,7 +139,7 @@ public static class LoginService
     {
         var request = Begin(DELETE_PROFILE, WebService.mRegistrationV3URL, callback, userData);
         request.AddParam(WebService.PARAM_API_TOKEN, ProductConfig.pToken);
-        request.AddParam("userID", userID);
+        request.AddParam(PARAM_USER_ID, userID);
         WebService.Sign(request, ProductConfig.pToken, userID);
         Send<DeleteProfileStatus>(request, ServiceCallType.NONE);
     }
@@ -135,7 +156,7 @@ public static class LoginService
         var request = Begin(SEND_ACCOUNT_ACTIVATION_REMINDER, WebService.mRegistrationV4URL, callback, userData);
         var record = Encipher(Utilities.SerializeToString(new ActivationReminderRequest { Email = username, Pwd = password }));
         request.AddParam(WebService.PARAM_API_TOKEN, WebService.pUserToken);
-        request.AddParam("activationReminderRequest", record);
+        request.AddParam(PARAM_ACTIVATION_REMINDER_REQUEST, record);
         WebService.Sign(request, null, record);
         Send<ActivationReminderResponse>(request, ServiceCallType.NONE);
     }
@@ -151,7 +172,7 @@ public static class LoginService
     {
         var request = Begin(UPDATE_CHILD, WebService.mMembershipURL, callback, userData);
         request.AddParam(WebService.PARAM_API_TOKEN, ProductConfig.pToken);
-        request.AddParam("childrequest", Utilities.SerializeToString(childData));
+        request.AddParam(CHILD_UPDATE_REQUEST, Utilities.SerializeToString(childData));
         Send<UpdateChildResponse>(request, ServiceCallType.NONE);
     }
 
@@ -159,14 +180,14 @@ public static class LoginService
     {
         var request = Begin(UPDATE_PARENT, WebService.mMembershipURL, callback, userData);
         request.AddParam(WebService.PARAM_API_TOKEN, LoginManager.pParentInfo?.ApiToken);
-        request.AddParam("parentData", Utilities.SerializeToString(updateParentRequest));
+        request.AddParam(PARENT_UPDATE_REQUEST, Utilities.SerializeToString(updateParentRequest));
         Send<MembershipUserStatus>(request, ServiceCallType.NONE);
     }
 
     private static void LoginParent(ParentLoginData data, ServiceEventHandler callback, object? userData)
     {
         var request = Begin(LOGIN_PARENT, WebService.mAuthenticationV3URL, callback, userData);
-        request.AddParam("parentLoginData", Encipher(Utilities.SerializeToString(data)));
+        request.AddParam(PARAM_PARENT_LOGIN_DATA, Encipher(Utilities.SerializeToString(data)));
         Send<ParentLoginInfo>(request, ServiceCallType.DECRYPT);
     }
 

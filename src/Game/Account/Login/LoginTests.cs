@@ -148,7 +148,13 @@ public class LoginTests
 
     private void Register(string child)
     {
-        GameUtilities.LoadLoginLevel(true);
+        mGame.RunUntil(() => Stage.FindFirst<CommonLevel>()!.pInitialized, "the village");
+        mGame.Tap("GateParents");
+        mGame.RunUntil(() => Stage.FindFirst<UIAgeGate>() != null, "the question for grown-ups");
+        var gate = Stage.FindFirst<UIAgeGate>()!;
+        foreach (var digit in gate.m_ArithmeticOperation!.pAnswer.ToString("00")) mGame.Tap($"PfUIAgeGate/Keys/{digit}");
+        Shots.Save("login-gate");
+        mGame.Tap("PfUIAgeGate/Submit");
         AwaitPage<UIRegister>();
         FillIn(child);
         ChooseBirthday("RegisterPage");

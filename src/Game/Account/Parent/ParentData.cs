@@ -8,21 +8,29 @@ public class ParentData
 {
     private const string Global = "Global";
 
-    private readonly Dictionary<int, PairDataInstance> mPairData = [];
     private ArrayOfMessageInfo mMessageObject = new() { MessageInfo = [] };
-    private bool mUserMessageReady, mUserInfoReady, mPairDataReady;
+    private bool mPairDataReady;
 
     static ParentData() => Stage.Resetting += Reset;
 
     public static ParentData? pInstance { get; private set; }
 
-    public static bool pIsReady => pInstance is { pInventory.pIsReady: true, mUserMessageReady: true, mUserInfoReady: true, mPairDataReady: true };
+    public static bool pIsReady => pInstance is { pInventory.pIsReady: true, pUserMessageReady: true, pUserInfoReady: true, mPairDataReady: true };
 
     /// <summary>The record can't be loaded: whoever waits can stop.</summary>
     public static bool pHasFailed { get; private set; }
 
     public CommonInventoryDataInstance? pInventory { get; private set; }
     public UserInfo? pUserInfo { get; private set; }
+
+    /// <summary>The parent's own records, by id.</summary>
+    public Dictionary<int, PairDataInstance> pPairData { get; } = [];
+
+    /// <summary>The queue was asked for and has answered, if only with an error.</summary>
+    public bool pUserMessageReady { get; private set; }
+    public bool pUserInfoReady { get; private set; }
+
+    private string ParentID => pUserInfo?.UserID ?? LoginManager.pParentInfo?.UserID ?? "";
 
     private static string ParentToken => LoginManager.pParentInfo?.ApiToken ?? "";
 
@@ -63,19 +71,19 @@ public class ParentData
 
     public void LoadPairData(int inID, PairDataEventHandler? inCallback, bool inForceLoad, object? inUserData)
     {
-        if (!mPairData.TryGetValue(inID, out var entry) || inForceLoad && !entry.pIsLoading) mPairData[inID] = entry = new PairDataInstance(inID);
-        entry.Load(inCallback, inUserData, pUserInfo?.UserID);
+        if (!pPairData.TryGetValue(inID, out var entry) || inForceLoad && !entry.pIsLoading) pPairData[inID] = entry = new PairDataInstance(inID, ParentID);
+        entry.Load(inCallback, inUserData, ParentID);
     }
 
-    public PairDataInstance? GetPairDataInstanceByID(int inID) => mPairData.GetValueOrDefault(inID);
+    public PairDataInstance? GetPairDataInstanceByID(int inID) => pPairData.GetValueOrDefault(inID);
 
     public PairData? GetPairDataByID(int inID) => GetPairDataInstanceByID(inID)?._Data;
 
-    public void UpdatePairData(int inID, string inKey, string inValue) => GetPairDataByID(inID)?.SetValueAndSave(inKey, inValue, pUserInfo?.UserID);
+    public void UpdatePairData(int inID, string inKey, string inValue) => GetPairDataByID(inID)?.SetValueAndSave(inKey, inValue, ParentID);
 
     public void SavePairData(int inID)
     {
-        if (GetPairDataInstanceByID(inID) is { } entry) entry.Save(pUserInfo?.UserID);
+        if (GetPairDataInstanceByID(inID) is { } entry) entry.Save(ParentID);
         else Log.Info($"PairData[{inID}] does not exist.");
     }
 
@@ -83,8 +91,8 @@ public class ParentData
     {
         var child = WebService.pUserToken;
         WebService.SetToken(ParentToken);
-        requests();
-        WebService.SetToken(child);
+        try { requests(); }
+        finally { WebService.SetToken(child); }
     }
 
     private void Load()
@@ -100,7 +108,7 @@ public class ParentData
 
     private void TakeUser(UserInfo user)
     {
-        (pUserInfo, mUserInfoReady) = (user, true);
+        (pUserInfo, pUserInfoReady) = (user, true);
         if (PairDataConfig.GetPairDataID(Global) is { } id) UnderParentToken(() => LoadPairData(id, PairDataLoaded, false, null));
         else pHasFailed = true;
     }
@@ -118,13 +126,13 @@ public class ParentData
         if (!ReferenceEquals(this, pInstance) || inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
         if (inType == MessageService.GET_USER_MESSAGE_QUEUE)
         {
-            mUserMessageReady = true;
+            pUserMessageReady = true;
             if (inObject is ArrayOfMessageInfo messages) mMessageObject = messages;
         }
         else if (inType == TempServices.GET_USERINFO_BY_TOKEN)
         {
             if (inObject is UserInfo user) TakeUser(user);
-            else (mUserInfoReady, pHasFailed) = (true, true);
+            else (pUserInfoReady, pHasFailed) = (true, true);
         }
     }
 }

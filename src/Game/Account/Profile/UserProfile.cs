@@ -87,7 +87,8 @@ public class UserProfile
     private static void HandOn(UserProfileData profile)
     {
         var avatar = profile.AvatarInfo;
-        UserRankData.Init(avatar?.Achievements);
+        if (avatar?.Achievements != null) UserRankData.Init(avatar.Achievements);
+        else UserRankData.Init();
         if (avatar?.UserInfo != null) UserInfo.Init(avatar.UserInfo);
         if (avatar?.AvatarData != null) AvatarData.Init(avatar.AvatarData, profile.GetCountryURL(AvAvatar.pObject), profile.GetMoodURL());
     }
@@ -109,9 +110,8 @@ public class UserProfile
                 if (pProfileData != null) HandOn(pProfileData);
                 break;
             case ProfileService.GET_USER_PROFILE_BY_USER_ID:
-                mProfileData = inObject as UserProfileData;
-                if (mProfileData == null) Fail("Get profile data failed");
-                else if (mProfileData.ID == UserInfo.pInstance?.UserID) pProfileData = mProfileData;
+                if (inObject is not UserProfileData profile) Fail("Get profile data failed");
+                else if ((mProfileData = profile).ID == UserInfo.pInstance?.UserID) pProfileData = profile;
                 break;
             case ProfileService.GET_QUESTIONS:
                 if (inObject is ProfileQuestionData questions) pQuestionData = questions;

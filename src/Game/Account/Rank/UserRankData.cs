@@ -105,6 +105,8 @@ public partial class UserRankData
     private static void ServiceEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
     {
         if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        // The next login asks again.
+        if (inEvent == ServiceEvent.ERROR) mInitialized = false;
         switch (inType)
         {
             case AchievementService.GET_ALL_RANKS:

@@ -8,6 +8,11 @@ internal static class SocialClient
 {
     public static bool IsLoggedIn => false;
 
+    /// <summary>"-1" for nobody.</summary>
+    public static string UserID => "-1";
+
+    public static string AccessToken => "";
+
     public static void Initialize(Action completed) => completed();
 
     public static void ReportActivation() => EventJournal.Write("Social", "activated", null);

@@ -22,11 +22,15 @@ public partial class ZVSocialFacebook
 
         public static bool pLoggedIn => SocialClient.IsLoggedIn;
 
+        public static string pUserID => SocialClient.UserID;
+
+        public static string pAccessToken => SocialClient.AccessToken;
+
         public static void Init(bool login, Action<object?>? loginCallback)
         {
             ZVDebug.Log("ZVSocial.Facebook.Init", LOG_MASK);
-            if (login) mLoginCallback = loginCallback ?? mLoginCallback;
-            if (pState == State.INITIALIZED && login) Login(mDefaultPermissions);
+            if (login && pState is (State.NONE or State.INITIALIZED)) mLoginCallback = loginCallback;
+            if (login && pState == State.INITIALIZED) Login(mDefaultPermissions);
             if (pState != State.NONE) return;
             mLoginAfterInit = login;
             pState = State.INITIALIZE;
@@ -68,6 +72,9 @@ public partial class ZVSocialFacebook
             if (valueToSum != null) parameters = new Dictionary<string, object>(parameters ?? []) { ["_valueToSum"] = valueToSum };
             SocialClient.LogEvent(logEventName, parameters);
         }
+
+        /// <summary>Nothing is advertised here.</summary>
+        public static void ShowLoadingAd(bool isVisible) { }
 
         private static void OnInitComplete()
         {

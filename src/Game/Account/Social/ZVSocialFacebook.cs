@@ -26,9 +26,9 @@ public partial class ZVSocialFacebook : ZVSocial
         if (SocialClient.IsLoggedIn) Facebook.Logout();
     }
 
-    public override string GetUserID() => "-1";
+    public override string GetUserID() => Facebook.pUserID;
 
-    public override string GetUserKey() => "";
+    public override string GetUserKey() => Facebook.pAccessToken;
 
     protected override void OnPause(bool paused)
     {

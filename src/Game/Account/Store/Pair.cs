@@ -13,5 +13,10 @@ public class Pair
 
     /// <summary>Counts the changes, so that the answer to an earlier save doesn't hide a later one.</summary>
     [XmlIgnore] internal int mChange;
+
+    /// <summary>The change that was sent last; -1 after a failure.</summary>
+    [XmlIgnore] internal int mSent;
+
+    /// <summary>The change that the server has confirmed.</summary>
     [XmlIgnore] internal int mSaved;
 }

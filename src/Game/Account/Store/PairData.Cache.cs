@@ -7,34 +7,33 @@ public partial class PairData
 
     static PairData() => Stage.Resetting += Reset;
 
+    /// <summary>Without a user it is the record of the child that plays.</summary>
     public static void Load(int inDataID, PairDataEventHandler? inCallback, object? inUserData, bool inForceLoad = false, string? inUserID = null)
     {
-        var key = (inUserID ?? "", inDataID);
-        if (!mPairData.TryGetValue(key, out var entry) || inForceLoad && !entry.pIsLoading) mPairData[key] = entry = new PairDataInstance(inDataID);
+        var key = (string.IsNullOrEmpty(inUserID) ? LoginManager.pChildID : inUserID, inDataID);
+        if (!mPairData.TryGetValue(key, out var entry) || inForceLoad && !entry.pIsLoading) mPairData[key] = entry = new PairDataInstance(inDataID, key.Item1);
         entry.Load(inCallback, inUserData, inUserID);
     }
 
-    public static bool IsReady(int inDataID) => mPairData.TryGetValue(("", inDataID), out var entry) && entry._DataReady;
+    public static bool IsReady(int inDataID) => Find(inDataID) is { _DataReady: true };
 
     public static void Save(int inDataID)
     {
-        if (!mPairData.TryGetValue(("", inDataID), out var entry)) ZVDebug.LogError($"PairData[{inDataID}] does not exist.");
+        if (Find(inDataID) is not { } entry) ZVDebug.LogError($"PairData[{inDataID}] does not exist.");
         else if (!entry._DataReady) ZVDebug.LogError($"PairData[{inDataID}] not ready for save yet.");
         else entry.Save(null);
     }
 
     public static void DeleteData(int inDataID)
     {
-        if (mPairData.ContainsKey(("", inDataID))) mPairData[("", inDataID)] = PairDataInstance.Emptied(inDataID);
+        var owner = LoginManager.pChildID;
+        UnsentPairs.Take(owner, inDataID);
+        if (Find(inDataID) != null) mPairData[(owner, inDataID)] = new PairDataInstance(inDataID, owner) { _Data = new PairData { _DataID = inDataID, mOwner = owner, pPairList = [] } };
         UserService.DeleteKeyValuePair(inDataID, null, null);
     }
 
     /// <summary>Forgets the user's records; what holds one keeps it.</summary>
     public static void Reset() => mPairData.Clear();
 
-    private static PairDataInstance Entry(string? user, int id)
-    {
-        if (!mPairData.TryGetValue((user ?? "", id), out var entry)) mPairData[(user ?? "", id)] = entry = new PairDataInstance(id);
-        return entry;
-    }
+    private static PairDataInstance? Find(int id) => mPairData.GetValueOrDefault((LoginManager.pChildID, id));
 }

@@ -20,6 +20,9 @@ public partial class PairData
 
     [XmlIgnore] public List<Pair>? pPairList { get; set; }
 
+    /// <summary>The user whose record it is.</summary>
+    internal string mOwner = "";
+
     public void Init() => pPairList = [.. Pairs ?? []];
 
     public void PrepareArray() => Pairs = pPairList?.ToArray();
@@ -55,24 +58,30 @@ public partial class PairData
 
     public void AddNewItem(string key, string? value) => pPairList?.Add(new Pair { PairKey = key, PairValue = value, mChange = 1 });
 
-    /// <summary>Sends this pair at once, if it has changed.</summary>
+    /// <summary>Sends this pair at once, if it has changed, and with it those whose last save failed.</summary>
     public void SetValueAndSave(string key, string? value, string? userID = null)
     {
-        if (pPairList == null || GetValue(key) == value && !IsWaiting(key)) return;
+        if (pPairList == null) return;
         SetValue(key, value);
-        Send(userID, [FindByKey(key)!]);
+        var changed = FindByKey(key)!;
+        if (changed.mSent != changed.mChange) Send(userID, [.. pPairList.Where(pair => pair == changed || pair.mSent < 0)]);
     }
 
     /// <summary>The server keeps the key until it is deleted there.</summary>
-    public bool RemoveByKey(string key) => FindByKey(key) is { } pair && pPairList!.Remove(pair);
+    public bool RemoveByKey(string key)
+    {
+        if (FindByKey(key) is not { } pair) return false;
+        UnsentPairs.Forget(mOwner, _DataID, [(key, pair.PairValue)]);
+        return pPairList!.Remove(pair);
+    }
 
     /// <summary>Makes this the user's record of an id.</summary>
     public void SaveAs(int id)
     {
         foreach (var pair in pPairList ?? []) pair.mChange++;
-        var entry = Entry(null, id);
-        entry.Take(this);
-        entry.Save(null);
+        (mOwner, _DataID) = (LoginManager.pChildID, id);
+        mPairData[(mOwner, id)] = new PairDataInstance(id, mOwner) { _Data = this, _DataReady = true };
+        Save(null);
     }
 
     /// <summary>Sends all that the server has not confirmed.</summary>
@@ -81,11 +90,20 @@ public partial class PairData
         if (_IsDirty) Send(userID, [.. pPairList!.Where(pair => pair.mChange != pair.mSaved)]);
     }
 
-    private bool IsWaiting(string key) => FindByKey(key) is { } pair && pair.mChange != pair.mSaved;
+    /// <summary>Puts back what an earlier save has not brought to the server, and sends it again.</summary>
+    internal void Recover(string? userID)
+    {
+        foreach (var pair in UnsentPairs.Take(mOwner, _DataID)) SetValue(pair.PairKey!, pair.PairValue);
+        Save(userID);
+    }
 
     private void Send(string? userID, Pair[] pairs)
     {
-        var sent = pairs.Select(pair => (pair, pair.mChange)).ToArray();
+        // Another child may play by now.
+        if (string.IsNullOrEmpty(userID) && mOwner != LoginManager.pChildID) userID = mOwner;
+        UnsentPairs.Keep(mOwner, _DataID, pairs);
+        foreach (var pair in pairs) pair.mSent = pair.mChange;
+        var sent = Array.ConvertAll(pairs, pair => (pair, pair.mChange, pair.PairValue));
         var part = new PairData { Pairs = pairs };
         if (string.IsNullOrEmpty(userID)) UserService.SetKeyValuePair(_DataID, part, OnSaved, sent);
         else UserService.SetKeyValuePairByUserID(userID, _DataID, part, OnSaved, sent);
@@ -93,9 +111,17 @@ public partial class PairData
 
     private void OnSaved(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
     {
-        if (inEvent == ServiceEvent.ERROR || inEvent == ServiceEvent.COMPLETE && inObject is not true) ZVDebug.LogError("-----WEB SERVICE CALL SetPairData FAILED!!!");
-        else if (inEvent == ServiceEvent.COMPLETE)
-            foreach (var (pair, change) in ((Pair, int)[])inUserData!) pair.mSaved = Math.Max(pair.mSaved, change);
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        var sent = ((Pair Pair, int Change, string? Value)[])inUserData!;
+        if (inEvent == ServiceEvent.COMPLETE && inObject is true)
+        {
+            UnsentPairs.Forget(mOwner, _DataID, sent.Select(item => (item.Pair.PairKey, item.Value)));
+            foreach (var (pair, change, _) in sent) pair.mSaved = Math.Max(pair.mSaved, change);
+            return;
+        }
+        ZVDebug.LogError("-----WEB SERVICE CALL SetPairData FAILED!!!");
+        foreach (var (pair, change, _) in sent)
+            if (pair.mSent == change) pair.mSent = -1;
     }
 
     private T Read<T>(string key, T otherwise, Func<string, T> parse)

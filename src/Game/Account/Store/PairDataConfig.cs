@@ -54,4 +54,12 @@ public class PairDataConfig : SettingsAsset
     {
         if (GetID(name) is { } id) UserService.DeleteKeyValuePairByKey(id, key, callback, userData);
     }
+
+    /// <summary>A record's number on the server and the names that stand for it.</summary>
+    [SceneRecord]
+    public class PairDataID
+    {
+        public int _ID;
+        public string[] _Keys = [];
+    }
 }

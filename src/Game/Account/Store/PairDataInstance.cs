@@ -1,7 +1,7 @@
 namespace DEZidaz;
 
 /// <summary>A record on its way or at hand, and who waits for it: one request serves all.</summary>
-public class PairDataInstance(int id)
+public class PairDataInstance(int id, string owner)
 {
     private readonly List<(PairDataEventHandler Callback, object? UserData)> mWaiting = [];
 
@@ -24,22 +24,11 @@ public class PairDataInstance(int id)
         }
         if (pIsLoading) return;
         pIsLoading = true;
-        if (string.IsNullOrEmpty(userID)) UserService.GetKeyValuePair(_DataID, OnLoaded, null);
-        else UserService.GetKeyValuePairByUserID(userID, _DataID, OnLoaded, null);
+        if (string.IsNullOrEmpty(userID)) UserService.GetKeyValuePair(_DataID, OnLoaded, userID);
+        else UserService.GetKeyValuePairByUserID(userID, _DataID, OnLoaded, userID);
     }
 
     public void Save(string? userID) => _Data?.Save(userID);
-
-    internal static PairDataInstance Emptied(int id) => new(id) { _Data = Empty(id) };
-
-    internal void Take(PairData data)
-    {
-        _Data = data;
-        _DataReady = true;
-        data._DataID = _DataID;
-    }
-
-    private static PairData Empty(int id) => new() { _DataID = id, pPairList = [] };
 
     private void OnLoaded(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
     {
@@ -49,15 +38,12 @@ public class PairDataInstance(int id)
             ZVDebug.LogError("-----WEB SERVICE CALL GetPairData FAILED!!!");
             _Data = null;
         }
-        else if (inObject is PairData data)
-        {
-            data.Init();
-            data._DataID = _DataID;
-            _Data = data;
-        }
         else
         {
-            _Data = Empty(_DataID);
+            _Data = inObject as PairData ?? new PairData();
+            _Data.Init();
+            (_Data._DataID, _Data.mOwner) = (_DataID, owner);
+            _Data.Recover(inUserData as string);
         }
         Answer();
     }

@@ -6,7 +6,7 @@ using System.Xml.Serialization;
 [XmlRoot("UserInfo", Namespace = XmlRecords.ServicesNamespace)]
 public class UserInfo
 {
-    private static bool mInitialized;
+    private static bool mInitialized, mHasFailed;
 
     public string? UserID;
     public string? ParentUserID;
@@ -36,7 +36,7 @@ public class UserInfo
     public static bool pIsReady => pInstance != null;
 
     /// <summary>A failed load: whoever waits for the record can stop.</summary>
-    public static bool pHasFailed { get; private set; }
+    public static bool pHasFailed => mHasFailed && !pIsReady;
 
     /// <summary>The token under which the record came.</summary>
     public static string? pUserToken { get; private set; }
@@ -45,8 +45,8 @@ public class UserInfo
     public static void Init()
     {
         if (mInitialized) return;
-        (mInitialized, pHasFailed) = (true, false);
-        UserService.GetUserInfoByApiToken(WebService.pUserToken, ServiceEventHandler, null);
+        (mInitialized, mHasFailed) = (true, false);
+        Ask();
     }
 
     /// <summary>Takes a record that came with the profile.</summary>
@@ -56,7 +56,7 @@ public class UserInfo
         if (userInfo != null) ZVDebug.LogWarning($"User ID is {userInfo.UserID} MMO enabled: {userInfo.MultiplayerEnabled} Chat enabled: {userInfo.OpenChatEnabled} IsApproved: {userInfo.IsApproved}");
     }
 
-    public static void Reset() => (pInstance, mInitialized, pHasFailed) = (null, false, false);
+    public static void Reset() => (pInstance, mInitialized, mHasFailed) = (null, false, false);
 
     public static int GetAge() => pInstance?.Age ?? 0;
 
@@ -72,13 +72,21 @@ public class UserInfo
         return Math.Abs((today - birth.AddYears(today.Year - birth.Year)).TotalDays) <= 3;
     }
 
+    private static void Ask() => UserService.GetUserInfoByApiToken(WebService.pUserToken, ServiceEventHandler, WebService.pUserToken);
+
     private static void ServiceEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
     {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR) || !mInitialized) return;
+        // Somebody else has logged in meanwhile.
+        if (inUserData as string != WebService.pUserToken)
+        {
+            Ask();
+            return;
+        }
         if (inObject is not UserInfo info)
         {
             ZVDebug.LogError(inEvent == ServiceEvent.ERROR ? "WEB SERVICE CALL GetUserInfo FAILED!!!" : "WEB SERVICE CALL GetUserInfo RETURNED NO DATA!!!");
-            pHasFailed = true;
+            mHasFailed = true;
             return;
         }
         pInstance = info;

@@ -35,6 +35,17 @@ public static class UserService
         ServiceCall<UserInfo>.Create(request).DoGet();
     }
 
+    public static void GetMasteryData(ServiceEventHandler? callback, object? userData) => Read<MasteryData>("GetLessonMastery", callback, userData);
+
+    public static void SetMasteryData(MasteryData data, ServiceEventHandler? callback, object? userData) =>
+        Write("SetLessonMastery", callback, userData, ("contentXML", Utilities.ProcessSendObject(data)));
+
+    public static void SetLessonData(LessonData data, ServiceEventHandler? callback, object? userData) =>
+        Write("SetLessonStatus", callback, userData, ("contentXML", Utilities.ProcessSendObject(data)));
+
+    public static void GetDisplayNameByUserID(string userID, ServiceEventHandler? callback, object? userData) =>
+        Read<string>("GetDisplayNameByUserID", callback, userData, ("GetValidatedUserID", userID));
+
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     private static void Read<T>(string method, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string Name, string Value)> fields) =>

@@ -10,6 +10,7 @@ public static class UserState
     private const string Record = "Global";
 
     private static bool mInitialized;
+    private static int mLogins;
 
     static UserState() => Stage.Resetting += Reset;
 
@@ -24,10 +25,19 @@ public static class UserState
     {
         if (mInitialized) return;
         (mInitialized, pHasFailed) = (true, false);
-        PairDataConfig.pInstance?.Load(Record, PairDataEventHandler, null, inForce);
+        // The answer may come when somebody else plays.
+        var login = mLogins;
+        PairDataConfig.pInstance?.Load(Record, (pairData, userData) =>
+        {
+            if (login == mLogins) PairDataEventHandler(pairData, userData);
+        }, null, inForce);
     }
 
-    public static void Reset() => (mInitialized, pPairData, pHasFailed) = (false, null, false);
+    public static void Reset()
+    {
+        mLogins++;
+        (mInitialized, pPairData, pHasFailed) = (false, null, false);
+    }
 
     public static string? GetSavedScene() => pPairData?.GetStringValue(LAST_SCENE_NAME_KEY, null);
 

@@ -51,6 +51,9 @@ public static partial class Utilities
 
     public static void CreateOrOpenTable(Type type) => ZVDebug.Log(" inClass : " + type.Name);
 
+    /// <summary>The machines on which the game runs have one.</summary>
+    public static bool IsKeyboardAttached() => true;
+
     /// <summary>A parent's token, without the game's own transport; null if anything fails.</summary>
     public static async Task<string?> GetAccountToken(string login, string pass)
     {

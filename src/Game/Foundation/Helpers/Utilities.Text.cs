@@ -54,6 +54,7 @@ public static partial class Utilities
 
     public static int DateToInt(DateTime date) => date.Year | date.Month << 23 | date.Day << 27;
 
+    /// <summary>Its forms of numbers and dates are the same for every language: the program brings no tables of them.</summary>
     public static CultureInfo GetCultureInfo(string locale) => CultureInfo.GetCultureInfo(locale);
 
     public static object? ConvertFrom(string text, Type type) => TypeDescriptor.GetConverter(type).ConvertFromInvariantString(text);

@@ -32,7 +32,7 @@ public class RecordsTests
     [Test]
     public void WritesTheExactText()
     {
-        var den = new Den { Id = 7, Name = "", Mood = Mood.Happy, Pups = [new Creature { Name = "A&B", Age = 2 }], Weights = [1.5f, .1f, 1e10f], Born = new DateTime(2020, 2, 3, 4, 5, 6, DateTimeKind.Utc) };
+        var den = new Den { Id = 7, Name = "", Mood = Mood.Happy, Pups = [new Creature { Name = "A&B", Age = 2 }, null!], Weights = [1.5f, .1f, 1e10f], Born = new DateTime(2020, 2, 3, 4, 5, 6, DateTimeKind.Utc) };
         const string Expected = """
             <?xml version="1.0" encoding="utf-8"?>
             <Den xmlns:xsi="http://www.w3.org/2001/XMLSchema-instance" xmlns:xsd="http://www.w3.org/2001/XMLSchema" id="7" xmlns="http://api.zidaz.home/">

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Helpers of the whole game, a file for each subject.</summary>
+/// <summary>Records to and from their XML text.</summary>
 public static partial class Utilities
 {
     /// <summary>The form in which records travel as parameters of server calls.</summary>
@@ -38,6 +38,9 @@ public static partial class Utilities
         }
         return DeserializeFromXml(inData, typeof(T)) is T record ? record : default;
     }
+
+    /// <summary>Of a text under the product's secret.</summary>
+    public static T? DecryptDeserializeFromXml<T>(string? cipher) => DeserializeFromXml<T>(TripleDES.DecryptUnicode(cipher, WebService.pSecret));
 
     public static T? ProcessResultValue<T>(string inData)
     {

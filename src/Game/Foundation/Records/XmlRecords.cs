@@ -57,8 +57,8 @@ public static class XmlRecords
         catch (Exception e)
         {
             // The inner message may quote what it stumbled over, such as a token: only the place is told.
-            var place = (IXmlLineInfo)reader;
-            throw new InvalidDataException($"There is an error at {place.LineNumber}, {place.LinePosition}.", e);
+            var (line, column) = e is XmlException broken ? (broken.LineNumber, broken.LinePosition) : (((IXmlLineInfo)reader).LineNumber, ((IXmlLineInfo)reader).LinePosition);
+            throw new InvalidDataException($"There is an error in line {line}, column {column}.", e);
         }
         throw new InvalidDataException($"The document is a {reader.LocalName}, not a {shape.RootName}.");
     }
@@ -102,7 +102,7 @@ public static class XmlRecords
         else if (value is not null)
         {
             if (!member.IsRepeated) writer.WriteStartElement(member.Name, space);
-            foreach (var entry in (IEnumerable)value) WriteElement(writer, member.ItemName!, entry, member.Item, space, keepEmpty: true);
+            foreach (var entry in (IEnumerable)value) WriteElement(writer, member.ItemName!, entry, member.Item, space, keepEmpty: !member.IsRepeated);
             if (!member.IsRepeated) writer.WriteEndElement();
         }
     }
@@ -138,7 +138,7 @@ public static class XmlRecords
         }
         if (shape.TextMember is { } content)
         {
-            content.Set(record, Parse(ReadText(reader), content.Type));
+            if (ReadText(reader) is { Length: > 0 } text) content.Set(record, Parse(text, content.Type));
             return record;
         }
         ReadChildren(reader, () =>
@@ -202,8 +202,8 @@ public static class XmlRecords
     {
         string text => text,
         bool flag => flag ? "true" : "false",
-        float number => Number(number, number.ToString("G7", CultureInfo.InvariantCulture), t => float.Parse(t, CultureInfo.InvariantCulture) == number, "G9"),
-        double number => Number(number, number.ToString("G15", CultureInfo.InvariantCulture), t => double.Parse(t, CultureInfo.InvariantCulture) == number, "G17"),
+        float number => Number(number, "G7", "G9"),
+        double number => Number(number, "G15", "G17"),
         DateTime time => XmlConvert.ToString(time, XmlDateTimeSerializationMode.RoundtripKind),
         Guid guid => guid.ToString("D"),
         byte[] bytes => Convert.ToBase64String(bytes),
@@ -213,11 +213,13 @@ public static class XmlRecords
         _ => value.ToString() ?? "",
     };
 
-    private static string Number(double value, string brief, Func<string, bool> readsBack, string exact)
+    /// <summary>In the brief format if that reads back to the same number.</summary>
+    private static string Number<T>(T value, string brief, string exact) where T : IFloatingPointIeee754<T>
     {
-        if (double.IsNaN(value)) return "NaN";
-        if (double.IsInfinity(value)) return value > 0 ? "INF" : "-INF";
-        return readsBack(brief) ? brief : exact == "G9" ? ((float)value).ToString(exact, CultureInfo.InvariantCulture) : value.ToString(exact, CultureInfo.InvariantCulture);
+        if (T.IsNaN(value)) return "NaN";
+        if (T.IsInfinity(value)) return T.IsPositive(value) ? "INF" : "-INF";
+        var text = value.ToString(brief, CultureInfo.InvariantCulture);
+        return T.Parse(text, CultureInfo.InvariantCulture) == value ? text : value.ToString(exact, CultureInfo.InvariantCulture);
     }
 
     private static object Parse(string text, Type type)

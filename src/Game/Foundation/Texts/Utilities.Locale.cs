@@ -1,8 +1,11 @@
 namespace DEZidaz;
 
+/// <summary>The language of the texts.</summary>
 public static partial class Utilities
 {
-    public static string mSysLanguage = "en-US";
+    private const string DefaultLanguage = "en-US";
+
+    public static string mSysLanguage = DefaultLanguage;
 
     /// <summary>The supported language for the device's.</summary>
     public static string GetLocaleLanguage()
@@ -14,6 +17,4 @@ public static partial class Utilities
 
     /// <summary>Only remembered: the device's language decides what is shown.</summary>
     public static void SetLocaleLanguage(string locale) => mSysLanguage = ProductConfig.GetLocale(locale);
-
-    public static T? DecryptDeserializeFromXml<T>(string? cipher) => DeserializeFromXml<T>(TripleDES.DecryptUnicode(cipher, WebService.pSecret));
 }

@@ -26,6 +26,9 @@ public class UIMain : UI
     public SoundClip? _CorrectSFX, _WrongSFX;
     public UIRewardsDBZVQ? _UIRewardDB;
 
+    /// <summary>Jumps out of the right tile.</summary>
+    public Particles? _RightStars;
+
     private readonly DEZidaz.Util.Timer mRandomHighLightTimer = new(RANDOM_HIGHLIGHT_TIME);
     private readonly Dictionary<UIWidget, Color> mShimmer = [];
     private SoundClip? mCurrentCorrectVO;
@@ -78,6 +81,9 @@ public class UIMain : UI
         var isRight = ReferenceEquals(_LetterTileData[inLetterIndex].letterVO, AnswerVO);
         Allow(false);
         Say(isRight ? _CorrectSFX : _WrongSFX);
+        if (!isRight || _RightStars == null || _Menu == null) return;
+        _RightStars.Transform.Position = _Menu.GetWidgetAt(inLetterIndex)!.pPosition;
+        _RightStars.Play();
     }
 
     public void OnSnEvent(SoundEvent inEvent)

@@ -160,7 +160,7 @@ public partial class PrefetchManager : UI
     public IEnumerator TestConnection()
     {
         if (ProductConfig.pInstance == null) yield break;
-        var request = new WebRequest((ProductConfig.pInstance.ContentServerURL ?? "").TrimEnd('/')).Send();
+        var request = new WebRequest(ProductConfig.pInstance.ContentServerURL.TrimEnd('/')).Send();
         yield return request;
         Utilities._ConnectedToInternet = request.Error == null;
         if (Utilities._ConnectedToInternet && mError == ErrorType.BUNDLE_CACHED_FAILED) OnDBClose();
@@ -234,15 +234,22 @@ public partial class PrefetchManager : UI
 
     private void PrefetchListEventHandler(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
     {
-        if (inEvent == ResourceLoadEvent.ERROR)
-        {
-            mError = ErrorType.PREFETCH_XML_FAILED;
-            PlanRetry();
-            ZVDebug.LogError("Failed to download Prefetch List : " + inURL);
-        }
+        if (inEvent == ResourceLoadEvent.ERROR) FailList(inURL);
         if (inEvent != ResourceLoadEvent.COMPLETE) return;
         mList = Utilities.DeserializeFromXml<PrefetchList>(inObject as string);
-        PrefetchDataDownloaded();
+        // They tell which archives the device has already.
+        ResourceManager.LoadManifests(success =>
+        {
+            if (success) PrefetchDataDownloaded();
+            else FailList(inURL);
+        });
+    }
+
+    private void FailList(string address)
+    {
+        mError = ErrorType.PREFETCH_XML_FAILED;
+        PlanRetry();
+        ZVDebug.LogError("Failed to download Prefetch List : " + address);
     }
 
     // Nobody may be there to press a button; each pause is longer than the last.

@@ -41,9 +41,16 @@ public class GameDataConfig
         }
         else if (inEvent == ResourceLoadEvent.COMPLETE)
         {
-            pInstance = Utilities.DeserializeFromXml<GameDataConfig>($"{inObject}");
-            pInstance ??= new GameDataConfig();
-            pInstance.SetQualityLevel();
+            try
+            {
+                pInstance = (GameDataConfig)XmlRecords.Read($"{inObject}", typeof(GameDataConfig))!;
+                pInstance.SetQualityLevel();
+            }
+            catch (Exception e)
+            {
+                Log.Error("XML error : " + e.Message);
+                pInstance = new GameDataConfig();
+            }
         }
     }
 

@@ -120,7 +120,7 @@ public partial class WWWAsync
             var asset = mBundleRequest.Asset;
             if (asset == null) ZVDebug.LogError("ERROR: Asset not found for async load from bundle: " + url, 0);
             try { callback(url, asset == null ? ResourceLoadEvent.ERROR : ResourceLoadEvent.COMPLETE, asset == null ? 0 : 1, asset, userData); }
-            catch (Exception e) { Log.Exception(e); }
+            catch (Exception e) { Report(e); }
             return true;
         }
     }

@@ -214,7 +214,7 @@ public partial class WWWAsync
             ZVDebug.LogError($"*****WWWAsync {mURL} processing error: {errorText}  {mNumRetries}", 0);
             var retry = false;
             try { retry = Utilities.OnServerError(errorText, mURL, ref mNumRetries, mProcessError); }
-            catch (Exception e) { Log.Exception(e); }
+            catch (Exception e) { Report(e); }
             if (retry)
             {
                 ZVDebug.LogError($"\tStarting retry attempt {mNumRetries}", 0);
@@ -230,7 +230,7 @@ public partial class WWWAsync
         private void Tell(WWWAsyncEvent asyncEvent)
         {
             try { callback?.Invoke(asyncEvent, this); }
-            catch (Exception e) { Log.Exception(e); }
+            catch (Exception e) { Report(e); }
         }
 
         private bool IsDataTampered()

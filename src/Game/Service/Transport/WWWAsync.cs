@@ -92,6 +92,8 @@ public partial class WWWAsync : ZVBehaviour
             if (mPendingLoadList.Contains(load) && load.ProcessLoad()) mPendingLoadList.Remove(load);
     }
 
+    private static void Report(Exception e) => ZVDebug.LogError("System exception caught: " + e, 0);
+
     private static bool Kill(IWWWAsync transfer, string url)
     {
         if (transfer.pURL != url) return false;

@@ -174,10 +174,14 @@ public abstract class UIBase : Component
     {
         public Graphic pGraphic { get; } = graphic;
         public bool pOriginallyEnabled { get; set; } = true;
-        public Vector3 pOriginalPosition { get; set; }
+
+        /// <summary>Read by the first effect that moves the graphic: reading it of each new item would lay out the whole list each time.</summary>
+        public Vector3 pOriginalPosition { get => mOriginalPosition ??= pGraphic.Rect.LocalPosition; set => mOriginalPosition = value; }
         public Color pOriginalColor { get; set; }
         public Vector3 pOriginalScale { get; set; }
         public Sprite? pOriginalSprite { get; set; }
+
+        private Vector3? mOriginalPosition;
 
         // When place, size and colour are back at their own values.
         private readonly double[] mBackAt = new double[3];
@@ -187,6 +191,7 @@ public abstract class UIBase : Component
         {
             (pOriginalScale, pOriginalColor, pOriginalSprite) = (original.pOriginalScale, original.pOriginalColor, original.pOriginalSprite);
             (pGraphic.Rect.LocalScale, pGraphic.Color) = (pOriginalScale, pOriginalColor);
+            if (original.mOriginalPosition is { } home) pGraphic.Rect.LocalPosition = home;
             if (pGraphic is Image image) image.Sprite = pOriginalSprite;
         }
 

@@ -82,7 +82,10 @@ public partial class UIWidget
 
         Tween.Tween.Stop(graphic.Owner);
         if (state.FindTime(0, moveTo ?? moveBack, moveTo == null) is { } move)
-            Tween.Tween.MoveLocalTo(graphic.Owner, graphic.Rect.LocalPosition, moveTo?._Offset ?? state.pOriginalPosition, new TweenParam(move, (moveTo ?? moveBack)?._PositionEffect ?? EaseType.EaseOutQuad));
+        {
+            var home = state.pOriginalPosition;
+            Tween.Tween.MoveLocalTo(graphic.Owner, graphic.Rect.LocalPosition, moveTo?._Offset ?? home, new TweenParam(move, (moveTo ?? moveBack)?._PositionEffect ?? EaseType.EaseOutQuad));
+        }
         if (state.FindTime(1, scaleTo ?? scaleBack, scaleTo == null) is { } scale)
             Tween.Tween.ScaleTo(graphic.Owner, graphic.Rect.LocalScale, scaleTo?._Scale ?? state.pOriginalScale, new TweenParam(scale, (scaleTo ?? scaleBack)?._ScaleEffect ?? EaseType.EaseOutQuad));
         if (state.FindTime(2, colorTo ?? colorBack, colorTo == null) is { } color)

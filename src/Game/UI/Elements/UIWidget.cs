@@ -196,7 +196,6 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
                 mGraphicsStates.Add(new GraphicState(graphic)
                 {
                     pOriginallyEnabled = mSelectable == null || graphic.Enabled,
-                    pOriginalPosition = graphic.Rect.LocalPosition,
                     pOriginalScale = graphic.Rect.LocalScale,
                     pOriginalColor = graphic.Color,
                     pOriginalSprite = (graphic as Image)?.Sprite,

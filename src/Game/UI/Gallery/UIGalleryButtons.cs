@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using DEZidaz.Tween;
 
-/// <summary>Buttons in all colours, switches, boxes to tick, a slider and a bar that fills up to its star.</summary>
+/// <summary>Buttons in all colours, switches, boxes to tick, a slider and a bar that fills up to its star, which then flashes.</summary>
 public class UIGalleryButtons : UI
 {
     private const float Step = .2f;
@@ -34,7 +34,11 @@ public class UIGalleryButtons : UI
     private void Fill(float progress)
     {
         var isFull = progress > 1 - Step / 2;
-        if (isFull && mBar.pProgress < 1) Tween.Tween.ScaleTo(mStar.Owner, new Vector3(1.6f, 1.6f, 1), Vector3.One, new TweenParam(.6f, EaseType.EaseOutElastic));
+        if (isFull && mBar.pProgress < 1)
+        {
+            Tween.Tween.ScaleTo(mStar.Owner, new Vector3(1.6f, 1.6f, 1), Vector3.One, new TweenParam(.6f, EaseType.EaseOutElastic));
+            mStar.pAnim2D!.Play("Flash");
+        }
         mBar.pProgress = Math.Clamp(progress, 0, 1);
         FindWidget("BtnMore")!.pState = isFull ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
         FindWidget("BtnLess")!.pState = progress < Step / 2 ? WidgetState.DISABLED : WidgetState.INTERACTIVE;

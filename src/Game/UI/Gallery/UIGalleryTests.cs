@@ -33,12 +33,42 @@ public class UIGalleryTests
         Assert.That((Get<Image>("Sad/Face").Sprite!.Name, Get<Image>("Sad/Face").Rect.LocalScale.X), Is.EqualTo(("button-square-yellow", 1f)));
         Assert.That(page.GetCheckedToggleButtonInGroup("Moods")!.Name, Is.EqualTo("Sad"));
 
+        var (star, ended) = (Get<Image>("Star/Picture"), -1);
+        page.pEventReceiver.OnAnimEnd += (widget, anim) => ended = anim;
         for (var i = 0; i < 4; i++) Tap("BtnMore");
         Assert.That((Get<UIProgressBar>("Bar").pProgress, Get<UIWidget>("BtnMore").pState), Is.EqualTo((1f, WidgetState.DISABLED)));
+        Assert.That((star.Sprite!.Name, ended), Is.EqualTo(("icon-star-empty", -1)));
         Tap("SwitchAll");
-        Ticks(20);
+        Ticks(50);
+        Assert.That((star.Sprite.Name, ended), Is.EqualTo(("icon-star", 0)), "it flashes twice");
         Shots.Save("ui-buttons");
         Assert.That(Get<Image>("BtnHome/Face").Sprite!.Name, Is.EqualTo("button-round-disabled"));
+    }
+
+    [Test]
+    public void EffectsReturnToWhereTheyBegan()
+    {
+        var star = Get<UIWidget>("Star");
+        var picture = Get<Image>("Star/Picture");
+        star.FillAllEffectReferences();
+        var (set, home) = (star._PressEffects, picture.Rect.LocalPosition);
+        (set._PositionEffect._UseEffect, set._PositionEffect._ApplyTo[0]._Offset) = (true, new Vector3(0, 30, 0));
+        foreach (var (effect, place) in new[] { (set, new Vector3(0, 30, 0)), (null, home) })
+        {
+            star.ApplyEffect(effect);
+            Ticks(10);
+            Assert.That(picture.Rect.LocalPosition, Is.EqualTo(place));
+        }
+
+        // By itself, a kind counts from where the graphic stands, and sizes are factors.
+        picture.Rect.LocalScale = new Vector3(2, 2, 1);
+        foreach (var (isOn, height, size) in new[] { (true, home.Y + 30, 3f), (false, home.Y, 2f) })
+        {
+            set._PositionEffect.ShowEffect(isOn);
+            set._ScaleEffect.ShowEffect(isOn);
+            Ticks(10);
+            Assert.That((picture.Rect.LocalPosition.Y, picture.Rect.LocalScale.X), Is.EqualTo((height, size)));
+        }
     }
 
     [Test]

@@ -93,6 +93,9 @@ public static partial class Utilities
 
     public static void SetObjectVisibility(SceneObject obj, bool visible) => FirstRenderer(obj)!.Enabled = visible;
 
+    /// <summary>For devices that are too slow for them.</summary>
+    public static void SetRealTimeShadowDisabled() => Stage.FindAll<Light>().ForEach(light => light.HasShadows = false);
+
     public static void SetOcclusionCulling(bool enable) => Stage.FindAll<Camera>().ForEach(camera => camera.OcclusionCulling = enable);
 
     /// <summary>-1 for an unknown name.</summary>

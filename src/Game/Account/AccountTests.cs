@@ -1,0 +1,108 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+
+/// <summary>What the game knows about the child that plays, against its real home server.</summary>
+public class AccountTests
+{
+    private HeadlessGame mGame = null!;
+
+    [SetUp]
+    public void Begin() => mGame = HeadlessGame.Start("MainMenuZVQ");
+
+    [TearDown]
+    public void End() => mGame.Dispose();
+
+    [Test]
+    public void PointsLeadToRanks()
+    {
+        mGame.RunUntil(() => UserRankData.pIsReady, "the ranks");
+        foreach (var (points, rank) in new[] { (-1, 1), (49, 1), (50, 2), (299, 3), (9999, 10) }) Assert.That(UserRankData.GetUserRankByValue(points).RankID, Is.EqualTo(rank), $"{points} points");
+        Assert.That((UserRankData.GetNextRank(3).RankID, UserRankData.GetNextRank(10).RankID, UserRankData.GetUserRank(11).RankID), Is.EqualTo((4, 10, 1)));
+        Assert.That(UserRankData.GetAttribute(3, "HEALTH", 0f, false), Is.EqualTo(1.2f));
+        Assert.That(UserRankData.GetAttribute(UserRankType.SocialRank, 3, "HEALTH", 7f, true), Is.EqualTo(7));
+
+        UserRankData.AddPoints(160);
+        UserRankData.AddPoints(UserRankType.PetRank, 160);
+        UserRankData.AddPoints(UserRankType.FishingRank, 5);
+        Assert.That((UserRankData.pInstance!.RankID, UserRankData.GetUserRankByType(UserRankType.PetRank).RankID), Is.EqualTo((3, 1)));
+        Assert.That(UserRankData.GetUserAchievementInfoByType(UserRankType.FishingRank)!.AchievementPointTotal, Is.EqualTo(5));
+    }
+
+    [Test]
+    public void AnswersAndLessonsAreKept()
+    {
+        const int Island = 241;
+        mGame.RunUntil(() => UserProfile.pProfileData != null, "the profile");
+        Assert.That((UserProfile.pProfileData!.GetCountryAnswerID(), UserProfile.pProfileData.GetMoodAnswerID()), Is.EqualTo((-1, 288)));
+        UserProfile.pProfileData.SetQuestionAnswer(new ProfileUserAnswer(ProfileQuestionData.COUNTRY_QUESTIONS, Island), null, null);
+        UserService.SetMasteryData(new MasteryData { Lesson = [new MasteryDataLesson { ActivityId = 1, LessonId = 2 }] }, null, null);
+        UserService.SetLessonData(new LessonData { Lesson = [new LessonDataLesson { ActivityId = 1, LessonId = 3, Status = 1 }] }, null, null);
+        mGame.Run(.5f);
+
+        UserProfile.Reset();
+        UserProfile.Init();
+        MasteryData? mastery = null;
+        UserService.GetMasteryData((_, _, _, reply, _) => mastery = reply as MasteryData ?? mastery, null);
+        mGame.RunUntil(() => UserProfile.pProfileData != null && mastery != null, "the answers");
+        Assert.That((UserProfile.pProfileData!.GetCountryAnswerID(), mastery!.Lesson!.Single().LessonId), Is.EqualTo((Island, 2)));
+    }
+
+    [Test]
+    public void ALoginElsewhereEndsThisOneAndLosesNothing()
+    {
+        new SceneObject("Watch").Add<TokenMonitor>();
+        var child = LoginManager.pChildID;
+        var statuses = new List<ApiTokenStatus>();
+        TokenMonitor.OnTokenStatus += statuses.Add;
+        TokenMonitor.ForceCheckToken();
+        mGame.RunUntil(() => TokenMonitor.pHaveCheckedToken, "the good answer");
+
+        LoginService.LoginGuest("", LoginManager.pMacAddress, null, "en-US", (_, _, _, _, _) => { }, null, null);
+        mGame.Run(.5f);
+        TokenMonitor.ForceCheckToken();
+        mGame.RunUntil(() => Stage.Find("PfUIGenericDB") != null, "the notice");
+        mGame.Run(.5f);
+        Shots.Save("account-elsewhere");
+        Assert.That(statuses, Is.EqualTo(new[] { ApiTokenStatus.TokenValid, ApiTokenStatus.UserLoggedInFromAnotherLocation }));
+        mGame.Tap("PfUIGenericDB/Panel/Buttons/BtnOK");
+        // The way back leads through the first steps, which this child has not taken yet.
+        mGame.RunUntil(() => Stage.FindFirst<UIFUEHello>() != null, "the first page");
+        mGame.Run(1);
+        mGame.Tap("PfUIFUEHello/Go");
+        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the game again");
+        Assert.That(LoginManager.pChildID, Is.EqualTo(child));
+    }
+
+    [Test]
+    public void AGuestCanJoinItsFamilyLater()
+    {
+        const string Email = "ann@example.com", Password = "sunshine";
+        var guest = LoginManager.pChildID;
+        UserState.pPairData!.SetValueAndSave("stars", "3");
+        var manager = new SceneObject("Login").Add<LoginManager>();
+        manager._StartLevel = "MainMenuZVQ";
+        var policy = new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true };
+        Await(done => manager.RegisterParent(6, default, "", Email, Password, "Tom", "Boy", policy, EmailNotification.Optout, false, done));
+        LoginManager.pLoginAsGuest = false;
+        Await(done => manager.LoginParent(Email, Password, "", "en-US", done, null));
+        Assert.That((manager.IsGuestAccountCreated(), LoginManager.pParentInfo!.ChildList!.Count), Is.EqualTo((true, 1)));
+
+        Await(done => manager.RegisterChild("", LoginManager.pParentInfo.ApiToken!, "Mia", default, "Girl", true, false, done));
+        Await(done => manager.LoginParent(Email, Password, "", "en-US", done, null));
+        Assert.That((manager.IsGuestAccountCreated(), LoginManager.pParentInfo.ChildList!.Exists(child => child.UserID == guest)), Is.EqualTo((false, true)));
+        PairData.Reset();
+        UserState.Reset();
+        Await(done => manager.LoginChild(LoginManager.pParentInfo.ApiToken!, guest, "en-US", guest, done));
+        mGame.RunUntil(() => UserState.pIsReady, "the child's record");
+        Assert.That(UserState.pPairData!.GetIntValue("stars", 0), Is.EqualTo(3));
+    }
+
+    private void Await(Action<LoginManager.Callback> ask)
+    {
+        LoginServiceResponse? response = null;
+        ask(answer => response ??= answer);
+        mGame.RunUntil(() => response != null, "the answer");
+        Assert.That(response!._Status, response._Message);
+    }
+}

@@ -1,0 +1,81 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+
+/// <summary>What a child has reached stays, whatever happens to its home server meanwhile.</summary>
+public class PairDataTests
+{
+    private const int Map = 3;
+
+    private HeadlessGame mGame = null!;
+    private string mFolder = "";
+
+    [SetUp]
+    public void Begin()
+    {
+        mFolder = Directory.CreateTempSubdirectory("pairs").FullName;
+        mGame = HeadlessGame.Start("MainMenuZVQ", mFolder);
+    }
+
+    [TearDown]
+    public void End()
+    {
+        mGame.Dispose();
+        Directory.Delete(mFolder, true);
+    }
+
+    [Test]
+    public void ProgressOutlivesAServerThatIsAway()
+    {
+        var map = Load();
+        map.SetValueAndSave("stars", "1");
+        mGame.RunUntil(() => !map._IsDirty, "the first save");
+
+        SaveInVain(map, "stars", "2");
+        map.SetValueAndSave("island", "4");
+        mGame.RunUntil(() => !map._IsDirty, "the next save, which takes the failed one along");
+
+        SaveInVain(map, "stars", "3");
+        mGame.Dispose();
+        mGame = HeadlessGame.Start("MainMenuZVQ", mFolder);
+        map = Load();
+        Assert.That((map.GetIntValue("stars", 0), map.GetIntValue("island", 0)), Is.EqualTo((3, 4)));
+        mGame.RunUntil(() => !map._IsDirty, "the late save");
+        PairData.Reset();
+        Assert.That(Load().GetIntValue("stars", 0), Is.EqualTo(3));
+    }
+
+    [Test]
+    public void OnlyWhatTheServerConfirmedCountsAsSaved()
+    {
+        var map = Load();
+        map.SetValue("stars", "1");
+        map.SetValueAndSave("island", "1");
+        mGame.Run(.5f);
+        Assert.That(map._IsDirty);
+        PairData.Save(Map);
+        map.SetValue("stars", "2");
+        mGame.Run(.5f);
+        Assert.That(map._IsDirty);
+        PairData.Save(Map);
+        mGame.RunUntil(() => !map._IsDirty, "the last save");
+        PairData.Reset();
+        Assert.That((Load().GetIntValue("stars", 0), Load().GetIntValue("island", 0)), Is.EqualTo((2, 1)));
+    }
+
+    private void SaveInVain(PairData map, string key, string value)
+    {
+        mGame.StopServer();
+        map.SetValueAndSave(key, value);
+        mGame.RunUntil(() => map.FindByKey(key)!.mSent < 0, "the failure");
+        mGame.RestartServer();
+    }
+
+    private PairData Load()
+    {
+        PairData? data = null;
+        PairData.Load(Map, (loaded, _) => data = loaded, null);
+        mGame.RunUntil(() => data != null, "the record");
+        return data!;
+    }
+}

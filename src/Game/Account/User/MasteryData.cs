@@ -1,0 +1,9 @@
+namespace DEZidaz;
+
+using System.Xml.Serialization;
+
+/// <summary>The lessons that a child has mastered.</summary>
+public class MasteryData
+{
+    [XmlElement("Lesson")] public MasteryDataLesson[]? Lesson;
+}

@@ -1,0 +1,7 @@
+namespace DEZidaz;
+
+public class MasteryDataLesson
+{
+    public int ActivityId;
+    public int LessonId;
+}

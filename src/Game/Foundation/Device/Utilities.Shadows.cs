@@ -1,9 +1,0 @@
-namespace DEZidaz;
-
-public static partial class Utilities
-{
-    public static void SetRealTimeShadowDisabled()
-    {
-        foreach (var light in Stage.FindAll<Light>()) light.HasShadows = false;
-    }
-}
