@@ -23,6 +23,9 @@ public static partial class ResourceManager
         public bool pAdditive { get; set; }
         public int pRefCount { get; set; } = 1;
 
+        /// <summary>Of the request that began the load.</summary>
+        public object? pUserdata { get; internal set; }
+
         public virtual void Load()
         {
             mTransfer = WWWAsync.Load(ResolveURL(pURL), pType, EventHandler, true, mDisableCache, pDownloadOnly, ignoreAssetVersion, mProcessError);
@@ -33,6 +36,8 @@ public static partial class ResourceManager
         {
             if (callback != null) mRequesters.Add(new Requester(callback, userData));
         }
+
+        public bool HasDelegate(ResourceEventHandler callback) => mRequesters.Exists(requester => requester.Callback == callback);
 
         public void AddAsset(string inAsset, ResourceEventHandler? inCallback, Type? inType, object? inUserData)
         {
@@ -79,7 +84,7 @@ public static partial class ResourceManager
                 Tell(ResourceLoadEvent.PROGRESS, transfer!.pProgress, null);
                 return;
             }
-            var loaded = inEvent == WWWAsyncEvent.COMPLETE ? TakeObject(transfer!) : null;
+            var loaded = inEvent == WWWAsyncEvent.COMPLETE ? GetObject(transfer!) : null;
             var succeeded = inEvent == WWWAsyncEvent.COMPLETE && (loaded is not null || pDownloadOnly);
             pResource = loaded;
             pIsLoading = false;
@@ -99,7 +104,8 @@ public static partial class ResourceManager
 
         internal void Fail() => EventHandler(WWWAsyncEvent.ERROR, null);
 
-        private object? TakeObject(IWWWAsync transfer)
+        /// <summary>What a finished transfer brought for this kind of entry.</summary>
+        public object? GetObject(IWWWAsync transfer)
         {
             if (transfer.pError != null) return null;
             if (pDownloadOnly && !pDontDestroy)

@@ -37,6 +37,7 @@ public static partial class ResourceManager
             entry.mDisableCache |= inDisableCache;
             entry.pDownloadOnly = inDownloadOnly;
             entry.mProcessError = inProcessError;
+            entry.pUserdata = inUserData;
             entry.AddDelegate(inCallback, inUserData);
             mLoadedResources.Add(entry);
             entry.Load();

@@ -37,6 +37,18 @@ public class ResourceManagerTests
     }
 
     [Test]
+    public void AListOfArchivesEndsWithoutTheMissingOne()
+    {
+        using var game = HeadlessGame.Start("AlphabetSoundBox", overHttp: true);
+        var loader = new BundleLoader();
+        foreach (var name in new[] { Options, Options, "RS_DATA/nowhere" }) loader.ProcessBundle(name);
+        loader.CreateAndLoadBundleList();
+        Assert.That(loader.IsLoading());
+        game.RunUntil(() => !loader.IsLoading(), "both answers");
+        Assert.That((loader.BundleNames.Count, loader.Bundles.Count), Is.EqualTo((2, 1)));
+    }
+
+    [Test]
     public void OnlyKeptPicturesOutliveTheirScene()
     {
         using var game = HeadlessGame.Start("AlphabetSoundBox");

@@ -73,6 +73,9 @@ public class BundleItemData
         }, ResourceType.ASSET_BUNDLE);
     }
 
+    /// <summary>For records that take over more than their names.</summary>
+    public virtual void CopyData(BundleItemData inData) { }
+
     public virtual void InstanceData() { }
 
     public virtual void ReleaseData() { }

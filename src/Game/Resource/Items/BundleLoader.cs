@@ -1,13 +1,99 @@
 namespace DEZidaz;
 
-/// <summary>Takes assets of a kind out of loaded archives, and says in the log what isn't there.</summary>
-public static class BundleLoader
+using DEZidaz.Content.Util;
+
+/// <summary>
+/// Loads the archives behind a list, named one by one or by a workbook's main table, and takes assets out of them. The log says
+/// what isn't there.
+/// </summary>
+public class BundleLoader
 {
+    private const string Busy = "Loading";
+
+    private int mBundleCount, mFinished;
+
+    public List<string> BundleNames { get; } = [];
+    public List<Archive> Bundles { get; } = [];
+    protected Table? pMainTable { get; private set; }
+
     public static Texture? LoadTexture(Archive? inBundle, string inName) => Load<Texture>(inBundle, inName);
 
     public static SoundClip? LoadAudioClip(Archive? inBundle, string inName) => Load<SoundClip>(inBundle, inName);
 
     public static Template? LoadGameObject(Archive? inBundle, string inName) => Load<Template>(inBundle, inName);
+
+    /// <summary>Loads what comes into sight: items carry their records as data.</summary>
+    public static void SetVisibleRangeStatic(UIMenu inMenu, int inFirst, int inCount)
+    {
+        var items = inMenu.pChildWidgets;
+        for (var i = Math.Max(inFirst, 0); i < Math.Min(inFirst + inCount, items.Count); i++)
+        {
+            if (items[i].pData is not BundleItemData data) Log.Info($"Item {items[i].Name} at index = {i} missing user data");
+            else if (data.IsNotLoaded()) data.LoadResource();
+        }
+    }
+
+    /// <summary>The busy cursor, standing in for an item on its way.</summary>
+    public static UIWidget? GetLoadingItemStatic(BundleItemData? inData)
+    {
+        UICursorManager.SetCursor(Busy, true);
+        var item = UICursorManager.GetCursorItem();
+        if (item == null) return null;
+        (item.pVisible, item.pState) = (true, WidgetState.NOT_INTERACTIVE);
+        if (inData != null) item.pData = inData;
+        return item;
+    }
+
+    public void SetVisibleRange(UIMenu inMenu, int inFirst, int inCount) => SetVisibleRangeStatic(inMenu, inFirst, inCount);
+
+    public bool IsLoading() => mFinished < mBundleCount;
+
+    public void LoadMainTable(string inURL, string inTableName) => ResourceManager.Load(inURL, (_, loadEvent, _, loaded, _) =>
+    {
+        if (loadEvent != ResourceLoadEvent.COMPLETE) return;
+        var reader = new TableXMLReader();
+        reader.LoadString($"{loaded}");
+        pMainTable = reader[inTableName];
+        if (pMainTable == null) Log.Info($"!! Main table {inTableName} load failed.");
+        OnMainTableLoaded();
+    });
+
+    /// <summary>Puts an archive on the list, once.</summary>
+    public void ProcessBundle(string inName)
+    {
+        if (!BundleNames.Contains(inName)) BundleNames.Add(inName);
+    }
+
+    public void CreateAndLoadBundleList()
+    {
+        (mBundleCount, mFinished) = (BundleNames.Count, 0);
+        Bundles.Clear();
+        if (mBundleCount == 0) OnAllBundlesLoaded();
+        foreach (var name in BundleNames.ToArray()) ResourceManager.Load(name, OnBundle, ResourceType.ASSET_BUNDLE);
+    }
+
+    public Archive? FindBundle(string inName)
+    {
+        var bundle = ResourceManager.Load(inName, null, ResourceType.ASSET_BUNDLE) as Archive;
+        if (bundle == null) Log.Info($"Bundle [{inName}] not loaded yet.");
+        return bundle;
+    }
+
+    /// <summary>Whether a record of the main table gets an item.</summary>
+    public virtual bool IsRecordInMenu(Table.Record inRecord) => true;
+
+    protected virtual void OnMainTableLoaded() => CreateAndLoadBundleList();
+
+    protected virtual void OnAllBundlesLoaded() { }
+
+    // An archive that can't be had counts as well: the list goes on without it.
+    private void OnBundle(string address, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
+    {
+        if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (loaded is Archive bundle) Bundles.Add(bundle);
+        else Log.Info("Can not down load bundle ==> " + address);
+        if (++mFinished == mBundleCount) OnAllBundlesLoaded();
+    }
 
     private static T? Load<T>(Archive? bundle, string name) where T : Asset
     {

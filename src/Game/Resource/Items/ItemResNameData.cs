@@ -77,6 +77,9 @@ public class ItemResNameData
         return isOwn;
     }
 
+    /// <summary>For records that take over more than their path.</summary>
+    public virtual void CopyData(ItemResNameData inData) { }
+
     public virtual Asset? LoadRes(Archive inBundle) => null;
 
     public virtual bool IsDataLoaded() => mIsLoaded;

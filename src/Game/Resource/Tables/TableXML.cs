@@ -141,7 +141,7 @@ public class TableXML
                 (tableValid, mode) = (false, next);
                 break;
             case ParseMode.RECORDS when tableValid && cell.field >= 0:
-                row.recValues?.Add((cell.field, cell.data));
+                row.recValues?.Add(new RecordValue(cell.field, cell.data));
                 break;
         }
     }
@@ -181,12 +181,15 @@ public class TableXML
         public bool isArray;
     }
 
+    /// <summary>A cell of a record, and the place of its field in the schema.</summary>
+    public readonly record struct RecordValue(int field, string value);
+
     private sealed class Row
     {
         public int cellIndex;
         public string propKey = "";
         public bool commentFound;
-        public List<(int Field, string Value)>? recValues;
+        public List<RecordValue>? recValues;
     }
 
     private sealed class Cell

@@ -9,6 +9,17 @@ public class ProductSettings : SettingsAsset
     public string _ProductName;
     public string _BuildName;
 
+    /// <summary>Project folders that builds take the configuration from.</summary>
+    public string _ProductConfigInResources;
+    public string _ServerSpecificProductConfigPrefix;
+
+    /// <summary>The program's names in the stores.</summary>
+    public List<string> _BundleIdentifiers;
+    public List<string> _BundledScenes = ["App/Startup/Startup.xml"];
+
+    /// <summary>The build's own; calls use the one of the product configuration.</summary>
+    public string _Token;
+
     /// <summary>An archive that start-up loads before all others.</summary>
     public string _Resource = "";
     public string _AssetVersionFileName;
@@ -19,6 +30,8 @@ public class ProductSettings : SettingsAsset
     public List<string> _NonBundledLevels;
     public List<string> _PreloadBundles;
     public List<KeyDataPair> _CustomKeys;
+    public int _WSAFrameDelay = 80;
+    public List<string> _BundlesToDelay;
 
     static ProductSettings() => Stage.Resetting += () => mInstance = null;
 

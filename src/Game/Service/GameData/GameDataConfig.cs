@@ -7,12 +7,16 @@ public class GameDataConfig
 {
     private const int UnknownScreen = 9999;
 
+    public MMOLevelData? MMOLevelData;
     public OptimizationData? OptimizationData;
     [XmlElement("DeviceQualityLimit")] public List<DeviceQualityLimit>? DeviceQualityLimit;
     [XmlElement("TerrainSettings")] public List<TerrainSettings>? TerrainSettings;
+    public bool GuestEnabled;
     [XmlElement("UiMemoryData")] public List<UiMemoryData>? UiMemoryData;
+    public bool ShowLowMemoryWarning;
     public ServerErrorMessages? ServerErrorMessages;
     public ReloadOnMinimizeScenes? ReloadOnMinimizeScenes = new();
+    public bool SupportProceduralTextures;
 
     /// <summary>How many maps of the curriculum the game offers; all without a value.</summary>
     public int? SupportedUserProductMapCount;

@@ -7,6 +7,7 @@ public class ServerErrorMessageGroupInfo
 {
     [XmlElement("ErrorText")] public List<string>? ErrorTexts;
     public LocaleString? ErrorMessageText;
+    public int ErrorMessageID;
 
     /// <summary>None without a value.</summary>
     public int? MaxRetries;

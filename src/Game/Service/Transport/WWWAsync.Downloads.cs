@@ -20,12 +20,20 @@ public partial class WWWAsync
 
     public static bool SkipVersionCheck() => false;
 
-    public static IWWWAsync Load(string inURL, ResourceType inType, WWWEventHandler? inCallback, bool inSendProgressEvents, bool inDisableCache, bool inDownloadOnly, bool inIgnoreAssetVersion, bool inProcessError) =>
-        Load(inURL, inType, null, inCallback, inSendProgressEvents, inDisableCache, inDownloadOnly, inIgnoreAssetVersion, inProcessError);
+    public static IWWWAsync Load(string inURL, ResourceType inType, WWWEventHandler? inCallback, bool inSendProgressEvents, bool inDisableCache, bool inDownloadOnly, bool inIgnoreAssetVersion, bool inProcessError)
+    {
+        var transfer = Queue(inURL);
+        transfer.Download(inURL, inType, inCallback, inSendProgressEvents, inDisableCache, inDownloadOnly, inIgnoreAssetVersion, inProcessError);
+        return transfer;
+    }
 
     /// <summary>An archive, cached by the hash of its content.</summary>
-    public static IWWWAsync LoadBundle(string inURL, Hash128? inHash, WWWEventHandler? inCallback, bool inSendProgressEvents, bool inDisableCache, bool inDownloadOnly, bool inProcessError) =>
-        Load(inURL, ResourceType.ASSET_BUNDLE, inHash, inCallback, inSendProgressEvents, inDisableCache, inDownloadOnly, false, inProcessError);
+    public static IWWWAsync LoadBundle(string inURL, Hash128? inHash, WWWEventHandler? inCallback, bool inSendProgressEvents, bool inDisableCache, bool inDownloadOnly, bool inProcessError)
+    {
+        var transfer = Queue(inURL);
+        transfer.DownloadBundle(inURL, inHash, inCallback, inSendProgressEvents, inDisableCache, inDownloadOnly, inProcessError);
+        return transfer;
+    }
 
     /// <summary>Pauses archives and asset loads while a level loads.</summary>
     public static void SuspendLoad(bool inSuspend) => mSuspendLoading = inSuspend;
@@ -34,7 +42,11 @@ public partial class WWWAsync
         pInstance.mPendingLoadList.Add(new WWWAsyncOperation(inURL, inBundle, inAssetName, inType, inCallback, inUserData));
 
     /// <summary>Forgets all pending asset loads without telling anybody.</summary>
-    public static void KillAsyncLoads() => pInstance.mPendingLoadList.Clear();
+    public static void KillAsyncLoads()
+    {
+        foreach (var load in pInstance.mPendingLoadList) load.Kill();
+        pInstance.mPendingLoadList.Clear();
+    }
 
     public static bool IsLocalPath(string filePath) => filePath.Contains("file:", StringComparison.OrdinalIgnoreCase);
 
@@ -93,27 +105,38 @@ public partial class WWWAsync
     // Shared data is data under a second name.
     private static string VersionKey(string address) => ResourceManager.FormatBundleURL(address).Replace("RS_SHARED/", "RS_DATA/");
 
-    private static WWWProcess Load(string url, ResourceType type, Hash128? hash, WWWEventHandler? callback, bool sendProgressEvents, bool disableCache, bool downloadOnly, bool ignoreAssetVersion, bool processError)
+    private static WWWProcess Queue(string url)
     {
         ZVDebug.Log("*****WWWAsync downloading " + url, debugLevel);
-        var transfer = new WWWProcess(callback, sendProgressEvents);
+        var transfer = new WWWProcess();
         pInstance.mPendingProcessList.Add(transfer);
-        transfer.Download(url, type, hash, disableCache, downloadOnly, ignoreAssetVersion, processError);
         return transfer;
     }
 
     /// <summary>An asset on its way out of a loaded archive.</summary>
-    private sealed class WWWAsyncOperation(string url, Archive bundle, string assetName, Type type, ResourceEventHandler? callback, object? userData)
+    public sealed class WWWAsyncOperation(string url, Archive bundle, string assetName, Type type, ResourceEventHandler? callback, object? userData)
     {
         private AssetLoad? mBundleRequest;
         private int mSendFinalEventCountdown = SEND_FINAL_EVENT_COUNTDOWN;
 
         public string mURL => url;
 
+        /// <summary>True until the load starts.</summary>
+        public bool pLoadPending { get; private set; } = true;
+
+        public void StartLoad()
+        {
+            if (!pLoadPending) return;
+            pLoadPending = false;
+            mBundleRequest = bundle.LoadLater(assetName, type);
+        }
+
+        public void Kill() => (mBundleRequest, callback) = (null, null);
+
         /// <summary>True when there is nothing left to do.</summary>
         public bool ProcessLoad()
         {
-            if (mBundleRequest == null && !mSuspendLoading) mBundleRequest = bundle.LoadLater(assetName, type);
+            if (!mSuspendLoading) StartLoad();
             if (mBundleRequest is not { IsDone: true }) return false;
             if (callback == null) return true;
             if (mSendFinalEventCountdown-- > 0) return false;

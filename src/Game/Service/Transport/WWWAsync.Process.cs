@@ -3,7 +3,7 @@ namespace DEZidaz;
 public partial class WWWAsync
 {
     /// <summary>One post or download, from its queueing to its single final event.</summary>
-    public class WWWProcess(WWWEventHandler? callback, bool sendProgressEvents) : IWWWAsync
+    public class WWWProcess : IWWWAsync
     {
         public const string TIME_OUT_ERROR = "Empty reply from server";
         public const string DATA_TAMPERED_ERROR = Utilities.ValidationFailed;
@@ -14,6 +14,8 @@ public partial class WWWAsync
 
         private readonly double mTimeSent = Clock.Real;
         private ServiceRequest? mServiceRequest;
+        private WWWEventHandler? mEventDelegate;
+        private bool mProcessProgressEvents;
         private WebRequest? mWebRequest;
         private ArchiveLoad? mArchiveLoad;
         private string mURL = "";
@@ -33,6 +35,9 @@ public partial class WWWAsync
         public WebRequest? pWebRequest => mWebRequest;
         public ResourceType pResourceType { get; private set; }
         public bool pIsDownloadOnly => mIsDownloadOnly;
+
+        /// <summary>Only true for posts, which have nothing to download.</summary>
+        public bool pDownloadStarted => !mIsDownload;
         public bool pIsKept { get; set; }
         public string? pURL => IsSent ? mURL : null;
         public bool pIsDone => mWebRequest?.IsDone ?? mArchiveLoad?.IsDone ?? false;
@@ -42,20 +47,28 @@ public partial class WWWAsync
         public byte[]? pBytes => mWebRequest?.Bytes;
         public Texture? pTexture => mWebRequest?.Texture;
         public SoundClip? pAudioClip => mWebRequest?.Sound;
+        public object? pMovie => null;
         public Archive? pAssetBundle => mArchiveLoad?.Archive;
 
         private bool IsSent => mWebRequest != null || mArchiveLoad != null;
 
-        public void PostForm(ServiceRequest inRequest)
+        public void PostForm(ServiceRequest inRequest, WWWEventHandler? inCallback, bool inSendProgressEvents)
         {
-            mServiceRequest = inRequest;
+            (mServiceRequest, mEventDelegate, mProcessProgressEvents) = (inRequest, inCallback, inSendProgressEvents);
             mURL = inRequest._URL;
             StartPost();
         }
 
-        public void Download(string inURL, ResourceType inType, Hash128? inHash, bool inDisableCache, bool inDownloadOnly, bool inIgnoreAssetVersion, bool inProcessError)
+        public void DownloadBundle(string inURL, Hash128? inHash, WWWEventHandler? inCallback, bool inSendProgressEvents, bool inDisableCache, bool inDownloadOnly, bool inProcessError)
         {
-            (mURL, pResourceType, mHash, mIsDownload) = (inURL, inType, inHash, true);
+            mHash = inHash;
+            Download(inURL, ResourceType.ASSET_BUNDLE, inCallback, inSendProgressEvents, inDisableCache, inDownloadOnly, false, inProcessError);
+        }
+
+        public void Download(string inURL, ResourceType inType, WWWEventHandler? inCallback, bool inSendProgressEvents, bool inDisableCache, bool inDownloadOnly, bool inIgnoreAssetVersion, bool inProcessError)
+        {
+            (mURL, pResourceType, mIsDownload) = (inURL, inType, true);
+            (mEventDelegate, mProcessProgressEvents) = (inCallback, inSendProgressEvents);
             (mIsDownloadOnly, mIgnoreAssetVersion, mProcessError) = (inDownloadOnly, inIgnoreAssetVersion, inProcessError);
             mDisableCache = !inDownloadOnly && (inDisableCache || ProductConfig.pIsReady && ProductConfig.pInstance!.DisableCache == true);
             StartDownload();
@@ -71,6 +84,9 @@ public partial class WWWAsync
             }
             return pIsDone || pError != null ? Finish() : Watch();
         }
+
+        /// <summary>Whether a rule is meant for this transfer.</summary>
+        public bool IsRuleValid(Rule rule) => rule.Selects(mURL);
 
         public void Kill()
         {
@@ -173,7 +189,7 @@ public partial class WWWAsync
                 mLastLogged = progress;
                 ZVDebug.Log($"*****WWWAsync progress update: {mURL} is {MathF.Round(progress * 100)}%", debugLevel);
             }
-            if (sendProgressEvents) Tell(WWWAsyncEvent.PROGRESS);
+            if (mProcessProgressEvents) Tell(WWWAsyncEvent.PROGRESS);
             return false;
         }
 
@@ -229,7 +245,7 @@ public partial class WWWAsync
 
         private void Tell(WWWAsyncEvent asyncEvent)
         {
-            try { callback?.Invoke(asyncEvent, this); }
+            try { mEventDelegate?.Invoke(asyncEvent, this); }
             catch (Exception e) { Report(e); }
         }
 
@@ -240,6 +256,6 @@ public partial class WWWAsync
             return !mWebRequest!.ReplyHeaders.TryGetValue(RESPONSE_SIGNATURE_KEYNAME, out var signature) || signature != expected;
         }
 
-        private bool Matches(List<Rule>? rules) => rules != null && rules.Exists(rule => rule.Selects(mURL));
+        private bool Matches(List<Rule>? rules) => rules != null && rules.Exists(IsRuleValid);
     }
 }

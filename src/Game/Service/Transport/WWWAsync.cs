@@ -39,9 +39,9 @@ public partial class WWWAsync : ZVBehaviour
 
     public static IWWWAsync Post(ServiceRequest inRequest, WWWEventHandler? inCallback, bool inSendProgressEvents)
     {
-        var transfer = new WWWProcess(inCallback, inSendProgressEvents);
+        var transfer = new WWWProcess();
         pInstance.mPendingProcessList.Add(transfer);
-        transfer.PostForm(inRequest);
+        transfer.PostForm(inRequest, inCallback, inSendProgressEvents);
         return transfer;
     }
 
