@@ -6,13 +6,10 @@ using System.Xml;
 /// Reads a workbook saved as spreadsheet XML, row by row, and tells what it finds. Column 1 steers: "Schema ID", "Field ID" and
 /// "Field Type" say what a record is made of, "Table ID" names a table, its rows stand between "Records" and "EndRecords".
 /// </summary>
-public class TableXML
+public partial class TableXML
 {
     public const string commentMark = "//";
     public const string propTag = "//-Prop";
-
-    private const string Sheets = "ss:Index";
-    private static readonly string[] Path = ["Workbook", "Worksheet", "Table", "Row", "Cell", "Data"];
 
     private static readonly Dictionary<string, ParseMode> modeMap = new()
     {
@@ -70,36 +67,27 @@ public class TableXML
         schema.Clear();
         (mode, tableValid) = (ParseMode.NONE, false);
         using var reader = XmlReader.Create(text, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, CloseInput = true });
-        var (depth, row, cell) = (0, new Row(), new Cell());
+        var parserStack = new Stack<ParseNode>([new Root(this)]);
         reader.Read();
         while (!reader.EOF)
         {
             if (reader.NodeType == XmlNodeType.Element)
             {
-                // What the reader doesn't know is passed over with all that is in it.
-                if (depth == Path.Length || reader.Name != Path[depth] || depth == 0 && reader.Depth > 0)
+                if (parserStack.Peek().Add(reader) is not { } node)
                 {
                     reader.Skip();
                     continue;
                 }
-                var index = depth is 3 or 4 && reader.GetAttribute(Sheets) is { } number ? int.Parse(number, System.Globalization.CultureInfo.InvariantCulture) : 0;
-                if (depth == 4) row.cellIndex = index > 0 ? index : row.cellIndex + 1;
-                if (!reader.IsEmptyElement)
-                {
-                    if (depth == 3) row = new Row { recValues = mode == ParseMode.RECORDS && tableValid ? [] : null };
-                    if (depth == 4) cell = new Cell { index = row.cellIndex, field = FindField(row.cellIndex) };
-                    depth++;
-                }
+                if (reader.IsEmptyElement) node.End();
+                else parserStack.Push(node);
             }
-            else if (reader.NodeType == XmlNodeType.Text && depth == Path.Length)
+            else if (reader.NodeType == XmlNodeType.Text)
             {
-                cell.data = reader.Value;
+                parserStack.Peek().SetData(reader.Value);
             }
             else if (reader.NodeType == XmlNodeType.EndElement)
             {
-                depth--;
-                if (depth == 4) EndCell(row, cell);
-                else if (depth == 3) EndRow(row);
+                parserStack.Pop().End();
             }
             reader.Read();
         }
@@ -183,19 +171,4 @@ public class TableXML
 
     /// <summary>A cell of a record, and the place of its field in the schema.</summary>
     public readonly record struct RecordValue(int field, string value);
-
-    private sealed class Row
-    {
-        public int cellIndex;
-        public string propKey = "";
-        public bool commentFound;
-        public List<RecordValue>? recValues;
-    }
-
-    private sealed class Cell
-    {
-        public int index;
-        public int field = -1;
-        public string data = "";
-    }
 }

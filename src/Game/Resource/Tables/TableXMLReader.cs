@@ -6,12 +6,12 @@ using System.Globalization;
 /// <summary>Keeps all tables of the workbooks that it reads, by name.</summary>
 public class TableXMLReader : TableXML, IEnumerable<KeyValuePair<string, Table>>
 {
-    private readonly List<KeyValuePair<string, Table>> mTableList = [];
+    private readonly List<KeyValuePair<string, Util.Table>> mTableList = [];
 
     /// <summary>The first table of the name; null without one.</summary>
-    public Table? this[string tableName] => mTableList.Find(entry => entry.Key == tableName).Value;
+    public Util.Table? this[string tableName] => mTableList.Find(entry => entry.Key == tableName).Value;
 
-    public IEnumerator<KeyValuePair<string, Table>> GetEnumerator() => mTableList.GetEnumerator();
+    public IEnumerator<KeyValuePair<string, Util.Table>> GetEnumerator() => mTableList.GetEnumerator();
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
@@ -28,7 +28,7 @@ public class TableXMLReader : TableXML, IEnumerable<KeyValuePair<string, Table>>
 
     protected override int OnTableBegin(string id, List<Field> schema)
     {
-        var table = new Table();
+        var table = new Util.Table();
         foreach (var field in schema)
         {
             var index = AddColumn(table, field.type);
@@ -68,9 +68,9 @@ public class TableXMLReader : TableXML, IEnumerable<KeyValuePair<string, Table>>
         return 0;
     }
 
-    private static Status Append<T>(Table table, int field, int record, T value) => table.SetArrayElementValue(field, record, table.GetArraySize(field, record), value);
+    private static Status Append<T>(Util.Table table, int field, int record, T value) => table.SetArrayElementValue(field, record, table.GetArraySize(field, record), value);
 
-    private static int AddColumn(Table table, DataType type) => type switch
+    private static int AddColumn(Util.Table table, DataType type) => type switch
     {
         DataType.ULONG => table.AddField<uint>(),
         DataType.SLONG => table.AddField<int>(),
