@@ -31,12 +31,15 @@ public sealed unsafe class DesktopWindow : IDisposable
     public static void Run(WindowOptions options)
     {
         using var window = new DesktopWindow(options);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+        using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         window.Play();
     }
 
     public DesktopWindow(WindowOptions options)
     {
         mOptions = options;
+        Computer.ReturnMemory();
         var isOffscreen = options.IsOffscreen || !HasDisplay;
         if (isOffscreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
@@ -125,6 +128,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         {
             // Reading files fills the heap with what nobody needs afterwards; this gives it back to the system in some milliseconds.
             GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            mPainter.FreeMemory();
             mSweep = int.MaxValue;
         }
         if (!mIsComplete && mPainter.Pictures > 0) Complete();

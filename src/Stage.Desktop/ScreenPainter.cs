@@ -10,6 +10,9 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
 {
     private const int SkiaMemory = 64 << 20;
 
+    // Milliseconds without use after which a picture on the GPU belongs to the scene before.
+    private const int SkiaRest = 400;
+
     private readonly Gpu mGpu;
     private readonly GRContext mSkia;
     private readonly WorldPainter mWorld;
@@ -146,6 +149,20 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     }
 
     public void Forget() => mIsLost = true;
+
+    /// <summary>Gives back what only the scene before needed; the next picture takes what it needs itself.</summary>
+    public void FreeMemory()
+    {
+        mWorlds?.Dispose();
+        mPlain?.Dispose();
+        (mWorlds, mPlain) = (null, null);
+        mWorld.FreeShadows();
+        mModels.FreeTargets();
+        mGpu.FreeLost();
+        mSkia.ResetContext();
+        mSkia.PurgeUnusedResources(SkiaRest);
+        SKGraphics.PurgeResourceCache();
+    }
 
     public void Dispose()
     {

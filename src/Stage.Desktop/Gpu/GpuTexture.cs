@@ -36,7 +36,7 @@ internal sealed unsafe class GpuTexture : GpuThing
     private void Upload(Texture texture)
     {
         var gl = Gpu.Gl;
-        var pixels = texture.Pixels.ToArray();
+        var pixels = texture.CopyPixels();
         foreach (ref var p in pixels.AsSpan())
             if (p.A < 255) p = new Color32((byte)(p.R * p.A / 255), (byte)(p.G * p.A / 255), (byte)(p.B * p.A / 255), p.A);
         // Smaller copies are worth their time only for pictures that don't change again and again.

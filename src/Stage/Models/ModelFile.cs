@@ -63,7 +63,11 @@ public sealed class ModelFile
         for (var i = 0; i < objects.Length; i++)
             if (Nodes[i].Mesh >= 0) AddRenderer(objects[i], Meshes[Nodes[i].Mesh], Nodes[i].Materials);
         root!.Name = name;
-        if (Clips.Count > 0) ((ClipPlayer)root.AddDormant(typeof(ClipPlayer))).Clips = [.. Clips];
+        if (Clips.Count > 0)
+        {
+            var player = (ClipPlayer)root.AddDormant(typeof(ClipPlayer));
+            (player.Clips, player.Default) = ([.. Clips], Clips[0]);
+        }
         return new Template { Name = name, Root = root };
     }
 
