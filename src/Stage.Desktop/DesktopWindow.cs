@@ -39,7 +39,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     public DesktopWindow(WindowOptions options)
     {
         mOptions = options;
-        Computer.ReturnMemory();
+        Computer.LimitHoles();
         var isOffscreen = options.IsOffscreen || !HasDisplay;
         if (isOffscreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
@@ -158,7 +158,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         if (news.IsClosed) Stage.Quit();
     }
 
-    private void AfterLoading(string scene, bool added) => mSweep = mTicks + Clock.Rate / 2;
+    private void AfterLoading(string scene, bool added) => mSweep = mTicks + Clock.Rate * 2;
 
     private bool IsOver()
     {
