@@ -44,10 +44,11 @@ internal sealed class HeadlessGame : IDisposable
         Assert.Fail($"{what} never came; {Stage.Scene.Name} is in artifacts/shots/failed.png");
     }
 
-    /// <summary>Waits for an object in sight and taps its middle.</summary>
+    /// <summary>Waits for an object in sight and taps its middle, no sooner than a quick hand.</summary>
     public void Tap(string path)
     {
         RunUntil(() => Stage.Find(path) != null, path);
+        Run(.1f);
         Tap(Middle(Stage.Find(path)!));
     }
 

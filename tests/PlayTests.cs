@@ -3,41 +3,119 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using ZVQMiniGames.SoundBox.Alphabet;
 
-/// <summary>The game from its start, as a family plays it.</summary>
+/// <summary>The game from its first start, as a family plays it: each start goes on with the same folder.</summary>
 public class PlayTests
 {
-    [Test]
-    public void AFirstStartAsksForTheName()
-    {
-        using var game = HeadlessGame.Start();
-        game.RunUntil(() => Stage.Scene.Name == "LoginGuest" && !DEZidaz.ResourceManager.pLevelLoading, "the login");
-        game.Run(3);
-        Shots.Save("start-name");
-    }
+    private HeadlessGame mGame = null!;
 
     [Test]
-    public void ARoundInTheSoundBox()
+    public void AFamilyComesToStay()
     {
-        using var game = HeadlessGame.Start("AlphabetSoundBox");
+        var folder = Directory.CreateTempSubdirectory("family").FullName;
+        Start(folder, () =>
+        {
+            mGame.Tap("EnterName/Panel/Name");
+            mGame.Type("Lina");
+            mGame.Tap("EnterName/Panel/Agree");
+            mGame.Tap("EnterName/Panel/Start");
+            mGame.Tap("PfUIFUEHello/Go");
+            EnterTheSoundBox();
+            PlayARound();
+            mGame.Tap("BtnNext");
+        });
+        var child = "";
+        Start(folder, () =>
+        {
+            EnterTheSoundBox();
+            child = UserInfo.pInstance!.UserID!;
+            mGame.Tap("BtnBack");
+            AwaitTheVillage();
+            mGame.Tap("SignParents");
+            Answer();
+            mGame.Tap("Account/RegisterTab");
+            Register();
+            PlayWithAnAccount(child);
+        });
+        Start(folder, () => PlayWithAnAccount(child));
+        Directory.Delete(folder, true);
+    }
+
+    private void Start(string folder, Action play)
+    {
+        using (mGame = HeadlessGame.Start(folder: folder))
+        {
+            play();
+            AwaitTheVillage();
+        }
+    }
+
+    private void PlayWithAnAccount(string child)
+    {
+        mGame.RunUntil(() => Stage.FindFirst<UIChildLogin>() is { pVisibleInHierarchy: true }, "the children's page");
+        mGame.Run(.3f);
+        mGame.Tap("ChildrenPage/Play");
+        EnterTheSoundBox();
+        Assert.That((UserInfo.pInstance!.UserID, UserInfo.pInstance.Username), Is.EqualTo((child, "Lina")));
+        PlayARound();
+        mGame.Tap("BtnNext");
+    }
+
+    private void AwaitTheVillage() => mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoadingScreen, "the village");
+
+    private void EnterTheSoundBox()
+    {
+        AwaitTheVillage();
+        // He strolls past the doors.
+        Stage.Find("Bruno")!.Active = false;
+        mGame.Tap("DoorAlphabet");
+        mGame.RunUntil(() => Stage.Scene.Name == "AlphabetSoundBox" && !ResourceManager.pLevelLoadingScreen, "the sound box");
+    }
+
+    private void PlayARound()
+    {
         var main = Stage.FindFirst<UIMain>()!;
         for (var question = 0; question < 8; question++)
         {
-            game.RunUntil(() => main.pState == WidgetState.INTERACTIVE, $"question {question}");
+            mGame.RunUntil(() => main.pState == WidgetState.INTERACTIVE, $"question {question}");
             Assert.That(main.mCurrentQuestionNum, Is.EqualTo(question));
             // The first one only with help, the second one not at all.
             for (var wrong = 0; wrong < (question == 0 ? 2 : question == 1 ? 3 : 0); wrong++)
             {
-                game.Tap(main.pAskedLetter == 'Q' ? "HelpR" : "HelpQ");
+                mGame.Tap(main.pAskedLetter == 'Q' ? "HelpR" : "HelpQ");
                 Assert.That(main.pState, Is.EqualTo(WidgetState.DISABLED));
-                game.RunUntil(() => main.pState == WidgetState.INTERACTIVE || main.mCurrentQuestionNum > question, "the answer to a wrong letter");
-                Shots.Save($"sound-box-wrong-{wrong}");
+                mGame.RunUntil(() => main.pState == WidgetState.INTERACTIVE || main.mCurrentQuestionNum > question, "the answer to a wrong letter");
+                Shots.Save($"play-wrong-{wrong}");
             }
-            if (question != 1) game.Tap("Help" + main.pAskedLetter);
-            game.RunUntil(() => main.mCurrentQuestionNum > question, "the praise");
+            if (question != 1) mGame.Tap("Help" + main.pAskedLetter);
+            mGame.RunUntil(() => main.mCurrentQuestionNum > question, "the praise");
         }
-        game.Run(2);
-        Shots.Save("sound-box-star");
-        game.Tap("BtnNext");
-        game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village");
+        mGame.Run(2);
+        Shots.Save("play-star");
+    }
+
+    private void Answer()
+    {
+        mGame.RunUntil(() => Stage.FindFirst<UIAgeGate>() != null, "the grown-ups' question");
+        mGame.Run(.5f);
+        foreach (var digit in $"{Stage.FindFirst<UIAgeGate>()!.m_ArithmeticOperation!.pAnswer}") mGame.Tap($"PfUIAgeGate/Keys/{digit}");
+        Shots.Save("play-gate");
+        mGame.Tap("PfUIAgeGate/Submit");
+    }
+
+    private void Register()
+    {
+        foreach (var (field, text) in new[] { ("Email", "ann@example.com"), ("Password", "sunshine"), ("ChildName", "Lina") })
+        {
+            mGame.Tap($"RegisterPage/Panel/{field}");
+            mGame.Type(text);
+        }
+        foreach (var (menu, item) in new[] { ("Year", $"YearItem_{DateTime.Today.Year - 4}"), ("Month", "MonthItem_March"), ("Day", "DayItem_3") })
+        {
+            mGame.Tap($"RegisterPage/Panel/Birthday/{menu}/Display");
+            mGame.Run(.3f);
+            mGame.Tap($"RegisterPage/Panel/Birthday/{menu}/List/Viewport/Content/{item}");
+        }
+        mGame.Tap("RegisterPage/Panel/Agree");
+        mGame.Tap("RegisterPage/Panel/Create");
     }
 }

@@ -28,6 +28,12 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, Func<GpuTarget, 
         mPieces.Clear();
     }
 
+    public void FreeTargets()
+    {
+        foreach (var target in mTargets) target.Dispose();
+        mTargets.Clear();
+    }
+
     public void Prepare(Canvas canvas, IReadOnlyList<Renderer> renderers) => Draw(canvas.Camera ?? mScreenEye, renderers);
 
     public void Paint(SKCanvas surface, Renderer renderer)

@@ -17,6 +17,17 @@ internal sealed unsafe class Computer
         Device.Facts = Machine.Measure(Device.Facts, Marshal.PtrToStringUTF8(getString(RendererName)) ?? "", FindLanguage());
     }
 
+    /// <summary>
+    /// Has Linux take back at once what large pictures leave. Left to itself, the C library keeps ever larger holes.
+    /// </summary>
+    public static void LimitHoles()
+    {
+        const int SmallestMapped = -3;
+        if (!OperatingSystem.IsLinux()) return;
+        try { SetMemoryOption(SmallestMapped, 1 << 20); }
+        catch (EntryPointNotFoundException) { } // another C library
+    }
+
     /// <summary>After each tick.</summary>
     public void Follow()
     {
@@ -26,6 +37,9 @@ internal sealed unsafe class Computer
         if (keepsAwake) SDL_DisableScreenSaver();
         else SDL_EnableScreenSaver();
     }
+
+    [DllImport("libc", EntryPoint = "mallopt")]
+    private static extern int SetMemoryOption(int option, int value);
 
     private static string FindLanguage()
     {

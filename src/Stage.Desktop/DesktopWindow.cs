@@ -22,22 +22,24 @@ public sealed unsafe class DesktopWindow : IDisposable
     private readonly WindowEvents mEvents;
     private bool mIsComplete, mIsResting, mWasFullScreen;
     private double mClosing = double.PositiveInfinity;
-    private int mTicks, mSweep = int.MaxValue;
+    private int mTicks, mLastTick, mSweep = int.MaxValue;
     private Measuring? mMeasuring;
     private readonly Computer? mComputer;
-    private readonly PosixSignalRegistration[] mSignals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, Close), PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close)];
     private SoundDevice? mSound;
 
     /// <summary>Opens the window, plays until the game ends, and closes it.</summary>
     public static void Run(WindowOptions options)
     {
         using var window = new DesktopWindow(options);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+        using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         window.Play();
     }
 
     public DesktopWindow(WindowOptions options)
     {
         mOptions = options;
+        Computer.LimitHoles();
         var isOffscreen = options.IsOffscreen || !HasDisplay;
         if (isOffscreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
@@ -91,7 +93,6 @@ public sealed unsafe class DesktopWindow : IDisposable
 
     public void Dispose()
     {
-        foreach (var signal in mSignals) signal.Dispose();
         Stage.SceneLoaded -= AfterLoading;
         mSound?.Dispose();
         Picture.Painter = null;
@@ -103,13 +104,16 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_Quit();
     }
 
+    /// <summary>A game that ends sends its last saves, minimised or not.</summary>
+    private bool Rests => mIsResting && !Stage.IsClosing;
+
     /// <summary>One round: waits for input or the next tick, then runs the ticks that are due.</summary>
     private void Step()
     {
-        if (mIsResting) mEvents.Rest();
+        if (Rests) mEvents.Rest();
         else mEvents.Read(mPace.Left(mWatch.Elapsed.TotalSeconds));
         Follow(mEvents);
-        if (mIsResting) return;
+        if (Rests) return;
         for (var due = mPace.Take(mWatch.Elapsed.TotalSeconds); due > 0; due--)
         {
             foreach (var tap in mOptions.Taps) tap.Report(mTicks);
@@ -124,6 +128,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         {
             // Reading files fills the heap with what nobody needs afterwards; this gives it back to the system in some milliseconds.
             GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            mPainter.FreeMemory();
             mSweep = int.MaxValue;
         }
         if (!mIsComplete && mPainter.Pictures > 0) Complete();
@@ -153,14 +158,15 @@ public sealed unsafe class DesktopWindow : IDisposable
         if (news.IsClosed) Stage.Quit();
     }
 
-    private void AfterLoading(string scene, bool added) => mSweep = mTicks + Clock.Rate / 2;
+    private void AfterLoading(string scene, bool added) => mSweep = mTicks + Clock.Rate * 2;
 
     private bool IsOver()
     {
         if (!Stage.IsClosing) return false;
         var now = mWatch.Elapsed.TotalSeconds;
-        if (double.IsPositiveInfinity(mClosing)) mClosing = now;
-        return WebRequests.Open == 0 || now > mClosing + SecondsForSaves;
+        // Some saves go out only in the tick after the notice.
+        if (double.IsPositiveInfinity(mClosing)) (mClosing, mLastTick) = (now, mTicks + 1);
+        return WebRequests.Open == 0 && mTicks >= mLastTick || now > mClosing + SecondsForSaves;
     }
 
     private void SaveShot(string file)

@@ -15,4 +15,6 @@ internal readonly record struct PictureArea(int Left, int Low, int Width, int He
 
     /// <summary>From a pixel of the window, counted from its lower left, to a point of the screen.</summary>
     public Vector2 ToScreen(Vector2 pixel) => new((pixel.X - Left) * Screen.Width / Width, (pixel.Y - Low) * Screen.Height / Height);
+
+    public Vector2 ToPixel(Vector2 point) => new(Left + point.X * Width / Screen.Width, Low + point.Y * Height / Screen.Height);
 }

@@ -8,7 +8,10 @@ using Texture = Zidaz.Texture;
 /// <summary>Draws the screen with OpenGL: the textures of cameras, the worlds, then all canvases with Skia in the same context.</summary>
 internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
 {
-    private const int SkiaMemory = 64 << 20;
+    private const int SkiaMemory = 64 << 20, LetterMemory = 2 << 20;
+
+    // Milliseconds without use after which a picture on the GPU belongs to the scene before.
+    private const int SkiaRest = 400;
 
     private readonly Gpu mGpu;
     private readonly GRContext mSkia;
@@ -29,7 +32,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         mTimer = new GpuTimer(mGpu);
         // Skia crashes with a loader that answers for names of another interface.
         using var functions = GRGlInterface.CreateOpenGl(name => name.StartsWith("egl") ? 0 : find(name));
-        mSkia = GRContext.CreateGl(functions);
+        mSkia = GRContext.CreateGl(functions, new GRContextOptions { GlyphCacheTextureMaximumBytes = LetterMemory });
         mSkia.SetResourceCacheLimit(SkiaMemory);
         mWorld = new WorldPainter(mGpu);
         CanvasPainter.Models = mModels = new CanvasModels(mGpu, mWorld, ImageOf);
@@ -146,6 +149,20 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     }
 
     public void Forget() => mIsLost = true;
+
+    /// <summary>Gives back what only the scene before needed; the next picture takes what it needs itself.</summary>
+    public void FreeMemory()
+    {
+        mWorlds?.Dispose();
+        mPlain?.Dispose();
+        (mWorlds, mPlain) = (null, null);
+        mWorld.FreeShadows();
+        mModels.FreeTargets();
+        mGpu.FreeLost();
+        mSkia.ResetContext();
+        mSkia.PurgeUnusedResources(SkiaRest);
+        SKGraphics.PurgeResourceCache();
+    }
 
     public void Dispose()
     {

@@ -10,7 +10,8 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
     private const long Mouse = -1;
 
     private readonly HashSet<long> mFingers = [];
-    private TextField? mField;
+    private bool mIsWriting;
+    private Vector2 mCompositionPlace;
 
     public bool IsMinimized { get; private set; }
 
@@ -99,7 +100,7 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 Inputs.ReportText(e.text.GetText() ?? "");
                 break;
-            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING when Inputs.CompositionMode != CompositionMode.Off:
                 Inputs.ReportText("", e.edit.GetText() ?? "");
                 break;
         }
@@ -121,11 +122,18 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
     /// <summary>Systems show keyboards and composition windows only beside a text that is being written.</summary>
     private void FollowTextField()
     {
-        var editing = TextField.Current;
-        if (ReferenceEquals(editing, mField)) return;
-        mField = editing;
-        if (editing is null) SDL_StopTextInput(window);
-        else SDL_StartTextInput(window);
+        var isWriting = TextField.Current is not null || Inputs.CompositionMode == CompositionMode.On;
+        if (isWriting != mIsWriting)
+        {
+            mIsWriting = isWriting;
+            if (isWriting) SDL_StartTextInput(window);
+            else SDL_StopTextInput(window);
+        }
+        if (!isWriting || mCompositionPlace == Inputs.CompositionPlace) return;
+        mCompositionPlace = Inputs.CompositionPlace;
+        var place = ToWindow(mCompositionPlace);
+        var row = new SDL_Rect { x = (int)place.X, y = (int)place.Y, w = 1, h = 1 };
+        SDL_SetTextInputArea(window, &row, 0);
     }
 
     private Vector2 OfFinger(in SDL_TouchFingerEvent finger)
@@ -141,5 +149,13 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
         int height;
         SDL_GetWindowSizeInPixels(window, null, &height);
         return area().ToScreen(new Vector2(x, y) * SDL_GetWindowPixelDensity(window) is var pixel ? pixel with { Y = height - pixel.Y } : default);
+    }
+
+    private Vector2 ToWindow(Vector2 point)
+    {
+        int height;
+        SDL_GetWindowSizeInPixels(window, null, &height);
+        var pixel = area().ToPixel(point);
+        return new Vector2(pixel.X, height - pixel.Y) / SDL_GetWindowPixelDensity(window);
     }
 }

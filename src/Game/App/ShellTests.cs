@@ -15,6 +15,27 @@ public class ShellTests
     }
 
     [Test]
+    public void ANewChildSeesWhatAwaitsItWhileItLoads()
+    {
+        using var game = HeadlessGame.Start(overHttp: true);
+        game.RunUntil(() => Stage.FindFirst<UIFUEEnterName>() is { pVisibleInHierarchy: true }, "the question for the name");
+        game.Run(1);
+        game.Tap("EnterName/Panel/Name");
+        game.Type("Mia");
+        game.Tap("EnterName/Panel/Agree");
+        game.Tap("EnterName/Panel/Start");
+        foreach (var screen in new[] { "Lessons", "Pets" })
+        {
+            game.RunUntil(() => Stage.Find("Screens/" + screen) != null, screen);
+            game.Run(1);
+            Shots.Save("shell-download-" + screen);
+            game.RunUntil(() => Stage.Find("Screens/Next")!.Get<UIWidget>()!.pState == WidgetState.INTERACTIVE, "the way on");
+            game.Tap("Screens/Next");
+        }
+        game.RunUntil(() => Stage.FindFirst<UIFUEHello>() != null, "the child's own page");
+    }
+
+    [Test]
     public void TheVillageWaitsForTheServer()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
@@ -26,8 +47,13 @@ public class ShellTests
         game.Run(.5f);
         Shots.Save("shell-offline");
         Assert.That((UIErrorHandler.pInstance!.pErrorMessageType, AvAvatar.pState), Is.EqualTo((ErrorMessageType.CONNECTION_UNAVAILABLE, AvatarState.PAUSED)));
+        game.Tap("OKBtn");
+        game.Run(1);
+        Assert.That(UIErrorHandler.pInstance != null, "it stays as long as the server is away");
         game.RestartServer();
-        game.RunUntil(() => UIErrorHandler.pInstance == null, "the way on");
+        game.Tap("OKBtn");
+        game.Run(1);
+        Assert.That(UIErrorHandler.pInstance == null, "a retry asks at once");
         Assert.That(AvAvatar.pState, Is.EqualTo(AvatarState.IDLE));
     }
 

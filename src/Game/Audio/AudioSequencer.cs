@@ -45,6 +45,6 @@ public class AudioSequencer
     /// <summary>Whether the event ends what the last play began.</summary>
     public bool CheckForCompletion(SoundEvent soundEvent) => _Mode != Mode.All
         ? soundEvent.mType is SoundEventType.STOP or SoundEventType.END && SoundChannel.ClipCompare(soundEvent.mClip, pClip)
-        : soundEvent.mType == SoundEventType.END_QUEUE && SoundChannel.ClipCompare(soundEvent.mClip, _Clips[^1])
+        : soundEvent.mType == SoundEventType.END_QUEUE && SoundChannel.ClipCompare(soundEvent.mClip, _Clips.LastOrDefault())
             || soundEvent.mType == SoundEventType.STOP && Array.Exists(_Clips, clip => SoundChannel.ClipCompare(soundEvent.mClip, clip));
 }

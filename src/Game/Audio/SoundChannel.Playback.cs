@@ -9,12 +9,26 @@ public partial class SoundChannel
     private const float PlaceholderLength = .01f;
     private const int NoIndex = -1;
 
+    private static readonly Dictionary<SoundEventType, string> MessageNames = new()
+    {
+        [SoundEventType.PLAY] = "OnSnPlay",
+        [SoundEventType.PAUSE] = "OnSnPause",
+        [SoundEventType.STOP] = "OnSnStop",
+        [SoundEventType.END] = "OnSnEnd",
+        [SoundEventType.END_QUEUE] = "OnSnEndQueue",
+        [SoundEventType.TRIGGER] = "OnSnTrigger",
+    };
+
     private bool mDelayedStart, mAppPaused;
     private float mLastTriggerTime = -1;
     private int mLastTrigger = NoIndex;
     private int mCurrentClip = NoIndex;
+
     private string? mStreamClip;
     private ISoundStream? mStreamInstance;
+
+    // Counts the owners: whoever is told something may take or free the channel meanwhile.
+    private int mUses;
 
     public SoundEventType pLastEvent { get; private set; }
     public bool pIsStreaming => mStreamClip != null;
@@ -127,7 +141,7 @@ public partial class SoundChannel
     /// <summary>Makes the channel ready for a new owner; the old one hears STOP.</summary>
     public bool Acquire()
     {
-        Clear((float)Clock.Game, true);
+        TakeOver();
         return true;
     }
 
@@ -152,10 +166,10 @@ public partial class SoundChannel
         if (pIsPlaying)
         {
             if (clip == null) Kill();
-            else SendTriggerEvents(GetTickTriggerEvents(), target);
+            else SendTriggerEvents(GetDueTriggers(), clip, target);
             return;
         }
-        var triggers = GetTickTriggerEvents();
+        var triggers = GetDueTriggers();
         if (mCurrentClip == NoIndex) End(SoundEventType.END, clip, target, triggers);
         else PlayNext(clip, target, triggers);
     }
@@ -165,16 +179,7 @@ public partial class SoundChannel
     {
         if (inType == pLastEvent) return;
         pLastEvent = inType;
-        var message = inType switch
-        {
-            SoundEventType.PLAY => "OnSnPlay",
-            SoundEventType.PAUSE => "OnSnPause",
-            SoundEventType.STOP => "OnSnStop",
-            SoundEventType.END => "OnSnEnd",
-            SoundEventType.END_QUEUE => "OnSnEndQueue",
-            _ => "",
-        };
-        Tell(inEventTarget, message, MakeEvent(inType, inClip, null));
+        Tell(inType, inClip, inEventTarget);
     }
 
     /// <summary>Reads lines of milliseconds and names out of a loaded archive.</summary>
@@ -191,14 +196,12 @@ public partial class SoundChannel
         if (triggers.Count > 0) pTriggers = new SoundTriggerList([.. triggers]);
     }
 
-    private static void Tell(SceneObject? target, string message, SoundEvent soundEvent)
+    private void Tell(SoundEventType type, SoundClip? clip, SceneObject? target, string? trigger = null)
     {
+        var soundEvent = new SoundEvent { mType = type, mPool = _Pool, mChannel = pName, mTrigger = trigger, mClip = clip };
         if (target != null) target.Send("OnSnEvent", soundEvent);
-        if (target != null) target.Send(message, soundEvent);
+        if (target != null) target.Send(MessageNames.GetValueOrDefault(type, ""), soundEvent);
     }
-
-    private SoundEvent MakeEvent(SoundEventType type, SoundClip? clip, string? trigger) =>
-        new() { mType = type, mPool = _Pool, mChannel = pName, mTrigger = trigger, mClip = clip };
 
     /// <summary>False for a sound that must be fetched first: its stream tells the channel, if it has one, when it plays.</summary>
     private bool StartClip(SoundChannel? listener)
@@ -219,9 +222,12 @@ public partial class SoundChannel
         mSource.Stop();
     }
 
+    private bool TakeOver() => Clear((float)Clock.Game, true);
+
     private void DoRelease(bool sendEvent) => Clear(Free, sendEvent);
 
-    private void Clear(float useTime, bool sendEvent)
+    /// <summary>False if the last owner, told of its loss, has begun another sound here: the newest sound counts.</summary>
+    private bool Clear(float useTime, bool sendEvent)
     {
         mSource.Stop();
         mStreamInstance?.Stop();
@@ -232,17 +238,20 @@ public partial class SoundChannel
         ProcessChannelForGlobalVolumeReduction(this, useTime != Free);
         pLastEvent = SoundEventType.NONE;
         (_EventTarget, pTriggers, pClipQueue) = (null, null, null);
-        if (sendEvent && (lastEvent is SoundEventType.PLAY or SoundEventType.PAUSE)) SendEvent(SoundEventType.STOP, clip, target);
+        var use = ++mUses;
+        if (sendEvent && (lastEvent is SoundEventType.PLAY or SoundEventType.PAUSE)) Tell(SoundEventType.STOP, clip, target);
+        return use == mUses;
     }
 
-    private void End(SoundEventType type, SoundClip? clip, SceneObject? target, List<SoundEvent>? triggers)
+    private void End(SoundEventType type, SoundClip? clip, SceneObject? target, List<string>? triggers)
     {
         if (_ReleaseOnStop) DoRelease(false);
-        SendTriggerEvents(triggers, target);
-        SendEvent(type, clip, target);
+        pLastEvent = type;
+        SendTriggerEvents(triggers, clip, target);
+        Tell(type, clip, target);
     }
 
-    private void PlayNext(SoundClip? ended, SceneObject? target, List<SoundEvent>? triggers)
+    private void PlayNext(SoundClip? ended, SceneObject? target, List<string>? triggers)
     {
         var next = mCurrentClip + 1;
         if (_LoopQueue && next >= _ClipQueue.Length) next = 0;
@@ -252,11 +261,11 @@ public partial class SoundChannel
             return;
         }
         TakeFromQueue(next);
-        var clip = pClip;
+        var (clip, use) = (pClip, mUses);
         if (clip != null) StartClip(null);
-        SendTriggerEvents(triggers, target);
-        SendEvent(SoundEventType.END, ended, target);
-        SendEvent(SoundEventType.PLAY, clip, target);
+        SendTriggerEvents(triggers, ended, target);
+        Tell(SoundEventType.END, ended, target);
+        if (mUses == use && pLastEvent == SoundEventType.PLAY) Tell(SoundEventType.PLAY, clip, target);
     }
 
     private void TakeFromQueue(int index)
@@ -268,11 +277,11 @@ public partial class SoundChannel
 
     private void ResetTriggers() => (mLastTriggerTime, mLastTrigger) = (-1, NoIndex);
 
-    private List<SoundEvent>? GetTickTriggerEvents()
+    private List<string>? GetDueTriggers()
     {
         if (_Triggers.pLength == 0 || pClip.OrNull() is not { } clip) return null;
         var time = mSource.Time;
-        List<SoundEvent>? events = null;
+        List<string>? due = null;
         // A loop that has wrapped owes the triggers of its end first.
         if (pLoop && time < mLastTriggerTime)
         {
@@ -281,18 +290,18 @@ public partial class SoundChannel
         }
         Scan(time);
         mLastTriggerTime = time;
-        return events;
+        return due;
 
         void Scan(float until)
         {
             while (mLastTrigger + 1 < _Triggers.pLength && _Triggers[mLastTrigger + 1]._Time < until)
-                (events ??= []).Add(MakeEvent(SoundEventType.TRIGGER, clip, _Triggers[++mLastTrigger]._Name));
+                (due ??= []).Add(_Triggers[++mLastTrigger]._Name);
         }
     }
 
-    private static void SendTriggerEvents(List<SoundEvent>? events, SceneObject? target)
+    private void SendTriggerEvents(List<string>? triggers, SoundClip? clip, SceneObject? target)
     {
-        if (events == null) return;
-        foreach (var trigger in events) Tell(target, "OnSnTrigger", trigger);
+        if (triggers == null) return;
+        foreach (var trigger in triggers) Tell(SoundEventType.TRIGGER, clip, target, trigger);
     }
 }

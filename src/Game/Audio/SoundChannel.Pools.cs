@@ -96,8 +96,7 @@ public partial class SoundChannel
         if (string.IsNullOrEmpty(channelName)) return AcquireChannel(poolName, priority, force);
         var channel = FindChannel(poolName, channelName);
         if (channel == null || channel.pInUse && !(force && channel._Priority < priority)) return null;
-        channel.Acquire();
-        return channel;
+        return channel.TakeOver() ? channel : null;
     }
 
     public static void PlayPool(string? inPool) => FindPool(inPool)?.Play();
@@ -156,7 +155,7 @@ public partial class SoundChannel
                     || channel._Priority == candidate._Priority && channel.mUseTime < candidate.mUseTime) candidate = channel;
             }
             if (candidate == null || candidate.pInUse && candidate._Priority >= priority && !force) return null;
-            candidate.Acquire();
+            if (!candidate.TakeOver()) return null;
             candidate._Priority = priority;
             return candidate;
         }

@@ -6,6 +6,9 @@ using static Zidaz.Tests.Finger;
 /// <summary>Who gets a channel, what its owner hears, and how loud it is beside the voice.</summary>
 public class SoundChannelTests
 {
+    // A wave of one sample: it stands for a sound in an archive.
+    private const string Placeholder = "UklGRgAAAABXQVZFZm10IBAAAAABAAEAQB8AAIA+AAACABAAZGF0YQIAAAAAAA==";
+
     private static readonly List<string> Heard = [];
     private SceneObject mOwner;
     private SoundClip mTap, mPop, mCheer;
@@ -50,6 +53,27 @@ public class SoundChannelTests
     }
 
     [Test]
+    public void WhoeverLosesTheVoiceMaySpeakOn()
+    {
+        SoundChannel.Play(mCheer, "VO_Pool", true, mOwner);
+        mOwner.Get<Ear>()!.AnswersWith = mPop;
+        Assert.That(SoundChannel.Play(mTap, "VO_Pool", true) == null, "the newest sound counts");
+        Ticks((int)(mPop.Length * Clock.Rate) + 3);
+        Assert.That(Heard, Is.EqualTo(new[] { "PLAY cheer", "STOP cheer", "PLAY pop", "END pop" }));
+    }
+
+    [Test]
+    public void ASoundThatIsStillFetchedCanBeStopped()
+    {
+        SoundChannel.Play(mCheer, "VO_Pool", true);
+        var channel = SoundChannel.Play(SoundClip.Decode("Away.wav", Convert.FromBase64String(Placeholder)), "VO_Pool", true, mOwner)!;
+        Ticks(2);
+        Assert.That((channel.pIsPlaying, Heard.Count), Is.EqualTo((true, 0)));
+        channel.Stop();
+        Assert.That(Heard, Is.EqualTo(new[] { "STOP Away" }), "the one before was stopped, too, but it had another owner");
+    }
+
+    [Test]
     public void MusicIsSoftWhileTheVoiceSpeaks()
     {
         SoundChannel.SetGlobalVolumeReduction("VO_Pool", "VOChannel", .8f);
@@ -78,6 +102,16 @@ public class SoundChannelTests
 
     private sealed class Ear : Component
     {
-        private void OnSnEvent(SoundEvent e) => Heard.Add(e.mTrigger ?? $"{e.mType} {e.mClip!.Name}");
+        /// <summary>Played once when a sound is cut off.</summary>
+        public SoundClip? AnswersWith;
+
+        private void OnSnEvent(SoundEvent e)
+        {
+            Heard.Add(e.mTrigger ?? $"{e.mType} {e.mClip!.Name}");
+            if (e.mType != SoundEventType.STOP || AnswersWith == null) return;
+            var answer = AnswersWith;
+            AnswersWith = null;
+            SoundChannel.Play(answer, "VO_Pool", true, Owner);
+        }
     }
 }

@@ -61,8 +61,9 @@ public class FoundationTests
         game.Tap("Console/Window/Prompts/PromptWidget");
         game.Type("10");
         Strike(KeyCode.Return);
+        Strike(KeyCode.Up);
         Shots.Save("console");
-        Assert.That(ZVDebug._Level, Is.EqualTo(10));
+        Assert.That((ZVDebug._Level, Stage.FindFirst<UIConsole>()!.pCurrentCommand), Is.EqualTo((10, "Debug 10")));
     }
 
     [Test]
@@ -83,6 +84,7 @@ public class FoundationTests
         using var game = HeadlessGame.Start("MainMenuZVQ");
         var steps = new[] { "A", "B", "C" }.Select(name => new SceneObject(name).Add<Step>()).ToArray();
         var level = Stage.FindFirst<CommonLevel>()!;
+        game.RunUntil(() => level.pInitialized && level.pWaitListCompleted, "the end of the level's own steps");
         var completed = 0;
         CommonLevel.WaitListCompleted += () => completed++;
         level._WaitList = [.. level._WaitList, steps[0].Owner, null!, steps[1].Owner, steps[2].Owner];

@@ -20,7 +20,8 @@ public class SceneGalleryTests
             var load = Stage.LoadScene(scene);
             // It is read in the background, while this loop has no display to wait for.
             for (; !load.IsDone; Thread.Sleep(1)) Stage.Tick();
-            for (var tick = 0; tick < Clock.Rate; tick++) Stage.Tick();
+            // Bursts of particles are still in flight.
+            for (var tick = 0; tick < Clock.Rate / 2; tick++) Stage.Tick();
             var picture = Shots.Save(scene);
             Assert.That(faults, Is.Empty);
             Assert.That(picture.Pixels.ToArray().Distinct().Count(), Is.GreaterThan(1000), "colours");

@@ -66,6 +66,8 @@ public partial class ZVInput
     public static bool anyKey => Inputs.AnyHeld;
     public static string inputString => Inputs.TypedText;
     public static string compositionString => Inputs.ComposedText;
+    public static CompositionMode imeCompositionMode { get => Inputs.CompositionMode; set => Inputs.CompositionMode = value; }
+    public static Vector2 compositionCursorPos { get => Inputs.CompositionPlace; set => Inputs.CompositionPlace = value; }
     public static Vector3 acceleration => Inputs.Acceleration;
     public static DeviceOrientation deviceOrientation => Inputs.Orientation;
     public static bool multiTouchEnabled { get => Inputs.TakesManyTouches; set => Inputs.TakesManyTouches = value; }

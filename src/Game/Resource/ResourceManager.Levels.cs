@@ -18,6 +18,9 @@ public static partial class ResourceManager
     private static string mFallbackLevel = "";
     private static bool mLoadingLevel;
 
+    // A level could not be had; told as soon as another one shows.
+    private static bool mHasFailed;
+
     public static event ResourceLoadLevelStarted? LoadLevelStarted;
 
     /// <summary>Told with the level that was left, when the load screen goes.</summary>
@@ -42,6 +45,7 @@ public static partial class ResourceManager
         if (pLevelLoading) return;
         SoundChannel.KillAll();
         pLevelToLoad = inLevel;
+        if (!mHasFailed) mFallbackLevel = pCurrentLevel;
         if (mLevelProgress == null) ShowLoadScreen();
         AddLoadProgressTask(LOAD_PROGRESS_TASK);
         AddLoadProgressTask("CommonLevel");
@@ -85,12 +89,16 @@ public static partial class ResourceManager
     {
         LoadLevelCompleted?.Invoke(pLastLevel);
         UnloadUnusedAssets(true);
-        if (mLevelProgress == null) return true;
-        foreach (var component in mLevelProgress.Components)
-            if (component.Ask(nameof(DestroyLoadScreen)) == false) return false;
-        ReleaseAdditiveResources();
-        StageObject.Destroy(mLevelProgress);
-        mLevelProgress = null;
+        if (mLevelProgress != null)
+        {
+            foreach (var component in mLevelProgress.Components)
+                if (component.Ask(nameof(DestroyLoadScreen)) == false) return false;
+            ReleaseAdditiveResources();
+            StageObject.Destroy(mLevelProgress);
+            mLevelProgress = null;
+        }
+        if (mHasFailed) Utilities.ShowServerError(ProductConfig._NoNetworkText, null, true);
+        mHasFailed = false;
         return true;
     }
 
@@ -181,7 +189,6 @@ public static partial class ResourceManager
     {
         AnalyticAgent.LogEvent(AnalyticEvent.EXIT, $"{pCurrentLevel},{(int)Clock.Scene}", "");
         UpdateLoadProgress(LOAD_PROGRESS_TASK, 1);
-        mFallbackLevel = pCurrentLevel;
         if (pCurrentLevel != level) (pLastLevel, mCurrentLevel) = (pCurrentLevel, level);
         AnalyticAgent.LogEvent(AnalyticEvent.ENTER, level, "");
         WWWAsync.KillAsyncLoads();
@@ -202,17 +209,17 @@ public static partial class ResourceManager
         if (mCurrentLevelResource?.pResource is Archive archive && archive != null) archive.Unload(false);
     }
 
-    // A level that can't be had must not hold the game: tell, and go back to one that works.
+    // A level that can't be had must not hold the game: go back to one that works.
     private static void Recover(string what)
     {
         ZVDebug.LogError("***************** Error downloading ****************" + what, LOG_PRIORITY);
         var failed = pLevelToLoad;
         pLevelToLoad = "";
         ForceRelease(ref mCurrentLevelResource);
-        Utilities.ShowServerError(ProductConfig._NoNetworkText, null, true);
-        var back = mFallbackLevel.Length > 0 && mFallbackLevel != failed ? mFallbackLevel : pLastLevel != failed ? pLastLevel : "";
-        if (back is "" or "Startup") back = GameConfig.GetKeyData("LoginScene") ?? "";
-        if (back.Length > 0 && back != failed) LoadLevel(back);
+        var back = mHasFailed || mFallbackLevel == failed || mFallbackLevel is "" or "Startup" ? GameConfig.GetKeyData("LoginScene") ?? "" : mFallbackLevel;
+        mHasFailed = true;
+        if (back != failed) LoadLevel(back);
+        else Utilities.ShowServerError(ProductConfig._NoNetworkText, () => LoadLevel(failed), true);
     }
 
     private static void ForceRelease(ref BundleResource? resource)
@@ -225,7 +232,7 @@ public static partial class ResourceManager
     {
         (mCurrentLevel, pLastLevel, pLevelToLoad, mLevelAdditiveToLoad, mFallbackLevel) = (null, "", "", "", "");
         (mLevelProgress, mCurrentLevelResource, mLastLevelResource) = (null, null, null);
-        (mLoadingLevel, pIsTransition, pForceDisableLevelReload) = (false, false, false);
+        (mLoadingLevel, mHasFailed, pIsTransition, pForceDisableLevelReload) = (false, false, false, false);
         LoadLevelStarted = null;
         LoadLevelCompleted = null;
     }

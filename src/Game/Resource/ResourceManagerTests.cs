@@ -50,6 +50,19 @@ public class ResourceManagerTests
         Assert.That(mHeard.Order(), Is.EqualTo(new[] { "kept: COMPLETE", "other: ERROR" }));
     }
 
+    [Test]
+    public void AMissingLevelLeadsBack()
+    {
+        using var game = HeadlessGame.Start("AlphabetSoundBox");
+        ResourceManager.LoadLevel("MainMenuZVQ");
+        game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoadingScreen, "the village");
+        ResourceManager.LoadLevel("Nowhere");
+        game.RunUntil(() => UIErrorHandler.pInstance != null, "the notice");
+        Assert.That((Stage.Scene.Name, ResourceManager.pLevelLoadingScreen), Is.EqualTo(("MainMenuZVQ", false)));
+        game.Run(1);
+        Shots.Save("level-missing");
+    }
+
     private void Hear(string url, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
     {
         if (loadEvent != ResourceLoadEvent.PROGRESS) mHeard.Add($"{userData}: {loadEvent}");

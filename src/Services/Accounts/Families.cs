@@ -8,9 +8,6 @@ internal sealed class Families(Database database)
 {
     public const int MostChildren = 6;
 
-    private const int MostGuesses = 10;
-    private const string Guesses = "login";
-
     public const string Tables = """
         CREATE TABLE IF NOT EXISTS accounts (family INTEGER PRIMARY KEY REFERENCES families ON DELETE CASCADE, email TEXT UNIQUE COLLATE NOCASE, hash TEXT,
             spare TEXT, spare_until TEXT, first TEXT, last TEXT, locale TEXT, guest TEXT UNIQUE, agreed TEXT, mails INTEGER NOT NULL DEFAULT 0);
@@ -21,6 +18,8 @@ internal sealed class Families(Database database)
     private const string FamilyColumns = "SELECT f.id, f.guid, a.email, a.hash, a.first, a.last, a.locale, a.guest, a.agreed FROM families f JOIN accounts a ON a.family = f.id ";
     private const string ChildColumns = "SELECT c.id, c.family, c.guid, p.name, p.first, p.last, p.birth, p.gender, p.age, c.created FROM children c JOIN players p ON p.child = c.id ";
 
+    private const string Guesses = "login";
+    private const int MostGuesses = 10;
     private static readonly TimeSpan Watched = TimeSpan.FromMinutes(15);
 
     public Family? ByEmail(string email) => Find("WHERE a.email = @0", email.Trim());
@@ -63,12 +62,11 @@ internal sealed class Families(Database database)
     /// <summary>Compares a password. After too many wrong ones not even the right one counts for a while.</summary>
     public (MembershipUserStatus Status, Family? Family) Check(string email, string password)
     {
-        email = email.Trim();
         if (TriesTooOften(Guesses, email, MostGuesses, Watched)) return (MembershipUserStatus.LoginAttemptsTooMany, null);
         var family = ByEmail(email);
         if (family != null && (Passwords.Fits(password, family.Hash) || FitsSpare(family.Id, password)))
         {
-            database.Execute("DELETE FROM attempts WHERE kind = @0 AND name = @1", Guesses, email.ToLowerInvariant());
+            database.Execute("DELETE FROM attempts WHERE kind = @0 AND name = @1", Guesses, Plain(email));
             return (MembershipUserStatus.Success, family);
         }
         NoteAttempt(Guesses, email);
@@ -79,10 +77,10 @@ internal sealed class Families(Database database)
     public bool TriesTooOften(string kind, string name, int most, TimeSpan within)
     {
         database.Execute("DELETE FROM attempts WHERE at < @0", DateTime.UtcNow.AddDays(-1).ToString("O"));
-        return database.Value<int>("SELECT COUNT(*) FROM attempts WHERE kind = @0 AND name = @1 AND at > @2", kind, name.ToLowerInvariant(), (DateTime.UtcNow - within).ToString("O")) >= most;
+        return database.Value<int>("SELECT COUNT(*) FROM attempts WHERE kind = @0 AND name = @1 AND at > @2", kind, Plain(name), (DateTime.UtcNow - within).ToString("O")) >= most;
     }
 
-    public void NoteAttempt(string kind, string name) => database.Execute("INSERT INTO attempts VALUES (@0, @1, @2)", kind, name.ToLowerInvariant(), Sessions.Now);
+    public void NoteAttempt(string kind, string name) => database.Execute("INSERT INTO attempts VALUES (@0, @1, @2)", kind, Plain(name), Sessions.Now);
 
     public static Gender ReadGender(string? text) => text?.ToLowerInvariant() switch { "boy" or "male" or "1" => Gender.Male, "girl" or "female" or "2" => Gender.Female, _ => Gender.Unknown };
 
@@ -90,6 +88,9 @@ internal sealed class Families(Database database)
         Passwords.Fits(password, database.Value<string>("SELECT spare FROM accounts WHERE family = @0 AND spare_until > @1", family, Sessions.Now));
 
     private static string? Day(DateTime? date) => date is { Year: > 1 } day ? day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) : null;
+
+    // Other blanks or capitals give no further tries.
+    private static string Plain(string name) => name.Trim().ToLowerInvariant();
 
     private static string? Text(SqliteDataReader row, int column) => row.IsDBNull(column) ? null : row.GetString(column);
 

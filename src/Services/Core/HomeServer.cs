@@ -1,13 +1,14 @@
 namespace Zidaz.Services;
 
 using System.Net;
-using Microsoft.AspNetCore.Builder;
-using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
-using Microsoft.Extensions.DependencyInjection;
-using Microsoft.Extensions.Hosting;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Extensions.Logging.Abstractions;
+using Microsoft.Extensions.Options;
 
 /// <summary>
 /// The server of this family: accounts, progress and content, in one SQLite file. It answers on the loopback address only.
@@ -17,12 +18,12 @@ public sealed class HomeServer : IAsyncDisposable
 {
     private const long LargestBody = 4 << 20;
 
-    private readonly WebApplication mApp;
+    private readonly KestrelServer mListener;
 
-    private HomeServer(WebApplication app, Database database)
+    private HomeServer(KestrelServer listener, Database database)
     {
-        (mApp, Database) = (app, database);
-        Address = app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
+        (mListener, Database) = (listener, database);
+        Address = listener.Features.Get<IServerAddressesFeature>()!.Addresses.First();
     }
 
     /// <summary>"http://127.0.0.1:port"</summary>
@@ -32,31 +33,21 @@ public sealed class HomeServer : IAsyncDisposable
 
     public static async Task<HomeServer> Start(HomeServerOptions options)
     {
-        // Empty: settings files and environment variables of this machine could open further doors.
-        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
-        builder.Services.AddSingleton<IHostLifetime, GameLifetime>();
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
-        {
-            kestrel.Listen(IPAddress.Loopback, options.Port);
-            kestrel.Limits.MaxRequestBodySize = LargestBody;
-            kestrel.AddServerHeader = false;
-        });
-        var app = builder.Build();
+        // The bare server: a host round it would read settings files of this machine, take over its signals and cost time and memory.
+        var kestrel = new KestrelServerOptions { AddServerHeader = false };
+        kestrel.Listen(IPAddress.Loopback, options.Port);
+        kestrel.Limits.MaxRequestBodySize = LargestBody;
+        var sockets = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
+        var listener = new KestrelServer(Options.Create(kestrel), sockets, NullLoggerFactory.Instance);
         var database = Database.OpenOrReplace(Path.Combine(options.DataFolder, "home.db"), options.Log);
-        var calls = new CallTable(options, database);
-        var delivery = new ContentDelivery(options);
-        app.Run(async context =>
-        {
-            if (IsFromForeignPage(context.Request)) context.Response.StatusCode = StatusCodes.Status403Forbidden;
-            else if (!await delivery.TryAnswer(context)) await calls.Answer(context);
-        });
-        try { await app.StartAsync(); }
+        try { await listener.StartAsync(new Requests(new ContentDelivery(options), new CallTable(options, database)), CancellationToken.None); }
         catch
         {
+            listener.Dispose();
             database.Dispose();
             throw;
         }
-        var server = new HomeServer(app, database);
+        var server = new HomeServer(listener, database);
         options.Log($"Home server on {server.Address}");
         return server;
     }
@@ -65,19 +56,24 @@ public sealed class HomeServer : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(3));
-        await mApp.StopAsync(limit.Token);
-        await mApp.DisposeAsync();
+        await mListener.StopAsync(limit.Token);
+        mListener.Dispose();
         Database.Dispose();
     }
 
-    // A browser on this machine could be led here by any page, also under a name of that page's own.
-    private static bool IsFromForeignPage(HttpRequest request) => request.Headers.Origin.Count > 0 || request.Host.Host != $"{IPAddress.Loopback}";
-
-    /// <summary>The server ends when the game ends it. Left alone it would take the signals that end the program for its own.</summary>
-    private sealed class GameLifetime : IHostLifetime
+    private sealed class Requests(ContentDelivery delivery, CallTable calls) : IHttpApplication<HttpContext>
     {
-        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+        public HttpContext CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);
 
-        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+        public async Task ProcessRequestAsync(HttpContext context)
+        {
+            if (IsFromForeignPage(context.Request)) context.Response.StatusCode = StatusCodes.Status403Forbidden;
+            else if (!await delivery.TryAnswer(context)) await calls.Answer(context);
+        }
+
+        public void DisposeContext(HttpContext context, Exception? exception) { }
+
+        // A browser on this machine could be led here by any page, also under a name of that page's own.
+        private static bool IsFromForeignPage(HttpRequest request) => request.Headers.Origin.Count > 0 || request.Host.Host != $"{IPAddress.Loopback}";
     }
 }

@@ -3,18 +3,12 @@ namespace Zidaz.Services;
 /// <summary>The configuration that the game fetches first: where everything is.</summary>
 internal static class ProductConfiguration
 {
-    /// <summary>The game knows this server by that name; the program tells the stage which address it stands for.</summary>
-    private const string Home = "http://home";
-
     public static ProductConfig Make(HomeServerOptions options)
     {
         // A game on the same machine reads the folder itself.
-        var place = options.DeliversOverHttp ? Home + "/content" : "file:///app!/assets";
+        var place = options.DeliversOverHttp ? ProductConfig.Home + "/content" : "file:///app!/assets";
         return new ProductConfig
         {
-            ContentServerURL = Home + "/ContentServer/ContentWebService.asmx/",
-            AuthenticationServerURL = Home + "/Common/AuthenticationWebService.asmx/",
-            AuthenticationServerV3URL = Home + "/Common/V3/AuthenticationWebService.asmx/",
             TokenExpiredText = new LocaleString("You were away for a long time. Please log in again."),
             LoginFromOtherLocationText = new LocaleString("This account is in use on another device. Please log in again."),
             ProductRuleFailedText = new LocaleString("The game can't reach its server. It tries again by itself."),

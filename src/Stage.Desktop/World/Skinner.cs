@@ -16,10 +16,12 @@ internal static class Skinner
         for (var i = 0; i < places.Length; i++) mBones[i] = mesh.RestInverses[i] * places[i].World;
 
         var (positions, normals, weights, bones) = (mesh.Positions, mesh.Normals, mesh.Weights, mBones);
+        // A mesh without bones, such as the stand-in for a broken one, moves as a whole.
+        var whole = figure.Transform.World;
         for (var i = 0; i < positions.Length; i++)
         {
-            var w = weights[i];
-            var m = w.Weight0 == 255 ? bones[w.Bone0] : Mix(bones, w);
+            var w = weights.Length == 0 ? default : weights[i];
+            var m = weights.Length == 0 ? whole : w.Weight0 == 255 ? bones[w.Bone0] : Mix(bones, w);
             mCorners[i] = new Corner(Vector3.Transform(positions[i], m), Corner.Pack(Vector3.Normalize(Vector3.TransformNormal(normals[i], m))));
         }
         return mCorners.AsSpan(0, positions.Length);

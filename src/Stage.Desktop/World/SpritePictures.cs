@@ -1,7 +1,6 @@
 namespace Zidaz.Desktop;
 
 using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
 using SkiaSharp;
 
 /// <summary>Textures of sprites and of what Skia has painted in memory.</summary>
@@ -27,13 +26,8 @@ internal static class SpritePictures
     public static Texture Copy(SKImage image)
     {
         if (Copies.TryGetValue(image, out var texture)) return texture;
-        var (width, height) = (image.Width, image.Height);
-        var rows = new Color32[width * height];
-        var handle = GCHandle.Alloc(rows, GCHandleType.Pinned);
-        try { image.ReadPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul), handle.AddrOfPinnedObject(), width * 4, 0, 0); }
-        finally { handle.Free(); }
-        texture = new Texture(width, height);
-        for (var y = 0; y < height; y++) rows.AsSpan(y * width, width).CopyTo(texture.Pixels[((height - 1 - y) * width)..]);
+        texture = new Texture(image.Width, image.Height);
+        Texture.Read(image, texture.Pixels);
         Copies.Add(image, texture);
         return texture;
     }

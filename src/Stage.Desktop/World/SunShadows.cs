@@ -6,7 +6,7 @@ using Silk.NET.OpenGL;
 /// The sun's shadows before a camera. Depths of all that stands still are drawn once; each picture adds those who move and
 /// blurs the map only round them. The map holds depths and their spread, from which one read gives a soft edge.
 /// </summary>
-internal sealed unsafe class SunShadows
+internal sealed unsafe class SunShadows : GpuThing
 {
     private const int Size = 1024;
 
@@ -16,7 +16,6 @@ internal sealed unsafe class SunShadows
     /// <summary>Looks past the map: everything is in the sun.</summary>
     public static readonly Matrix4x4 None = new(0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 2, 2, -1, 1);
 
-    private readonly Gpu mGpu;
     private readonly (uint Frame, uint Texture) mStillDepth, mDepth, mAcross, mSoft;
     private readonly List<Patch> mPatches = [], mOld = [];
     private readonly List<Renderer> mMoving = [];
@@ -25,9 +24,8 @@ internal sealed unsafe class SunShadows
     private float mWidth;
     private long mStillOnes;
 
-    public SunShadows(Gpu gpu)
+    public SunShadows(Gpu gpu) : base(gpu)
     {
-        mGpu = gpu;
         mStillDepth = MakeDepth();
         mDepth = MakeDepth();
         mAcross = MakeSoft();
@@ -51,8 +49,8 @@ internal sealed unsafe class SunShadows
             else if (volume.Reaches(standing.Box)) mMoving.Add(renderer);
         }
 
-        var gl = mGpu.Gl;
-        mGpu.BeginWorld();
+        var gl = Gpu.Gl;
+        Gpu.BeginWorld();
         gl.Enable(EnableCap.DepthClamp);
         gl.Viewport(0, 0, Size, Size);
         mPatches.Clear();
@@ -79,6 +77,15 @@ internal sealed unsafe class SunShadows
         return mView * Matrix4x4.CreateScale(.5f) * Matrix4x4.CreateTranslation(.5f, .5f, .5f);
     }
 
+    protected override void Delete()
+    {
+        foreach (var (frame, texture) in new[] { mStillDepth, mDepth, mAcross, mSoft })
+        {
+            Gpu.Gl.DeleteFramebuffer(frame);
+            Gpu.Gl.DeleteTexture(texture);
+        }
+    }
+
     /// <summary>Keeps the area until the camera has gone an eighth of it, so that still things are rarely drawn anew.</summary>
     private bool Follow(Scenery scenery, Camera camera)
     {
@@ -97,7 +104,7 @@ internal sealed unsafe class SunShadows
 
     private void Renew()
     {
-        var gl = mGpu.Gl;
+        var gl = Gpu.Gl;
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, mStillDepth.Frame);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, mDepth.Frame);
         foreach (var p in mPatches) gl.BlitFramebuffer(p.Left, p.Low, p.Right, p.High, p.Left, p.Low, p.Right, p.High, ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
@@ -114,24 +121,24 @@ internal sealed unsafe class SunShadows
 
     private void Blur(string defines, uint frame, uint source, Vector2 way, int above)
     {
-        var program = mGpu.Program("full.vert", "blur.frag", defines);
+        var program = Gpu.Program("full.vert", "blur.frag", defines);
         program.Set("way", way);
-        mGpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
-        mGpu.Bind(0, source);
+        Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        Gpu.Bind(0, source);
         foreach (var p in mPatches)
         {
-            mGpu.Gl.Scissor(p.Left - Reach, p.Low - above, (uint)(p.Right - p.Left + 2 * Reach), (uint)(p.High - p.Low + 2 * above));
-            mGpu.DrawFull();
+            Gpu.Gl.Scissor(p.Left - Reach, p.Low - above, (uint)(p.Right - p.Left + 2 * Reach), (uint)(p.High - p.Low + 2 * above));
+            Gpu.DrawFull();
         }
     }
 
     private void DrawDepth(Renderer renderer, Standing standing)
     {
-        if (standing.MeshOf(mGpu, renderer) is not { } mesh) return;
-        var program = mGpu.Program("depth.vert", "depth.frag");
+        if (standing.MeshOf(Gpu, renderer) is not { } mesh) return;
+        var program = Gpu.Program("depth.vert", "depth.frag");
         program.Set("view", mView);
         program.Set("model", standing.Place);
-        mGpu.Gl.FrontFace(standing.IsMirrored ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
+        Gpu.Gl.FrontFace(standing.IsMirrored ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
         mesh.Draw();
     }
 
@@ -152,9 +159,9 @@ internal sealed unsafe class SunShadows
 
     private (uint Frame, uint Texture) Make(InternalFormat format, PixelFormat layout, PixelType type, FramebufferAttachment place)
     {
-        var gl = mGpu.Gl;
+        var gl = Gpu.Gl;
         var (frame, texture) = (gl.GenFramebuffer(), gl.GenTexture());
-        mGpu.Bind(0, texture);
+        Gpu.Bind(0, texture);
         gl.TexImage2D(TextureTarget.Texture2D, 0, format, Size, Size, 0, layout, type, null);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);

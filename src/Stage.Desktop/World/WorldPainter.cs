@@ -9,7 +9,6 @@ internal sealed class WorldPainter
     public const float Touching = .01f;
 
     private readonly Gpu mGpu;
-    private readonly SunShadows mShadows;
     private readonly FlatBatch mBatch;
     private readonly FlatShapes mShapes;
     private readonly List<Renderer> mRenderers = [];
@@ -17,12 +16,12 @@ internal sealed class WorldPainter
     private readonly List<Canvas> mCanvases = [];
     private readonly Color[] mRegions = new Color[9];
     private readonly Vector3[] mTints = new Vector3[9];
+    private SunShadows? mShadows;
     private int mPicture;
 
     public WorldPainter(Gpu gpu)
     {
         mGpu = gpu;
-        mShadows = new SunShadows(gpu);
         mBatch = new FlatBatch(gpu);
         mShapes = new FlatShapes(mBatch);
     }
@@ -60,12 +59,12 @@ internal sealed class WorldPainter
     public void Paint(Camera camera, int height, bool hasShadows, Action bind)
     {
         var scenery = Scenery.Of(camera, height);
-        if (hasShadows && scenery.Light is { HasShadows: true }) scenery.ShadowView = mShadows.Draw(scenery, camera, mRenderers);
+        if (hasShadows && scenery.Light is { HasShadows: true }) scenery.ShadowView = (mShadows ??= new SunShadows(mGpu)).Draw(scenery, camera, mRenderers);
         Sort(camera, mRenderers, camera.Layers, DepthOfCanvases(camera));
         bind();
         mGpu.BeginWorld();
         Clear(camera);
-        mGpu.Bind(1, mShadows.Map);
+        mGpu.Bind(1, mShadows?.Map ?? 0);
         foreach (var item in mSolid) Draw(item, scenery);
         if (camera.Clear == CameraClear.Sky) DrawSky(scenery);
         DrawSpots(camera, scenery);
@@ -73,6 +72,13 @@ internal sealed class WorldPainter
         if (camera.Target != null || DebugLines.Waiting.Count == 0) return;
         foreach (var (from, to, color) in DebugLines.Waiting) mShapes.Add(from, to, color, scenery, camera, height);
         mBatch.Flush(scenery);
+    }
+
+    /// <summary>The next picture with shadows makes a new map.</summary>
+    public void FreeShadows()
+    {
+        mShadows?.Dispose();
+        mShadows = null;
     }
 
     /// <summary>Follows renderers that no camera of the world draws.</summary>
@@ -86,7 +92,7 @@ internal sealed class WorldPainter
     {
         Sort(camera, renderers, LayerMask.Everything, float.NegativeInfinity);
         var scenery = Scenery.OfWidgets(camera);
-        mGpu.Bind(1, mShadows.Map);
+        mGpu.Bind(1, mShadows?.Map ?? 0);
         foreach (var item in mSolid) Draw(item, scenery);
         DrawBlended(camera, scenery, height);
     }
@@ -181,7 +187,7 @@ internal sealed class WorldPainter
 
     private void DrawSpots(Camera camera, Scenery scenery)
     {
-        const float Above = .01f, Farthest = 20;
+        const float Above = .04f, Farthest = 20;
         foreach (var component in SceneIndex.OfKind(typeof(Projector)))
         {
             if (!component.IsActive || !camera.Layers.Has(component.Owner.Layer)) continue;

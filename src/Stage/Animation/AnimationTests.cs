@@ -79,6 +79,32 @@ public class AnimationTests
         Assert.That(player.IsPlaying("Walk"));
     }
 
+    [TestCase(WrapMode.Loop, 1, "step 1, step 2, end, step 1, step 2, end, step 1")]
+    [TestCase(WrapMode.Loop, -1, "end, step 2, step 1, end, step 2, step 1, end")]
+    [TestCase(WrapMode.PingPong, 1, "step 1, step 2, end, step 2, step 1")]
+    public void BordersBetweenRoundsNeitherLoseNorDoubleEvents(WrapMode wrap, float speed, string heard)
+    {
+        var (player, _) = Figure(Walk());
+        player.Wrap = wrap;
+        player.SetSpeed("Walk", speed);
+        player.Play("Walk");
+        Run(14);
+        Assert.That(string.Join(", ", mHeard), Is.EqualTo(heard));
+    }
+
+    [Test]
+    public void ATimeSetOnTheWayIsSilentAndForgottenAtTheEnd()
+    {
+        var (player, _) = Figure(Walk());
+        player.Play("Walk");
+        Run(1);
+        player.SetTime("Walk", .05f);
+        Run(10);
+        Assert.That(mHeard, Is.EqualTo(new[] { "step 1", "end" }));
+        player.Play("Walk");
+        Assert.That(player.GetTime("Walk"), Is.Zero);
+    }
+
     [Test]
     public void AHopOverManyRoundsLosesNoEvent()
     {
@@ -125,5 +151,24 @@ public class AnimationTests
         Assert.That(player.Transform.LocalPosition.X, Is.EqualTo(5));
         Run(14);
         Assert.That(player.Transform.LocalPosition.X, Is.LessThanOrEqualTo(1));
+    }
+
+    [Test]
+    public void AllLayersUseTriggersTogetherInTheirOrder()
+    {
+        var (player, _) = Figure(Walk());
+        var machine = player.Owner.Add<Animator>();
+        machine.Machine = StateMachine.Read("Figure", XElement.Parse("""
+            <machine>
+              <layer><state name="Idle" /><state name="Jump" /><state name="Sit" /></layer>
+              <layer name="Face"><state name="Smile" /><state name="Sit" /></layer>
+            </machine>
+            """));
+        machine.Trigger("Jump");
+        machine.Trigger("Sit");
+        Run(1);
+        Assert.That((machine.GetState().Name, machine.GetState(1).Name), Is.EqualTo(("Jump", "Smile")));
+        Run(1);
+        Assert.That((machine.GetState().Name, machine.GetState(1).Name), Is.EqualTo(("Sit", "Sit")));
     }
 }

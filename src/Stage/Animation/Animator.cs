@@ -8,6 +8,7 @@ public sealed class Animator : Component
 
     // In the order in which they were set; all layers use them together.
     private readonly List<string> mTriggers = [];
+    private readonly List<string> mUsed = [];
     private StateMachine? mMachine;
     private LayerState[] mLayers = [];
     private ClipPlayer mPlayer = null!;
@@ -56,7 +57,7 @@ public sealed class Animator : Component
 
     protected override void OnDisable() => Animators.Remove(this);
 
-    public bool HasState(string name, int layer = 0) => FindState(name, layer) != null;
+    public bool HasState(string name, int layer = 0) => (uint)layer < (uint)mLayers.Length && FindState(name, mLayers[layer]) != null;
 
     public AnimatorState GetState(int layer = 0)
     {
@@ -69,7 +70,7 @@ public sealed class Animator : Component
 
     public void Play(string state, int layer = 0, float normalizedTime = 0)
     {
-        if (FindState(state, layer) is not { } found)
+        if ((uint)layer >= (uint)mLayers.Length || FindState(state, mLayers[layer]) is not { } found)
         {
             Log.Error($"{Name} has no state {state}.");
             return;
@@ -115,22 +116,33 @@ public sealed class Animator : Component
     /// <summary>At most one transition for each layer, and none right after one, so that a poll in Update or LateUpdate sees every state.</summary>
     internal void TakeUp()
     {
-        var used = new List<string>();
+        var trigger = FindTrigger();
         foreach (var layer in mLayers)
         {
-            if (layer.TakeFreshness() || Next(layer, used) is not var (state, fade)) continue;
-            mPlayer.Stop();
-            if (fade > 0) mPlayer.Pose.Hold();
-            layer.Enter(state, mPlayer.Find(state.Clip), fade);
+            if (layer.TakeFreshness()) continue;
+            var triggered = trigger == null ? null : FindWay(layer, trigger);
+            if ((triggered ?? FindWay(layer, null)) is not { } way) continue;
+            foreach (var condition in way.When) mUsed.Add(condition.Parameter);
+            if (FindState(way.To, layer) is not { } next || next == layer.State && next.Loops) continue;
+            if (triggered != null) mPlayer.Stop();
+            if (way.Fade > 0 && !mPlayer.Covers) mPlayer.Pose.Hold();
+            layer.Enter(next, mPlayer.Find(next.Clip), way.Fade);
             layer.IsFresh = true;
         }
-        foreach (var trigger in used) mTriggers.Remove(trigger);
+        foreach (var parameter in mUsed) mTriggers.Remove(parameter);
+        mUsed.Clear();
     }
 
     internal void Sample(float seconds, List<ClipEvent> passed)
     {
         TakeUp();
-        foreach (var layer in mLayers) layer.Advance(seconds * Speed, passed);
+        foreach (var layer in mLayers)
+        {
+            var told = passed.Count;
+            layer.Advance(seconds * Speed, passed);
+            // What has no weight is neither seen nor heard.
+            if (layer.Weight <= 0) passed.RemoveRange(told, passed.Count - told);
+        }
         // A named clip covers the state machine until it ends.
         if (mPlayer.Covers || mLayers.Length == 0) return;
         var pose = mPlayer.Pose;
@@ -150,26 +162,49 @@ public sealed class Animator : Component
         foreach (var layer in mLayers) layer.Enter(layer.State, mPlayer.Find(layer.State.Clip), 0);
     }
 
-    private MachineState? FindState(string name, int layer) =>
-        (uint)layer < (uint)mLayers.Length ? Array.Find(mLayers[layer].Layer.States, state => state.Name == name) : null;
+    private static MachineState? FindState(string name, LayerState layer)
+    {
+        foreach (var state in layer.Layer.States)
+            if (state.Name == name) return state;
+        return null;
+    }
 
-    private (MachineState State, float Fade)? Next(LayerState layer, List<string> used)
+    /// <summary>The first set of those that lead on now. All layers use it together, so it waits while one of them has just moved.</summary>
+    private string? FindTrigger()
     {
         foreach (var trigger in mTriggers)
         {
-            if (Array.Find(layer.Layer.States, state => state.Name == trigger) is not { } named) continue;
-            used.Add(trigger);
-            return named == layer.State && named.Loops ? null : (named, .15f);
-        }
-        foreach (var way in layer.State.Ways.Concat(layer.Layer.FromAny))
-        {
-            if (way.AtEnd && layer.NormalizedTime < 1 || !Array.TrueForAll(way.When, Holds) || way.When.Length == 0 && !way.AtEnd) continue;
-            if (Array.Find(layer.Layer.States, state => state.Name == way.To) is not { } next || next == layer.State && next.Loops) continue;
-            used.AddRange(way.When.Select(condition => condition.Parameter).Where(mTriggers.Contains));
-            return (next, way.Fade);
+            var (leads, waits) = (false, false);
+            foreach (var layer in mLayers)
+            {
+                if (FindWay(layer, trigger) == null) continue;
+                leads = true;
+                waits |= layer.IsFresh;
+            }
+            if (leads) return waits ? null : trigger;
         }
         return null;
     }
 
-    private bool Holds(StateCondition condition) => mTriggers.Contains(condition.Parameter) || condition.Holds(mValues.GetValueOrDefault(condition.Parameter));
+    /// <summary>Where a trigger leads from the state of a layer, or without one what holds by itself.</summary>
+    private StateTransition? FindWay(LayerState layer, string? trigger)
+    {
+        foreach (var way in layer.State.Ways)
+            if (IsOpen(way, layer, trigger)) return way;
+        // What holds by itself doesn't start a state over again and again.
+        foreach (var way in layer.Layer.FromAny)
+            if ((trigger != null || way.To != layer.State.Name) && IsOpen(way, layer, trigger)) return way;
+        return null;
+    }
+
+    private bool IsOpen(StateTransition way, LayerState layer, string? trigger)
+    {
+        var isMeant = trigger == null;
+        foreach (var condition in way.When)
+        {
+            isMeant |= condition.Parameter == trigger;
+            if (!condition.Holds(mValues.GetValueOrDefault(condition.Parameter)) && (trigger == null || !mTriggers.Contains(condition.Parameter))) return false;
+        }
+        return isMeant && (way.AtEnd ? layer.NormalizedTime >= 1 : way.When.Length > 0);
+    }
 }

@@ -3,40 +3,40 @@ namespace Zidaz;
 /// <summary>Samples all players and state machines.</summary>
 internal static class Animators
 {
-    private static readonly List<ClipPlayer> Players = [];
-    private static readonly List<Animator> Machines = [];
+    private static SnapshotList<ClipPlayer> mPlayers = new();
+    private static SnapshotList<Animator> mMachines = new();
     private static readonly List<ClipEvent> Passed = [];
 
     static Animators() => Stage.Resetting += () =>
     {
-        Players.Clear();
-        Machines.Clear();
+        mPlayers = new();
+        mMachines = new();
     };
 
-    public static void Add(ClipPlayer player) => Players.Add(player);
+    public static void Add(ClipPlayer player) => mPlayers.Add(player);
 
-    public static void Remove(ClipPlayer player) => Players.Remove(player);
+    public static void Remove(ClipPlayer player) => mPlayers.Remove(player);
 
-    public static void Add(Animator machine) => Machines.Add(machine);
+    public static void Add(Animator machine) => mMachines.Add(machine);
 
-    public static void Remove(Animator machine) => Machines.Remove(machine);
+    public static void Remove(Animator machine) => mMachines.Remove(machine);
 
     /// <summary>Takes up what was triggered since the last sampling; no time passes.</summary>
     public static void TakeUp()
     {
-        for (var i = 0; i < Machines.Count; i++) Machines[i].TakeUp();
+        foreach (var machine in mMachines.Read()) machine.TakeUp();
     }
 
     public static void Sample()
     {
-        // Events may add and remove players: they are told after each pose, over a copy of the list.
-        foreach (var machine in Machines.ToArray())
+        Passed.Clear();
+        foreach (var machine in mMachines.Read())
         {
             if (!machine.IsActive) continue;
             machine.Sample(Clock.Delta, Passed);
             Tell(machine);
         }
-        foreach (var player in Players.ToArray())
+        foreach (var player in mPlayers.Read())
         {
             if (!player.IsActive) continue;
             player.Sample(Clock.Delta, Passed);

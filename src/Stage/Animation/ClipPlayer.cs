@@ -20,7 +20,7 @@ public sealed class ClipPlayer : Component
     public WrapMode Wrap { get; set; }
 
     /// <summary>The playing clip's name; empty when none plays.</summary>
-    public string Playing => mCurrent is { IsPlaying: true } ? mCurrent.Clip.Name : "";
+    public string Playing => mCurrent is { IsPlaying: true } ? mCurrent.Name : "";
 
     /// <summary>Shared with the state machine on the same object.</summary>
     internal Pose Pose => mPose ??= new Pose(Owner);
@@ -29,9 +29,9 @@ public sealed class ClipPlayer : Component
 
     protected override void OnCreate()
     {
+        if (Default != null && !Clips.Contains(Default)) Clips.Add(Default);
         foreach (var clip in Clips)
-            if (clip != null) Add(clip);
-        if (Default != null && Find(Default.Name) == null) Add(Default);
+            if (clip != null) Pose.Learn(clip);
     }
 
     protected override void OnEnable()
@@ -47,23 +47,28 @@ public sealed class ClipPlayer : Component
     }
 
     /// <summary>Any clip without a name.</summary>
-    public bool IsPlaying(string? name = null) => mCurrent is { IsPlaying: true } && (name == null || mCurrent.Clip == Find(name));
+    public bool IsPlaying(string? name = null) => mCurrent is { IsPlaying: true } && (name == null || mCurrent.Name == name);
 
     public void Add(Clip clip, string? name = null)
     {
-        mHeads[name ?? clip.Name] = new Playhead(clip);
+        name ??= clip.Name;
+        var old = FindHead(name);
+        if (old != null && old.Clip == clip) return;
+        if (old != null) Remove(name);
+        mHeads[name] = new Playhead(clip, name);
         if (!Clips.Contains(clip)) Clips.Add(clip);
         if (Created) Pose.Learn(clip);
     }
 
     public void Remove(string name)
     {
-        if (!mHeads.Remove(name, out var head)) return;
+        if (FindHead(name) is not { } head) return;
+        mHeads.Remove(name);
         Clips.Remove(head.Clip);
         if (mCurrent == head) mCurrent = null;
     }
 
-    public Clip? Find(string name) => mHeads.GetValueOrDefault(name)?.Clip;
+    public Clip? Find(string name) => FindHead(name)?.Clip;
 
     /// <summary>The default clip without a name; false if there is no such clip. A playing one goes on where it stands.</summary>
     public bool Play(string? name = null) => CrossFade(name ?? Default?.Name ?? "", 0);
@@ -71,7 +76,7 @@ public sealed class ClipPlayer : Component
     /// <summary>The new clip is the playing one at once; the old pose only fades out of the picture.</summary>
     public bool CrossFade(string name, float seconds = .3f)
     {
-        if (!mHeads.TryGetValue(name, out var head) || !IsActive) return false;
+        if (!IsActive || FindHead(name) is not { } head) return false;
         if (head != mCurrent || !head.IsPlaying)
         {
             if (head != mCurrent) mCurrent?.Stop();
@@ -86,29 +91,29 @@ public sealed class ClipPlayer : Component
     /// <summary>Any clip without a name; the pose stays.</summary>
     public void Stop(string? name = null)
     {
-        if (name == null || mCurrent?.Clip == Find(name)) mCurrent?.Stop();
+        if (name == null || name == mCurrent?.Name) mCurrent?.Stop();
     }
 
     /// <summary>Back to the beginning.</summary>
     public void Rewind(string? name = null)
     {
-        foreach (var (key, head) in mHeads)
-            if (name == null || key == name) head.Rewind();
+        if (name != null) SetTime(name, 0);
+        else foreach (var head in mHeads.Values) head.Time = 0;
     }
 
-    public float GetTime(string name) => mHeads.GetValueOrDefault(name)?.Time ?? 0;
+    public float GetTime(string name) => FindHead(name)?.Time ?? 0;
 
     /// <summary>Of a playing clip with speed 0 it moves the pose; a stopped one begins there.</summary>
     public void SetTime(string name, float seconds)
     {
-        if (mHeads.TryGetValue(name, out var head)) head.Time = seconds;
+        if (FindHead(name) is { } head) head.Time = seconds;
     }
 
-    public float GetSpeed(string name) => mHeads.GetValueOrDefault(name)?.Speed ?? 1;
+    public float GetSpeed(string name) => FindHead(name)?.Speed ?? 1;
 
     public void SetSpeed(string name, float speed)
     {
-        if (mHeads.TryGetValue(name, out var head)) head.Speed = speed;
+        if (FindHead(name) is { } head) head.Speed = speed;
     }
 
     /// <summary>Passes time, poses the object and tells the events.</summary>
@@ -120,12 +125,22 @@ public sealed class ClipPlayer : Component
         Pose.Begin();
         Pose.Apply(head.Clip, head.PoseTime(wrap));
         mFade += seconds;
-        if (mFade < mFadeLength) Pose.Fade(mFade / mFadeLength);
+        // The last pose stands whole, however short the clip.
+        if (head.IsPlaying && mFade < mFadeLength) Pose.Fade(mFade / mFadeLength);
         Pose.End();
     }
 
     internal override void CopiedFrom(Component original)
     {
         if (((ClipPlayer)original).mPose is { } pose) Pose.TakeRest(pose);
+    }
+
+    /// <summary>Clips of the scene get theirs when they are first asked for, which may be before the player is created.</summary>
+    private Playhead? FindHead(string name)
+    {
+        if (mHeads.TryGetValue(name, out var known)) return known;
+        foreach (var clip in Clips)
+            if (clip != null && clip.Name == name) return mHeads[name] = new Playhead(clip, name);
+        return null;
     }
 }

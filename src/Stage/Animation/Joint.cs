@@ -4,7 +4,7 @@ namespace Zidaz;
 internal sealed class Joint(Transform target)
 {
     public readonly Transform Target = target;
-    public (Vector3 At, Quaternion Turn, Vector3 Size) Rest = Read(target), Now, Before;
+    public (Vector3 At, Quaternion Turn, Vector3 Size) Rest = Read(target), Now, Before = Read(target);
 
     /// <summary>The player's own object isn't sent back to its rest by clips that don't move it: code may have moved it.</summary>
     public bool IsRoot;

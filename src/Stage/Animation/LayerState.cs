@@ -40,7 +40,7 @@ internal sealed class LayerState(MachineLayer layer)
     public void Enter(MachineState state, Clip? clip, float fade, float normalizedTime = 0)
     {
         (State, Fade, FadeLength, mSampled) = (state, 0, fade, false);
-        Head = clip == null ? null : new Playhead(clip) { Speed = state.Speed };
+        Head = clip == null ? null : new Playhead(clip, clip.Name) { Speed = state.Speed };
         Elapsed = normalizedTime * Length;
         if (Head == null) return;
         if (normalizedTime > 0) Head.Time = Elapsed;

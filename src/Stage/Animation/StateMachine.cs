@@ -22,11 +22,14 @@ public sealed class StateMachine : Asset
             Text(parameter, "name"), Enum.Parse<AnimatorParameterKind>(Text(parameter, "kind", "trigger"), ignoreCase: true), ReadValue(Text(parameter, "value", "0")))).ToList();
         var layers = xml.Elements("layer").Select(layer => new MachineLayer(
             Text(layer, "name", "Base"), Number(layer, "weight", 1),
-            [.. layer.Elements("state").Select(ReadState)], [.. layer.Elements("from-any").Select(way => ReadWay(way, "to"))])).ToArray();
+            [.. layer.Elements("state").Select(ReadState)], [.. layer.Elements("from-any").Select(way => ReadWay(way, "to")), .. layer.Elements("state").Where(IsTrigger).Select(LeadByName)])).ToArray();
+        foreach (var layer in layers) Check(layer);
         // Every state has a trigger of its name, unless another parameter bears it.
         foreach (var state in layers.SelectMany(layer => layer.States))
             if (!parameters.Exists(parameter => parameter.Name == state.Name)) parameters.Add(new AnimatorParameter(state.Name, AnimatorParameterKind.Trigger, 0));
         return new StateMachine { Name = name, Layers = layers, Parameters = parameters };
+
+        bool IsTrigger(XElement state) => parameters.TrueForAll(parameter => parameter.Name != Text(state, "name") || parameter.Kind == AnimatorParameterKind.Trigger);
     }
 
     private static MachineState ReadState(XElement state) => new(
@@ -36,6 +39,16 @@ public sealed class StateMachine : Asset
     private static StateTransition ReadWay(XElement way, string target) => new(
         Text(way, target), [.. Text(way, "when", "").Split(" and ", StringSplitOptions.RemoveEmptyEntries).Select(StateCondition.Parse)],
         Text(way, "at", "") == "end", Number(way, "fade", UsualFade));
+
+    /// <summary>A trigger named like a state leads there from any other.</summary>
+    private static StateTransition LeadByName(XElement state) => new(Text(state, "name"), [new StateCondition(Text(state, "name"), '!', 0)], false, UsualFade);
+
+    private static void Check(MachineLayer layer)
+    {
+        if (layer.States.Length == 0) throw new FormatException($"the layer {layer.Name} has no state");
+        foreach (var way in layer.States.SelectMany(state => state.Ways).Concat(layer.FromAny))
+            if (!Array.Exists(layer.States, state => state.Name == way.To)) throw new FormatException($"there is no state {way.To} in the layer {layer.Name}");
+    }
 
     private static string Text(XElement element, string attribute, string? otherwise = null) =>
         (string?)element.Attribute(attribute) ?? otherwise ?? throw new FormatException($"<{element.Name}> lacks {attribute}");

@@ -14,7 +14,7 @@ internal sealed class TrackTarget(Action<ReadOnlySpan<float>> set)
             var isColor = property == "color";
             if (target.Get<Graphic>() is { } graphic) return new TrackTarget(value => graphic.Color = isColor ? ToColor(value, graphic.Color.A) : graphic.Color.WithAlpha(value[0]));
             if (target.Get<CanvasGroup>() is { } group && !isColor) return new TrackTarget(value => group.Alpha = value[0]);
-            if (target.Get<Renderer>() is { Material: { } material }) return new TrackTarget(value => material.Color = isColor ? ToColor(value, material.Color.A) : material.Color.WithAlpha(value[0]));
+            if (target.Get<Renderer>() is { } renderer) return new TrackTarget(value => Paint(renderer, value, isColor));
         }
         else if (property.Split('.') is [var kind, var name])
         {
@@ -34,6 +34,11 @@ internal sealed class TrackTarget(Action<ReadOnlySpan<float>> set)
         if (member.Type == typeof(bool)) return new TrackTarget(value => member.Set(component, value[0] > .5f));
         if (member.Type == typeof(int)) return new TrackTarget(value => member.Set(component, (int)MathF.Round(value[0])));
         return new TrackTarget(value => member.Set(component, value[0]));
+    }
+
+    private static void Paint(Renderer renderer, ReadOnlySpan<float> value, bool isColor)
+    {
+        if (renderer.Material is { } material) material.Color = isColor ? ToColor(value, material.Color.A) : material.Color.WithAlpha(value[0]);
     }
 
     private static Color ToColor(ReadOnlySpan<float> value, float alpha) => new(value[0], value[1], value[2], value.Length > 3 && value[3] >= 0 ? value[3] : alpha);

@@ -34,6 +34,18 @@ public class CanvasTests
         camera.HalfHeight = 36;
         Stage.Tick();
         Assert.That(Vector3.Distance(child.Transform.Position, new Vector3(-59, 31, 0)), Is.LessThan(.001f));
+        camera.Transform.Position = new Vector3(10, 0, -100);
+        Assert.That(Vector3.Distance(child.Transform.Position, new Vector3(-49, 31, 0)), Is.LessThan(.001f), "at once");
+    }
+
+    [Test]
+    public void WhatStandsBelowFollowsANewCanvas()
+    {
+        var top = new SceneObject("Top");
+        // Its layout waits and is done in the middle of the change.
+        var grid = new SceneObject("Grid", top, rect: true).Add<GridLayout>();
+        top.Add<Canvas>();
+        Assert.That(grid.Transform.Position, Is.EqualTo(new Vector3(640, 360, 0)));
     }
 
     [Test]
@@ -252,6 +264,30 @@ public class CanvasTests
             Stage.Tick();
             Stage.Tick();
         }
+    }
+
+    [Test]
+    public void AFaultyAnswerKeepsNobodyFromHearing()
+    {
+        var (bar, heard) = (Shots.Put<Scrollbar>(mCanvas, 0, 0, 20, 100), 0f);
+        bar.Changed += _ => throw new InvalidOperationException("on purpose");
+        bar.Changed += value => heard = value;
+        bar.Value = .5f;
+        Assert.That(heard, Is.EqualTo(.5f));
+    }
+
+    [Test]
+    public void WhatIsDestroyedIsNoLongerShown()
+    {
+        var texture = new Texture(4, 4);
+        texture.Pixels.Fill(Color.Red);
+        var image = Shots.Put<Image>(mCanvas, 0, 0, 100, 100);
+        image.Sprite = Sprite.Create(texture, new Rect(0, 0, 4, 4), new Vector2(.5f));
+        Shots.Put<Image>(mCanvas, 200, 0, 100, 100).Color = Color.Blue;
+        for (var i = 0; i < 3; i++) Assert.That(Screen.Capture().GetPixel(50, 670), Is.EqualTo(Color.Red));
+        StageObject.Destroy(texture);
+        var picture = Screen.Capture();
+        Assert.That((picture.GetPixel(50, 670), picture.GetPixel(250, 670)), Is.EqualTo((Color.Black, Color.Blue)));
     }
 
     private static string Rows(Text text)

@@ -91,6 +91,8 @@ public static class DeveloperView
     {
         if (mItems.Count == 0 && mShown.Count == 0) return;
         mTapped = null;
+        // A field that is no longer shown gives the keys back.
+        if (mItems.TrueForAll(item => item.Place != mWritten)) mWritten = null;
         if (!mItems.SequenceEqual(mShown)) Picture.Change();
         (mItems, mShown) = (mShown, mItems);
         mItems.Clear();

@@ -18,12 +18,14 @@ internal sealed class ImagePainter(CanvasBrush brush)
     /// <summary>A sprite in its own size, again and again from the lower left.</summary>
     public void DrawTiled(Sprite sprite, Rect area)
     {
-        if (area.Width <= 0 || area.Height <= 0) return;
-        using var shader = sprite.Vector is { } vector
-            ? SKShader.CreatePicture(vector, SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, SKFilterMode.Linear,
-                SKMatrix.CreateTranslation(area.Left, -area.Bottom), new SKRect(0, 0, sprite.Part.Width, sprite.Part.Height))
-            : sprite.Texture!.Image.Subset(SKRectI.Round(OfImage(sprite.Texture.Image, sprite.Part)))
-                .ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear), SKMatrix.CreateTranslation(area.Left, -area.Bottom));
+        if (area.Width <= 0 || area.Height <= 0 || IsGone(sprite)) return;
+        var corner = SKMatrix.CreateTranslation(area.Left, -area.Bottom);
+        // Not disposed of: for a whole texture it is the texture's own image.
+        var piece = sprite.Vector == null ? sprite.Texture!.Image.Subset(SKRectI.Round(OfImage(sprite.Texture.Image, sprite.Part))) : null;
+        // A part outside the texture has no pixels.
+        if (sprite.Vector == null && piece == null) return;
+        using var shader = piece?.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear), corner)
+            ?? SKShader.CreatePicture(sprite.Vector, SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, SKFilterMode.Linear, corner, new SKRect(0, 0, sprite.Part.Width, sprite.Part.Height));
         var paint = ImagePaint(smooth: true);
         paint.Shader = shader;
         brush.Skia.DrawRect(CanvasBrush.Flip(area), paint);
@@ -33,7 +35,7 @@ internal sealed class ImagePainter(CanvasBrush brush)
     /// <summary>The part counts in the sprite's units or the texture's pixels, from the lower left.</summary>
     public void Draw(Sprite? sprite, Texture? texture, Rect part, Rect area, ImageKind kind)
     {
-        if (area.Width <= 0 || area.Height <= 0 || part.Width <= 0 || part.Height <= 0) return;
+        if (area.Width <= 0 || area.Height <= 0 || part.Width <= 0 || part.Height <= 0 || IsGone(sprite)) return;
         if (!DrawStill(sprite, texture, part, area, kind)) DrawAnew(sprite, texture, part, area, kind);
     }
 
@@ -86,9 +88,12 @@ internal sealed class ImagePainter(CanvasBrush brush)
         var (skia, place, color) = (brush.Skia, brush.Place, brush.Color);
         (brush.Skia, brush.Color, mIsKeeping) = (surface.Canvas, color.WithAlpha(1), true);
         brush.Place = SKMatrix.CreateScaleTranslation(width / area.Width, height / area.Height, Margin - area.Left * width / area.Width, Margin + area.Top * height / area.Height);
-        DrawAnew(sprite, texture, part, area, kind);
-        (brush.Skia, brush.Color, mIsKeeping) = (skia, color, false);
-        brush.Place = place;
+        try { DrawAnew(sprite, texture, part, area, kind); }
+        finally
+        {
+            (brush.Skia, brush.Color, mIsKeeping) = (skia, color, false);
+            brush.Place = place;
+        }
         return new StillPicture(surface.Snapshot(), look);
     }
 
@@ -146,6 +151,9 @@ internal sealed class ImagePainter(CanvasBrush brush)
             }
         }
     }
+
+    /// <summary>Its texture was destroyed.</summary>
+    private static bool IsGone(Sprite? sprite) => sprite is { Vector: null } && sprite.Texture == null;
 
     /// <summary>Textures count from the bottom, images from the top.</summary>
     private static SKRect OfImage(SKImage image, Rect part) => new(part.Left, image.Height - part.Top, part.Right, image.Height - part.Bottom);

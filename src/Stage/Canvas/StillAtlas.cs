@@ -8,7 +8,7 @@ using SkiaSharp;
 /// </summary>
 internal static class StillAtlas
 {
-    private const int PageSize = 1024, MostPages = 6, PicturesUntilDropped = 300;
+    private const int PageSize = 512, MostPages = 24, PicturesUntilDropped = 300;
 
     private static readonly List<Page> Pages = [];
     private static readonly List<StillPicture> Waiting = [], Large = [];
@@ -19,7 +19,7 @@ internal static class StillAtlas
 
     public static void Ask(StillPicture picture)
     {
-        if (picture.Size.Width <= PageSize / 3 && picture.Size.Height <= PageSize / 3) Waiting.Add(picture);
+        if (picture.Size.Width <= PageSize / 2 && picture.Size.Height <= PageSize / 2) Waiting.Add(picture);
         else if (!Large.Contains(picture)) Large.Add(picture);
     }
 

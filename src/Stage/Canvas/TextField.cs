@@ -121,9 +121,9 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
         Deselect();
     }
 
-    private protected void TellChanged() => Changed?.Invoke(Content);
+    private protected void TellChanged() => Guard.Tell(this, Changed, Content);
 
-    private protected void TellEdited() => Edited?.Invoke(Content);
+    private protected void TellEdited() => Guard.Tell(this, Edited, Content);
 
     /// <summary>A press elsewhere ends the editing before anybody hears of it.</summary>
     internal static void LeaveFor(SceneObject? pressed)
@@ -136,6 +136,12 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
         if (IsEditing) return;
         if (Current is { } other) other.Deselect();
         Current = this;
+        if (Owner.GetAbove<Canvas>() is { } canvas)
+        {
+            var rect = (RectTransform)Transform;
+            var corner = Vector3.Transform(rect.ToWorld(new Vector3(rect.Rect.Min, 0)), canvas.ScreenFromWorld);
+            Inputs.CompositionPlace = new Vector2(corner.X, corner.Y);
+        }
         Show();
     }
 

@@ -24,7 +24,7 @@ public static class Device
     public static bool OpenAddress(string address)
     {
         address = WebRequests.Resolve(address);
-        if (!Uri.TryCreate(WebRequests.Resolve(address), UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https"))
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || page.Scheme is not ("http" or "https"))
         {
             Log.Warn($"{address} is no web page.");
             return false;

@@ -52,7 +52,6 @@ public static class Log
     internal static void Deliver()
     {
         mGameThread = Thread.CurrentThread;
-        mGameThread = Thread.CurrentThread;
         while (FromOthers.TryDequeue(out var entry)) Tell(entry);
     }
 

@@ -22,6 +22,7 @@ internal sealed class FlatPainter : IPicturePainter
         surface.Canvas.Scale(camera.Target.Width / (Screen.Width * scale), 1);
         CanvasPainter.Paint(surface.Canvas, scale, camera);
         surface.Canvas.Restore();
+        camera.TellDrawn();
     }
 
     public void Cover(Camera camera, Material material)

@@ -28,13 +28,16 @@ public class Texture : Asset
     public string Format { get; set; } = "RGBA32";
 
     /// <summary>Repeats beyond the edges instead of holding the last pixel.</summary>
-    public bool Repeats { get; set; }
+    public bool Repeats { get; set => Picture.Change(ref field, value); }
 
     /// <summary>All pixels, to read and write; call <see cref="Apply"/> after writing.</summary>
     public Span<Color32> Pixels => Rows;
 
     // Pictures that are only shown, and textures of cameras, never need their own.
     private Color32[] Rows => mPixels ??= ReadImage();
+
+    /// <summary>For those who keep their own: pictures that nobody writes to stay packed.</summary>
+    internal Color32[] CopyPixels() => mPixels?.ToArray() ?? ReadImage();
 
     /// <summary>Counts the calls of <see cref="Apply"/>.</summary>
     internal int Version { get; private set; }
@@ -57,17 +60,14 @@ public class Texture : Asset
         }
     }
 
-    /// <summary>PNG or JPEG; null, with one log line, for anything else.</summary>
+    /// <summary>
+    /// PNG or JPEG; null, with one log line, for anything else. It stays packed: whoever draws it unpacks it for as long as it
+    /// is shown.
+    /// </summary>
     public static Texture? Decode(string name, byte[] file)
     {
         using var data = SKData.CreateCopy(file);
-        using var codec = SKCodec.Create(data);
-        if (codec != null)
-        {
-            using var bitmap = new SKBitmap(InfoOf(codec.Info.Width, codec.Info.Height));
-            if (codec.GetPixels(bitmap.Info, bitmap.GetPixels()) is SKCodecResult.Success or SKCodecResult.IncompleteInput)
-                return new Texture(bitmap.Width, bitmap.Height) { Name = name, mImage = ShareOf(bitmap), mImageVersion = 0 };
-        }
+        if (SKImage.FromEncodedData(data) is { } image) return new Texture(image.Width, image.Height) { Name = name, mImage = image, mImageVersion = 0 };
         Log.Error($"{name} is no picture.");
         return null;
     }
@@ -104,8 +104,18 @@ public class Texture : Asset
     /// <summary>Shows what was written.</summary>
     public void Apply()
     {
+        // Without pixels of its own nothing was, and the picture is the only place where they are.
+        if (mPixels == null) return;
         Version++;
         Stage.TreeChanged();
+    }
+
+    /// <summary>All pixels of an image, from the bottom up.</summary>
+    internal static unsafe void Read(SKImage image, Span<Color32> pixels)
+    {
+        var (width, rows) = (image.Width, new Color32[pixels.Length]);
+        fixed (Color32* data = rows) image.ReadPixels(InfoOf(width, image.Height), (nint)data, width * sizeof(Color32), 0, 0);
+        Flip(rows, pixels, width);
     }
 
     protected override void OnDestroy()
@@ -121,26 +131,19 @@ public class Texture : Asset
     {
         using var bitmap = new SKBitmap(InfoOf(Width, Height));
         Flip(Rows, MemoryMarshal.Cast<byte, Color32>(bitmap.GetPixelSpan()), Width);
-        return ShareOf(bitmap);
+        // It takes the memory of the bitmap over.
+        bitmap.SetImmutable();
+        return SKImage.FromBitmap(bitmap);
     }
 
     private Color32[] ReadImage()
     {
         var pixels = new Color32[Width * Height];
-        if (mImage == null || mImageVersion != Version) return pixels;
-        using var rows = mImage.PeekPixels();
-        Flip(rows.GetPixelSpan<Color32>(), pixels, Width);
+        if (mImage != null && mImageVersion == Version) Read(mImage, pixels);
         return pixels;
     }
 
     private static SKImageInfo InfoOf(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-
-    /// <summary>Takes the memory of the bitmap over.</summary>
-    private static SKImage ShareOf(SKBitmap bitmap)
-    {
-        bitmap.SetImmutable();
-        return SKImage.FromBitmap(bitmap);
-    }
 
     private static void Flip(ReadOnlySpan<Color32> from, Span<Color32> to, int width)
     {

@@ -34,8 +34,8 @@ internal static class DelayedCalls
     {
         if (All.Count == 0) return;
         var due = All.FindAll(call => call.Began < Clock.Serial && call.Due <= Clock.Game);
-        due.Sort((a, b) => a.Due.CompareTo(b.Due));
-        foreach (var call in due)
+        // Those of one moment come in the order in which they were asked for.
+        foreach (var call in due.OrderBy(call => call.Due))
         {
             if (call.Cancelled || call.Target.IsDestroyed) continue;
             if (call.Period > 0) call.Due += call.Period;

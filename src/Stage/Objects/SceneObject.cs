@@ -46,7 +46,7 @@ public sealed class SceneObject : StageObject
     public string Tag { get; set; } = "";
 
     /// <summary>0 to 31, see <see cref="Layers"/>.</summary>
-    public int Layer { get; set; }
+    public int Layer { get; set => Picture.Change(ref field, value); }
 
     public Transform Transform { get; private set; }
 
@@ -227,12 +227,12 @@ public sealed class SceneObject : StageObject
 
     public T Add<T>() where T : Component => (T)Add(typeof(T));
 
-    /// <summary>Adds a component; its creation and enable hooks run before the call returns.</summary>
+    /// <summary>Adds a component; its creation and enable hooks run before the call returns. What a late reply adds to a destroyed object never lives.</summary>
     public Component Add(Type kind)
     {
-        if (IsDestroyed) throw new InvalidOperationException($"{mName} is destroyed.");
         var component = AddDormant(kind);
         if (IsLive) Lifecycle.BringToLife(component);
+        else if (IsDestroyed) component.MarkDestroyed();
         return component;
     }
 
@@ -240,7 +240,10 @@ public sealed class SceneObject : StageObject
     {
         if (typeof(Transform).IsAssignableFrom(kind))
         {
-            if (kind == typeof(RectTransform) && Transform is not RectTransform) Transform = Transform.ToRect();
+            if (kind != typeof(RectTransform) || Transform is RectTransform) return Transform;
+            Transform = Transform.ToRect();
+            // A layout may have read places below from the old one meanwhile.
+            Transform.ParentChanged();
             return Transform;
         }
         foreach (var needed in TypeFacts.Of(kind).Needs)
@@ -303,9 +306,15 @@ public sealed class SceneObject : StageObject
     {
         component.Owner = this;
         mComponents.Add(component);
+        // A root canvas gives its object the place and size of the screen.
+        if (component is Canvas) Transform.Touch();
     }
 
-    internal void Drop(Component component) => mComponents.Remove(component);
+    internal void Drop(Component component)
+    {
+        mComponents.Remove(component);
+        if (component is Canvas) Transform.Touch();
+    }
 
     internal void Exchange(Transform old, Transform replacement)
     {

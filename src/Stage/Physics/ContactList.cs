@@ -12,6 +12,9 @@ internal sealed class ContactList(ColliderWorld world)
     private readonly List<Pair> mPairs = [], mLeft = [], mEntered = [], mTouched = [];
     private readonly HashSet<Pair> mKnown = [];
 
+    /// <summary>The first one's answer ended the pair: the second never heard that it began.</summary>
+    private readonly HashSet<Pair> mHalfTold = [];
+
     public void Note(ColliderBase collider)
     {
         if (collider.HasMoved) return;
@@ -33,11 +36,11 @@ internal sealed class ContactList(ColliderWorld world)
         foreach (var pair in mLeft)
         {
             Tell(pair.A, ContactPhase.Exit, pair.B);
-            Tell(pair.B, ContactPhase.Exit, pair.A);
+            if (!mHalfTold.Remove(pair)) Tell(pair.B, ContactPhase.Exit, pair.A);
         }
         var staying = mPairs.Count;
         foreach (var pair in mEntered)
-            if (TellBoth(pair, ContactPhase.Enter) && mKnown.Add(pair)) mPairs.Add(pair);
+            if (Enter(pair) && mKnown.Add(pair)) mPairs.Add(pair);
         foreach (var pair in mTouched) TellBoth(pair, ContactPhase.Touch);
         for (var i = 0; i < staying; i++) TellBoth(mPairs[i], ContactPhase.Stay);
         mLeft.Clear();
@@ -50,19 +53,27 @@ internal sealed class ContactList(ColliderWorld world)
         mMoved.Clear();
         mPairs.Clear();
         mKnown.Clear();
+        mHalfTold.Clear();
         mTouched.Clear();
     }
 
     private static bool CanMeet(ColliderBase a, ColliderBase b) =>
         a.IsActive && b.IsActive && (a.IsTrigger || b.IsTrigger) && !ReferenceEquals(a.Owner, b.Owner);
 
-    /// <summary>False if an earlier notice has ended one of them.</summary>
-    private static bool TellBoth(Pair pair, ContactPhase phase)
+    private bool Enter(Pair pair)
     {
         if (!pair.A.IsActive || !pair.B.IsActive) return false;
-        Tell(pair.A, phase, pair.B);
-        if (pair.A.IsActive && pair.B.IsActive) Tell(pair.B, phase, pair.A);
+        Tell(pair.A, ContactPhase.Enter, pair.B);
+        if (pair.A.IsActive && pair.B.IsActive) Tell(pair.B, ContactPhase.Enter, pair.A);
+        else mHalfTold.Add(pair);
         return true;
+    }
+
+    /// <summary>Unless an earlier notice has ended one of them.</summary>
+    private static void TellBoth(Pair pair, ContactPhase phase)
+    {
+        if (pair.A.IsActive && pair.B.IsActive) Tell(pair.A, phase, pair.B);
+        if (pair.A.IsActive && pair.B.IsActive) Tell(pair.B, phase, pair.A);
     }
 
     private static void Tell(ColliderBase to, ContactPhase phase, ColliderBase other)

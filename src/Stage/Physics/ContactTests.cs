@@ -90,6 +90,12 @@ public class ContactTests
         Expect("Zone enters Ball");
         Expect("Zone leaves Ball");
         Expect();
+
+        // A coin that takes itself away: the child never came to it, so it can't leave it.
+        Zone("Coin", 50).Get<Ear>()!.Answer = _ => Stage.Find("Coin")!.Active = false;
+        Ball("Child", 50);
+        Expect("Coin enters Child");
+        Expect();
     }
 
     [Test]

@@ -18,6 +18,7 @@ public static class Inputs
         (mReportedWheel, Wheel, PointerPosition) = (default, default, default);
         mReportedAcceleration = Acceleration = default;
         TakesManyTouches = true;
+        (CompositionMode, CompositionPlace) = (default, default);
         mIsUsedUp = false;
     };
 
@@ -34,6 +35,11 @@ public static class Inputs
     public static string TypedText => Keys.TypedText;
 
     public static string ComposedText => Keys.ComposedText;
+
+    public static CompositionMode CompositionMode { get; set; }
+
+    /// <summary>The point of the screen beside which the system offers characters; a text field sets its own when it is edited.</summary>
+    public static Vector2 CompositionPlace { get; set; }
 
     public static Vector2 Wheel { get; private set; }
 

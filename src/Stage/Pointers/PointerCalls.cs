@@ -19,7 +19,7 @@ internal static class PointerCalls
     {
         for (var o = from; o is { IsDestroyed: false }; o = o.Parent)
             foreach (var component in o.Components)
-                if (component is T && component.Enabled) return o;
+                if (component is T && component.IsActive) return o;
         return null;
     }
 
@@ -37,7 +37,7 @@ internal static class PointerCalls
         if (to == null) return;
         foreach (var component in to.Components)
         {
-            if (component is not T handler || component.IsDestroyed || !component.Enabled && !ends) continue;
+            if (component is not T handler || component.IsDestroyed || !component.IsActive && !ends) continue;
             try { call(handler, e); }
             catch (Exception error) { Log.Exception(error, component); }
         }

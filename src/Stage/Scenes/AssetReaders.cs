@@ -78,6 +78,7 @@ internal static class AssetReaders
     {
         "template" => typeof(Template),
         "machine" => typeof(StateMachine),
+        "clip" => typeof(Clip),
         "scene" => null,
         nameof(Material) => typeof(Material),
         _ => SceneKinds.Find(root, typeof(SettingsAsset)),
@@ -87,6 +88,7 @@ internal static class AssetReaders
     {
         if (kind == typeof(Template)) return new Template { Name = file.Name, Root = SceneReader.ReadTemplate(file) };
         if (kind == typeof(StateMachine)) return StateMachine.Read(file.Name, file.ReadXml());
+        if (kind == typeof(Clip)) return Clip.Read(file.Name, file.ReadXml());
         return new MemberReader(file).ReadAsset(file.ReadXml(), kind);
     }
 

@@ -87,8 +87,14 @@ public abstract class LoginPage : UI
     // The eye comes first.
     private void SpeakSoon()
     {
-        CancelCalls(nameof(Speak));
-        if (_PageVO.Length > 0) CallLater(nameof(Speak), .5f);
+        CancelCalls(nameof(SpeakInTurn));
+        if (_PageVO.Length > 0) CallLater(nameof(SpeakInTurn), .5f);
+    }
+
+    private void SpeakInTurn()
+    {
+        if (UILoading.pIsWelcoming) CallLater(nameof(SpeakInTurn), .1f);
+        else Speak();
     }
 
     private void Silence()

@@ -121,6 +121,7 @@ public class UIRegister : LoginPage
     {
         base.OnVisibleChanged(newVisible);
         if (newVisible) OfferSync(_BtnSync);
+        if (newVisible && _BackButton != null) _BackButton.pVisible = LoginManager.pInstance is { } manager && manager.IsGuestAccountCreated();
         Reset();
     }
 
@@ -147,6 +148,7 @@ public class UIRegister : LoginPage
     {
         base.OnClick(widget, eventData);
         if (widget == _BtnRegister) DoRegistration();
+        else if (widget == _BackButton && PageOf(pages => pages._UILogin) is { } login) login.LoginAsGuest();
         else if (widget == _BtnWhyRegister) ShowMessageDialog(_WhyRegisterText.GetLocalizedString(), "", "OnDBClose", null);
         else if (!OpensDocument(widget)) OnOtherClick(widget);
     }

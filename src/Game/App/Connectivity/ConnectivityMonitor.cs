@@ -20,6 +20,9 @@ public class ConnectivityMonitor : Component
     public LocaleString _ReLoginTitleText = new("Error Retry");
     public LocaleString _NoConnectionAtStartupText = new("You need Internet Connection to play!");
 
+    /// <summary>For those who can't read.</summary>
+    public SoundClip? _NoNetworkVO, _ConnectedVO;
+
     private const int StartupPriority = 10;
 
     private float mCurrentTime;
@@ -61,7 +64,11 @@ public class ConnectivityMonitor : Component
     public void OnConnectionAvailable()
     {
         mCheckingForConnectivity = false;
-        if (mErrorDB != null && mErrorDB.pErrorMessageType == ErrorMessageType.CONNECTION_UNAVAILABLE) mErrorDB.ExitDB();
+        if (mErrorDB != null && mErrorDB.pErrorMessageType == ErrorMessageType.CONNECTION_UNAVAILABLE)
+        {
+            mErrorDB.ExitDB();
+            Say(_ConnectedVO);
+        }
         mErrorDB = null;
         ResumeAvatar();
     }
@@ -74,7 +81,7 @@ public class ConnectivityMonitor : Component
             mErrorDB.SetText(_NetworkCheckText.GetLocalizedString());
             mErrorDB.pOnUIErrorActionEventHandler = null;
         }
-        ForceCheck();
+        StartRoutine(CheckNow());
     }
 
     public void OnMsgExit()
@@ -123,9 +130,16 @@ public class ConnectivityMonitor : Component
     private static IEnumerator TestConnection()
     {
         if (ProductConfig.pInstance == null) yield break;
-        var request = new WebRequest((ProductConfig.pInstance.ContentServerURL ?? "").TrimEnd('/')).Send();
+        var request = new WebRequest(ProductConfig.pInstance.ContentServerURL.TrimEnd('/')).Send();
         yield return request;
         Utilities._ConnectedToInternet = request.Error == null;
+    }
+
+    private IEnumerator CheckNow()
+    {
+        yield return StartRoutine(TestConnection());
+        ForceCheck();
+        mCurrentTime = _ConnectionTimeout;
     }
 
     private static IEnumerator GoToLogin()
@@ -163,8 +177,14 @@ public class ConnectivityMonitor : Component
             AvAvatar.pState = AvatarState.PAUSED;
         }
         if (ResourceManager.pLevelLoadingScreen && !mConnectionLostErrorMsg) LoadingScreenError();
-        if (mErrorDB == null) mErrorDB = UIErrorHandler.ShowErrorUI(ErrorMessageType.CONNECTION_UNAVAILABLE, mNoConnectionAtStartup ? StartupPriority : -1);
+        if (mErrorDB == null)
+        {
+            mErrorDB = UIErrorHandler.ShowErrorUI(ErrorMessageType.CONNECTION_UNAVAILABLE, mNoConnectionAtStartup ? StartupPriority : -1);
+            if (mErrorDB != null) Say(_NoNetworkVO);
+        }
         if (mErrorDB == null || mErrorDB.pErrorMessageType != ErrorMessageType.CONNECTION_UNAVAILABLE) return;
+        // It tells what the retry brings.
+        mErrorDB._DestroyOnClick = false;
         mErrorDB.SetButtonVisibility(true);
         mErrorDB.pOnUIErrorActionEventHandler = OnRetry;
         mErrorDB.pOnUIErrorExitEventHandler = OnMsgExit;
@@ -180,6 +200,11 @@ public class ConnectivityMonitor : Component
         mConnectionLostErrorMsg = true;
         mErrorDB.SetText(_ReLoginText.GetLocalizedString());
         mErrorDB.pOnUIErrorActionEventHandler = ForceLogin;
+    }
+
+    private static void Say(SoundClip? clip)
+    {
+        if (clip != null) SoundChannel.Play(clip, "VO_Pool", true);
     }
 
     private void ResumeAvatar()

@@ -16,6 +16,10 @@ public class UICursorManager : UI
     private static SceneObject? mLoadingGearGO;
     private static UI? mLoadingGearInterface;
 
+    // The busy cursor and every load share one gear: it stays until the last of them is done.
+    private static bool mIsCursorBusy;
+    private static int mGearHolders;
+
     public bool _GlobalAutoHideCursor = true;
     public bool _AutoHideCursor;
     public float _AutoHideCursorTime = 2;
@@ -30,7 +34,7 @@ public class UICursorManager : UI
     static UICursorManager() => Stage.Resetting += () =>
     {
         (mVisibility, mIsForceCursorVisibility, pCursorManager) = (false, false, null);
-        (mLoadingGearGO, mLoadingGearInterface) = (null, null);
+        (mLoadingGearGO, mLoadingGearInterface, mIsCursorBusy, mGearHolders) = (null, null, false, 0);
     };
 
     public static UICursorManager? pCursorManager { get; private set; }
@@ -42,6 +46,10 @@ public class UICursorManager : UI
         {
             mVisibility = value;
             if (pCursorManager != null) pCursorManager.pVisible = value;
+            if (value) return;
+            // A level is loading: what the old one was waiting for may never come.
+            (mIsCursorBusy, mGearHolders) = (false, 0);
+            ShowGear(NoBackdrop);
         }
     }
 
@@ -104,11 +112,8 @@ public class UICursorManager : UI
 
     public static void ShowExclusiveLoadingGear(bool inShow, Color inColor)
     {
-        if (inShow) InitLoadingGear();
-        if (mLoadingGearGO == null || mLoadingGearInterface == null || mLoadingGearGO.Active == inShow) return;
-        if (!inShow) mLoadingGearInterface.RemoveExclusive();
-        mLoadingGearGO.Active = inShow;
-        if (inShow) mLoadingGearInterface.SetExclusive(inColor);
+        mGearHolders = Math.Max(0, mGearHolders + (inShow ? 1 : -1));
+        ShowGear(inColor);
     }
 
     public static void ShowLoadingGear(bool inShow)
@@ -194,7 +199,18 @@ public class UICursorManager : UI
     private static void ShowBusy(string name)
     {
         if (mVisibility) mIsForceCursorVisibility = name == Custom;
-        ShowExclusiveLoadingGear(mVisibility && ZVInput.pInstance.pInputMode == InputMode.TOUCH && name == Busy);
+        mIsCursorBusy = mVisibility && ZVInput.pInstance.pInputMode == InputMode.TOUCH && name == Busy;
+        ShowGear(NoBackdrop);
+    }
+
+    private static void ShowGear(Color backdrop)
+    {
+        var shown = mIsCursorBusy || mGearHolders > 0;
+        if (shown) InitLoadingGear();
+        if (mLoadingGearGO == null || mLoadingGearInterface == null || mLoadingGearGO.Active == shown) return;
+        if (!shown) mLoadingGearInterface.RemoveExclusive();
+        mLoadingGearGO.Active = shown;
+        if (shown) mLoadingGearInterface.SetExclusive(backdrop);
     }
 
     private static UIWidget? SwitchToCustom(float offX, float offY)

@@ -40,6 +40,9 @@ public static class GameUtilities
 
     public static void SortByName(Component[] array) => Array.Sort(array, (a, b) => string.Compare(a.Name, b.Name, CultureInfo.CurrentCulture, CompareOptions.None));
 
+    /// <summary>Screens ask here for a word about registering; this edition has none.</summary>
+    public static void ShowRegisterMsg(string message, SceneObject? messageObject) { }
+
     /// <summary>True every <paramref name="requiredCount"/>th time; always for 0.</summary>
     public static bool HasPromptFrequencyReached(string key, int requiredCount)
     {
@@ -85,6 +88,7 @@ public static class GameUtilities
         FUEManager.Reset();
         TokenMonitor.pCheckToken = false;
         AvatarData.Reset();
+        DataCache.Clear();
         AvAvatar.Destroy();
     }
 }

@@ -7,11 +7,16 @@ public class UILoading : UI
 {
     private const string LocalizedImage = "en-US";
 
+    // Seconds. One level may lead to the next at once, and its change silences all that is spoken.
+    private const float WelcomeAfter = .5f;
+
     private static int[]? mSplashScreenIndexArray;
     private static int mCurScreenIdx;
     private static bool mShowWelcome = true;
     private static string mImagePath = "";
     private static Texture? mLocalizedLoadingTexture;
+    private static SoundChannel? mWelcomeChannel;
+    private static SoundClip? mWelcome;
 
     public UIWidget? _LoadScreenBackground;
     public List<Sprite> _Screens;
@@ -36,11 +41,15 @@ public class UILoading : UI
     private UIWidget? mTxtLoading;
     private List<LocaleString>? mLoadingTexts;
     private float mDelayBwLoadTextsInSecs;
+    private bool mOwesWelcome;
 
     static UILoading() => Stage.Resetting += () =>
-        (mSplashScreenIndexArray, mCurScreenIdx, mShowWelcome, mImagePath, mLocalizedLoadingTexture, pLocalizedTextureReady) = (null, 0, true, "", null, false);
+        (mSplashScreenIndexArray, mCurScreenIdx, mShowWelcome, mImagePath, mLocalizedLoadingTexture, mWelcome, mWelcomeChannel, pLocalizedTextureReady) = (null, 0, true, "", null, null, null, false);
 
     public static bool pLocalizedTextureReady { get; private set; }
+
+    /// <summary>The welcome is being spoken, maybe in the level already: whoever speaks next lets it finish.</summary>
+    public static bool pIsWelcoming => mWelcomeChannel.OrNull() is { pIsPlaying: true } channel && channel.pClip == mWelcome;
 
     public bool pClickable { get; set; }
 
@@ -72,6 +81,13 @@ public class UILoading : UI
     {
         mProgress.UpdateTask(inTask.Key, inTask.Value, false);
         mProgressDirty = true;
+    }
+
+    /// <summary>Asked before it goes: a short load has had no time to speak.</summary>
+    public bool DestroyLoadScreen()
+    {
+        Welcome();
+        return true;
     }
 
     protected override void OnEnable()
@@ -139,9 +155,16 @@ public class UILoading : UI
     private void ShowWelcomeScreen()
     {
         mShowWelcome = false;
-        if (_WelcomeVO != null) SoundChannel.Play(_WelcomeVO, "VO_Pool", true);
+        mOwesWelcome = true;
+        CallLater(nameof(Welcome), WelcomeAfter);
         if ((_WelcomeSprite.OrNull() ?? _WelcomeBackSprite.OrNull()) is { } sprite) SetBackground(sprite);
         else UpdateBackground();
+    }
+
+    private void Welcome()
+    {
+        if (mOwesWelcome) (mWelcome, mWelcomeChannel) = (_WelcomeVO, SoundChannel.Play(_WelcomeVO, "VO_Pool", true));
+        mOwesWelcome = false;
     }
 
     private void UpdateBackground()

@@ -77,8 +77,7 @@ public class UIOptions : UI
         }
         else if (widget == _BtnLogout)
         {
-            GameUtilities.LoadLoginLevel(false);
-            Destroy();
+            UIAgeGate.Init(OnParentAnswerSubmitted, null);
         }
         else if (widget == _BtnCredits)
         {
@@ -96,6 +95,14 @@ public class UIOptions : UI
     {
         RemoveExclusive();
         base.OnDisable();
+    }
+
+    // A child alone would not find back from the login.
+    private void OnParentAnswerSubmitted(bool isRight)
+    {
+        if (!isRight) return;
+        GameUtilities.LoadLoginLevel(LoginManager.pLoginAsGuest);
+        Destroy();
     }
 
     private static void CreditsBundleReady(SceneObject? credits, object? userData)

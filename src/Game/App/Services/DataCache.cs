@@ -1,15 +1,17 @@
 namespace DEZidaz;
 
-/// <summary>Things that several features look up by a text, for the whole run.</summary>
+/// <summary>Things that several features look up by a text, as long as somebody is logged in.</summary>
 public static class DataCache
 {
     private static readonly Dictionary<string, object?> mCache = [];
 
-    static DataCache() => Stage.Resetting += mCache.Clear;
+    static DataCache() => Stage.Resetting += Clear;
 
     public static void Set(string inKey, object? inObject) => mCache[inKey] = inObject;
 
     public static bool Remove(string inKey) => mCache.Remove(inKey);
+
+    public static void Clear() => mCache.Clear();
 
     public static bool Get<T>(string inKey, out T? outValue)
     {

@@ -17,7 +17,7 @@ public class DirectStart : Component
     {
         ProductConfig.pServerType = "";
         ProductConfig.Init();
-        Library.Load<Template>("PfSoundChannels")?.Copy();
+        foreach (var common in new[] { "PfSoundChannels", "PfConsole" }) Library.Load<Template>(common)?.Copy();
         while (!ProductConfig.pIsReady) yield return null;
         LocaleData.Init();
         GameDataConfig.Init();

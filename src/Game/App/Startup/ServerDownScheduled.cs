@@ -15,6 +15,10 @@ public class ServerDownScheduled
     /// <summary>How often a user sees one plan; negative for always.</summary>
     public int DisplayCount;
 
+    /// <summary>As the chosen message wants them written.</summary>
+    [XmlIgnore] public string pStartText { get; private set; } = "";
+    [XmlIgnore] public string pEndText { get; private set; } = "";
+
     /// <summary>Counts each showing.</summary>
     public bool ShouldShowMessage(string inUserID)
     {
@@ -37,15 +41,15 @@ public class ServerDownScheduled
         return true;
     }
 
-    /// <summary>The text, and the two times as it wants them written.</summary>
     public ServerDownMessage? GetMessage()
     {
         var message = ServerDown.GetMessage(Message);
-        if (string.IsNullOrEmpty(message?.TimeFormat)) return message;
-        if (Parse(StartTime) is { } start) StartTime = start.ToString(message.TimeFormat, CultureInfo.InvariantCulture);
-        if (Parse(EndTime) is { } end) EndTime = end.ToString(message.TimeFormat, CultureInfo.InvariantCulture);
+        (pStartText, pEndText) = (Write(StartTime, message?.TimeFormat), Write(EndTime, message?.TimeFormat));
         return message;
     }
+
+    private static string Write(string time, string? format) =>
+        !string.IsNullOrEmpty(format) && Parse(time) is { } known ? known.ToString(format, CultureInfo.InvariantCulture) : time;
 
     private static DateTime? Parse(string text) =>
         DateTime.TryParseExact(text.Trim(), ServerDown.SERVER_DOWN_TIME_FORMAT, CultureInfo.InvariantCulture, DateTimeStyles.None, out var time) ? time : null;

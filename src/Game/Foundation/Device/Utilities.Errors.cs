@@ -10,8 +10,6 @@ public static partial class Utilities
     /// <summary>False after a host's name could not be found, until the next transfer succeeds.</summary>
     public static bool _ConnectedToInternet = true;
 
-    static Utilities() => Stage.Resetting += () => (_ConnectedToInternet, mRCL, mSysLanguage) = (true, -1, "en-US");
-
     /// <summary>True if the transfer shall run once more; the retry is counted already.</summary>
     public static bool OnServerError(string inErrorText, string? inURL, ref int inRetryCount, bool showErrorDB)
     {

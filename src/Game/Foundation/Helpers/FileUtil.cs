@@ -55,7 +55,7 @@ public static class FileUtil
         }
     }
 
-    private static string Entry(string url, int version) => $"{version} {url.Split('?')[0]}";
+    private static string Entry(string url, int version) => $"{version} {url.Trim()}";
 
     private static Dictionary<string, string> ReadIndex()
     {

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Helpers of the whole game, a file for each subject.</summary>
+/// <summary>Records to and from their XML text.</summary>
 public static partial class Utilities
 {
     /// <summary>The form in which records travel as parameters of server calls.</summary>

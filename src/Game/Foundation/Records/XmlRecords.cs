@@ -202,8 +202,8 @@ public static class XmlRecords
     {
         string text => text,
         bool flag => flag ? "true" : "false",
-        float number => Number(number, number.ToString("G7", CultureInfo.InvariantCulture), t => float.Parse(t, CultureInfo.InvariantCulture) == number, "G9"),
-        double number => Number(number, number.ToString("G15", CultureInfo.InvariantCulture), t => double.Parse(t, CultureInfo.InvariantCulture) == number, "G17"),
+        float number => Number(number, "G7", "G9"),
+        double number => Number(number, "G15", "G17"),
         DateTime time => XmlConvert.ToString(time, XmlDateTimeSerializationMode.RoundtripKind),
         Guid guid => guid.ToString("D"),
         byte[] bytes => Convert.ToBase64String(bytes),
@@ -213,11 +213,13 @@ public static class XmlRecords
         _ => value.ToString() ?? "",
     };
 
-    private static string Number(double value, string brief, Func<string, bool> readsBack, string exact)
+    /// <summary>In the brief format if that reads back to the same number.</summary>
+    private static string Number<T>(T value, string brief, string exact) where T : IFloatingPointIeee754<T>
     {
-        if (double.IsNaN(value)) return "NaN";
-        if (double.IsInfinity(value)) return value > 0 ? "INF" : "-INF";
-        return readsBack(brief) ? brief : exact == "G9" ? ((float)value).ToString(exact, CultureInfo.InvariantCulture) : value.ToString(exact, CultureInfo.InvariantCulture);
+        if (T.IsNaN(value)) return "NaN";
+        if (T.IsInfinity(value)) return T.IsPositive(value) ? "INF" : "-INF";
+        var text = value.ToString(brief, CultureInfo.InvariantCulture);
+        return T.Parse(text, CultureInfo.InvariantCulture) == value ? text : value.ToString(exact, CultureInfo.InvariantCulture);
     }
 
     private static object Parse(string text, Type type)

@@ -1,8 +1,11 @@
 namespace DEZidaz;
 
+/// <summary>The language of the texts.</summary>
 public static partial class Utilities
 {
-    public static string mSysLanguage = "en-US";
+    private const string DefaultLanguage = "en-US";
+
+    public static string mSysLanguage = DefaultLanguage;
 
     /// <summary>The supported language for the device's.</summary>
     public static string GetLocaleLanguage()

@@ -10,6 +10,7 @@ public class UIRewardsDBZVQ : UI
     public UIButton? _BtnReplay, _BtnNext;
     public LocaleString _WonTitle = new("You did it!");
     public LocaleString _LostTitle = new("Try again!");
+    public Particles? _Confetti;
     public SoundClip? _RewardSFX;
     public SoundClip? _RewardVO;
 
@@ -30,6 +31,7 @@ public class UIRewardsDBZVQ : UI
         if (!inGameWon) return;
         SoundChannel.Play(_RewardSFX, "SFX_Pool", true);
         SoundChannel.Play(_RewardVO, "VO_Pool", true);
+        if (_Confetti != null) _Confetti.Play();
         if (_Star != null) Tween.Tween.ScaleTo(_Star.Owner, new Vector2(.1f), Vector2.One, new TweenParam(.7f, EaseType.EaseOutBack));
     }
 

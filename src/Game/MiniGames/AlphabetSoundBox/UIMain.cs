@@ -26,6 +26,9 @@ public class UIMain : UI
     public SoundClip? _CorrectSFX, _WrongSFX;
     public UIRewardsDBZVQ? _UIRewardDB;
 
+    /// <summary>Jumps out of the right tile.</summary>
+    public Particles? _RightStars;
+
     private readonly DEZidaz.Util.Timer mRandomHighLightTimer = new(RANDOM_HIGHLIGHT_TIME);
     private readonly Dictionary<UIWidget, Color> mShimmer = [];
     private SoundClip? mCurrentCorrectVO;
@@ -76,8 +79,12 @@ public class UIMain : UI
     public void ProcessAnswer(int inLetterIndex)
     {
         var isRight = ReferenceEquals(_LetterTileData[inLetterIndex].letterVO, AnswerVO);
-        Allow(false);
         Say(isRight ? _CorrectSFX : _WrongSFX);
+        // Last: a question that was cut short has just allowed taps.
+        Allow(false);
+        if (!isRight || _RightStars == null || _Menu == null) return;
+        _RightStars.Transform.Position = _Menu.GetWidgetAt(inLetterIndex)!.pPosition;
+        _RightStars.Play();
     }
 
     public void OnSnEvent(SoundEvent inEvent)

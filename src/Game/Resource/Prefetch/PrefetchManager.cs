@@ -160,7 +160,7 @@ public partial class PrefetchManager : UI
     public IEnumerator TestConnection()
     {
         if (ProductConfig.pInstance == null) yield break;
-        var request = new WebRequest((ProductConfig.pInstance.ContentServerURL ?? "").TrimEnd('/')).Send();
+        var request = new WebRequest(ProductConfig.pInstance.ContentServerURL.TrimEnd('/')).Send();
         yield return request;
         Utilities._ConnectedToInternet = request.Error == null;
         if (Utilities._ConnectedToInternet && mError == ErrorType.BUNDLE_CACHED_FAILED) OnDBClose();

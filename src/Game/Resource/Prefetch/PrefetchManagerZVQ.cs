@@ -47,7 +47,7 @@ public class PrefetchManagerZVQ : PrefetchManager
             StoredSettings.Set(PREFETCH_FIRST_TIME_DONE, 1);
             StoredSettings.Save();
         }
-        if ((isKnown || pDownloadBundleCount < 1) && mWaitTime <= 0 && IsLast && pIsReady) pOnPrefetchingDone?.Invoke();
+        if ((isKnown || pDownloadBundleCount < 1) && mWaitTime <= 0 && IsLast && pIsReady) Leave();
     }
 
     public void SetActiveScreen(int inScreen)
@@ -94,7 +94,7 @@ public class PrefetchManagerZVQ : PrefetchManager
         if (widget == m_ScreenInfo._BtnScreen)
         {
             if (!IsLast) SetActiveScreen(++mScreen);
-            else if (pIsReady) pOnPrefetchingDone?.Invoke();
+            else if (pIsReady) Leave();
         }
         else if (widget.Name == m_ScreenInfo._ActionButtonName)
         {
@@ -109,6 +109,12 @@ public class PrefetchManagerZVQ : PrefetchManager
         {
             mStepper.NextSlide(step);
         }
+    }
+
+    private void Leave()
+    {
+        pVisible = false;
+        pOnPrefetchingDone?.Invoke();
     }
 
     private void SetNext(WidgetState state)

@@ -13,6 +13,7 @@ public class GrFPS : Component
     private const float CeilingStep = 5;
     private const float ClipStep = 50;
     private const float Megabyte = 1048576;
+    private static readonly Color Haze = new(146 / 255f, 105 / 255f, 231 / 255f);
 
     /// <summary>Shows the developers' view.</summary>
     public static bool _Display;
@@ -133,17 +134,20 @@ public class GrFPS : Component
         DeveloperView.Label(FormattableString.Invariant($"{mFrameRate:f2}"));
         DeveloperView.Label(Quality.Names[Quality.Level]);
         DeveloperView.Label(FormattableString.Invariant(
-            $"Free : {MobileUtilities.GetFreeMemory() / Megabyte:F2} \nInUse : {MobileUtilities.GetMemoryInUse() / Megabyte:F2}"));
+            $"Free : {MobileUtilities.GetFreeMemory() / Megabyte:F2} \nInUse : {MobileUtilities.GetMemoryInUse() / Megabyte:F2} \nCPUUSage: {MobileUtilities.GetCPUTime():F2}"));
         if (pAvatarCam != null) DeveloperView.Label(FormattableString.Invariant($"FarClip {pAvatarCam.Far}"));
         if (DeveloperView.Button("UP") || Inputs.IsReleased(KeyCode.Equals)) Step(1);
         else if (DeveloperView.Button("Down") || Inputs.IsReleased(KeyCode.Minus)) Step(-1);
         else if (pAvatarCam != null && Inputs.IsReleased(KeyCode.O)) pAvatarCam.Far = Math.Max(ClipStep, pAvatarCam.Far - ClipStep);
         else if (pAvatarCam != null && Inputs.IsReleased(KeyCode.P)) pAvatarCam.Far += ClipStep;
-        else if (pAvatarCam != null && Inputs.IsReleased(KeyCode.L)) SwitchFog();
+        else if (pAvatarCam != null && Inputs.IsReleased(KeyCode.L)) SwitchFog(pAvatarCam);
     }
 
-    private static void SwitchFog()
+    private static void SwitchFog(Camera camera)
     {
-        if (Stage.FindFirst<Surroundings>() is { } surroundings) surroundings.HasFog = !surroundings.HasFog;
+        if (Stage.FindFirst<Surroundings>() is not { } around) return;
+        around.HasFog = !around.HasFog;
+        camera.Clear = around.HasFog ? CameraClear.Color : CameraClear.Sky;
+        if (around.HasFog) (around.FogDensity, around.FogColor, camera.Background) = (.015f, Haze, Haze);
     }
 }

@@ -1,5 +1,7 @@
 namespace DEZidaz;
 
+using System.Collections;
+
 /// <summary>The harbour village: says hello, invites a child who doesn't know what to do, and opens what lies behind the doors.</summary>
 public class VillageManager : ZVBehaviour
 {
@@ -9,6 +11,9 @@ public class VillageManager : ZVBehaviour
 
     public SoundClip? _Music;
     public AudioSequencer _Hello;
+
+    /// <summary>For a child who has never been here.</summary>
+    public AudioSequencer _FirstHello;
 
     /// <summary>Said in turn to a child who does nothing.</summary>
     public AudioSequencer _Invitations;
@@ -48,8 +53,8 @@ public class VillageManager : ZVBehaviour
         mIsGreeted = true;
         var music = SoundChannel.Play(_Music, "Music_Pool", true);
         if (music != null) music.pLoop = true;
-        _Hello.Play(null);
         if (_Child != null) _Child.PlayGesture("Wave");
+        StartRoutine(Greet());
     }
 
     /// <summary>The child has tapped the ground.</summary>
@@ -73,6 +78,14 @@ public class VillageManager : ZVBehaviour
     public void OpenCredits() => OpenScreen(CreditsKey);
 
     public void OpenParents() => UIAgeGate.Init(OnParentAnswerSubmitted, null);
+
+    private IEnumerator Greet()
+    {
+        while (UILoading.pIsWelcoming) yield return null;
+        var visited = "VillageVisited" + UserInfo.pInstance?.UserID;
+        (StoredSettings.Has(visited) ? _Hello : _FirstHello).Play(null);
+        StoredSettings.Set(visited, 1);
+    }
 
     private static void OnParentAnswerSubmitted(bool isRight)
     {

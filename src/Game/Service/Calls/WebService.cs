@@ -15,53 +15,50 @@ public static class WebService
     public const string IS_VALID_TOKEN = "IsValidApiToken";
     public const string IS_VALID_API_TOKEN = "IsValidApiToken_V2";
 
-    /// <summary>Only the home server answers before the configuration is there.</summary>
-    private const string Home = "http://home";
-
-    public static string mContentURL = Home + "/ContentServer/ContentWebService.asmx/";
-    public static string mContentV2URL = Home + "/ContentServer/V2/ContentWebService.asmx/";
-    public static string mContentV3URL = Home + "/ContentServer/V3/ContentWebService.asmx/";
-    public static string mAnalyticsURL = Home + "/AnalyticsWebService.asmx/";
-    public static string mAuthenticationURL = Home + "/Common/AuthenticationWebService.asmx/";
-    public static string mAuthenticationV3URL = Home + "/Common/V3/AuthenticationWebService.asmx/";
-    public static string mMembershipURL = Home + "/Common/MembershipWebService.asmx/";
-    public static string mConfigurationURL = Home + "/Common/ConfigurationWebService.asmx/";
-    public static string mAvatarURL = Home + "/common/AvatarWebService.asmx/";
-    public static string mMessagingURL = Home + "/Common/MessagingWebService.asmx/";
-    public static string mAchievementURL = Home + "/Achievement/AchievementWebService.asmx/";
-    public static string mAchievementV2URL = Home + "/Achievement/V2/AchievementWebService.asmx/";
-    public static string mItemStoreURL = Home + "/ItemStoreMission/ItemStoreWebService.asmx/";
-    public static string mMissionURL = Home + "/ItemStoreMission/MissionWebService.asmx/";
-    public static string mFacebookURL = Home + "/facebookwebservice.asmx/";
-    public static string mRatingURL = Home + "/ContentServer/RatingWebService.asmx/";
-    public static string mRatingV2URL = Home + "/Contentserver/V2/Ratingwebservice.asmx/";
-    public static string mScoreURL = Home + "/ContentServer/ScoreWebService.asmx/";
-    public static string mTrackURL = Home + "/ContentServer/ContentWebService.asmx/";
-    public static string mLocaleURL = Home + "/ItemStoreMission/LocaleService.asmx/";
-    public static string mLocaleV2URL = Home + "/ItemStoreMission/V2/LocaleWebService.asmx/";
-    public static string mProfileURL = Home + "/User/ProfileWebService.asmx/";
-    public static string mMessageURL = Home + "/Messaging/MessageWebService.asmx/";
-    public static string mMessageV2URL = Home + "/Messaging/v2/MessageWebService.asmx/";
-    public static string mChatURL = Home + "/common/ChatWebService.asmx/";
-    public static string mChallengeURL = Home + "/ContentServer/ChallengeWebService.asmx/";
-    public static string mRegistrationV3URL = Home + "/Common/V3/RegistrationWebService.asmx/";
-    public static string mRegistrationV4URL = Home + "/Common/V4/RegistrationWebService.asmx/";
-    public static string mInviteV2URL = Home + "/ContentServer/V2/InviteFriendWebService.asmx/";
-    public static string mPushNotificationURL = Home + "/PushNotification/RegistrationWebService.asmx/";
-    public static string mGroupURL = Home + "/Groups/GroupWebService.asmx/";
-    public static string mGroupV2URL = Home + "/Groups/V2/GroupWebService.asmx/";
-    public static string mEmailURL = Home + "/Common/MailWebService.asmx/";
-    public static string mOrvaloURL = Home + "/Orvalo.Application/Orvalo.WebAPI/api/v1/user/";
-    public static string mOrvaloV1URL = Home + "/Orvalo.Application/Orvalo.WebAPI/api/v1/user/";
-    public static string mAssignmentURL = Home + "/Tindra.Orvalo.AssignmentSystem/Tindra.Orvalo.AssignmentSystem.WebAPI/api/v1/Assignments/";
+    public static string mContentURL;
+    public static string mContentV2URL;
+    public static string mContentV3URL;
+    public static string mAnalyticsURL;
+    public static string mAuthenticationURL;
+    public static string mAuthenticationV3URL;
+    public static string mMembershipURL;
+    public static string mConfigurationURL;
+    public static string mAvatarURL;
+    public static string mMessagingURL;
+    public static string mAchievementURL;
+    public static string mAchievementV2URL;
+    public static string mItemStoreURL;
+    public static string mMissionURL;
+    public static string mFacebookURL;
+    public static string mRatingURL;
+    public static string mRatingV2URL;
+    public static string mScoreURL;
+    public static string mTrackURL;
+    public static string mLocaleURL;
+    public static string mLocaleV2URL;
+    public static string mProfileURL;
+    public static string mMessageURL;
+    public static string mMessageV2URL;
+    public static string mChatURL;
+    public static string mChallengeURL;
+    public static string mRegistrationV3URL;
+    public static string mRegistrationV4URL;
+    public static string mInviteV2URL;
+    public static string mPushNotificationURL;
+    public static string mGroupURL;
+    public static string mGroupV2URL;
+    public static string mEmailURL;
+    public static string mOrvaloURL;
+    public static string mOrvaloV1URL;
+    public static string mAssignmentURL;
 
     private static long mTicks;
 
-    static WebService() => Stage.Resetting += () =>
+    static WebService()
     {
-        (pAPIKey, pSecret, pUserToken, mTicks) = ("", "", "", 0);
-        pTokenStatus = ApiTokenStatus.TokenValid;
-    };
+        Reset();
+        Stage.Resetting += Reset;
+    }
 
     public static string pAPIKey { get; private set; } = "";
 
@@ -75,46 +72,10 @@ public static class WebService
     /// <summary>A time stamp that never repeats in a run.</summary>
     public static long Ticks => mTicks++;
 
-    /// <summary>Takes over what the configuration says; an endpoint that it leaves out stays as it is.</summary>
+    /// <summary>Takes over what the configuration says.</summary>
     public static void Init()
     {
-        var config = ProductConfig.pInstance!;
-        Take(ref mContentURL, config.ContentServerURL);
-        Take(ref mContentV2URL, config.ContentServerV2URL);
-        Take(ref mContentV3URL, config.ContentServerV3URL);
-        Take(ref mAnalyticsURL, config.AnalyticsServerURL);
-        Take(ref mConfigurationURL, config.ConfigurationServerURL);
-        Take(ref mMembershipURL, config.MembershipServerURL);
-        Take(ref mAuthenticationURL, config.AuthenticationServerURL);
-        Take(ref mAuthenticationV3URL, config.AuthenticationServerV3URL);
-        Take(ref mAvatarURL, config.AvatarWebServiceURL);
-        Take(ref mMessagingURL, config.MessagingServerURL);
-        Take(ref mAchievementURL, config.AchievementServerURL);
-        Take(ref mAchievementV2URL, config.AchievementServerV2URL);
-        Take(ref mItemStoreURL, config.ItemStoreServerURL);
-        Take(ref mMissionURL, config.MissionServerURL);
-        Take(ref mFacebookURL, config.FacebookServerURL);
-        Take(ref mTrackURL, config.TrackServerURL);
-        Take(ref mScoreURL, config.ScoreServerURL);
-        Take(ref mRatingURL, config.RatingServerURL);
-        Take(ref mRatingV2URL, config.RatingServerV2URL);
-        Take(ref mLocaleURL, config.LocaleServerURL);
-        Take(ref mLocaleV2URL, config.LocaleServerV2URL);
-        Take(ref mProfileURL, config.UserServerURL);
-        Take(ref mMessageURL, config.MessageServerURL);
-        Take(ref mMessageV2URL, config.MessageServerV2URL);
-        Take(ref mChatURL, config.ChatServerURL);
-        Take(ref mChallengeURL, config.ChallengeServerURL);
-        Take(ref mInviteV2URL, config.InviteServerV2URL);
-        Take(ref mRegistrationV3URL, config.RegistrationServerV3URL);
-        Take(ref mRegistrationV4URL, config.RegistrationServerV4URL);
-        Take(ref mPushNotificationURL, config.PushNotificationURL);
-        Take(ref mGroupURL, config.GroupServerURL);
-        Take(ref mGroupV2URL, config.GroupServerV2URL);
-        Take(ref mEmailURL, config.MailServerURL);
-        Take(ref mOrvaloURL, config.OrvaloURL);
-        Take(ref mOrvaloV1URL, config.OrvaloV1URL);
-        Take(ref mAssignmentURL, config.AssignmentUrl);
+        Place(ProductConfig.pInstance!);
         SetToken(ProductConfig.pToken);
         pAPIKey = ProductConfig.pApiKey.ToLowerInvariant();
         pSecret = ProductConfig.pSecret;
@@ -158,8 +119,51 @@ public static class WebService
         ServiceCall<T>.Create(request, ServiceCallType.NONE, ServiceCallContentType.Xml).DoGet();
     }
 
-    private static void Take(ref string endpoint, string? configured)
+    // Before the configuration is there, only the home server answers.
+    private static void Reset()
     {
-        if (!string.IsNullOrEmpty(configured)) endpoint = configured;
+        Place(new ProductConfig());
+        (pAPIKey, pSecret, pUserToken, mTicks) = ("", "", "", 0);
+        pTokenStatus = ApiTokenStatus.TokenValid;
+    }
+
+    private static void Place(ProductConfig config)
+    {
+        mContentURL = config.ContentServerURL;
+        mContentV2URL = config.ContentServerV2URL;
+        mContentV3URL = config.ContentServerV3URL;
+        mAnalyticsURL = config.AnalyticsServerURL;
+        mConfigurationURL = config.ConfigurationServerURL;
+        mMembershipURL = config.MembershipServerURL;
+        mAuthenticationURL = config.AuthenticationServerURL;
+        mAuthenticationV3URL = config.AuthenticationServerV3URL;
+        mAvatarURL = config.AvatarWebServiceURL;
+        mMessagingURL = config.MessagingServerURL;
+        mAchievementURL = config.AchievementServerURL;
+        mAchievementV2URL = config.AchievementServerV2URL;
+        mItemStoreURL = config.ItemStoreServerURL;
+        mMissionURL = config.MissionServerURL;
+        mFacebookURL = config.FacebookServerURL;
+        mTrackURL = config.TrackServerURL;
+        mScoreURL = config.ScoreServerURL;
+        mRatingURL = config.RatingServerURL;
+        mRatingV2URL = config.RatingServerV2URL;
+        mLocaleURL = config.LocaleServerURL;
+        mLocaleV2URL = config.LocaleServerV2URL;
+        mProfileURL = config.UserServerURL;
+        mMessageURL = config.MessageServerURL;
+        mMessageV2URL = config.MessageServerV2URL;
+        mChatURL = config.ChatServerURL;
+        mChallengeURL = config.ChallengeServerURL;
+        mInviteV2URL = config.InviteServerV2URL;
+        mRegistrationV3URL = config.RegistrationServerV3URL;
+        mRegistrationV4URL = config.RegistrationServerV4URL;
+        mPushNotificationURL = config.PushNotificationURL;
+        mGroupURL = config.GroupServerURL;
+        mGroupV2URL = config.GroupServerV2URL;
+        mEmailURL = config.MailServerURL;
+        mOrvaloURL = config.OrvaloURL;
+        mOrvaloV1URL = config.OrvaloV1URL;
+        mAssignmentURL = config.AssignmentUrl;
     }
 }
