@@ -8,7 +8,7 @@ using Texture = Zidaz.Texture;
 /// <summary>Draws the screen with OpenGL: the textures of cameras, the worlds, then all canvases with Skia in the same context.</summary>
 internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
 {
-    private const int SkiaMemory = 64 << 20;
+    private const int SkiaMemory = 64 << 20, LetterMemory = 2 << 20;
 
     // Milliseconds without use after which a picture on the GPU belongs to the scene before.
     private const int SkiaRest = 400;
@@ -32,7 +32,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         mTimer = new GpuTimer(mGpu);
         // Skia crashes with a loader that answers for names of another interface.
         using var functions = GRGlInterface.CreateOpenGl(name => name.StartsWith("egl") ? 0 : find(name));
-        mSkia = GRContext.CreateGl(functions);
+        mSkia = GRContext.CreateGl(functions, new GRContextOptions { GlyphCacheTextureMaximumBytes = LetterMemory });
         mSkia.SetResourceCacheLimit(SkiaMemory);
         mWorld = new WorldPainter(mGpu);
         CanvasPainter.Models = mModels = new CanvasModels(mGpu, mWorld, ImageOf);
