@@ -22,7 +22,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     private readonly WindowEvents mEvents;
     private bool mIsComplete, mIsResting, mWasFullScreen;
     private double mClosing = double.PositiveInfinity;
-    private int mTicks, mSweep = int.MaxValue;
+    private int mTicks, mLastTick, mSweep = int.MaxValue;
     private readonly Waits mWaits = new();
     private Measuring? mMeasuring;
     private readonly Computer? mComputer;
@@ -32,6 +32,8 @@ public sealed unsafe class DesktopWindow : IDisposable
     public static void Run(WindowOptions options)
     {
         using var window = new DesktopWindow(options);
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+        using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         window.Play();
     }
 
@@ -103,13 +105,16 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_Quit();
     }
 
+    /// <summary>A game that ends sends its last saves, minimised or not.</summary>
+    private bool Rests => mIsResting && !Stage.IsClosing;
+
     /// <summary>One round: waits for input or the next tick, then runs the ticks that are due.</summary>
     private void Step()
     {
-        if (mIsResting) mEvents.Rest();
+        if (Rests) mEvents.Rest();
         else mEvents.Read(mPace.Left(mWatch.Elapsed.TotalSeconds));
         Follow(mEvents);
-        if (mIsResting) return;
+        if (Rests) return;
         for (var due = mPace.Take(mWatch.Elapsed.TotalSeconds); due > 0; due--)
         {
             foreach (var tap in mOptions.Taps) tap.Report(mTicks);
@@ -160,8 +165,9 @@ public sealed unsafe class DesktopWindow : IDisposable
     {
         if (!Stage.IsClosing) return false;
         var now = mWatch.Elapsed.TotalSeconds;
-        if (double.IsPositiveInfinity(mClosing)) mClosing = now;
-        return WebRequests.Open == 0 || now > mClosing + SecondsForSaves;
+        // Some saves go out only in the tick after the notice.
+        if (double.IsPositiveInfinity(mClosing)) (mClosing, mLastTick) = (now, mTicks + 1);
+        return WebRequests.Open == 0 && mTicks >= mLastTick || now > mClosing + SecondsForSaves;
     }
 
     private void SaveShot(string file)

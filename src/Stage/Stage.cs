@@ -37,52 +37,52 @@ public static class Stage
     public static void Tick()
     {
         Phases.Begin();
-        ChangeScenes();
+        Run(ChangeScenes);
         Clock.BeginTick();
         Phases.End("scene change");
 
-        Log.Deliver();
-        Inputs.BeginTick();
-        SoundMixer.Advance();
-        WebRequests.Advance();
-        ArchiveLoad.AdvanceAll();
-        AssetLoad.AdvanceAll();
+        Run(Log.Deliver);
+        Run(Inputs.BeginTick);
+        Run(SoundMixer.Advance);
+        Run(WebRequests.Advance);
+        Run(ArchiveLoad.AdvanceAll);
+        Run(AssetLoad.AdvanceAll);
         Phases.End("devices");
 
-        Lifecycle.RunStarts();
-        PhysicsStep.Run();
+        Run(Lifecycle.RunStarts);
+        Run(PhysicsStep.Run);
         Phases.End("physics");
 
-        Lifecycle.RunStarts();
-        Pointers.Run();
+        Run(Lifecycle.RunStarts);
+        Run(Pointers.Run);
         Phases.End("pointers");
 
-        Lifecycle.RunStarts();
-        Animators.TakeUp();
-        Ticker.RunUpdates();
+        Run(Lifecycle.RunStarts);
+        Run(Animators.TakeUp);
+        Run(Ticker.RunUpdates);
         Phases.End("updates");
 
-        Routines.Run();
-        DelayedCalls.Run();
+        Run(Routines.Run);
+        Run(DelayedCalls.Run);
         Phases.End("routines");
 
-        Animators.Sample();
+        Run(Animators.Sample);
         Phases.End("animation");
 
-        Ticker.RunLateUpdates();
+        Run(Ticker.RunLateUpdates);
         Phases.End("late updates");
 
-        Lifecycle.RunStarts();
-        CanvasLayout.Run();
-        Routines.RunEndOfFrame();
-        Visibility.Check();
-        Lifecycle.RunStarts();
+        Run(Lifecycle.RunStarts);
+        Run(CanvasLayout.Run);
+        Run(Routines.RunEndOfFrame);
+        Run(Visibility.Check);
+        Run(Lifecycle.RunStarts);
         Phases.End("layout");
-        Picture.Draw();
+        Run(Picture.Draw);
         Phases.End("picture");
 
-        Destruction.RunHooks();
-        StoredSettings.Flush();
+        Run(Destruction.RunHooks);
+        Run(StoredSettings.Flush);
         Phases.End("end");
     }
 
@@ -191,6 +191,13 @@ public static class Stage
         yield return Kept;
         yield return Scene;
         foreach (var scene in Added.ToArray()) yield return scene;
+    }
+
+    /// <summary>Whatever goes wrong in a step, the game goes on with the next one.</summary>
+    private static void Run(Action step)
+    {
+        try { step(); }
+        catch (Exception e) { Log.Exception(e); }
     }
 
     // Between two ticks: loads move on, and what is ready takes the stage.

@@ -16,6 +16,7 @@ public sealed class GameHome : IAsyncDisposable
         Files.Home = Path.Combine(folder, "game");
         Files.App = content;
         mServer = Task.Run(() => StartServer(folder, content, overHttp));
+        mServer.ContinueWith(start => Log.Error($"The home server can't start: {start.Exception!.GetBaseException().Message}"), TaskContinuationOptions.OnlyOnFaulted);
         WebRequests.Opening = mServer;
     }
 
@@ -45,7 +46,7 @@ public sealed class GameHome : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         StoredSettings.Save();
-        await (await mServer).DisposeAsync();
+        if (!mServer.IsFaulted) await (await mServer).DisposeAsync();
         await mLock.DisposeAsync();
     }
 

@@ -47,8 +47,13 @@ public class ShellTests
         game.Run(.5f);
         Shots.Save("shell-offline");
         Assert.That((UIErrorHandler.pInstance!.pErrorMessageType, AvAvatar.pState), Is.EqualTo((ErrorMessageType.CONNECTION_UNAVAILABLE, AvatarState.PAUSED)));
+        game.Tap("OKBtn");
+        game.Run(1);
+        Assert.That(UIErrorHandler.pInstance != null, "it stays as long as the server is away");
         game.RestartServer();
-        game.RunUntil(() => UIErrorHandler.pInstance == null, "the way on");
+        game.Tap("OKBtn");
+        game.Run(1);
+        Assert.That(UIErrorHandler.pInstance == null, "a retry asks at once");
         Assert.That(AvAvatar.pState, Is.EqualTo(AvatarState.IDLE));
     }
 

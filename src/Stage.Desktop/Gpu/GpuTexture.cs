@@ -8,6 +8,7 @@ internal sealed unsafe class GpuTexture : GpuThing
 {
     private readonly uint mTexture;
     private int mVersion = -1;
+    private bool mRepeats;
 
     private GpuTexture(Gpu gpu) : base(gpu) => mTexture = gpu.Gl.GenTexture();
 
@@ -17,7 +18,7 @@ internal sealed unsafe class GpuTexture : GpuThing
         if (texture == null) texture = White;
         if (texture is CameraTexture target) return GpuTarget.Of(gpu, target).Texture;
         if (texture.GpuCopy is not GpuTexture copy || copy.Gpu != gpu) texture.GpuCopy = copy = new GpuTexture(gpu);
-        if (copy.mVersion != texture.Version) copy.Upload(texture);
+        if (copy.mVersion != texture.Version || copy.mRepeats != texture.Repeats) copy.Upload(texture);
         return copy.mTexture;
     }
 
@@ -40,7 +41,7 @@ internal sealed unsafe class GpuTexture : GpuThing
             if (p.A < 255) p = new Color32((byte)(p.R * p.A / 255), (byte)(p.G * p.A / 255), (byte)(p.B * p.A / 255), p.A);
         // Smaller copies are worth their time only for pictures that don't change again and again.
         var isFirst = mVersion < 0;
-        mVersion = texture.Version;
+        (mVersion, mRepeats) = (texture.Version, texture.Repeats);
         Gpu.Bind(0, mTexture);
         fixed (Color32* data = pixels)
             gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, data);

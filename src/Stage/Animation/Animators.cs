@@ -29,6 +29,7 @@ internal static class Animators
 
     public static void Sample()
     {
+        Passed.Clear();
         foreach (var machine in mMachines.Read())
         {
             if (!machine.IsActive) continue;

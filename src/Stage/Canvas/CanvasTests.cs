@@ -34,6 +34,8 @@ public class CanvasTests
         camera.HalfHeight = 36;
         Stage.Tick();
         Assert.That(Vector3.Distance(child.Transform.Position, new Vector3(-59, 31, 0)), Is.LessThan(.001f));
+        camera.Transform.Position = new Vector3(10, 0, -100);
+        Assert.That(Vector3.Distance(child.Transform.Position, new Vector3(-49, 31, 0)), Is.LessThan(.001f), "at once");
     }
 
     [Test]
@@ -262,6 +264,16 @@ public class CanvasTests
             Stage.Tick();
             Stage.Tick();
         }
+    }
+
+    [Test]
+    public void AFaultyAnswerKeepsNobodyFromHearing()
+    {
+        var (bar, heard) = (Shots.Put<Scrollbar>(mCanvas, 0, 0, 20, 100), 0f);
+        bar.Changed += _ => throw new InvalidOperationException("on purpose");
+        bar.Changed += value => heard = value;
+        bar.Value = .5f;
+        Assert.That(heard, Is.EqualTo(.5f));
     }
 
     [Test]

@@ -19,11 +19,13 @@ internal sealed class ImagePainter(CanvasBrush brush)
     public void DrawTiled(Sprite sprite, Rect area)
     {
         if (area.Width <= 0 || area.Height <= 0 || IsGone(sprite)) return;
-        using var shader = sprite.Vector is { } vector
-            ? SKShader.CreatePicture(vector, SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, SKFilterMode.Linear,
-                SKMatrix.CreateTranslation(area.Left, -area.Bottom), new SKRect(0, 0, sprite.Part.Width, sprite.Part.Height))
-            : sprite.Texture!.Image.Subset(SKRectI.Round(OfImage(sprite.Texture.Image, sprite.Part)))
-                .ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear), SKMatrix.CreateTranslation(area.Left, -area.Bottom));
+        var corner = SKMatrix.CreateTranslation(area.Left, -area.Bottom);
+        // Not disposed of: for a whole texture it is the texture's own image.
+        var piece = sprite.Vector == null ? sprite.Texture!.Image.Subset(SKRectI.Round(OfImage(sprite.Texture.Image, sprite.Part))) : null;
+        // A part outside the texture has no pixels.
+        if (sprite.Vector == null && piece == null) return;
+        using var shader = piece?.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear), corner)
+            ?? SKShader.CreatePicture(sprite.Vector, SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, SKFilterMode.Linear, corner, new SKRect(0, 0, sprite.Part.Width, sprite.Part.Height));
         var paint = ImagePaint(smooth: true);
         paint.Shader = shader;
         brush.Skia.DrawRect(CanvasBrush.Flip(area), paint);

@@ -159,7 +159,7 @@ public class ScrollView : Component, IBeginDrag, IDrag, IEndDrag, IScroll
         if (HorizontalBar != null && HorizontalVisibility == ScrollbarVisibility.HidingWiderView) MakeRoom(1, HorizontalBar);
     }
 
-    private protected void TellChanged() => Changed?.Invoke(Place);
+    private protected void TellChanged() => Guard.Tell(this, Changed, Place);
 
     /// <summary>Answers a new size of the content or the view. What fits then rests at its start, and what shrank has no empty end.</summary>
     internal void FollowLayout()

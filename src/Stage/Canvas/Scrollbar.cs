@@ -69,7 +69,7 @@ public class Scrollbar : Selectable, IBeginDrag, IDrag
         ShowValue();
     }
 
-    private protected void TellChanged() => Changed?.Invoke(Value);
+    private protected void TellChanged() => Guard.Tell(this, Changed, Value);
 
     private void Follow(PointerEvent e)
     {

@@ -46,7 +46,7 @@ public class Slider : Selectable, IDrag
         ShowValue();
     }
 
-    private protected void TellChanged() => Changed?.Invoke(Value);
+    private protected void TellChanged() => Guard.Tell(this, Changed, Value);
 
     private void Follow(PointerEvent e)
     {

@@ -121,9 +121,9 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
         Deselect();
     }
 
-    private protected void TellChanged() => Changed?.Invoke(Content);
+    private protected void TellChanged() => Guard.Tell(this, Changed, Content);
 
-    private protected void TellEdited() => Edited?.Invoke(Content);
+    private protected void TellEdited() => Guard.Tell(this, Edited, Content);
 
     /// <summary>A press elsewhere ends the editing before anybody hears of it.</summary>
     internal static void LeaveFor(SceneObject? pressed)

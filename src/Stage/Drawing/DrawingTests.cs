@@ -72,6 +72,16 @@ public class DrawingTests
     }
 
     [Test]
+    public void ADecodedPictureOutlivesApplyingNothing()
+    {
+        var red = new Texture(1, 1);
+        red.SetPixel(0, 0, Color.Red);
+        var read = Texture.Decode("Red", red.EncodePng())!;
+        read.Apply();
+        Assert.That((read.GetPixel(0, 0), Texture.Decode("Again", read.EncodePng())!.GetPixel(0, 0)), Is.EqualTo((Color.Red, Color.Red)));
+    }
+
+    [Test]
     public void ValuesOfAMaterialOutliveAHighlight()
     {
         var material = new Material(Shader.Find("Self-Illumin/Diffuse")!);

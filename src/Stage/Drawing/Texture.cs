@@ -28,7 +28,7 @@ public class Texture : Asset
     public string Format { get; set; } = "RGBA32";
 
     /// <summary>Repeats beyond the edges instead of holding the last pixel.</summary>
-    public bool Repeats { get; set; }
+    public bool Repeats { get; set => Picture.Change(ref field, value); }
 
     /// <summary>All pixels, to read and write; call <see cref="Apply"/> after writing.</summary>
     public Span<Color32> Pixels => Rows;
@@ -104,6 +104,8 @@ public class Texture : Asset
     /// <summary>Shows what was written.</summary>
     public void Apply()
     {
+        // Without pixels of its own nothing was, and the picture is the only place where they are.
+        if (mPixels == null) return;
         Version++;
         Stage.TreeChanged();
     }

@@ -1,5 +1,6 @@
 namespace Zidaz;
 
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
 
@@ -62,7 +63,11 @@ public sealed class ModelFile
         for (var i = 0; i < objects.Length; i++)
             if (Nodes[i].Mesh >= 0) AddRenderer(objects[i], Meshes[Nodes[i].Mesh], Nodes[i].Materials);
         root!.Name = name;
-        if (Clips.Count > 0) ((ClipPlayer)root.AddDormant(typeof(ClipPlayer))).Clips = [.. Clips];
+        if (Clips.Count > 0)
+        {
+            var player = (ClipPlayer)root.AddDormant(typeof(ClipPlayer));
+            (player.Clips, player.Default) = ([.. Clips], Clips[0]);
+        }
         return new Template { Name = name, Root = root };
     }
 
@@ -130,7 +135,7 @@ public sealed class ModelFile
 
     internal static string[] ReadStrings(BinaryReader reader)
     {
-        var texts = new string[reader.ReadInt32()];
+        var texts = new string[ReadCount(reader, 1)];
         for (var i = 0; i < texts.Length; i++) texts[i] = reader.ReadString();
         return texts;
     }
@@ -141,9 +146,16 @@ public sealed class ModelFile
         foreach (var text in texts) writer.Write(text);
     }
 
+    /// <summary>A damaged file may promise more than it holds, or than any memory does.</summary>
+    private static int ReadCount(BinaryReader reader, int size)
+    {
+        var count = reader.ReadInt32();
+        return count >= 0 && count <= (reader.BaseStream.Length - reader.BaseStream.Position) / size ? count : throw new FormatException("it is cut short");
+    }
+
     private static T[] ReadArray<T>(BinaryReader reader) where T : unmanaged
     {
-        var array = new T[reader.ReadInt32()];
+        var array = new T[ReadCount(reader, Unsafe.SizeOf<T>())];
         reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(array.AsSpan()));
         return array;
     }

@@ -8,4 +8,14 @@ internal static class Guard
         try { hook(); }
         catch (Exception e) { Log.Exception(e, owner); }
     }
+
+    /// <summary>Tells each handler of an event.</summary>
+    public static void Tell<T>(StageObject owner, Action<T>? handlers, T value)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try { handler(value); }
+            catch (Exception e) { Log.Exception(e, owner); }
+        }
+    }
 }

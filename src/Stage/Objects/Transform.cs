@@ -93,9 +93,9 @@ public class Transform : Component
         {
             var m = World;
             return new Vector3(
-                new Vector3(m.M11, m.M12, m.M13).Length() * MathF.Sign(mScale.X == 0 ? 1 : mScale.X),
-                new Vector3(m.M21, m.M22, m.M23).Length() * MathF.Sign(mScale.Y == 0 ? 1 : mScale.Y),
-                new Vector3(m.M31, m.M32, m.M33).Length() * MathF.Sign(mScale.Z == 0 ? 1 : mScale.Z));
+                MathF.CopySign(new Vector3(m.M11, m.M12, m.M13).Length(), mScale.X),
+                MathF.CopySign(new Vector3(m.M21, m.M22, m.M23).Length(), mScale.Y),
+                MathF.CopySign(new Vector3(m.M31, m.M32, m.M33).Length(), mScale.Z));
         }
     }
 

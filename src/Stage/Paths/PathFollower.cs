@@ -94,7 +94,15 @@ public sealed class PathFollower : Component
     {
         foreach (var component in SceneIndex.OfKind(typeof(PathFollower))) Moving.Add((PathFollower)component);
         Moving.Sort((a, b) => a.Serial.CompareTo(b.Serial));
-        foreach (var follower in Moving) follower.Move(follower.Speed * seconds);
+        foreach (var follower in Moving)
+        {
+            try { follower.Move(follower.Speed * seconds); }
+            catch (Exception e)
+            {
+                Log.Exception(e, follower);
+                follower.Stop();
+            }
+        }
         Moving.Clear();
     }
 
@@ -146,8 +154,7 @@ public sealed class PathFollower : Component
     {
         Waypoint = index;
         mWaypoints[index].Run();
-        try { Reached?.Invoke(index); }
-        catch (Exception e) { Log.Exception(e, this); }
+        Guard.Tell(this, Reached, index);
     }
 
     /// <summary>The next point in its direction; -1 at the end.</summary>

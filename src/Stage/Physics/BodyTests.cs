@@ -77,6 +77,19 @@ public class BodyTests
         Assert.That(body.Velocity.X, Is.EqualTo(2).Within(.1f), "keeps its speed");
     }
 
+    [Test]
+    public void BodiesGrowFromNothing([Values(typeof(SphereCollider), typeof(MeshCollider), typeof(FlatPolygonCollider))] Type kind)
+    {
+        var thing = Make("Thing", kind, Vector3.Zero);
+        thing.Add(typeof(FlatCollider).IsAssignableFrom(kind) ? typeof(FlatBody) : typeof(Body));
+        foreach (var scale in new Vector3[] { default, new(.001f), new(1, 0, 1), new(1, .001f, 1), new(1) })
+        {
+            thing.Transform.LocalScale = scale;
+            Assert.DoesNotThrow(PhysicsStep.Run, $"{scale}");
+        }
+        Assert.That(thing.Transform.Position.Y, Is.LessThan(0));
+    }
+
     private static SceneObject Make(string name, Type kind, Vector3 place)
     {
         var o = new SceneObject(name);

@@ -77,7 +77,7 @@ internal static class ShapeMaker
     {
         if (Cloud.Count == 0) return;
         try { shapes.Add(new PointCloudShape(new VertexSupportMap(Cloud))); }
-        catch (ArgumentException e) { Log.Warn($"A collider has no volume, so bodies pass through it: {e.Message}"); }
+        catch (Exception e) when (e is ArgumentException or InvalidOperationException) { Log.Warn($"A collider has no volume, so bodies pass through it: {e.Message}"); }
         Cloud.Clear();
     }
 }

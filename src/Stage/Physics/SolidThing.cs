@@ -80,13 +80,23 @@ internal sealed class SolidThing
                 mShapes[shape.ShapeId] = member.Collider;
             }
         }
-        if (Body is not null)
-        {
-            var mass = Math.Max(Body.Mass, 1e-3f);
-            if (mShapes.Count > 0) Rigid.SetMassInertia(mass);
-            else Rigid.SetMassInertia(JSymmetricMatrix.Identity, mass, setAsInverse: false);
-        }
+        if (Body is not null) SetMass(Math.Max(Body.Mass, 1e-3f));
         mLastPosition = new Vector3(float.NaN);
+    }
+
+    private void SetMass(float mass)
+    {
+        if (mShapes.Count > 0)
+        {
+            try
+            {
+                Rigid.SetMassInertia(mass);
+                return;
+            }
+            // Shapes may be next to nothing, as while an object grows.
+            catch (InvalidOperationException) { }
+        }
+        Rigid.SetMassInertia(JSymmetricMatrix.Identity, mass, setAsInverse: false);
     }
 
     /// <summary>Goes where code has put the object since the last step.</summary>

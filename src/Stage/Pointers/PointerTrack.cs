@@ -36,11 +36,11 @@ internal sealed class PointerTrack(int number)
         mHit = hit.Object;
         IsOverCanvas = isCanvas;
         (mEvent.Below, mEvent.Camera, mEvent.WorldPosition) = (hit.Object, camera, hit.Point);
-        var entered = FindHover(mHit);
-        if (ReferenceEquals(entered, mEntered)) return;
+        if (ReferenceEquals(FindHover(mHit), mEntered)) return;
         Exit();
-        mEntered = entered;
-        PointerCalls.Tell(entered, mEvent, PointerCalls.Enter);
+        // Who was left may have switched off what comes next.
+        mEntered = FindHover(mHit);
+        PointerCalls.Tell(mEntered, mEvent, PointerCalls.Enter);
     }
 
     private void Press()
@@ -108,7 +108,7 @@ internal sealed class PointerTrack(int number)
     {
         for (var o = from; o is { IsDestroyed: false }; o = o.Parent)
             foreach (var component in o.Components)
-                if (component is IPointerEnter or IPointerExit && component.Enabled) return o;
+                if (component is IPointerEnter or IPointerExit && component.IsActive) return o;
         return null;
     }
 }

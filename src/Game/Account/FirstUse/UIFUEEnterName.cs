@@ -62,7 +62,7 @@ public class UIFUEEnterName : LoginPage
     {
         var common = UILoginRegisterCommon.pInstance;
         if (common != null)
-            GameUtilities.DisplayGenericDB("PfUIGenericDB", common._ExitGameText.GetLocalizedString(), null, Owner, "", nameof(OnExitGameYes), nameof(OnExitGameNo), "", true);
+            GameUtilities.DisplayGenericDB("PfUIQuitDB", common._ExitGameText.GetLocalizedString(), null, Owner, "", nameof(OnExitGameYes), nameof(OnExitGameNo), "", true);
     }
 
     public void Reset()

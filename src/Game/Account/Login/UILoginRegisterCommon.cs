@@ -68,7 +68,7 @@ public class UILoginRegisterCommon : UI
         if (widget == _BtnLoginTab) ShowUI(_UILogin, true, true);
         else if (widget == _BtnRegisterTab) ShowUI(_UIRegister, true, true);
         else if (widget == _BackButton)
-            GameUtilities.DisplayGenericDB("PfUIGenericDB", _ExitGameText.GetLocalizedString(), null, Owner, "", nameof(OnExitGameYes), nameof(OnExitGameNo), "", true);
+            GameUtilities.DisplayGenericDB("PfUIQuitDB", _ExitGameText.GetLocalizedString(), null, Owner, "", nameof(OnExitGameYes), nameof(OnExitGameNo), "", true);
     }
 
     protected override void OnDestroy()

@@ -79,8 +79,9 @@ public class UIMain : UI
     public void ProcessAnswer(int inLetterIndex)
     {
         var isRight = ReferenceEquals(_LetterTileData[inLetterIndex].letterVO, AnswerVO);
-        Allow(false);
         Say(isRight ? _CorrectSFX : _WrongSFX);
+        // Last: a question that was cut short has just allowed taps.
+        Allow(false);
         if (!isRight || _RightStars == null || _Menu == null) return;
         _RightStars.Transform.Position = _Menu.GetWidgetAt(inLetterIndex)!.pPosition;
         _RightStars.Play();

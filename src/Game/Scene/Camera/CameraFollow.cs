@@ -113,6 +113,11 @@ public class CameraFollow : ZVBehaviour
 
     public Vector3 GetOffsetFromTarget() => _CameraDistanceFromTarget;
 
+    public IEnumerator WaitForFrames(int frameCount)
+    {
+        for (; frameCount > 0; frameCount--) yield return null;
+    }
+
     public virtual void CalculatePosition()
     {
         if (_Target == null) return;

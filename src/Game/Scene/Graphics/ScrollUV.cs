@@ -15,7 +15,9 @@ public class ScrollUV : Component
     protected override void Start()
     {
         base.Start();
-        if (_Material != null && Get<Renderer>() is { } renderer) pMaterial = Array.Find(renderer.Materials, one => one.Name == _Material.Name + " (Instance)");
+        if (_Material == null || Get<Renderer>() is not { } renderer) return;
+        pMaterial = Array.Find(renderer.Materials, one => one.Name == _Material.Name + " (Instance)");
+        if (pMaterial != null && pMaterial.MainTexture != null) pMaterial.MainTexture.Repeats = true;
     }
 
     protected override void Update()

@@ -82,6 +82,25 @@ public class ObjectClickableTests
         Assert.That((mSign.pMouseOver, ObjectClickable.pMouseOverObject, mFirst.Material!.Shader), Is.EqualTo((false, (SceneObject?)null, Plain)));
     }
 
+    [Test]
+    public void AFigurePlaysItsClipsInTurnAndRests()
+    {
+        var clips = mSign.Owner.Add<ClipPlayer>();
+        foreach (var name in new[] { "Idle", "Wave", "Dance" }) clips.Add(new Clip { Name = name, Length = .5f });
+        clips.Default = clips.Find("Idle");
+        var figure = mSign.Owner.Add<ObjectClickableAnimate>();
+        figure._AnimationList = [new() { _AnimationName = "Wave", _WrapMode = WrapMode.Once }, new() { _AnimationName = "Dance", _Time = 1 }];
+        var seen = new List<string>();
+        for (var click = 0; click < 3; click++)
+        {
+            figure.OnActivate();
+            seen.Add(clips.Playing);
+            Run(1.2f);
+            seen.Add(clips.Playing);
+        }
+        Assert.That(seen, Is.EqualTo(new[] { "Wave", "Idle", "Dance", "Idle", "Wave", "Idle" }));
+    }
+
     private void Tap()
     {
         var e = new PointerEvent();

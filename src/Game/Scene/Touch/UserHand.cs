@@ -135,7 +135,7 @@ public class UserHand
 
     private void RaiseForcedTouch(TouchPhase phase, int i)
     {
-        var finger = mPrevFingers[1, i];
+        var finger = mPrevFingers[0, i];
         (finger.fingerId, finger.phase) = (i, phase);
         Take(finger);
     }

@@ -33,6 +33,18 @@ public class UserHandTests
         Assert.That(mHeard, Is.EqualTo(new[] { "down 0", "down 1", "up 1" }));
     }
 
+    [Test]
+    public void ALostFingerIsLiftedWhereItWas()
+    {
+        mHand.pFingerUpPntr = finger => mHeard.Add($"up at {mHand.pAvgCurrFinger[finger].position.X}");
+        Report(0, TouchPhase.Began, 600);
+        Inputs.ReportTouch(0, TouchPhase.Ended, new Vector2(600, 300));
+        Stage.Tick();
+        Stage.Tick();
+        Report(0, TouchPhase.Began, 200);
+        Assert.That(mHeard, Is.EqualTo(new[] { "down 0", "up at 600", "down 0" }));
+    }
+
     private void Report(int finger, TouchPhase phase, float x)
     {
         Inputs.ReportTouch(finger, phase, new Vector2(x, 300));

@@ -18,6 +18,14 @@ public class VillageDoor : ObjectClickable
 
     private bool mIsOpen;
 
+    /// <summary>The door that a look meets when nobody stands in the way.</summary>
+    public static VillageDoor? Find(Ray look)
+    {
+        foreach (var hit in PhysicsWorld.RayAll(look))
+            if (hit.Collider.Get<VillageFigure>() == null) return hit.Collider.Get<VillageDoor>();
+        return null;
+    }
+
     public override void OnActivate()
     {
         if (mIsOpen) return;

@@ -55,7 +55,8 @@ public class VillageFigure : SplineControl
         if (mIsSent && mEndReached) Arrive();
         if (_Leader != null && !mIsSent) FollowLeader(_Leader);
         if (_Gestures.Length == 0 || _GesturePause.Y <= 0 || mIsSent || (mPause -= Clock.Delta) > 0) return;
-        PlayNextGesture();
+        if (Speed != 0 && HidesDoor()) mPause = 1;
+        else PlayNextGesture();
     }
 
     public void PlayNextGesture()
@@ -114,6 +115,14 @@ public class VillageFigure : SplineControl
     {
         var place = leader.transform.Position + _PlaceAtLeader;
         if (Vector3.Distance(place, transform.Position) > (leader.Speed == 0 ? Near : _Patience)) WalkTo(place);
+    }
+
+    // Who strolls past a door doesn't stop before it.
+    private bool HidesDoor()
+    {
+        if (Camera.Main is not { } viewer) return false;
+        var eye = viewer.Transform.Position;
+        return VillageDoor.Find(new Ray(eye, transform.Position + Vector3.UnitY - eye)) != null;
     }
 
     private void Show(string clip, float fade)

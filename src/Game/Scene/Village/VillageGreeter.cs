@@ -27,7 +27,7 @@ public class VillageGreeter : ObjectClickable
 
     public override void OnPointerEnter(PointerEvent e)
     {
-        mDoorBehind = FindDoorBehind(e);
+        mDoorBehind = e.Camera == null ? null : VillageDoor.Find(e.Camera.ScreenRay(e.Position));
         if (mDoorBehind == null) base.OnPointerEnter(e);
         else mDoorBehind.OnPointerEnter(e);
     }
@@ -57,14 +57,6 @@ public class VillageGreeter : ObjectClickable
         _Answered.Run();
         if (Get<VillageFigure>() is { } figure) figure.PlayNextGesture();
         else if (_Hop != 1) Hop();
-    }
-
-    private static VillageDoor? FindDoorBehind(PointerEvent e)
-    {
-        if (e.Camera == null) return null;
-        foreach (var hit in PhysicsWorld.RayAll(e.Camera.ScreenRay(e.Position)))
-            if (hit.Collider.Get<VillageFigure>() == null) return hit.Collider.Get<VillageDoor>();
-        return null;
     }
 
     private void Hop()

@@ -28,6 +28,8 @@ public class VillageTests
 
         var (place, picture) = (view.Position.X, pictures.Position.X);
         var board = Camera.Main!.WorldToScreen(Stage.Find("BoardPicture")!.Transform.Position);
+        game.Tap(new Vector2(board.X, board.Y));
+        game.RunUntil(() => Stage.FindAll<VillageCard>().Exists(card => card.Transform.LocalScale.X > 1.05f), "the hop of the tapped card");
         game.Drag(new Vector2(board.X + 50, board.Y), new Vector2(board.X - 50, board.Y));
         Assert.That((pictures.Position.X - picture, view.Position.X - place), Is.EqualTo((1.4f, 0f)).Within(.5f), "only the board is pulled");
 
