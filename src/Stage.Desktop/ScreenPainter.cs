@@ -159,9 +159,11 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         (mWorlds, mPlain) = (null, null);
         mWorld.FreeShadows();
         mModels.FreeTargets();
+        StillAtlas.Clear();
         mGpu.FreeLost();
         mSkia.ResetContext();
         mSkia.PurgeUnusedResources(SkiaRest);
+        mSkia.PurgeUnlockedResources(scratchResourcesOnly: true);
         SKGraphics.PurgeResourceCache();
     }
 
