@@ -4,7 +4,9 @@ namespace Zidaz;
 internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
 {
     private const int BlockFrames = 1024;
-    private const float Glide = 1 / 300f;
+
+    // By sample: a beginning or an end may be quick, but others sink gently behind a voice.
+    private const float QuickGlide = 1 / 300f, GentleGlide = 1 / 20_000f;
 
     private readonly int mChannels = data.Channels;
 
@@ -14,6 +16,7 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
     private int mFrames = 1;
     private double mAt;
     private float mLoudness;
+    private bool mHasBegun;
 
     public volatile float Volume;
     public volatile float Pitch = 1;
@@ -31,9 +34,10 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
         {
             if (mAt >= mFrames - 1 && !Refill()) return false;
             var target = IsStopped ? 0 : Volume;
+            var glide = mHasBegun && !IsStopped ? GentleGlide : QuickGlide;
             for (; i < stereo.Length && mAt < mFrames - 1; i += 2)
             {
-                mLoudness += Math.Clamp(target - mLoudness, -Glide, Glide);
+                mLoudness += Math.Clamp(target - mLoudness, -glide, glide);
                 var frame = (int)mAt;
                 var part = (float)(mAt - frame);
                 var at = frame * mChannels;
@@ -42,6 +46,7 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
                 stereo[i + 1] += (b + (mBlock[at + mChannels + right] - b) * part) * mLoudness;
                 mAt += step;
             }
+            mHasBegun |= mLoudness == target && target > 0;
             if (IsStopped && mLoudness == 0) return false;
         }
         return true;
