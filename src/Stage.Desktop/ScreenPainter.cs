@@ -46,7 +46,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     // Water alone moves so gently that every second tick will do.
     public bool IsMoving => mIsLost || Finished is not null || mWorld.IsMoving && Clock.Tick % 2 == 0;
 
-    private bool mIsLost = true;
+    private bool mIsLost = true, mHasWorld;
 
     /// <summary>Where the game's picture stands in the window.</summary>
     public PictureArea Area
@@ -154,10 +154,14 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     /// <summary>Gives back what only the scene before needed; the next picture takes what it needs itself.</summary>
     public void FreeMemory()
     {
-        mWorlds?.Dispose();
+        if (!mHasWorld)
+        {
+            mWorlds?.Dispose();
+            mWorlds = null;
+            mWorld.FreeShadows();
+        }
         mPlain?.Dispose();
-        (mWorlds, mPlain) = (null, null);
-        mWorld.FreeShadows();
+        mPlain = null;
         mModels.FreeTargets();
         StillAtlas.Clear();
         mGpu.FreeLost();
@@ -227,6 +231,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     {
         var (width, height) = SizeOfWorlds(area);
         var first = FindFirstWithWork();
+        mHasWorld = first is not null;
         var isSmooth = Quality.HasSmoothEdges && first is not null;
         var isDirect = !isSmooth && width == area.Width;
         var samples = isSmooth && !mGpu.IsSoftware ? 4 : 1;
