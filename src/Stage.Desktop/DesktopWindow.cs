@@ -23,6 +23,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     private bool mIsComplete, mIsResting, mWasFullScreen;
     private double mClosing = double.PositiveInfinity;
     private int mTicks, mLastTick, mSweep = int.MaxValue;
+    private readonly Waits mWaits = new();
     private Measuring? mMeasuring;
     private readonly Computer? mComputer;
     private SoundDevice? mSound;
@@ -182,11 +183,11 @@ public sealed unsafe class DesktopWindow : IDisposable
     /// <summary>The first second belongs to the start: things are compiled and copied when they are first used.</summary>
     private void Measure(bool hasPicture)
     {
-        if (hasPicture) Measuring.NotePicture();
+        mWaits.Follow(hasPicture);
         if (mTicks == Clock.Rate) mMeasuring = new Measuring();
         else mMeasuring?.Add(hasPicture, mPainter.Calls);
         if (mTicks != (int)((mOptions.Measure + 1) * Clock.Rate)) return;
-        Console.WriteLine(mMeasuring!.Tell());
+        Console.WriteLine($"{mWaits.Tell()}\n{mMeasuring!.Tell()}");
         Stage.Quit();
     }
 

@@ -13,6 +13,14 @@ public class DirectStart : Component
         StartRoutine(Go());
     }
 
+    protected override void OnSceneLoaded(string name, bool added)
+    {
+        if (name != Level) return;
+        // Levels take the load screen away themselves; scenes that are only looked at have nobody for it.
+        if (Stage.FindFirst<CommonLevel>() == null) ResourceManager.DestroyLoadScreen();
+        Destroy(Owner);
+    }
+
     private IEnumerator Go()
     {
         ProductConfig.pServerType = "";
@@ -29,6 +37,5 @@ public class DirectStart : Component
         {
             if (!response._Status) Log.Error("The guest could not log in.");
         }, new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true });
-        Destroy(Owner);
     }
 }
