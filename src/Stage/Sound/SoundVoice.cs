@@ -5,8 +5,9 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
 {
     private const int BlockFrames = 1024;
 
-    // By sample: a beginning or an end may be quick, but others sink gently behind a voice.
+    // By frame: beginnings and ends are quick, but what has played for a while sinks gently behind a voice.
     private const float QuickGlide = 1 / 300f, GentleGlide = 1 / 20_000f;
+    private const int FramesToSettle = 4000;
 
     private readonly int mChannels = data.Channels;
 
@@ -16,7 +17,7 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
     private int mFrames = 1;
     private double mAt;
     private float mLoudness;
-    private bool mHasBegun;
+    private int mPlayed;
 
     public volatile float Volume;
     public volatile float Pitch = 1;
@@ -34,7 +35,7 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
         {
             if (mAt >= mFrames - 1 && !Refill()) return false;
             var target = IsStopped ? 0 : Volume;
-            var glide = mHasBegun && !IsStopped ? GentleGlide : QuickGlide;
+            var glide = IsStopped || mPlayed < FramesToSettle ? QuickGlide : GentleGlide;
             for (; i < stereo.Length && mAt < mFrames - 1; i += 2)
             {
                 mLoudness += Math.Clamp(target - mLoudness, -glide, glide);
@@ -45,8 +46,8 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
                 stereo[i] += (a + (mBlock[at + mChannels] - a) * part) * mLoudness;
                 stereo[i + 1] += (b + (mBlock[at + mChannels + right] - b) * part) * mLoudness;
                 mAt += step;
+                mPlayed++;
             }
-            mHasBegun |= mLoudness == target && target > 0;
             if (IsStopped && mLoudness == 0) return false;
         }
         return true;
