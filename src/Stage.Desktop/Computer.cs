@@ -18,9 +18,9 @@ internal sealed unsafe class Computer
     }
 
     /// <summary>
-    /// Linux: pictures that are given up go back to the system at once. Left to itself, the C library keeps ever larger holes.
+    /// Has Linux take back at once what large pictures leave. Left to itself, the C library keeps ever larger holes.
     /// </summary>
-    public static void ReturnMemory()
+    public static void LimitHoles()
     {
         const int SmallestMapped = -3;
         if (!OperatingSystem.IsLinux()) return;

@@ -22,7 +22,8 @@ public sealed unsafe class DesktopWindow : IDisposable
     private readonly WindowEvents mEvents;
     private bool mIsComplete, mIsResting, mWasFullScreen;
     private double mClosing = double.PositiveInfinity;
-    private int mTicks, mSweep = int.MaxValue;
+    private int mTicks, mLastTick, mSweep = int.MaxValue;
+    private readonly Waits mWaits = new();
     private Measuring? mMeasuring;
     private readonly Computer? mComputer;
     private SoundDevice? mSound;
@@ -39,7 +40,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     public DesktopWindow(WindowOptions options)
     {
         mOptions = options;
-        Computer.ReturnMemory();
+        Computer.LimitHoles();
         var isOffscreen = options.IsOffscreen || !HasDisplay;
         if (isOffscreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
@@ -104,13 +105,16 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_Quit();
     }
 
+    /// <summary>A game that ends sends its last saves, minimised or not.</summary>
+    private bool Rests => mIsResting && !Stage.IsClosing;
+
     /// <summary>One round: waits for input or the next tick, then runs the ticks that are due.</summary>
     private void Step()
     {
-        if (mIsResting) mEvents.Rest();
+        if (Rests) mEvents.Rest();
         else mEvents.Read(mPace.Left(mWatch.Elapsed.TotalSeconds));
         Follow(mEvents);
-        if (mIsResting) return;
+        if (Rests) return;
         for (var due = mPace.Take(mWatch.Elapsed.TotalSeconds); due > 0; due--)
         {
             foreach (var tap in mOptions.Taps) tap.Report(mTicks);
@@ -155,14 +159,15 @@ public sealed unsafe class DesktopWindow : IDisposable
         if (news.IsClosed) Stage.Quit();
     }
 
-    private void AfterLoading(string scene, bool added) => mSweep = mTicks + Clock.Rate / 2;
+    private void AfterLoading(string scene, bool added) => mSweep = mTicks + Clock.Rate * 2;
 
     private bool IsOver()
     {
         if (!Stage.IsClosing) return false;
         var now = mWatch.Elapsed.TotalSeconds;
-        if (double.IsPositiveInfinity(mClosing)) mClosing = now;
-        return WebRequests.Open == 0 || now > mClosing + SecondsForSaves;
+        // Some saves go out only in the tick after the notice.
+        if (double.IsPositiveInfinity(mClosing)) (mClosing, mLastTick) = (now, mTicks + 1);
+        return WebRequests.Open == 0 && mTicks >= mLastTick || now > mClosing + SecondsForSaves;
     }
 
     private void SaveShot(string file)
@@ -178,11 +183,11 @@ public sealed unsafe class DesktopWindow : IDisposable
     /// <summary>The first second belongs to the start: things are compiled and copied when they are first used.</summary>
     private void Measure(bool hasPicture)
     {
-        if (hasPicture) Measuring.NotePicture();
+        mWaits.Follow(hasPicture);
         if (mTicks == Clock.Rate) mMeasuring = new Measuring();
         else mMeasuring?.Add(hasPicture, mPainter.Calls);
         if (mTicks != (int)((mOptions.Measure + 1) * Clock.Rate)) return;
-        Console.WriteLine(mMeasuring!.Tell());
+        Console.WriteLine($"{mWaits.Tell()}\n{mMeasuring!.Tell()}");
         Stage.Quit();
     }
 

@@ -11,18 +11,10 @@ internal sealed class Measuring
     private readonly int mCollections = GC.CollectionCount(0);
     private int mTicks, mPictures, mCalls;
 
-    /// <summary>Seconds from the start of the process to the end of the first picture.</summary>
-    public static double FirstPicture { get; private set; }
-
     public Measuring()
     {
         Phases.Take();
         Phases.IsOn = true;
-    }
-
-    public static void NotePicture()
-    {
-        if (FirstPicture == 0) FirstPicture = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
     }
 
     public void Add(bool hasPicture, int calls)
@@ -37,7 +29,7 @@ internal sealed class Measuring
     {
         var (seconds, process) = (Stopwatch.GetElapsedTime(mStart).TotalSeconds, Process.GetCurrentProcess());
         var text = new System.Text.StringBuilder();
-        text.AppendLine($"first picture after {FirstPicture:f2} s; {mTicks / seconds:f1} ticks and {mPictures / seconds:f1} pictures a second");
+        text.AppendLine($"{mTicks / seconds:f1} ticks and {mPictures / seconds:f1} pictures a second");
         foreach (var (part, milliseconds) in Phases.Take())
         {
             var isPicture = part.StartsWith("picture");

@@ -8,7 +8,7 @@ using Texture = Zidaz.Texture;
 /// <summary>Draws the screen with OpenGL: the textures of cameras, the worlds, then all canvases with Skia in the same context.</summary>
 internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
 {
-    private const int SkiaMemory = 64 << 20;
+    private const int SkiaMemory = 64 << 20, LetterMemory = 2 << 20;
 
     // Milliseconds without use after which a picture on the GPU belongs to the scene before.
     private const int SkiaRest = 400;
@@ -19,6 +19,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     private readonly CanvasModels mModels;
     private readonly Action mShow;
     private readonly Stopwatch mWatch = new();
+    private readonly List<Camera> mCameras = [];
     private readonly GpuTimer mTimer;
     private GpuTarget? mPlain, mWorlds;
     private (SKSurface Surface, int Width, int Height)? mWindow;
@@ -32,7 +33,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         mTimer = new GpuTimer(mGpu);
         // Skia crashes with a loader that answers for names of another interface.
         using var functions = GRGlInterface.CreateOpenGl(name => name.StartsWith("egl") ? 0 : find(name));
-        mSkia = GRContext.CreateGl(functions);
+        mSkia = GRContext.CreateGl(functions, new GRContextOptions { GlyphCacheTextureMaximumBytes = LetterMemory });
         mSkia.SetResourceCacheLimit(SkiaMemory);
         mWorld = new WorldPainter(mGpu);
         CanvasPainter.Models = mModels = new CanvasModels(mGpu, mWorld, ImageOf);
@@ -45,7 +46,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     // Water alone moves so gently that every second tick will do.
     public bool IsMoving => mIsLost || Finished is not null || mWorld.IsMoving && Clock.Tick % 2 == 0;
 
-    private bool mIsLost = true;
+    private bool mIsLost = true, mHasWorld;
 
     /// <summary>Where the game's picture stands in the window.</summary>
     public PictureArea Area
@@ -69,10 +70,10 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         var seconds = mTimer.Begin();
         mIsLost = false;
         Begin();
-        var cameras = Cameras();
-        var isScreenSeen = Array.Exists(cameras, camera => camera.Target == null);
-        foreach (var camera in cameras)
-            if (camera.Target != null) PaintTexture(camera, hasShadows: !isScreenSeen);
+        var isScreenSeen = mCameras.Exists(static camera => camera.Target == null);
+        // Others may draw while they hear of a picture, which finds the cameras anew.
+        for (var i = 0; i < mCameras.Count; i++)
+            if (mCameras[i].Target != null) PaintTexture(mCameras[i], hasShadows: !isScreenSeen);
         PaintScreen(null, Area);
         if (DebugLines.Waiting.Count > 0) Picture.Change();
         DebugLines.Waiting.Clear();
@@ -153,14 +154,20 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     /// <summary>Gives back what only the scene before needed; the next picture takes what it needs itself.</summary>
     public void FreeMemory()
     {
-        mWorlds?.Dispose();
+        if (!mHasWorld)
+        {
+            mWorlds?.Dispose();
+            mWorlds = null;
+            mWorld.FreeShadows();
+        }
         mPlain?.Dispose();
-        (mWorlds, mPlain) = (null, null);
-        mWorld.FreeShadows();
+        mPlain = null;
         mModels.FreeTargets();
+        StillAtlas.Clear();
         mGpu.FreeLost();
         mSkia.ResetContext();
         mSkia.PurgeUnusedResources(SkiaRest);
+        mSkia.PurgeUnlockedResources(scratchResourcesOnly: true);
         SKGraphics.PurgeResourceCache();
     }
 
@@ -176,10 +183,11 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         mGpu.Calls = 0;
         mGpu.FreeLost();
         mWorld.Gather();
+        mCameras.Clear();
+        foreach (var camera in SceneIndex.OfKind(typeof(Camera)))
+            if (camera.IsActive) mCameras.Add((Camera)camera);
+        mCameras.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Serial.CompareTo(b.Serial));
     }
-
-    private static Camera[] Cameras() =>
-        SceneIndex.OfKind(typeof(Camera)).Where(camera => camera.IsActive).Cast<Camera>().OrderBy(camera => camera.Order).ThenBy(camera => camera.Serial).ToArray();
 
     private void PaintTexture(Camera camera, bool hasShadows)
     {
@@ -221,9 +229,9 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     /// <summary>In a target of their own if their edges are to be smooth or their resolution is another, else straight into the frame.</summary>
     private void PaintWorlds(uint frame, PictureArea area)
     {
-        var cameras = Array.FindAll(Cameras(), camera => camera.Target == null);
         var (width, height) = SizeOfWorlds(area);
-        var first = Array.Find(cameras, mWorld.HasWork);
+        var first = FindFirstWithWork();
+        mHasWorld = first is not null;
         var isSmooth = Quality.HasSmoothEdges && first is not null;
         var isDirect = !isSmooth && width == area.Width;
         var samples = isSmooth && !mGpu.IsSoftware ? 4 : 1;
@@ -232,8 +240,10 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
             mWorlds?.Dispose();
             mWorlds = new GpuTarget(mGpu, width, height, samples);
         }
-        foreach (var camera in cameras)
+        for (var i = 0; i < mCameras.Count; i++)
         {
+            var camera = mCameras[i];
+            if (camera.Target != null) continue;
             var hasShadows = ReferenceEquals(camera, first);
             if (isDirect) mWorld.Paint(camera, area.Height, hasShadows, () => BindFrame(frame, area));
             else mWorld.Paint(camera, height, hasShadows, mWorlds!.Bind);
@@ -249,6 +259,13 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         mGpu.Bind(0, mWorlds.Texture);
         mGpu.Gl.Disable(EnableCap.DepthTest);
         mGpu.DrawFull();
+    }
+
+    private Camera? FindFirstWithWork()
+    {
+        foreach (var camera in mCameras)
+            if (camera.Target == null && mWorld.HasWork(camera)) return camera;
+        return null;
     }
 
     private void BindFrame(uint frame, PictureArea area)

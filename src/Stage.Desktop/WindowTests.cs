@@ -1,10 +1,39 @@
 namespace Zidaz.Tests;
 
+using SDL;
 using Zidaz.Desktop;
 
 /// <summary>The window's rules, which need no display.</summary>
 public class WindowTests
 {
+    /// <summary>Closes the window while it is minimised, and has something to save then.</summary>
+    private sealed class Saver : Component
+    {
+        public WebRequest? Save { get; private set; }
+
+        protected override void OnPause(bool paused) => Push(SDL_EventType.SDL_EVENT_QUIT);
+        protected override void OnQuit() => Save = new WebRequest("http://127.0.0.1:9/", "POST").Send();
+    }
+
+    private static unsafe void Push(SDL_EventType type)
+    {
+        var e = new SDL_Event { type = (uint)type };
+        SDL3.SDL_PushEvent(&e);
+    }
+
+    [Test]
+    public void AMinimisedGameEndsAfterItsLastSave()
+    {
+        Stage.Reset();
+        using var window = PictureTests.OpenWindow();
+        var saver = new SceneObject("Saver").Add<Saver>();
+        Push(SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED);
+        // Wakes a window that waits for ever.
+        using var alarm = new Timer(_ => Push(SDL_EventType.SDL_EVENT_QUIT), null, 5000, 1000);
+        window.Play();
+        Assert.That(saver.Save!.IsDone);
+    }
+
     [TestCase("0 .0167 .0333", "1 1 1", TestName = "one tick for each sixtieth")]
     [TestCase("0 .05 .0667", "1 3 1", TestName = "a slow picture is caught up")]
     [TestCase("0 1 1.01 1.03", "1 3 2 1", TestName = "a long delay is forgotten but for three ticks and one")]

@@ -7,6 +7,7 @@ A clip remembers what it was made from. A clip without that memory was recorded 
 import re, sys, tempfile
 from concurrent.futures import ProcessPoolExecutor
 from pathlib import Path
+import numpy as np
 import audio, speech
 
 HERE = Path(__file__).parent
@@ -15,6 +16,7 @@ LOUDNESS, RATE, QUALITY = -18, 32000, 2
 TAKE = 9        # raised when the speaking itself has changed: all clips are made anew
 SPEAKERS = {
     'narrator': (speech.statistical, dict(speed=0.86, semitones=1, liveliness=1.6, size=1.08)),
+    'speller': (speech.statistical, dict(speed=0.66, semitones=1, liveliness=1.6, size=1.08)),       # the narrator, slowly
     'pip': (speech.statistical, dict(speed=0.86, semitones=5, liveliness=1.9, size=0.96)),
     'bruno': (speech.spoken_by_man, dict(speed=0.8)),
 }
@@ -45,7 +47,7 @@ def make(job):
     else:
         x, rate = say(text, lexicon, lab.with_suffix(''), **settings)
     x = audio.resample(audio.soften_hiss(x, rate), rate, RATE)
-    x = audio.fade(audio.trim(x, RATE), RATE)
+    x = audio.fade(audio.trim(x, RATE, -47), RATE)
     audio.write_ogg(CLIPS / f'{key}.ogg', audio.at_loudness(x, RATE, LOUDNESS), RATE, QUALITY, made)
     return key
 
@@ -65,7 +67,9 @@ def main():
     if '-n' in sys.argv:
         print(*[job[0] for job in jobs], sep='\n')
         return
-    audio.tidy(CLIPS, keys)
+    # Scenes put it between two lines that are spoken in a row.
+    audio.write_ogg(CLIPS / 'breath.ogg', np.zeros(int(0.3 * RATE)), RATE, QUALITY, 'silence')
+    audio.tidy(CLIPS, keys | {'breath'})
     with tempfile.TemporaryDirectory() as folder, ProcessPoolExecutor(4) as pool:
         folder = Path(folder)
         speech.read_aloud([job[2] for job in jobs], lexicon, folder)

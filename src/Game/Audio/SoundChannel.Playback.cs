@@ -44,6 +44,7 @@ public partial class SoundChannel
             if (mSource.Clip != value) mSource.Clip = value;
             if (value == null) return;
             mStreamClip = value.Length < PlaceholderLength ? value.Name : null;
+            if (pIsStreaming) ZVDebug.LogFastM(LOG_MASK, "++++++++++++++++++++++++++++++++++ Stream clip set to: ", mStreamClip);
         }
     }
 
@@ -206,8 +207,12 @@ public partial class SoundChannel
     /// <summary>False for a sound that must be fetched first: its stream tells the channel, if it has one, when it plays.</summary>
     private bool StartClip(SoundChannel? listener)
     {
-        mStreamInstance?.Stop();
-        mStreamInstance = null;
+        if (mStreamInstance != null)
+        {
+            ZVDebug.LogFastM(LOG_MASK, "############################## STOPPING PREVIOUS STREAM INSTANCE FOR NEXT PLAY, POOL: ", _Pool);
+            mStreamInstance.Stop();
+            mStreamInstance = null;
+        }
         ZVDebug.LogFastM(LOG_MASK, "############################## ", pIsStreaming ? "STREAMING" : "NON-STREAMING", " PLAY: ", pClipName, ", POOL: ", _Pool);
         if (pIsStreaming) mStreamInstance = SoundStream.Create(mSource, listener);
         else mSource.Play();
@@ -279,7 +284,13 @@ public partial class SoundChannel
 
     private List<string>? GetDueTriggers()
     {
-        if (_Triggers.pLength == 0 || pClip.OrNull() is not { } clip) return null;
+        if (_Triggers.pLength == 0) return null;
+        if (pClip.OrNull() is not { } clip)
+        {
+            Log.Error("ERROR: Trigger events are not valid with a null clip reference!! channel = " + pName);
+            ResetTriggers();
+            return null;
+        }
         var time = mSource.Time;
         List<string>? due = null;
         // A loop that has wrapped owes the triggers of its end first.

@@ -126,6 +126,12 @@ public partial class SoundChannel
         (pGlobalReductionPool, pGlobalReductionChannel, pGlobalVolumeReduction) = ("", "", 0);
     }
 
+    private void DrawRolloff()
+    {
+        if (_RolloffBegin != 0) DebugLines.AddSphere(Transform.Position, _RolloffBegin, Color.Green);
+        if (_RolloffEnd != 0 && float.IsFinite(_RolloffEnd) && _RolloffEnd > _RolloffBegin) DebugLines.AddSphere(Transform.Position, _RolloffEnd, Color.Red);
+    }
+
     private void SyncVolume()
     {
         var part = mGlobalReductionInstance == null || ReferenceEquals(mGlobalReductionInstance, this) ? 1 : 1 - pGlobalVolumeReduction;

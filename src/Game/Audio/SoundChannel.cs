@@ -28,6 +28,9 @@ public partial class SoundChannel : ZVBehaviour, ISoundChannel
     public bool _LoopQueue;
     public bool _RandomQueue;
 
+    /// <summary>Shows developers where the sound begins to fade, and where it ends.</summary>
+    public bool _Draw;
+
     private SoundSource mSource = null!;
     private float mUseTime = Free;
 
@@ -87,7 +90,11 @@ public partial class SoundChannel : ZVBehaviour, ISoundChannel
 
     protected override void Start() => SaveCurrentToDefaultSettings();
 
-    protected override void Update() => Tick();
+    protected override void Update()
+    {
+        Tick();
+        if (_Draw && _UseRolloffDistance) DrawRolloff();
+    }
 
     protected override void OnDisable()
     {

@@ -9,7 +9,7 @@ public sealed class Canvas : Component
 {
     private CanvasMode mMode;
     private Camera? mCamera;
-    private (Vector3, Quaternion, Vector2, float) mSeenFrom;
+    private (Vector2, float) mLens;
 
     /// <summary>A nested canvas answers and sets its root's mode.</summary>
     public CanvasMode Mode
@@ -26,11 +26,7 @@ public sealed class Canvas : Component
     public Camera? Camera
     {
         get => RootCanvas is { mMode: not CanvasMode.Overlay } root && root.mCamera != null ? root.mCamera : null;
-        set
-        {
-            Picture.Change(ref RootCanvas.mCamera, value);
-            RootCanvas.Transform.Touch();
-        }
+        set => RootCanvas.StandBefore(value);
     }
 
     /// <summary>Among all canvases; for a nested one only with its own order.</summary>
@@ -95,20 +91,32 @@ public sealed class Canvas : Component
         world.Translation = eye + ahead * away + Vector3.Transform(new Vector3((pivot - new Vector2(.5f)) * screen * scale, 0), rotation);
     }
 
-    /// <summary>Moves a root canvas along with its camera.</summary>
+    private void StandBefore(Camera? camera)
+    {
+        if (mCamera is not null) mCamera.Transform.Moved -= Transform.Touch;
+        Picture.Change(ref mCamera, camera);
+        if (camera is not null) camera.Transform.Moved += Transform.Touch;
+        Transform.Touch();
+    }
+
+    /// <summary>Answers another lens of the camera; its moves are noticed at once.</summary>
     internal void FollowCamera()
     {
         if (mMode == CanvasMode.Overlay || mCamera == null) return;
-        var eye = mCamera.Transform;
-        var now = (eye.Position, eye.Rotation, mCamera.HalfSize, mCamera.Near);
-        if (now == mSeenFrom) return;
-        mSeenFrom = now;
+        var lens = (mCamera.HalfSize, mCamera.Near);
+        if (lens == mLens) return;
+        mLens = lens;
         Transform.Touch();
     }
 
     protected override void OnCreate()
     {
         if (ReferenceEquals(RootCanvas, this) && Get<CanvasScaler>() is null) Owner.Add<CanvasScaler>();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (mCamera is not null) mCamera.Transform.Moved -= Transform.Touch;
     }
 
     protected override void OnEnable() => Picture.Change();

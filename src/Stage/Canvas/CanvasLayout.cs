@@ -63,7 +63,11 @@ internal static class CanvasLayout
         Views.Clear();
         foreach (var component in SceneIndex.OfKind(typeof(ScrollView)))
             if (component.IsActive) Views.Add((ScrollView)component);
-        foreach (var view in Views) Guard.Run(view, view.FollowLayout);
+        foreach (var view in Views)
+        {
+            try { view.FollowLayout(); }
+            catch (Exception e) { Log.Exception(e, view); }
+        }
         DeveloperView.EndTick();
     }
 

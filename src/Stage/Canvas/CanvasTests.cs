@@ -34,6 +34,8 @@ public class CanvasTests
         camera.HalfHeight = 36;
         Stage.Tick();
         Assert.That(Vector3.Distance(child.Transform.Position, new Vector3(-59, 31, 0)), Is.LessThan(.001f));
+        camera.Transform.Position = new Vector3(10, 0, -100);
+        Assert.That(Vector3.Distance(child.Transform.Position, new Vector3(-49, 31, 0)), Is.LessThan(.001f), "at once");
     }
 
     [Test]

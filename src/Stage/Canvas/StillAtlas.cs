@@ -23,6 +23,14 @@ internal static class StillAtlas
         else if (!Large.Contains(picture)) Large.Add(picture);
     }
 
+    /// <summary>Drops what has been shown so far; what is still in use comes back by itself.</summary>
+    public static void Clear()
+    {
+        foreach (var page in Pages) page.Dispose();
+        Pages.Clear();
+        Generation++;
+    }
+
     /// <summary>Between two pictures: shared images must not change while one is painted.</summary>
     public static void TakeIn()
     {
@@ -31,12 +39,7 @@ internal static class StillAtlas
             var page = Pages.Find(page => page.FindRow(picture.Size));
             if (page == null)
             {
-                if (Pages.Count == MostPages)
-                {
-                    // Too much has been shown since; what is still in use comes back by itself.
-                    Pages.Clear();
-                    Generation++;
-                }
+                if (Pages.Count == MostPages) Clear();
                 Pages.Add(page = new Page());
                 page.FindRow(picture.Size);
             }
@@ -51,7 +54,7 @@ internal static class StillAtlas
     }
 
     /// <summary>Rows of pictures that are about equally high.</summary>
-    internal sealed class Page
+    internal sealed class Page : IDisposable
     {
         private readonly SKBitmap mBitmap = new(new SKImageInfo(PageSize, PageSize, SKColorType.Rgba8888, SKAlphaType.Premul));
         private readonly SKCanvas mCanvas;
@@ -90,6 +93,13 @@ internal static class StillAtlas
             mImage?.Dispose();
             mImage = null;
             return new SKPointI(used, top);
+        }
+
+        public void Dispose()
+        {
+            mImage?.Dispose();
+            mCanvas.Dispose();
+            mBitmap.Dispose();
         }
     }
 }

@@ -13,4 +13,17 @@ public static class DebugLines
         Waiting.Add((from, to, color));
         Picture.Change();
     }
+
+    /// <summary>Three circles, one around each axis.</summary>
+    public static void AddSphere(Vector3 center, float radius, Color color)
+    {
+        const int Steps = 32;
+        for (var i = 0; i < Steps; i++)
+        {
+            var ((y0, x0), (y1, x1)) = (MathF.SinCos(i * MathF.Tau / Steps), MathF.SinCos((i + 1) * MathF.Tau / Steps));
+            Add(center + radius * new Vector3(x0, y0, 0), center + radius * new Vector3(x1, y1, 0), color);
+            Add(center + radius * new Vector3(x0, 0, y0), center + radius * new Vector3(x1, 0, y1), color);
+            Add(center + radius * new Vector3(0, x0, y0), center + radius * new Vector3(0, x1, y1), color);
+        }
+    }
 }

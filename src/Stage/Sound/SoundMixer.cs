@@ -29,7 +29,11 @@ internal static class SoundMixer
         mLast = now;
         if (Playing.Count == 0) return;
         var isHeard = IsHeard;
-        Playing.RemoveAll(source => !source.Advance(passed, isHeard));
+        for (var i = 0; i < Playing.Count;)
+        {
+            if (Playing[i].Advance(passed, isHeard)) i++;
+            else Playing.RemoveAt(i);
+        }
     }
 
     /// <summary>After a rest of the game: what passed meanwhile wasn't played.</summary>

@@ -4,7 +4,10 @@ namespace Zidaz;
 internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
 {
     private const int BlockFrames = 1024;
-    private const float Glide = 1 / 300f;
+
+    // By frame: beginnings and ends are quick, but what has played for a while sinks gently behind a voice.
+    private const float QuickGlide = 1 / 300f, GentleGlide = 1 / 20_000f;
+    private const int FramesToSettle = 4000;
 
     private readonly int mChannels = data.Channels;
 
@@ -14,6 +17,7 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
     private int mFrames = 1;
     private double mAt;
     private float mLoudness;
+    private int mPlayed;
 
     public volatile float Volume;
     public volatile float Pitch = 1;
@@ -31,9 +35,10 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
         {
             if (mAt >= mFrames - 1 && !Refill()) return false;
             var target = IsStopped ? 0 : Volume;
+            var glide = IsStopped || mPlayed < FramesToSettle ? QuickGlide : GentleGlide;
             for (; i < stereo.Length && mAt < mFrames - 1; i += 2)
             {
-                mLoudness += Math.Clamp(target - mLoudness, -Glide, Glide);
+                mLoudness += Math.Clamp(target - mLoudness, -glide, glide);
                 var frame = (int)mAt;
                 var part = (float)(mAt - frame);
                 var at = frame * mChannels;
@@ -41,6 +46,7 @@ internal sealed class SoundVoice(SoundData data, double seconds) : IDisposable
                 stereo[i] += (a + (mBlock[at + mChannels] - a) * part) * mLoudness;
                 stereo[i + 1] += (b + (mBlock[at + mChannels + right] - b) * part) * mLoudness;
                 mAt += step;
+                mPlayed++;
             }
             if (IsStopped && mLoudness == 0) return false;
         }

@@ -11,10 +11,11 @@ public class UIFUEHello : LoginPage
     /// <summary>Taps on the button, to show how.</summary>
     public SceneObject? _Hand;
 
-    /// <summary>Seconds without a tap until the page speaks again.</summary>
+    /// <summary>Seconds until the page says again what to do; each time it waits that much longer.</summary>
     public float _RemindAfter = 12;
 
     private double mNextReminder;
+    private int mReminders;
 
     protected override void OnInitialize()
     {
@@ -40,8 +41,8 @@ public class UIFUEHello : LoginPage
     {
         base.Update();
         if (Clock.Real < mNextReminder) return;
-        mNextReminder = Clock.Real + _RemindAfter;
-        Speak();
+        mNextReminder = Clock.Real + _RemindAfter * (++mReminders + 1);
+        Remind();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

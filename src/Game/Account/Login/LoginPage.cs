@@ -77,12 +77,10 @@ public abstract class LoginPage : UI
         base.OnDisable();
     }
 
-    protected void Speak()
-    {
-        if (!pVisibleInHierarchy || _PageVO.Length == 0) return;
-        Silence();
-        mVoice = SoundChannel.Play(_PageVO, VoicePool, 0, true, null);
-    }
+    protected void Speak() => Say(_PageVO);
+
+    /// <summary>Only the last line, which tells what to do.</summary>
+    protected void Remind() => Say([.. _PageVO.TakeLast(1)]);
 
     // The eye comes first.
     private void SpeakSoon()
@@ -95,6 +93,13 @@ public abstract class LoginPage : UI
     {
         if (UILoading.pIsWelcoming) CallLater(nameof(SpeakInTurn), .1f);
         else Speak();
+    }
+
+    private void Say(SoundClip[] lines)
+    {
+        if (!pVisibleInHierarchy || lines.Length == 0) return;
+        Silence();
+        mVoice = SoundChannel.Play(lines, VoicePool, 0, true, null);
     }
 
     private void Silence()

@@ -13,7 +13,13 @@ internal static class SocialClient
 
     public static string AccessToken => "";
 
+    /// <summary>The game's number on the network.</summary>
+    public static string AppID => "";
+
     public static void Initialize(Action completed) => completed();
+
+    /// <summary>Asks the network for a record: an error or the record's text comes back.</summary>
+    public static void Get(string path, Action<string?, string> answered) => answered("There is no network to ask for " + path, "");
 
     public static void ReportActivation() => EventJournal.Write("Social", "activated", null);
 

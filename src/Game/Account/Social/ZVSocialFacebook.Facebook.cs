@@ -1,6 +1,7 @@
 namespace DEZidaz;
 
 using System.Collections;
+using System.Text.Json.Nodes;
 
 public partial class ZVSocialFacebook
 {
@@ -12,11 +13,16 @@ public partial class ZVSocialFacebook
         private static bool mLoginAfterInit;
         private static Action<object?>? mLoginCallback;
 
-        static Facebook() => Stage.Resetting += () => (pState, mDeferredCall, mLoginAfterInit, mLoginCallback) = (State.NONE, null, false, null);
+        static Facebook() => Stage.Resetting += () => (pState, mDeferredCall, mLoginAfterInit, mLoginCallback, pAppName, pAppNamespace) = (State.NONE, null, false, null, null, null);
 
         public enum State { NONE, INITIALIZE, INITIALIZED, LOGGING_IN, LOGGED_IN, LOGIN_ERROR }
 
         public static State pState { get; private set; }
+
+        /// <summary>What the network calls the game; null until a login has told.</summary>
+        public static string? pAppName { get; private set; }
+
+        public static string? pAppNamespace { get; private set; }
 
         public static bool pIsReady => pState > State.INITIALIZE;
 
@@ -93,12 +99,21 @@ public partial class ZVSocialFacebook
 
         private static void OnLogin(object? result)
         {
+            if (SocialClient.IsLoggedIn) SocialClient.Get(SocialClient.AppID, OnAppInfo);
             pState = SocialClient.IsLoggedIn ? State.LOGGED_IN : State.LOGIN_ERROR;
             var (callback, deferred) = (mLoginCallback, mDeferredCall);
             (mLoginCallback, mDeferredCall) = (null, null);
             callback?.Invoke(result);
             deferred?.Invoke();
             if (pState == State.LOGIN_ERROR) pState = State.INITIALIZED;
+        }
+
+        private static void OnAppInfo(string? error, string reply)
+        {
+            ZVDebug.Log("ZVSocial.Facebook.OnAppInfo " + (error == null ? reply : " Error: " + error), LOG_MASK);
+            if (error != null) return;
+            var app = JsonNode.Parse(reply);
+            (pAppName, pAppNamespace) = ((string?)app?["name"] ?? pAppName, (string?)app?["namespace"] ?? pAppNamespace);
         }
     }
 }

@@ -116,7 +116,10 @@ public partial class PairData
         if (inEvent == ServiceEvent.COMPLETE && inObject is true)
         {
             UnsentPairs.Forget(mOwner, _DataID, sent.Select(item => (item.Pair.PairKey, item.Value)));
+            // A save that was repeated late has put an older value back.
+            var overtaken = sent.Where(item => item.Change < item.Pair.mSaved).Select(item => item.Pair).ToArray();
             foreach (var (pair, change, _) in sent) pair.mSaved = Math.Max(pair.mSaved, change);
+            if (overtaken.Length > 0) Send(null, overtaken);
             return;
         }
         ZVDebug.LogError("-----WEB SERVICE CALL SetPairData FAILED!!!");

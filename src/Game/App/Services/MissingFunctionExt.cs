@@ -10,6 +10,10 @@ public static class MissingFunctionExt
 
     public static FieldInfo? GetFieldInfo(this Type type, string name, BindingFlags flags) => type.GetField(name, flags);
 
+    public static FieldInfo? GetField(this Type type, string name) => type.GetField(name);
+
+    public static ConstructorInfo? GetConstructor(this Type type, Type[] arguments) => type.GetConstructor(arguments);
+
     public static FieldInfo[] GetFieldsInfo(this Type type, BindingFlags flags) => type.GetFields(flags);
 
     public static bool IsPrimitive(this Type type) => type.IsPrimitive;

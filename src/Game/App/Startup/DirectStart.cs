@@ -13,11 +13,20 @@ public class DirectStart : Component
         StartRoutine(Go());
     }
 
+    protected override void OnSceneLoaded(string name, bool added)
+    {
+        if (name != Level) return;
+        // Levels take the load screen away themselves; scenes that are only looked at have nobody for it.
+        if (Stage.FindFirst<CommonLevel>() == null) ResourceManager.DestroyLoadScreen();
+        Destroy(Owner);
+    }
+
     private IEnumerator Go()
     {
         ProductConfig.pServerType = "";
         ProductConfig.Init();
         foreach (var common in new[] { "PfSoundChannels", "PfConsole" }) Library.Load<Template>(common)?.Copy();
+        SoundChannel.SetGlobalVolumeReduction("VO_Pool", "VOChannel", .8f);
         while (!ProductConfig.pIsReady) yield return null;
         LocaleData.Init();
         GameDataConfig.Init();
@@ -28,6 +37,5 @@ public class DirectStart : Component
         {
             if (!response._Status) Log.Error("The guest could not log in.");
         }, new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true });
-        Destroy(Owner);
     }
 }

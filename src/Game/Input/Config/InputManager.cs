@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>The table of named inputs, registered once when the game starts.</summary>
+/// <summary>The table of named inputs, registered once when the game starts. While it is switched on, it shows developers what they give.</summary>
 public class InputManager : Component
 {
     public List<ZVInputInfo> _Input;
@@ -11,6 +11,22 @@ public class InputManager : Component
         if (ZVInput.pInstance.pIsReady) return;
         foreach (var info in _Input) Register(info);
         ZVInput.pInstance.SetState(InputState.READY);
+    }
+
+    /// <summary>A tap on an input shows its sources, too.</summary>
+    protected override void Update()
+    {
+        foreach (var info in _Input)
+        {
+            if (ZVInput.pInstance.GetInputForString(info._Name) is not { } input) continue;
+            if (DeveloperView.Button(FormattableString.Invariant($"{info._Name} {input._Value:0.##}"))) info._Draw = !info._Draw;
+            if (!info._Draw) continue;
+            foreach (var source in input.pModifiers)
+            {
+                var name = source._KeyCode != KeyCode.None ? source._KeyCode.ToString() : source._KeyName + source._ButtonName;
+                DeveloperView.Label(FormattableString.Invariant($"    {source._Type} {name}: {source._MinVal} to {source._MaxVal}, {source._Step} a second"));
+            }
+        }
     }
 
     private static void Register(ZVInputInfo info)

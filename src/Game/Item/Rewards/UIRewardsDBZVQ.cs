@@ -29,8 +29,8 @@ public class UIRewardsDBZVQ : UI
         Write(_TxtScore, $"{inScore}");
         if (_BtnNext != null) _BtnNext.pState = inGameWon ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
         if (!inGameWon) return;
-        SoundChannel.Play(_RewardSFX, "SFX_Pool", true);
-        SoundChannel.Play(_RewardVO, "VO_Pool", true);
+        // One after the other: the voice would drown the star.
+        SoundChannel.Play([_RewardSFX, _RewardVO], "VO_Pool", 0, true, null);
         if (_Confetti != null) _Confetti.Play();
         if (_Star != null) Tween.Tween.ScaleTo(_Star.Owner, new Vector2(.1f), Vector2.One, new TweenParam(.7f, EaseType.EaseOutBack));
     }

@@ -8,7 +8,7 @@ public class IdleManager : ZVBehaviour
     public string _Pool = "VO_Pool";
     public int _Priority;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds; each prompt that nobody heeds makes the next one wait that much longer.</summary>
     public float _Interval = 30;
     public bool _ResetOnKeyInput = true;
 
@@ -21,6 +21,7 @@ public class IdleManager : ZVBehaviour
     private float mTimer = 30;
     private bool mStopped = true;
     private int mNextPlayIdx;
+    private int mUnheeded;
     private string mDoNotPlay = "";
     private SoundClip? mClip;
 
@@ -30,7 +31,7 @@ public class IdleManager : ZVBehaviour
         ResetIdles();
     }
 
-    public void ResetIdles() => mTimer = _Interval;
+    public void ResetIdles() => (mTimer, mUnheeded) = (_Interval, 0);
 
     public void StopIdles() => mStopped = true;
 
@@ -60,7 +61,7 @@ public class IdleManager : ZVBehaviour
             mNextPlayIdx = (mNextPlayIdx + 1) % _VOs.Length;
             SoundChannel.Play(mClip, _Pool, _Priority, false, Owner);
         }
-        ResetIdles();
+        mTimer = _Interval * (++mUnheeded + 1);
     }
 
     public void OnSnEvent(SoundEvent inEvent)

@@ -6,7 +6,11 @@ public class SoundBoxRound : Component
     public UIMain? _Main;
     public int _Questions = 8;
 
+    /// <summary>Seconds of quiet between the praise and what follows.</summary>
+    public float _Breath = .4f;
+
     private int mAsked;
+    private float mQuiet;
 
     protected override void Start()
     {
@@ -17,6 +21,8 @@ public class SoundBoxRound : Component
     protected override void Update()
     {
         if (_Main == null || ResourceManager.pLevelLoadingScreen || _Main.mCurrentQuestionNum < mAsked) return;
+        if (mAsked > 0 && (mQuiet += Clock.Delta) < _Breath) return;
+        mQuiet = 0;
         if (mAsked++ < _Questions)
         {
             _Main.ReadContent();

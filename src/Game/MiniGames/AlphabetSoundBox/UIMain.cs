@@ -227,7 +227,8 @@ public class UIMain : UI
         else if (_FirstWrongVOs.Any(clip => Is(soundEvent, clip)))
         {
             Select(null);
-            Allow(true);
+            // "Listen again": its end allows taps.
+            Say(AnswerVO);
         }
         else if (_SecondWrongVOs.Any(clip => Is(soundEvent, clip)))
         {

@@ -1,9 +1,10 @@
 namespace DEZidaz;
 
-/// <summary>Destroys its object some time after it was enabled.</summary>
+/// <summary>Destroys its object some time after it was enabled, or gives it back to its pool.</summary>
 public class ObSelfDestructTimer : Component
 {
     public float _SelfDestructTime = 1;
+    public ObjectPool? _Pool;
 
     protected override void OnEnable()
     {
@@ -13,5 +14,9 @@ public class ObSelfDestructTimer : Component
 
     protected override void OnDisable() => CancelCalls(nameof(DestroySelf));
 
-    public void DestroySelf() => Destroy(Owner);
+    public void DestroySelf()
+    {
+        if (_Pool != null) _Pool.Despawn(Owner);
+        else Destroy(Owner);
+    }
 }

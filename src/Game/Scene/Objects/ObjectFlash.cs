@@ -33,6 +33,9 @@ public class ObjectFlash : Component
         if (m_PlayOnAwake) Play();
     }
 
+    // Its routine ends with the object; the light must not stay.
+    protected override void OnDisable() => mRim.Hide();
+
     public void Play()
     {
         if (pIsPlaying) Stop();

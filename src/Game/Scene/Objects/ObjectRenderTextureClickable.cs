@@ -28,6 +28,8 @@ public class ObjectRenderTextureClickable : Component
     {
         if (!IsActive() || m_ViewCamera == null || m_RenderTextureCamera == null) return;
         if (!PhysicsWorld.Ray(m_ViewCamera.ScreenRay(position with { Y = Screen.Height - position.Y }), out var surface)) return;
+        // What stands before the surface keeps its taps.
+        if (Get<Collider>() != null && surface.Collider.Owner != Owner) return;
         var inside = m_RenderTextureCamera.ViewportToWorld(new Vector3(surface.TextureCoordinate, m_RenderTextureCamera.Near));
         var ahead = m_RenderTextureCamera.ViewportToWorld(new Vector3(surface.TextureCoordinate, m_RenderTextureCamera.Near + 1));
         Find(new Ray(inside, ahead - inside), m_RenderTextureCamera)?.Get<ITextureClickable>()?.OnClick();

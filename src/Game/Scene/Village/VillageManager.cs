@@ -21,12 +21,13 @@ public class VillageManager : ZVBehaviour
     /// <summary>Shows with each invitation where to tap.</summary>
     public ObjectFlash? _InvitingDoor;
 
-    /// <summary>Seconds without a touch.</summary>
+    /// <summary>Seconds without a touch; each further invitation waits that much longer.</summary>
     public float _InviteAfter = 15;
     public VillageFigure? _Child;
     public CameraFollow? _Camera;
 
     private float mIdleTime;
+    private int mUnheeded;
     private bool mIsGreeted;
 
     protected override void Start()
@@ -39,9 +40,11 @@ public class VillageManager : ZVBehaviour
 
     protected override void Update()
     {
-        mIdleTime = Inputs.AnyHeld || UI._GlobalExclusiveUI != null || ResourceManager.pLevelLoading ? 0 : mIdleTime + Clock.Delta;
-        if (!mIsGreeted || mIdleTime < _InviteAfter) return;
+        mIdleTime += Clock.Delta;
+        if (Inputs.AnyHeld || UI._GlobalExclusiveUI != null || ResourceManager.pLevelLoading) (mIdleTime, mUnheeded) = (0, 0);
+        if (!mIsGreeted || mIdleTime < _InviteAfter * (mUnheeded + 1)) return;
         mIdleTime = 0;
+        mUnheeded++;
         _Invitations.Play(null);
         if (_InvitingDoor != null) _InvitingDoor.Play();
     }

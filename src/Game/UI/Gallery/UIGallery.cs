@@ -9,12 +9,6 @@ public class UIGallery : UI
     /// <summary>In the order of the tabs.</summary>
     public UI[] _Pages;
 
-    protected override void Start()
-    {
-        base.Start();
-        ResourceManager.DestroyLoadScreen();
-    }
-
     protected override void OnCheckedChanged(UIToggleButton toggleButton, bool isChecked)
     {
         base.OnCheckedChanged(toggleButton, isChecked);

@@ -1,0 +1,52 @@
+namespace Zidaz.Desktop;
+
+using System.Diagnostics;
+
+/// <summary>How long a child waits: for the first picture, for the first screen that takes a tap, and from a tap to the next such screen.</summary>
+internal sealed class Waits
+{
+    private readonly HashSet<SceneObject> mTapped = [];
+    private readonly List<double> mScreens = [];
+    private DateTime mSince = Process.GetCurrentProcess().StartTime;
+    private double mFirstPicture;
+    private bool mIsWaiting = true;
+
+    /// <summary>Looks at the screen after each tick.</summary>
+    public void Follow(bool hasPicture)
+    {
+        foreach (var touch in Inputs.Touches)
+        {
+            if (touch.Phase == TouchPhase.Began) FindTargets(mTapped);
+            if (touch.Phase == TouchPhase.Ended) (mSince, mIsWaiting) = (DateTime.Now, true);
+        }
+        if (!hasPicture || !mIsWaiting || Stage.Scene.Name.Length == 0) return;
+        var seconds = (DateTime.Now - mSince).TotalSeconds;
+        if (mFirstPicture == 0) mFirstPicture = seconds;
+        var targets = new HashSet<SceneObject>();
+        FindTargets(targets);
+        // A screen is another one when nothing of the last one can be tapped any more.
+        if (targets.Count == 0 || targets.Overlaps(mTapped)) return;
+        mScreens.Add(seconds);
+        mIsWaiting = false;
+    }
+
+    public string Tell() => $"first picture after {mFirstPicture:f2} s, first screen that takes a tap after {mScreens.FirstOrDefault():f2} s"
+        + string.Concat(mScreens.Skip(1).Select(seconds => $", the next one {seconds:f2} s after its tap"));
+
+    /// <summary>All that hears a tap somewhere. What lies over the whole screen, such as a title, only covers it.</summary>
+    private static void FindTargets(HashSet<SceneObject> targets)
+    {
+        const int Step = 40;
+        targets.Clear();
+        var isWhole = true;
+        for (var x = Step / 2; x < Screen.Width; x += Step)
+        {
+            for (var y = Step / 2; y < Screen.Height; y += Step)
+            {
+                if (PointerCalls.Find<IPointerClick>(Pointers.FindTop(new Vector2(x, y), out _, out _).Object) is { } target) targets.Add(target);
+                else isWhole = false;
+            }
+        }
+        if (isWhole && targets.Count == 1) targets.Clear();
+    }
+}
