@@ -42,8 +42,9 @@ public class ResourceManagerTests
         using var game = HeadlessGame.Start("AlphabetSoundBox", overHttp: true);
         var loader = new BundleLoader();
         foreach (var name in new[] { Options, Options, "RS_DATA/nowhere" }) loader.ProcessBundle(name);
-        loader.CreateAndLoadBundleList();
-        Assert.That(loader.IsLoading());
+        Files.Write("/data/lists.xml", "<Workbook><Worksheet><Table/></Worksheet></Workbook>"u8.ToArray());
+        loader.LoadMainTable("file:///data/lists.xml", "tnMain");
+        game.RunUntil(loader.IsLoading, "the workbook");
         game.RunUntil(() => !loader.IsLoading(), "both answers");
         Assert.That((loader.BundleNames.Count, loader.Bundles.Count), Is.EqualTo((2, 1)));
     }
