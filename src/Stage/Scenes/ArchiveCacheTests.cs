@@ -1,15 +1,12 @@
 namespace Zidaz.Tests;
 
-using System.Net;
-
 /// <summary>An archive is fetched once for each hash of its content.</summary>
 public class ArchiveCacheTests
 {
     private static readonly byte[] Pets = Make("Cat"), NewPets = Make("Dog");
 
     private readonly List<string> mAsked = [];
-    private HttpListener mServer;
-    private string mAddress;
+    private SmallServer mServer;
 
     [SetUp]
     public void Begin()
@@ -17,19 +14,18 @@ public class ArchiveCacheTests
         Stage.Reset();
         Library.Use();
         mAsked.Clear();
-        var free = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
-        free.Start();
-        mAddress = $"http://localhost:{((IPEndPoint)free.LocalEndpoint).Port}/";
-        free.Stop();
-        mServer = new HttpListener { Prefixes = { mAddress } };
-        mServer.Start();
-        _ = Serve();
+        mServer = new SmallServer(call =>
+        {
+            mAsked.Add(call.Request.Url!.AbsolutePath);
+            call.Response.Close(mAsked[^1] == "/new.korvane" ? NewPets : Pets, willBlock: true);
+            return Task.CompletedTask;
+        });
     }
 
     [TearDown]
     public void End()
     {
-        mServer.Close();
+        mServer.Dispose();
         Stage.Reset();
         Files.Home = "";
     }
@@ -58,21 +54,9 @@ public class ArchiveCacheTests
 
     private ArchiveLoad Fetch(string path, Hash128? hash)
     {
-        var load = ArchiveCache.Fetch(mAddress + path, "data/pets", hash);
+        var load = ArchiveCache.Fetch($"{mServer.Address}/{path}", "data/pets", hash);
         for (var i = 0; i < 300 && !load.IsDone; i++) Stage.Tick();
         return load;
-    }
-
-    private async Task Serve()
-    {
-        while (mServer.IsListening)
-        {
-            HttpListenerContext call;
-            try { call = await mServer.GetContextAsync(); }
-            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { return; }
-            mAsked.Add(call.Request.Url!.AbsolutePath);
-            call.Response.Close(mAsked[^1] == "/new.korvane" ? NewPets : Pets, willBlock: true);
-        }
     }
 
     private static byte[] Make(string pet)

@@ -7,57 +7,44 @@ using WebRequest = Zidaz.WebRequest;
 public class WebTests
 {
     private readonly SemaphoreSlim mNextBlock = new(0);
-    private HttpListener mServer;
-    private string mAddress;
+    private SmallServer mServer;
 
     [SetUp]
     public void Begin()
     {
         Stage.Reset();
-        var free = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
-        free.Start();
-        mAddress = $"http://localhost:{((IPEndPoint)free.LocalEndpoint).Port}/";
-        free.Stop();
-        mServer = new HttpListener { Prefixes = { mAddress } };
-        mServer.Start();
-        (WebRequests.HomeAddress, WebRequests.Opening) = (mAddress.TrimEnd('/'), Task.CompletedTask);
-        _ = Serve();
+        mServer = new SmallServer(Answer);
+        (WebRequests.HomeAddress, WebRequests.Opening) = (mServer.Address, Task.CompletedTask);
     }
 
     [TearDown]
     public void End()
     {
-        mServer.Close();
+        mServer.Dispose();
         Stage.Reset();
         Files.Home = "";
     }
 
-    private async Task Serve()
+    private async Task Answer(HttpListenerContext call)
     {
-        while (mServer.IsListening)
+        var path = call.Request.Url!.AbsolutePath;
+        if (path == "/silent") return;
+        if (path == "/slow")
         {
-            HttpListenerContext call;
-            try { call = await mServer.GetContextAsync(); }
-            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { return; }
-            var path = call.Request.Url!.AbsolutePath;
-            if (path == "/silent") continue;
-            if (path == "/slow")
+            for (var i = 0; i < 3; i++)
             {
-                for (var i = 0; i < 3; i++)
-                {
-                    await mNextBlock.WaitAsync();
-                    await call.Response.OutputStream.WriteAsync(new byte[1000]);
-                    await call.Response.OutputStream.FlushAsync();
-                }
-                call.Response.Close();
-                continue;
+                await mNextBlock.WaitAsync();
+                await call.Response.OutputStream.WriteAsync(new byte[1000]);
+                await call.Response.OutputStream.FlushAsync();
             }
-            var body = await new StreamReader(call.Request.InputStream).ReadToEndAsync();
-            call.Response.StatusCode = path == "/missing" ? 404 : 200;
-            call.Response.Headers["Signature"] = "abc";
-            call.Response.OutputStream.Write(Encoding.UTF8.GetBytes($"{call.Request.HttpMethod} {body} {call.Request.Headers["X-Kind"]}".Trim()));
             call.Response.Close();
+            return;
         }
+        var body = await new StreamReader(call.Request.InputStream).ReadToEndAsync();
+        call.Response.StatusCode = path == "/missing" ? 404 : 200;
+        call.Response.Headers["Signature"] = "abc";
+        call.Response.OutputStream.Write(Encoding.UTF8.GetBytes($"{call.Request.HttpMethod} {body} {call.Request.Headers["X-Kind"]}".Trim()));
+        call.Response.Close();
     }
 
     private static WebRequest Finish(WebRequest request)
@@ -88,7 +75,7 @@ public class WebTests
         var aborted = new WebRequest("http://home/silent").Send();
         aborted.Abort();
         Assert.That((aborted.IsDone, aborted.Error), Is.EqualTo((true, "Request aborted")));
-        mServer.Stop();
+        mServer.Dispose();
         Assert.That(Finish(new WebRequest("http://home/x")).Error, Does.StartWith("Could not resolve host"));
         Device.Facts = Device.Facts with { HasNetwork = false };
         Assert.That(Finish(new WebRequest("http://example.org/x")).Error, Is.EqualTo("Could not resolve host: example.org"));
