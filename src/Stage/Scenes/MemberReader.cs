@@ -98,7 +98,8 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
         var mark = text.IndexOf('#');
         if (mark >= 0 && text.LastIndexOf(':') is > 0 and var colon && type.IsAssignableFrom(typeof(Component)))
         {
-            var kind = SceneKinds.Find(text[(colon + 1)..], typeof(Component)) ?? throw Fault(place, $"there is no component {text[(colon + 1)..]}");
+            var name = text[(colon + 1)..];
+            var kind = SceneKinds.Find(name, typeof(Component), place) ?? throw Fault(place, $"there is no component {name}");
             return ReadReference(place, text[..colon], kind, scope);
         }
         var o = mark == 0 ? FindObject(text[1..], scope) : FindInTemplate(place, text, mark);

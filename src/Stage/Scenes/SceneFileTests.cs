@@ -47,6 +47,16 @@ public class SceneFileTests
         protected override void OnEnable() => Enabled++;
     }
 
+    private static class Fair
+    {
+        public sealed class Tent : Component;
+    }
+
+    private static class Market
+    {
+        public sealed class Tent : Component;
+    }
+
     [SetUp]
     public void Begin()
     {
@@ -136,6 +146,21 @@ public class SceneFileTests
     }
 
     [Test]
+    public void FilesSayWhoseComponentsTheyUse()
+    {
+        Write("Street.xml", """
+            <scene uses="Zidaz.Tests.SceneFileTests.Fair">
+              <object name="Street"><Tent/><Stall/><object template="PfTent"/></object>
+            </scene>
+            """);
+        Write("PfTent.xml", """<template uses="Zidaz.Tests.SceneFileTests.Market"><Tent/></template>""");
+        Open();
+        Enter("Street");
+        var street = Stage.Find("Street")!;
+        Assert.That((street.Get<Fair.Tent>() != null, street.GetChild(0).Get<Market.Tent>() != null), Is.EqualTo((true, true)));
+    }
+
+    [Test]
     public void SettingsAreSharedAndEnabledOnce()
     {
         Write("Low.xml", """<Shelf _Books="A; B"/>""");
@@ -147,6 +172,7 @@ public class SceneFileTests
     }
 
     [TestCase("<object><Stal/></object>", "there is no component Stal; did you mean Stall?")]
+    [TestCase("<object><Tent/></object>", "share the name Tent: say whose with <scene uses=")]
     [TestCase("<object><Stall Title='x'/></object>", "Stall has no Title; did you mean _Title?")]
     [TestCase("<object><Stall _Price='dear'/></object>", "\"dear\" is not a number")]
     [TestCase("<object><Stall _Sign='#Nowhere'/></object>", "there is no object #Nowhere")]

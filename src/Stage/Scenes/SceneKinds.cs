@@ -2,6 +2,7 @@ namespace Zidaz;
 
 using System.Reflection;
 using System.Text;
+using System.Xml.Linq;
 
 /// <summary>
 /// Which class an element of a scene file names. The content build leaves a table of all that it met, so that the game needn't
@@ -15,14 +16,18 @@ internal static class SceneKinds
     private static Dictionary<string, List<Type>>? mAll;
     private static ILookup<string, string>? mTable;
 
-    /// <summary>By its bare name, or by its full one where two classes share that. Null if there is none.</summary>
-    public static Type? Find(string name, Type basis)
+    /// <summary>By its bare name, looked up first in the namespace that the file uses, or by its full one. Null if there is none.</summary>
+    public static Type? Find(string name, Type basis, XObject? place = null)
     {
-        if (Asked.TryGetValue((name, basis), out var known)) return known;
-        foreach (var type in Table()[name])
-            if (Type.GetType(type) is { } kind && basis.IsAssignableFrom(kind)) return Asked[(name, basis)] = kind;
-        return Asked[(name, basis)] = Search(name, basis);
+        var uses = (string?)place?.Document?.Root?.Attribute("uses");
+        var key = uses == null ? name : $"{uses}/{name}";
+        if (Asked.TryGetValue((key, basis), out var known)) return known;
+        foreach (var type in Table()[key])
+            if (Type.GetType(type) is { } kind && basis.IsAssignableFrom(kind)) return Asked[(key, basis)] = kind;
+        return Asked[(key, basis)] = (uses == null ? null : Search($"{uses}.{name}", basis)) ?? Search(name, basis);
     }
+
+    public static bool IsNamespace(string name) => All().Keys.Any(known => known.StartsWith(name + ".", StringComparison.Ordinal));
 
     /// <summary>Ends a complaint about an unknown name.</summary>
     public static string Hint(string name, Type basis) => Spelling.Hint(name, All().Where(entry => entry.Value.Exists(basis.IsAssignableFrom)).Select(entry => entry.Key));
@@ -45,7 +50,8 @@ internal static class SceneKinds
         foreach (var kind in All().GetValueOrDefault(name) ?? [])
         {
             if (!basis.IsAssignableFrom(kind)) continue;
-            if (found != null) throw new FormatException($"{found.FullName} and {kind.FullName} share the name {name}: write it with its namespace");
+            if (found != null)
+                throw new FormatException($"{found.FullName} and {kind.FullName} share the name {name}: say whose with <scene uses=\"{kind.Namespace}\">");
             found = kind;
         }
         return found;

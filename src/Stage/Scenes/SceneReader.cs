@@ -27,7 +27,7 @@ internal sealed class SceneReader
     public static List<SceneObject> ReadScene(AssetFile file)
     {
         var reader = new SceneReader(file);
-        foreach (var element in file.ReadXml().Elements())
+        foreach (var element in reader.ReadRoot().Elements())
         {
             if (element.Name != "object") throw SceneFault.At(file, element, $"a scene holds objects, not <{element.Name}>");
             reader.ReadObject(element, null);
@@ -40,15 +40,27 @@ internal sealed class SceneReader
     public static SceneObject ReadTemplate(AssetFile file)
     {
         var reader = new SceneReader(file);
-        reader.ReadObject(file.ReadXml(), null);
+        reader.ReadObject(reader.ReadRoot(), null);
         reader.FillMembers();
         return reader.mRoots[0];
+    }
+
+    private XElement ReadRoot()
+    {
+        var root = mFile.ReadXml();
+        if (Library.IsChecking && root.Attribute("uses") is { } uses && !SceneKinds.IsNamespace(uses.Value))
+            throw Fault(uses, $"{uses.Value} holds no component");
+        return root;
     }
 
     private void ReadObject(XElement element, SceneObject? parent)
     {
         foreach (var attribute in element.Attributes())
-            if (!OwnAttributes.Contains(attribute.Name.LocalName)) throw Fault(attribute, $"an object has no {attribute.Name}{Spelling.Hint(attribute.Name.LocalName, OwnAttributes)}");
+        {
+            var name = attribute.Name.LocalName;
+            if (OwnAttributes.Contains(name) || name == "uses" && element.Parent == null) continue;
+            throw Fault(attribute, $"an object has no {name}{Spelling.Hint(name, OwnAttributes)}");
+        }
         var o = FindInherited(element, parent) ?? Make(element, parent);
         SetOwn(o, element);
         var claimed = new HashSet<Component>();
@@ -118,7 +130,7 @@ internal sealed class SceneReader
     {
         var name = element.Name.LocalName;
         Type? kind;
-        try { kind = SceneKinds.Find(name, typeof(Component)); }
+        try { kind = SceneKinds.Find(name, typeof(Component), element); }
         catch (FormatException e) { throw Fault(element, e.Message); }
         if (kind == null) throw Fault(element, $"there is no component {name}{SceneKinds.Hint(name, typeof(Component))}");
         foreach (var component in o.Components)

@@ -31,7 +31,7 @@ internal sealed class UsedFiles
         foreach (var part in element.Elements())
         {
             if (part.Name == "object") VisitObject(file, part);
-            else if (SceneKinds.Find(part.Name.LocalName, typeof(Component)) is { } kind) VisitMembers(file, part, kind);
+            else if (SceneKinds.Find(part.Name.LocalName, typeof(Component), part) is { } kind) VisitMembers(file, part, kind);
         }
     }
 
