@@ -67,6 +67,15 @@ public class ContentBuildTests
         Assert.That(File.Exists(Built("program.korvane")), Is.False);
     }
 
+    [Test]
+    public void PartsLeaveWhatIsNeededToThoseWhoUseThem()
+    {
+        Write("content/PfBar.xml", "<template><UIProgressBar/></template>");
+        Assert.That(Build(), Is.EqualTo(new[] { "content/PfBar.xml(1): UIProgressBar in PfBar needs _FillImage" }));
+        Write("src/Game/Start/scene.xml", "<scene>\n<object name='Bar' template='PfBar'/></scene>");
+        Assert.That(Build(), Is.EqualTo(new[] { "src/Game/Start/scene.xml(2): UIProgressBar in Bar needs _FillImage" }));
+    }
+
     private List<string> Build()
     {
         var build = new ContentBuild(mRoot);

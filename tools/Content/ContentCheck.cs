@@ -4,6 +4,7 @@ namespace Zidaz.Content;
 internal sealed class ContentCheck(Delivery delivery)
 {
     private readonly Dictionary<string, AssetFile> mNamed = new(StringComparer.OrdinalIgnoreCase);
+    private readonly NeededFields mNeeded = new();
 
     public void Run(List<AssetFile> files, List<SceneFault> faults)
     {
@@ -19,18 +20,19 @@ internal sealed class ContentCheck(Delivery delivery)
                 if (!faults.Exists(known => known.Message == fault.Message)) faults.Add(fault);
             }
         }
+        faults.AddRange(mNeeded.Check());
     }
 
     private void Check(AssetFile file)
     {
         if (file.Root == "scene")
         {
-            SceneReader.ReadScene(file);
+            mNeeded.Add(file, SceneReader.ReadScene(file));
             CheckName("scene " + file.Name, file);
         }
         else if (AssetReaders.IsStated(file))
         {
-            file.Load(null);
+            if (file.Load(null) is Template template) mNeeded.Add(file, [template.Root]);
             CheckName(file.Name, file);
         }
         else if (file.Ending == ".xml")

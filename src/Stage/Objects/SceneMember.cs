@@ -7,6 +7,7 @@ public sealed class SceneMember
 {
     private readonly FieldInfo? mField;
     private readonly PropertyInfo? mProperty;
+    private bool? mIsNeeded;
 
     internal SceneMember(FieldInfo field)
     {
@@ -20,6 +21,10 @@ public sealed class SceneMember
 
     /// <summary>A number, vector, text or the like: a copy takes it as it is.</summary>
     internal bool IsPlain { get; }
+
+    /// <summary>A field that must refer to something, since its type doesn't allow null. For the content build.</summary>
+    internal bool IsNeeded => mIsNeeded ??= mField != null && typeof(StageObject).IsAssignableFrom(Type)
+        && new NullabilityInfoContext().Create(mField).WriteState == NullabilityState.NotNull;
 
     public string Name { get; }
 

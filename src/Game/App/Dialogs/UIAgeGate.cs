@@ -5,8 +5,8 @@ using System.Globalization;
 /// <summary>Keeps children out of the grown-ups' places: a sum that they can't do yet, answered on a keypad.</summary>
 public class UIAgeGate : UI
 {
-    public UIMenu? m_InputMenu;
-    public UIButton? m_ClearButton, m_SubmitButton;
+    public UIMenu m_InputMenu;
+    public UIButton m_ClearButton, m_SubmitButton;
     public QuestionEquationText m_QuestionEquationText = new();
 
     /// <summary>The last digit first.</summary>

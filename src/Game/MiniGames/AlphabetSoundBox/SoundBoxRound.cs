@@ -3,7 +3,7 @@ namespace ZVQMiniGames.SoundBox.Alphabet;
 /// <summary>Leads through one round: different letters, one after another, then the reward.</summary>
 public class SoundBoxRound : Component
 {
-    public UIMain? _Main;
+    public UIMain _Main;
     public int _Questions = 8;
 
     /// <summary>Seconds of quiet between the praise and what follows.</summary>
@@ -14,13 +14,12 @@ public class SoundBoxRound : Component
 
     protected override void Start()
     {
-        if (_Main == null) return;
         for (var i = 0; i < _Main._LetterTileData.Length; i++) _Main.mLetterList.Add($"{(char)('A' + i)}");
     }
 
     protected override void Update()
     {
-        if (_Main == null || ResourceManager.pLevelLoadingScreen || _Main.mCurrentQuestionNum < mAsked) return;
+        if (ResourceManager.pLevelLoadingScreen || _Main.mCurrentQuestionNum < mAsked) return;
         if (mAsked > 0 && (mQuiet += Clock.Delta) < _Breath) return;
         mQuiet = 0;
         if (mAsked++ < _Questions)

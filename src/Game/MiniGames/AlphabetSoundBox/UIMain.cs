@@ -14,8 +14,8 @@ public class UIMain : UI
     private const string EffectPool = "SFX_Pool";
     private static readonly Color Dim = new(1, 1, 1, .4f);
 
-    public UIGameHUD? _UIGameHUD;
-    public LettersMenu? _Menu;
+    public UIGameHUD _UIGameHUD;
+    public LettersMenu _Menu;
     public LetterTileData[] _LetterTileData;
     public SoundClip? _IntroVO;
     public SoundClip[] _CorrectVOs;
@@ -24,10 +24,10 @@ public class UIMain : UI
     public SoundClip? _BackgroundMusic;
     public SoundClip? _RandomHighlightSFX;
     public SoundClip? _CorrectSFX, _WrongSFX;
-    public UIRewardsDBZVQ? _UIRewardDB;
+    public UIRewardsDBZVQ _UIRewardDB;
 
     /// <summary>Jumps out of the right tile.</summary>
-    public Particles? _RightStars;
+    public Particles _RightStars;
 
     private readonly DEZidaz.Util.Timer mRandomHighLightTimer = new(RANDOM_HIGHLIGHT_TIME);
     private readonly Dictionary<UIWidget, Color> mShimmer = [];
@@ -57,8 +57,8 @@ public class UIMain : UI
             return;
         }
         pVisible = true;
-        if (_UIGameHUD != null) _UIGameHUD.pVisible = true;
-        if (_Menu != null) _Menu.pVisible = true;
+        _UIGameHUD.pVisible = true;
+        _Menu.pVisible = true;
         Say(_IntroVO);
         if (mIdleManager != null) mIdleManager.StartIdles();
     }
@@ -72,7 +72,7 @@ public class UIMain : UI
 
     public void PlayQuestion()
     {
-        if (_UIGameHUD != null) _UIGameHUD.PlaySpeakerAnimation();
+        _UIGameHUD.PlaySpeakerAnimation();
         Say(_QuestionPromptVO);
     }
 
@@ -82,7 +82,7 @@ public class UIMain : UI
         Say(isRight ? _CorrectSFX : _WrongSFX);
         // Last: a question that was cut short has just allowed taps.
         Allow(false);
-        if (!isRight || _RightStars == null || _Menu == null) return;
+        if (!isRight) return;
         _RightStars.Transform.Position = _Menu.GetWidgetAt(inLetterIndex)!.pPosition;
         _RightStars.Play();
     }
@@ -94,7 +94,7 @@ public class UIMain : UI
         {
             EndRandomHighLightTiles();
             Allow(true);
-            if (_UIGameHUD != null) _UIGameHUD.StopSpeakerAnimation();
+            _UIGameHUD.StopSpeakerAnimation();
         }
         else if (isEnd)
         {
@@ -110,7 +110,6 @@ public class UIMain : UI
 
     public void RandomHighLightTiles(DEZidaz.Util.Timer.TimerData inSource)
     {
-        if (_Menu == null) return;
         _Menu.pState = WidgetState.DISABLED;
         foreach (var tile in Tiles().Where(tile => tile.pColor == mShimmer.GetValueOrDefault(tile, Color.White))) mShimmer[tile] = Chance.Value < .5f ? Dim : Color.White;
     }
@@ -125,7 +124,6 @@ public class UIMain : UI
     public void ResetTiles()
     {
         mShimmer.Clear();
-        if (_Menu == null) return;
         _Menu.pState = WidgetState.INTERACTIVE;
         foreach (var tile in Tiles()) tile.pColor = Color.White;
     }
@@ -135,9 +133,9 @@ public class UIMain : UI
     public void EndRound()
     {
         Allow(false);
-        if (_Menu != null) _Menu.pState = WidgetState.DISABLED;
+        _Menu.pState = WidgetState.DISABLED;
         if (mIdleManager != null) mIdleManager.StopIdles();
-        if (_UIRewardDB != null) _UIRewardDB.Show(8, OnPlayAgain, OnNext, true);
+        _UIRewardDB.Show(8, OnPlayAgain, OnNext, true);
     }
 
     public void OnPlayAgain() => ResourceManager.LoadLevel(ResourceManager.pCurrentLevel);
@@ -146,7 +144,7 @@ public class UIMain : UI
 
     public void OnHelp()
     {
-        if (_UIGameHUD != null) _UIGameHUD.PlayHelpVO();
+        _UIGameHUD.PlayHelpVO();
     }
 
     public void OnSpeakerClick() => PlayQuestion();
@@ -154,7 +152,7 @@ public class UIMain : UI
     public void OnExit()
     {
         pVisible = false;
-        if (_UIGameHUD != null) _UIGameHUD.pVisible = false;
+        _UIGameHUD.pVisible = false;
         Map.OnGameExit();
     }
 
@@ -162,9 +160,9 @@ public class UIMain : UI
     {
         base.Start();
         mRandomHighLightTimer.Elapsed = RandomHighLightTiles;
-        if (_Menu != null) _Menu.pVisible = false;
+        _Menu.pVisible = false;
         pVisible = false;
-        if (_UIGameHUD != null) _UIGameHUD.pVisible = false;
+        _UIGameHUD.pVisible = false;
         mIdleManager = Get<IdleManager>();
         pState = WidgetState.NOT_INTERACTIVE;
         if (SoundChannel.Play(_BackgroundMusic, "Music_Pool", true) is { } music) music.pLoop = true;
@@ -238,21 +236,21 @@ public class UIMain : UI
 
     private void AnswerWrong()
     {
-        if (mWrongAnswerCounter == 1) Select(_Menu.OrNull()?.GetWidgetAt(mCurrentAnswerIndex));
+        if (mWrongAnswerCounter == 1) Select(_Menu.GetWidgetAt(mCurrentAnswerIndex));
         Say(mWrongAnswerCounter++ switch { 0 => OneOf(_FirstWrongVOs), 1 => OneOf(_SecondWrongVOs), 2 => OneOf(_ThirdWrongVOs), _ => null });
     }
 
-    private IEnumerable<UIWidget> Tiles() => _Menu!.pChildWidgets.Take(_LetterTileData.Length);
+    private IEnumerable<UIWidget> Tiles() => _Menu.pChildWidgets.Take(_LetterTileData.Length);
 
     private void Select(UIWidget? tile)
     {
-        if (_Menu != null) _Menu.pSelectedWidget = tile;
+        _Menu.pSelectedWidget = tile;
     }
 
     private void Allow(bool taps)
     {
         pState = taps ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
-        if (_UIGameHUD != null) _UIGameHUD.pState = pState;
+        _UIGameHUD.pState = pState;
     }
 
     private void Say(SoundClip? clip)

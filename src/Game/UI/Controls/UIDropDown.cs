@@ -10,8 +10,8 @@ public class UIDropDown : UI
 
     /// <summary>Shown while nothing is selected.</summary>
     public string _DefaultText = "";
-    public UIWidget? _DisplayWidget;
-    public UIMenu? _Menu;
+    public UIWidget _DisplayWidget;
+    public UIMenu _Menu;
     public bool _IsDropped;
 
     /// <summary>The selection's picture is shown, too.</summary>
@@ -23,17 +23,17 @@ public class UIDropDown : UI
 
     public bool pIsDropped
     {
-        get => _Menu!.pVisible;
+        get => _Menu.pVisible;
         set
         {
             _IsDropped = value;
-            mBlockerWidget!.pVisible = _Menu!.pVisible = value;
+            mBlockerWidget!.pVisible = _Menu.pVisible = value;
             var sorting = value ? new CanvasSortInfo(true, CanvasSortOrder) : mOriginalSortInfo;
             (pCanvas!.HasOwnOrder, pCanvas.Order) = (sorting._OverrideSorting, sorting._SortingOrder);
         }
     }
 
-    public UIWidget? pSelectedWidget { get => _Menu!.pSelectedWidget; set => _Menu!.pSelectedWidget = value; }
+    public UIWidget? pSelectedWidget { get => _Menu.pSelectedWidget; set => _Menu.pSelectedWidget = value; }
 
     public override void Initialize(UI? parentUI)
     {
@@ -47,7 +47,7 @@ public class UIDropDown : UI
             mBlockerWidget = blocker.Add<UIWidget>();
             AddWidget(mBlockerWidget);
             blocker.SiblingIndex = 0;
-            _DisplayWidget!.pText = _DefaultText;
+            _DisplayWidget.pText = _DefaultText;
             pIsDropped = _IsDropped;
         }
         CoverScreen();
@@ -56,7 +56,7 @@ public class UIDropDown : UI
     public override void SetParamsFromPublicVariables()
     {
         base.SetParamsFromPublicVariables();
-        if (_Menu!.pVisible != _IsDropped) pIsDropped = _IsDropped;
+        if (_Menu.pVisible != _IsDropped) pIsDropped = _IsDropped;
     }
 
     protected override void Update()
@@ -77,7 +77,7 @@ public class UIDropDown : UI
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        _DisplayWidget!.pText = widget != null ? widget.pText : _DefaultText;
+        _DisplayWidget.pText = widget != null ? widget.pText : _DefaultText;
         if (widget != null)
         {
             if (_UpdateDisplayWidgetBackground) _DisplayWidget.pSprite = widget.pSprite;

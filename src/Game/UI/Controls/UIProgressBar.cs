@@ -5,27 +5,27 @@ public class UIProgressBar : UIWidget
 {
     public enum FillDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom }
 
-    public Image? _FillImage;
+    public Image _FillImage;
     public FillDirection _FillDirection;
 
     /// <summary>A filled image shows a part of itself; any other is scaled from its starting edge.</summary>
     public float pProgress
     {
-        get => mIsFilled ? _FillImage!.FillAmount : Math.Clamp(_FillImage!.Rect.LocalScale[Axis], 0, 1);
+        get => mIsFilled ? _FillImage.FillAmount : Math.Clamp(_FillImage.Rect.LocalScale[Axis], 0, 1);
         set
         {
             if (mIsFilled)
             {
-                _FillImage!.FillAmount = value;
+                _FillImage.FillAmount = value;
                 return;
             }
-            var scale = _FillImage!.Rect.LocalScale;
+            var scale = _FillImage.Rect.LocalScale;
             scale[Axis] = Math.Clamp(value, 0, 1);
             _FillImage.Rect.LocalScale = scale;
         }
     }
 
-    private bool mIsFilled => _FillImage!.Kind == ImageKind.Filled;
+    private bool mIsFilled => _FillImage.Kind == ImageKind.Filled;
 
     private int Axis => _FillDirection is FillDirection.LeftToRight or FillDirection.RightToLeft ? 0 : 1;
 

@@ -9,7 +9,7 @@ public class UICreditsScroll : UI
     public Vector2 _LabelSize;
 
     /// <summary>Copied for each line.</summary>
-    public UIWidget? _labelTemplate;
+    public UIWidget _labelTemplate;
     public float _TextScale = 50;
 
     /// <summary>Side of the square label of lines that are only bold.</summary>
@@ -89,13 +89,13 @@ public class UICreditsScroll : UI
             var content = table.GetValue<string>(line, i) ?? "";
             AddLine(i, content, content.Length > 0 && table.GetValue<int>(bold, i) == 1, content.Length > 0 && table.GetValue<int>(underlined, i) == 1);
         }
-        _labelTemplate!.pVisible = false;
+        _labelTemplate.pVisible = false;
         mCreditsTable = table;
     }
 
     private void AddLine(int index, string content, bool isBold, bool isUnderlined)
     {
-        var label = _labelTemplate!.Duplicate(true);
+        var label = _labelTemplate.Duplicate(true);
         label.Owner.SetParent(_AnchorObject, keepWorld: false);
         label.Name = $"Label {index}";
         if (_Font != null) label._Text!.Font = _Font;

@@ -4,16 +4,16 @@ namespace DEZidaz;
 public class UIGalleryFields : UI
 {
     public Sprite[] _Pets;
-    public UIDropDown? _Pet;
-    public UIWidget? _Greeting;
-    public UIWidget? _PetPicture;
+    public UIDropDown _Pet;
+    public UIWidget _Greeting;
+    public UIWidget _PetPicture;
 
     protected override void OnInitialize()
     {
         base.OnInitialize();
         foreach (var pet in _Pets)
         {
-            var row = (UIButton)_Pet!._Menu!.AddWidget(pet.Name);
+            var row = (UIButton)_Pet._Menu!.AddWidget(pet.Name);
             (row.pIconSprite, row.pText) = (pet, pet.Name);
         }
     }
@@ -27,13 +27,13 @@ public class UIGalleryFields : UI
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget is UIButton row) _PetPicture!.pSprite = row.pIconSprite;
+        if (widget is UIButton row) _PetPicture.pSprite = row.pIconSprite;
         Greet();
     }
 
     private void Greet()
     {
         var (name, age) = (FindWidget("TxtName")!.pText, FindWidget("TxtAge")!.pText);
-        _Greeting!.pText = (name.Length > 0 ? $"Hello, {name}!" : "Hello! What is your name?") + (age.Length > 0 ? $" You are {age}." : "");
+        _Greeting.pText = (name.Length > 0 ? $"Hello, {name}!" : "Hello! What is your name?") + (age.Length > 0 ? $" You are {age}." : "");
     }
 }

@@ -3,15 +3,15 @@ namespace DEZidaz;
 /// <summary>Slides, the credits, and dialogs above dialogs.</summary>
 public class UIGalleryShow : UI
 {
-    public UIStepper? _Slides;
-    public Template? _Credits;
+    public UIStepper _Slides;
+    public Template _Credits;
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (_Slides!.FindStep(widget) is >= 0 and var step) _Slides.NextSlide(step);
+        if (_Slides.FindStep(widget) is >= 0 and var step) _Slides.NextSlide(step);
         else if (widget.Name == "BtnAsk") GameUtilities.DisplayGenericDB("PfUIGenericDB", "Shall the rabbit hop?", "A question", Owner, "", "AskAgain", "Close", "", true);
-        else if (widget.Name == "BtnCredits") _Credits!.Copy();
+        else if (widget.Name == "BtnCredits") _Credits.Copy();
     }
 
     /// <summary>The first dialog's Yes.</summary>

@@ -1,0 +1,48 @@
+namespace Zidaz.Content;
+
+using System.Collections;
+using System.Xml.Linq;
+
+/// <summary>
+/// Names references that a class can't do without and nothing states. Templates that other files are built on may leave them to those.
+/// </summary>
+internal sealed class NeededFields
+{
+    private readonly List<(AssetFile File, List<SceneObject> Roots)> mRead = [];
+    private readonly HashSet<AssetFile> mParts = [];
+
+    public void Add(AssetFile file, List<SceneObject> roots)
+    {
+        mRead.Add((file, roots));
+        foreach (var name in file.ReadXml().DescendantsAndSelf().Attributes("template"))
+            if (Library.Find(name.Value, typeof(Template), file) is { } part) mParts.Add(part);
+    }
+
+    public IEnumerable<SceneFault> Check() =>
+        from read in mRead
+        where !mParts.Contains(read.File)
+        from component in read.Roots.SelectMany(root => root.GetAllBelow<Component>(inactive: true))
+        let missing = FindMissing(component)
+        where missing != null
+        select SceneFault.At(read.File, FindPlace(read.File.ReadXml(), component), $"{component.GetType().Name} in {component.Name} needs {missing}");
+
+    private static string? FindMissing(object owner)
+    {
+        foreach (var member in SceneMembers.Of(owner.GetType()))
+        {
+            var value = member.Get(owner);
+            if (value == null && member.IsNeeded) return member.Name;
+            var records = value is IList list ? list.Cast<object?>() : [value];
+            foreach (var record in records)
+                if (record != null && SceneMembers.IsRecord(record.GetType()) && FindMissing(record) is { } inner) return $"{member.Name} {inner}";
+        }
+        return null;
+    }
+
+    /// <summary>The element of the component, else of the object or of the file.</summary>
+    private static XElement FindPlace(XElement file, Component component)
+    {
+        var own = file.DescendantsAndSelf().FirstOrDefault(element => (string?)element.Attribute("name") == component.Name) ?? file;
+        return own.Element(component.GetType().Name) ?? own;
+    }
+}
