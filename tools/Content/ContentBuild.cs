@@ -10,7 +10,7 @@ using DEZidaz;
 internal sealed class ContentBuild(string root)
 {
     /// <summary>Media and data below these folders of the project are content.</summary>
-    private static readonly string[] Sources = ["src/Game", "content"];
+    private static readonly string[] Sources = ["src/Game", "src/Games", "content"];
 
     private readonly string mOutput = Path.Combine(root, ContentFolder.Built);
     private readonly PackedFiles mPacked = new(Path.Combine(root, "artifacts/packed"));

@@ -15,6 +15,7 @@ public class ContentBuildTests
         Stage.Reset();
         mRoot = Directory.CreateTempSubdirectory("content").FullName;
         Write("src/Game/Start/scene.xml", "<scene/>");
+        Write("src/Games/Count/scene.xml", "<scene/>");
         Write("content/pets/delivery.xml", "<archive name='data/pets'/>");
         Write("content/pets/PfCat.xml", "<template><Image Sprite='fur'/></template>");
         Write("content/shared/delivery.xml", "<archive name='data/shared.en-us'/>");
@@ -45,7 +46,7 @@ public class ContentBuildTests
             Assert.That(manifest.Variants, Is.EqualTo(new[] { "data/shared.en-us" }));
             Assert.That(manifest.DependenciesOf("data/pets"), Is.EqualTo(new[] { "data/shared.en-us" }));
             Assert.That(manifest.HashOf("data/pets"), Is.EqualTo(Hash128.Of(File.ReadAllBytes(Built("assets/data/pets.korvane")))));
-            Assert.That(Open("program").Files.Select(file => file.Name), Is.EquivalentTo(new[] { "Start", "Hello", "kinds" }));
+            Assert.That(Open("program").Files.Select(file => file.Name), Is.EquivalentTo(new[] { "Start", "Count", "Hello", "kinds" }));
             Assert.That(File.ReadAllText(Built("assets/data/quiz.xml")), Is.EqualTo("<Quiz/>"));
         });
 

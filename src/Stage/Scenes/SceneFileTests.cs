@@ -54,6 +54,9 @@ public class SceneFileTests
 
     private static class Market
     {
+        /// <summary>Takes nothing from the stage's own.</summary>
+        public sealed class Image : Component;
+
         public sealed class Tent : Component;
     }
 

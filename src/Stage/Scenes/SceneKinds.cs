@@ -49,13 +49,17 @@ internal static class SceneKinds
         Type? found = null;
         foreach (var kind in All().GetValueOrDefault(name) ?? [])
         {
-            if (!basis.IsAssignableFrom(kind)) continue;
-            if (found != null)
+            // What a project adds never takes a name from those that it stands on.
+            if (!basis.IsAssignableFrom(kind) || found != null && StandsOn(kind, found)) continue;
+            if (found != null && !StandsOn(found, kind))
                 throw new FormatException($"{found.FullName} and {kind.FullName} share the name {name}: say whose with <scene uses=\"{kind.Namespace}\">");
             found = kind;
         }
         return found;
     }
+
+    private static bool StandsOn(Type upper, Type lower) =>
+        Array.Exists(upper.Assembly.GetReferencedAssemblies(), name => name.FullName == lower.Assembly.FullName);
 
     private static Dictionary<string, List<Type>> All()
     {
