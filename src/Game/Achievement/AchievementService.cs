@@ -7,8 +7,8 @@ public static class AchievementService
     public const string GET_USER_ACHIEVEMENTS = "GetUserAchievements";
 
     public static void GetAllRanks(ServiceEventHandler? inCallback, object? inUserData) =>
-        TempServices.Get<ArrayOfUserRank>(WebService.mAchievementURL, GET_ALL_RANKS, inCallback, inUserData);
+        UtilService.Get<ArrayOfUserRank>(WebService.mAchievementURL, GET_ALL_RANKS, inCallback, inUserData);
 
     public static void GetUserAchievements(ServiceEventHandler? inCallback, object? inUserData) =>
-        TempServices.Get<ArrayOfUserAchievementInfo>(WebService.mAchievementURL, GET_USER_ACHIEVEMENTS, inCallback, inUserData);
+        UtilService.Get<ArrayOfUserAchievementInfo>(WebService.mAchievementURL, GET_USER_ACHIEVEMENTS, inCallback, inUserData);
 }

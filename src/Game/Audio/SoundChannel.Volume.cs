@@ -29,6 +29,9 @@ public partial class SoundChannel
         }
     }
 
+    /// <summary>Tells whose switches count; null while nobody is known.</summary>
+    public static Func<string?> pFamily { get; set; } = () => null;
+
     /// <summary>True when the parent has switched the music off, and before anybody is known.</summary>
     public static bool pTurnOffMusicGroup { get => IsOff(Music); set => Switch(Music, value); }
 
@@ -111,11 +114,11 @@ public partial class SoundChannel
         && (listed._Group == PoolGroup.MUSIC ? pTurnOffMusicGroup : pTurnOffSoundGroup);
 
     private static bool IsOff((string Key, PoolGroup Group) group) =>
-        !UserInfo.pIsReady || StoredSettings.GetInt(group.Key + UserInfo.pInstance!.ParentUserID, 1) == 0;
+        pFamily() is not { } family || StoredSettings.GetInt(group.Key + family, 1) == 0;
 
     private static void Switch((string Key, PoolGroup Group) group, bool off)
     {
-        if (UserInfo.pIsReady) StoredSettings.Set(group.Key + UserInfo.pInstance!.ParentUserID, off ? 0 : 1);
+        if (pFamily() is { } family) StoredSettings.Set(group.Key + family, off ? 0 : 1);
         TurnOffPools(off, group.Group);
     }
 

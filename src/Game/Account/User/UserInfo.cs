@@ -25,11 +25,15 @@ public class UserInfo
     [XmlElement("FBID")] public long? FacebookUserID;
     public DateTime? CreationDate;
 
-    static UserInfo() => Stage.Resetting += () =>
+    static UserInfo()
     {
-        Reset();
-        pUserToken = null;
-    };
+        SoundChannel.pFamily = () => pInstance == null ? null : pInstance.ParentUserID ?? "";
+        Stage.Resetting += () =>
+        {
+            Reset();
+            pUserToken = null;
+        };
+    }
 
     public static UserInfo? pInstance { get; private set; }
 

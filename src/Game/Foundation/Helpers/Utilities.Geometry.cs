@@ -6,35 +6,6 @@ public static partial class Utilities
     public const float FEET_TO_METERS = .3048f;
     public const float DISTANCE_FOR_STOP_UPDATE = 100;
 
-    private const float Abyss = -10000;
-
-    public static bool FindPosNextToObject(out Vector3 position, SceneObject target, float distance)
-    {
-        var startAngle = 0f;
-        return FindPosNextToObject(out position, target, distance, 100, ref startAngle, 45, 10, 0);
-    }
-
-    /// <summary>Ground at a distance from something: before it, or one step of the angle further round where the ground is too high.</summary>
-    public static bool FindPosNextToObject(out Vector3 position, SceneObject target, float distance, float height, ref float startAngle, float angleStep, float maxHeightDiff, float targetOffset)
-    {
-        position = Vector3.Zero;
-        var from = target.Transform.Position;
-        // A step of nothing would never come round.
-        for (var turned = 0f; turned < 360; turned += Math.Max(angleStep, 1))
-        {
-            var way = Vector3.Transform(target.Transform.Forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, (startAngle + turned) * Maths.DegreesToRadians));
-            var above = from + way * distance + new Vector3(0, targetOffset + height, 0);
-            var isGround = PhysicsWorld.Ray(new Ray(above, -Vector3.UnitY), out var hit, mask: GetGroundRayCheckLayers());
-            var climb = isGround ? hit.Point.Y - from.Y : float.NegativeInfinity;
-            if (climb > maxHeightDiff) continue;
-            startAngle += turned;
-            var isFree = isGround && hit.Point.Y > Abyss && climb >= -maxHeightDiff;
-            position = isFree ? hit.Point : new Vector3(0, Abyss, 0);
-            return isFree;
-        }
-        return false;
-    }
-
     /// <summary>Whether the middle of an object can be seen.</summary>
     public static bool IsInView(Camera camera, SceneObject obj)
     {

@@ -39,9 +39,6 @@ public static partial class Utilities
         return DeserializeFromXml(inData, typeof(T)) is T record ? record : default;
     }
 
-    /// <summary>Of a text under the product's secret.</summary>
-    public static T? DecryptDeserializeFromXml<T>(string? cipher) => DeserializeFromXml<T>(TripleDES.DecryptUnicode(cipher, WebService.pSecret));
-
     public static T? ProcessResultValue<T>(string inData)
     {
         try { return (T?)XmlRecords.Read(inData, typeof(T)); }

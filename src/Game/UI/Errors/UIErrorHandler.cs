@@ -10,6 +10,9 @@ public class UIErrorHandler : UI
     public LocaleString _DefaultErrorMessageText = new("Oops! Something went wrong! Try again later.");
     public List<ErrorMessageInfo> _ErrorMessages;
 
+    /// <summary>What OK does when nobody has attached an action.</summary>
+    public CallList _OnUnhandled;
+
     private int mErrorMessagePriority = -1;
     private UIWidget? mOkBtn;
     private string mErrorMessage = "";
@@ -99,15 +102,10 @@ public class UIErrorHandler : UI
         Destroy(Owner);
     }
 
-    /// <summary>What OK does when nobody has attached an action: back to the login, unless it is there already.</summary>
     public virtual void HandleError()
     {
         pHandleErrors = false;
-        if (pErrorMessageType != ErrorMessageType.CONNECTION_UNAVAILABLE && !LoginManager.IsLoginScene(ResourceManager.pCurrentLevel))
-        {
-            UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-            LoginManager.LoginAgain();
-        }
+        if (pErrorMessageType != ErrorMessageType.CONNECTION_UNAVAILABLE) _OnUnhandled.Run();
         pHandleErrors = true;
     }
 

@@ -1,0 +1,64 @@
+namespace DEZidaz;
+
+/// <summary>What lies below a point.</summary>
+public static partial class Utilities
+{
+    private const string IgnoredLayersKey = "GroundCheckIgnoreLayers";
+    private const float Abyss = -10000;
+
+    // The layers to ignore; -1 until the configuration names them.
+    private static int mRCL = -1;
+
+    /// <summary>Every layer but those that the game's configuration leaves out; none as long as it says nothing.</summary>
+    public static LayerMask GetGroundRayCheckLayers()
+    {
+        if (mRCL == -1 && GameConfig.GetKeyValues(IgnoredLayersKey) is { } names) mRCL = LayerMask.Of([.. names]);
+        return ~mRCL;
+    }
+
+    /// <summary>The height below a point; minus infinity without ground.</summary>
+    public static float GetGroundHeight(Vector3 start, float dist)
+    {
+        GetGroundHeight(start, dist, out var height);
+        return height;
+    }
+
+    public static Collider? GetGroundHeight(Vector3 start, float dist, out float groundHeight) => GetGroundHeight(start, dist, out groundHeight, out _);
+
+    public static Collider? GetGroundHeight(Vector3 start, float dist, out float groundHeight, out Vector3 normal)
+    {
+        (groundHeight, normal) = (float.NegativeInfinity, default);
+        if (!PhysicsWorld.Ray(new Ray(start, -Vector3.UnitY), out var hit, dist, GetGroundRayCheckLayers())) return null;
+        (groundHeight, normal) = (hit.Point.Y, hit.Normal);
+        return hit.Collider;
+    }
+
+    public static bool FindPosNextToObject(out Vector3 position, SceneObject target, float distance)
+    {
+        var startAngle = 0f;
+        return FindPosNextToObject(out position, target, distance, 100, ref startAngle, 45, 10, 0);
+    }
+
+    /// <summary>Ground at a distance from something: before it, or one step of the angle further round where the ground is too high.</summary>
+    public static bool FindPosNextToObject(out Vector3 position, SceneObject target, float distance, float height,
+        ref float startAngle, float angleStep, float maxHeightDiff, float targetOffset)
+    {
+        position = Vector3.Zero;
+        var from = target.Transform.Position;
+        // A step of nothing would never come round.
+        for (var turned = 0f; turned < 360; turned += Math.Max(angleStep, 1))
+        {
+            var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, (startAngle + turned) * Maths.DegreesToRadians);
+            var way = Vector3.Transform(target.Transform.Forward, turn);
+            var above = from + way * distance + new Vector3(0, targetOffset + height, 0);
+            var isGround = PhysicsWorld.Ray(new Ray(above, -Vector3.UnitY), out var hit, mask: GetGroundRayCheckLayers());
+            var climb = isGround ? hit.Point.Y - from.Y : float.NegativeInfinity;
+            if (climb > maxHeightDiff) continue;
+            startAngle += turned;
+            var isFree = isGround && hit.Point.Y > Abyss && climb >= -maxHeightDiff;
+            position = isFree ? hit.Point : new Vector3(0, Abyss, 0);
+            return isFree;
+        }
+        return false;
+    }
+}
