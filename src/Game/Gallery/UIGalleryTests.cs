@@ -144,8 +144,8 @@ public class UIGalleryTests
     public void TilesRestOnTheirLettersOnly()
     {
         Tap("TabTiles");
-        var (apple, home) = (Tile("a"), Tile("a").Transform.Position);
-        var (a, b) = (Slot("a").Transform.Position, Slot("b").Transform.Position);
+        var (apple, home) = (Tile('A'), Tile('A').Transform.Position);
+        var (a, b) = (Stage.Find("Tiles/A")!.Transform.Position, Stage.Find("Tiles/B")!.Transform.Position);
         Carry(apple, b);
         Assert.That(apple.Transform.Position, Is.EqualTo(home));
         Carry(apple, a);
@@ -153,12 +153,30 @@ public class UIGalleryTests
         Shots.Save("ui-tiles");
 
         // A dialog ends the drag.
-        var dog = Tile("d");
+        var dog = Tile('D');
         Press(new Vector2(dog.Transform.Position.X, dog.Transform.Position.Y));
         Move(new Vector2(700, 400));
         GameUtilities.DisplayGenericDB("PfUIGenericDB", "Stop", null, null, "Go", "", "", "", true);
         Ticks(2);
         Assert.That(dog.Get<UIWidget>()!.pIsAttachedToPointer, Is.False);
+    }
+
+    [Test]
+    public void AGridKeepsThePlaceOfADraggedTile()
+    {
+        Tap("TabTiles");
+        var tray = Stage.Find("Tray")!;
+        tray.Add<GridLayout>();
+        Ticks(1);
+        var (tile, places, home) = (tray.GetChild(1), Places(), Vector3.Zero);
+        Get<UIWidgetDragDropController>("Tiles").OnWidgetDropped += (_, _, from) => home = from;
+        Press(new Vector2(tile.Transform.Position.X, tile.Transform.Position.Y));
+        Move(new Vector2(700, 400));
+        Assert.That(Places().Intersect(places).Count(), Is.EqualTo(3));
+        Lift();
+        Assert.That((home, tray.GetChild(1)), Is.EqualTo((places[1], tile)));
+
+        Vector3[] Places() => [.. tray.Children.Select(child => child.Transform.LocalPosition)];
     }
 
     [Test]
@@ -207,9 +225,7 @@ public class UIGalleryTests
 
     private static T Get<T>(string path) where T : class => Stage.Find(path)!.Get<T>()!;
 
-    private static SceneObject Tile(string letter) => Stage.FindAllByTag("Tile").Find(tile => tile.Name == letter)!;
-
-    private static SceneObject Slot(string letter) => Stage.FindAllByTag("Letter").Find(slot => slot.Name == letter)!;
+    private static SceneObject Tile(char letter) => Stage.FindAllByTag("Tile").Find(tile => ((PictureWord)tile.Get<UIWidget>()!.pData!).Letter == letter)!;
 
     private static void Carry(SceneObject tile, Vector3 to)
     {

@@ -5,27 +5,25 @@ using DEZidaz.Tween;
 /// <summary>Pictures to drag to the letters with which they begin.</summary>
 public class UIGalleryTiles : UI
 {
-    public UIWidgetDragDropController _Controller;
+    public TileBoard _Board;
+    public string[] _Words;
 
     protected override void Start()
     {
         base.Start();
-        _Controller.OnWidgetDropped += OnDropped;
+        _Board.Fits = (tile, target) => target.Name == $"{LetterOf(tile)}";
+        _Board.Placed += Rest;
+        _Board.Deal([.. PictureWord.All.Where(word => _Words.Contains(word.Name))], word => word.Picture);
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        _Controller.OnWidgetDropped -= OnDropped;
+        _Board.Placed -= Rest;
     }
 
-    /// <summary>A tile rests on its letter; from anywhere else it glides home.</summary>
-    private void OnDropped(UIWidget? tile, UIWidget? target, Vector3 home)
-    {
-        if (tile == null) return;
-        var fits = target != null && target.Owner.Tag == _Controller._PlaceHolderTag && target.Name == tile.Name;
-        if (fits) tile.pState = WidgetState.NOT_INTERACTIVE;
-        var place = fits ? target!.pLocalPosition + new Vector3(0, 36, 0) : home;
-        Tween.Tween.MoveLocalTo(tile.Owner, tile.pLocalPosition, place, new TweenParam(.35f, EaseType.EaseOutBack));
-    }
+    private static char LetterOf(UIWidget tile) => ((PictureWord)tile.pData!).Letter;
+
+    private void Rest(UIWidget tile, UIWidget letter) =>
+        Tween.Tween.MoveLocalTo(tile.Owner, tile.pLocalPosition, new Vector3(0, 36, 0), new TweenParam(.35f, EaseType.EaseOutBack));
 }

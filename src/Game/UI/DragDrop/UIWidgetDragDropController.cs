@@ -26,6 +26,9 @@ public class UIWidgetDragDropController : Component
     private Vector3 mPreviousLocalPosition;
     private int mPreviousSiblingIndex;
 
+    /// <summary>Where the tile was taken from, if that places its tiles itself. It rests until the tile is dropped.</summary>
+    private LayoutGroup? mLayout;
+
     /// <summary>The widget, what lies below it (if anything), and where it stood before.</summary>
     public delegate void WidgetDropEventHandler(UIWidget? widget, UIWidget? background, Vector3 previousLocalPosition);
     public delegate void WidgetSelectEventHandler(UIWidget widget);
@@ -44,12 +47,14 @@ public class UIWidgetDragDropController : Component
     {
         if (widget == null || widget.pIsAttachedToPointer) return;
         pSelectedWidget = widget;
+        mPreviousLocalPosition = widget.pLocalPosition;
         if (_UpdateSiblingIndex)
         {
             mPreviousSiblingIndex = widget.Owner.SiblingIndex;
+            mLayout = widget.Owner.Parent!.Get<LayoutGroup>() is { Enabled: true } layout ? layout : null;
+            if (mLayout != null) mLayout.Enabled = false;
             widget.Owner.MoveToFront();
         }
-        mPreviousLocalPosition = widget.pLocalPosition;
         widget.AttachToPointer(pointerID);
         mPointerID = pointerID;
         OnWidgetSelected?.Invoke(widget);
@@ -63,6 +68,7 @@ public class UIWidgetDragDropController : Component
             widget.DetachFromPointer();
             if (_UpdateSiblingIndex) widget.Owner.SiblingIndex = mPreviousSiblingIndex;
         }
+        FreeLayout();
         (pSelectedWidget, mPointerID) = (null, -1);
         OnWidgetDropped?.Invoke(widget, background, mPreviousLocalPosition);
     }
@@ -97,7 +103,15 @@ public class UIWidgetDragDropController : Component
 
     protected override void Update()
     {
+        // A dragged tile may be destroyed.
+        if (pSelectedWidget == null) FreeLayout();
         if (pSelectedWidget != null && pUIBlocked && pSelectedWidget.pParentUI != UI._GlobalExclusiveUI) DropInPlace();
+    }
+
+    private void FreeLayout()
+    {
+        if (mLayout != null) mLayout.Enabled = true;
+        mLayout = null;
     }
 
     private void OnFingerDown(int fingerID, Vector2 position)

@@ -1,0 +1,33 @@
+namespace DEZidaz;
+
+/// <summary>A word of content/words.tsv, with its picture and its voice.</summary>
+public sealed record PictureWord(string Name, string First, string Last, string Rhyme, string Category)
+{
+    private static PictureWord[]? mAll;
+
+    static PictureWord() => Stage.Resetting += () => mAll = null;
+
+    public static IReadOnlyList<PictureWord> All => mAll ??= Read();
+
+    /// <summary>As it is written; "First" is the sound.</summary>
+    public char Letter => char.ToUpperInvariant(Name[0]);
+
+    public Sprite? Picture => Library.Load<Sprite>("pictures/words/" + Name);
+
+    public SoundClip? Voice => Library.Load<SoundClip>("word-" + Name);
+
+    /// <summary>So many words that fit and so many that don't, shuffled; fewer where there aren't as many.</summary>
+    public static PictureWord[] Deal(Predicate<PictureWord> fits, int right, int wrong)
+    {
+        var words = All.ToArray();
+        Utilities.Shuffle(words);
+        PictureWord[] dealt = [.. words.Where(word => fits(word)).Take(right), .. words.Where(word => !fits(word)).Take(wrong)];
+        Utilities.Shuffle(dealt);
+        return dealt;
+    }
+
+    private static PictureWord[] Read() => [.. from row in Library.Load<TextAsset>("words")!.Text.Split('\n').Skip(1)
+                                               let cells = row.Split('\t')
+                                               where cells.Length > 5
+                                               select new PictureWord(cells[0], cells[2], cells[3], cells[4], cells[5])];
+}
