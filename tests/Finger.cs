@@ -10,10 +10,23 @@ internal static class Finger
         for (var i = 0; i < count; i++) Stage.Tick();
     }
 
-    public static Vector2 Place(string path)
+    /// <summary>The middle of a rectangle or a thing of the scene, on the screen.</summary>
+    public static Vector2 Place(string path) => Place(Stage.Find(path) ?? throw new ArgumentException($"There is no {path}."));
+
+    public static Vector2 Place(SceneObject target)
     {
-        var place = (Stage.Find(path) ?? throw new ArgumentException($"There is no {path}.")).Transform.Position;
-        return new Vector2(place.X, place.Y);
+        if (target.Rect is not { } rect)
+        {
+            var seen = Camera.Main!.WorldToScreen(target.Get<Collider>()?.WorldBox.Center ?? target.Transform.Position);
+            return new Vector2(seen.X, seen.Y);
+        }
+        Span<Vector3> corners = stackalloc Vector3[4];
+        rect.GetWorldCorners(corners);
+        var middle = (corners[0] + corners[2]) / 2;
+        var canvas = target.GetAbove<Canvas>();
+        if (canvas is { Mode: CanvasMode.Overlay } || canvas?.Camera == null) return new Vector2(middle.X, middle.Y);
+        var point = canvas.Camera.WorldToScreen(middle);
+        return new Vector2(point.X, point.Y);
     }
 
     public static void Tap(string path) => Tap(Place(path));

@@ -5,7 +5,6 @@ using Zidaz.Program;
 /// <summary>The whole game without a window, with its real home server, played by a script as a child plays it.</summary>
 internal sealed class HeadlessGame : IDisposable
 {
-    private const int Finger = 1;
     private const float Longest = 30;
 
     private readonly GameHome mHome;
@@ -27,10 +26,7 @@ internal sealed class HeadlessGame : IDisposable
 
     public void RestartServer() => mHome.RestartServer().Wait();
 
-    public void Run(float seconds)
-    {
-        for (var left = (int)(seconds * Clock.Rate); left > 0; left--) Stage.Tick();
-    }
+    public void Run(float seconds) => Finger.Ticks((int)(seconds * Clock.Rate));
 
     /// <summary>Plays on until something is so; fails after half a minute of the game.</summary>
     public void RunUntil(Func<bool> isSo, string what)
@@ -49,28 +45,22 @@ internal sealed class HeadlessGame : IDisposable
     {
         RunUntil(() => Stage.Find(path) != null, path);
         Run(.1f);
-        Tap(Middle(Stage.Find(path)!));
+        Tap(Finger.Place(path));
     }
 
     public void Tap(Vector2 point)
     {
-        Inputs.ReportTouch(Finger, TouchPhase.Began, point);
+        Finger.Press(point);
         Run(.1f);
-        Inputs.ReportTouch(Finger, TouchPhase.Ended, point);
+        Finger.Lift();
         Run(.1f);
     }
 
     public void Drag(Vector2 from, Vector2 to, float seconds = .4f)
     {
-        Inputs.ReportTouch(Finger, TouchPhase.Began, from);
-        var steps = Math.Max((int)(seconds * Clock.Rate), 2);
-        for (var i = 1; i <= steps; i++)
-        {
-            Stage.Tick();
-            Inputs.ReportTouch(Finger, TouchPhase.Moved, Vector2.Lerp(from, to, i / (float)steps));
-        }
-        Stage.Tick();
-        Inputs.ReportTouch(Finger, TouchPhase.Ended, to);
+        Finger.Press(from);
+        Finger.Move(to, Math.Max((int)(seconds * Clock.Rate), 2));
+        Finger.Lift();
         Run(.1f);
     }
 
@@ -90,22 +80,5 @@ internal sealed class HeadlessGame : IDisposable
         StoredSettings.Save();
         mHome.DisposeAsync().AsTask().Wait();
         Stage.Reset();
-    }
-
-    /// <summary>On the screen, for a rectangle of a canvas as well as for a thing of the scene.</summary>
-    private static Vector2 Middle(SceneObject target)
-    {
-        if (target.Rect is not { } rect)
-        {
-            var seen = Camera.Main!.WorldToScreen(target.Get<Collider>()?.WorldBox.Center ?? target.Transform.Position);
-            return new Vector2(seen.X, seen.Y);
-        }
-        Span<Vector3> corners = stackalloc Vector3[4];
-        rect.GetWorldCorners(corners);
-        var middle = (corners[0] + corners[2]) / 2;
-        var canvas = target.GetAbove<Canvas>();
-        if (canvas is { Mode: CanvasMode.Overlay } || canvas?.Camera == null) return new Vector2(middle.X, middle.Y);
-        var point = canvas.Camera.WorldToScreen(middle);
-        return new Vector2(point.X, point.Y);
     }
 }

@@ -5,6 +5,9 @@ public static class Chance
 {
     private static Random mRandom = new();
 
+    /// <summary>What every reset begins with, so that tests can be repeated. Without one, each run differs.</summary>
+    internal static int? FirstSeed { get; set; }
+
     /// <summary>From 0 to 1, both included.</summary>
     public static float Value => (float)(mRandom.Next() / (double)(int.MaxValue - 1));
 
@@ -31,5 +34,5 @@ public static class Chance
         }
     }
 
-    internal static void Reset() => mRandom = new Random();
+    internal static void Reset() => mRandom = FirstSeed is { } seed ? new Random(seed) : new Random();
 }

@@ -79,8 +79,10 @@ public class LoginTests
         ChooseBirthday("RegisterPage");
         mGame.StopServer();
         mGame.Tap("RegisterPage/Panel/Create");
-        Assert.That(Dismiss(), Does.Contain("Nothing is lost"));
+        mGame.RunUntil(() => Stage.FindFirst<UIGenericDB>() != null, "the refusal");
         mGame.RestartServer();
+        mGame.RunUntil(Utilities.IsConnectedToWWW, "the connection");
+        Assert.That(Dismiss(), Does.Contain("Nothing is lost"));
         mGame.Tap("RegisterPage/Panel/Create");
         AwaitPage<UIChildLogin>();
         Assert.That(LoginManager.pParentInfo!.ChildList!.Single().UserID, Is.EqualTo(guest));
@@ -210,7 +212,8 @@ public class LoginTests
 
     private string Dismiss()
     {
-        mGame.RunUntil(() => Stage.Find("PfUIGenericDB") != null, "a dialog");
+        // Another dialog may stand before it until the connection is back.
+        mGame.RunUntil(() => UI._GlobalExclusiveUI is UIGenericDB, "a dialog");
         mGame.Run(.3f);
         var text = Stage.FindFirst<UIGenericDB>()!._TxtDialog!.pText;
         Shots.Save("login-dialog");

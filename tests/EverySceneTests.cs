@@ -1,0 +1,31 @@
+namespace Zidaz.Tests;
+
+/// <summary>Whatever scene is added is opened here, and its picture saved.</summary>
+public class EverySceneTests
+{
+    // "Transition" stands between two levels and never alone.
+    private static IEnumerable<string> Names() => from folder in new[] { "src/Game", "src/Games" }
+                                                  from file in new SourceFolder(ContentFolder.FindProject()!, folder).Files
+                                                  where file.Root == "scene" && file.Name != "Transition"
+                                                  select file.Name;
+
+    [TestCaseSource(nameof(Names))]
+    public void Opens(string scene)
+    {
+        var faults = new List<string>();
+        Log.Written += Hear;
+        try
+        {
+            using var game = HeadlessGame.Start(scene);
+            game.Run(5);
+            Shots.Save("scene-" + scene);
+        }
+        finally { Log.Written -= Hear; }
+        Assert.That(faults, Is.Empty);
+
+        void Hear(LogEntry entry)
+        {
+            if (entry.Kind is LogKind.Error or LogKind.Exception) faults.Add(entry.Text);
+        }
+    }
+}

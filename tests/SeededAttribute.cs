@@ -1,0 +1,28 @@
+using NUnit.Framework.Interfaces;
+using NUnit.Framework.Internal;
+
+[assembly: Zidaz.Tests.Seeded]
+
+namespace Zidaz.Tests;
+
+/// <summary>Random things are the same in every run. "SEED=7 dotnet test" tries others, and a failure tells how to repeat it.</summary>
+[AttributeUsage(AttributeTargets.Assembly)]
+internal sealed class SeededAttribute : Attribute, ITestAction
+{
+    private static readonly int Seed = int.Parse(Environment.GetEnvironmentVariable("SEED") ?? "1");
+
+    public ActionTargets Targets => ActionTargets.Test;
+
+    public void BeforeTest(ITest test)
+    {
+        Chance.FirstSeed = Seed;
+        Chance.Reset();
+    }
+
+    public void AfterTest(ITest test)
+    {
+        var result = TestExecutionContext.CurrentContext.CurrentResult;
+        if (result.ResultState.Status == TestStatus.Failed)
+            result.SetResult(result.ResultState, $"{result.Message}\nSEED={Seed} repeats it.", result.StackTrace);
+    }
+}
