@@ -4,7 +4,7 @@ public sealed partial class AuthenticationV3Service
 {
     private const string RecoveryAttempts = "recovery";
 
-    public override string Tables => Families.Tables;
+    public override string[] Steps => Families.Steps;
 
     private Families Accounts => field ??= new Families(Database);
 

@@ -8,12 +8,15 @@ internal sealed class Families(Database database)
 {
     public const int MostChildren = 6;
 
-    public const string Tables = """
+    public static readonly string[] Steps =
+    [
+        """
         CREATE TABLE IF NOT EXISTS accounts (family INTEGER PRIMARY KEY REFERENCES families ON DELETE CASCADE, email TEXT UNIQUE COLLATE NOCASE, hash TEXT,
             spare TEXT, spare_until TEXT, first TEXT, last TEXT, locale TEXT, guest TEXT UNIQUE, agreed TEXT, mails INTEGER NOT NULL DEFAULT 0);
         CREATE TABLE IF NOT EXISTS players (child INTEGER PRIMARY KEY REFERENCES children ON DELETE CASCADE, name TEXT NOT NULL, first TEXT, last TEXT, birth TEXT, gender INTEGER NOT NULL DEFAULT 0, age INTEGER);
         CREATE TABLE IF NOT EXISTS attempts (kind TEXT NOT NULL, name TEXT NOT NULL, at TEXT NOT NULL);
-        """;
+        """,
+    ];
 
     private const string FamilyColumns = "SELECT f.id, f.guid, a.email, a.hash, a.first, a.last, a.locale, a.guest, a.agreed FROM families f JOIN accounts a ON a.family = f.id ";
     private const string ChildColumns = "SELECT c.id, c.family, c.guid, p.name, p.first, p.last, p.birth, p.gender, p.age, c.created FROM children c JOIN players p ON p.child = c.id ";

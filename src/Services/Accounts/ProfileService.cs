@@ -7,10 +7,13 @@ public sealed class ProfileService : Service
 
     public override string Path => "/User/ProfileWebService.asmx/";
 
-    public override string Tables => """
+    public override string[] Steps =>
+    [
+        """
         CREATE TABLE IF NOT EXISTS answers (owner TEXT NOT NULL, question INTEGER NOT NULL, answer INTEGER NOT NULL, PRIMARY KEY (owner, question)) WITHOUT ROWID;
         CREATE TRIGGER IF NOT EXISTS answers_of_child AFTER DELETE ON children BEGIN DELETE FROM answers WHERE owner = old.guid; END;
-        """;
+        """,
+    ];
 
     private Families Accounts => field ??= new Families(Database);
 

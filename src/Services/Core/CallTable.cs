@@ -17,13 +17,12 @@ internal sealed class CallTable
     public CallTable(HomeServerOptions options, Database database)
     {
         (mOptions, mDatabase) = (options, database);
-        database.Execute(Sessions.Tables);
         var services = typeof(CallTable).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Service)) && !type.IsAbstract)
             .Select(type => (Service)Activator.CreateInstance(type)!).ToArray();
+        database.Update([("/", Sessions.Steps), .. services.Select(service => (service.Path, service.Steps))]);
         foreach (var service in services)
         {
             (service.Options, service.Database) = (options, database);
-            if (service.Tables.Length > 0) database.Execute(service.Tables);
             foreach (var method in service.GetType().GetMethods())
                 if (method.GetCustomAttribute<CallAttribute>() is { } rules) mOperations.Add(service.Path + method.Name, new Operation(service, MethodInvoker.Create(method), rules));
         }

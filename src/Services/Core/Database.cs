@@ -13,7 +13,7 @@ public sealed class Database : IDisposable
     public Database(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        mConnection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        mConnection = Connect(path);
         try
         {
             mConnection.Open();
@@ -25,7 +25,7 @@ public sealed class Database : IDisposable
             mConnection.Dispose();
             throw;
         }
-        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        Protect(path);
     }
 
     /// <summary>Puts a file that is damaged beyond reading beside a new one, so that the family can play and nothing is thrown away.</summary>
@@ -40,6 +40,24 @@ public sealed class Database : IDisposable
                 if (File.Exists(path + part)) File.Move(path + part, aside + part);
             return new Database(path);
         }
+    }
+
+    /// <summary>Brings the tables of each owner into today's form: all steps that are new run, or none. The file is copied before.</summary>
+    public void Update(params ReadOnlySpan<(string Owner, string[] Steps)> owners)
+    {
+        var isNew = Value<int>("SELECT COUNT(*) FROM sqlite_schema") == 0;
+        Execute("CREATE TABLE IF NOT EXISTS steps (owner TEXT PRIMARY KEY, done INTEGER NOT NULL) WITHOUT ROWID");
+        var done = Rows(row => (row.GetString(0), row.GetInt32(1)), "SELECT owner, done FROM steps").ToDictionary();
+        var due = owners.ToArray().Where(owner => owner.Steps.Length > done.GetValueOrDefault(owner.Owner)).ToArray();
+        if (due.Length == 0) return;
+        if (!isNew) KeepCopy();
+        using var transaction = mConnection.BeginTransaction();
+        foreach (var (owner, steps) in due)
+        {
+            foreach (var step in steps.Skip(done.GetValueOrDefault(owner))) Execute(step);
+            Execute("INSERT OR REPLACE INTO steps VALUES (@0, @1)", owner, steps.Length);
+        }
+        transaction.Commit();
     }
 
     /// <summary>Runs one call's work: all of it counts, or nothing if it throws.</summary>
@@ -88,6 +106,24 @@ public sealed class Database : IDisposable
         mTurn.Wait();
         mConnection.Dispose();
         mTurn.Dispose();
+    }
+
+    private static SqliteConnection Connect(string path) => new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+
+    private static void Protect(string path)
+    {
+        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+    }
+
+    /// <summary>The newest three stay.</summary>
+    private void KeepCopy()
+    {
+        var path = mConnection.DataSource;
+        var copy = $"{path}.before-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+        using (var target = Connect(copy)) mConnection.BackupDatabase(target);
+        Protect(copy);
+        var copies = Directory.GetFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + ".before-*");
+        foreach (var old in copies.Order(StringComparer.Ordinal).SkipLast(3)) File.Delete(old);
     }
 
     private SqliteCommand Prepare(string sql, ReadOnlySpan<object?> values)

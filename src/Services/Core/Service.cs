@@ -13,8 +13,11 @@ public abstract class Service
     /// <summary>Where it answers, as the endpoint table has it: "/ContentServer/ContentWebService.asmx/".</summary>
     public abstract string Path { get; }
 
-    /// <summary>Statements that make its tables, if they are missing.</summary>
-    public virtual string Tables => "";
+    /// <summary>
+    /// What makes and changes its tables, in order. Each step runs once for every family's database: add new ones at the end, and
+    /// leave those that were published as they are.
+    /// </summary>
+    public virtual string[] Steps => [];
 
     /// <summary>Runs once when the server starts, after all tables exist.</summary>
     public virtual void Prepare() { }

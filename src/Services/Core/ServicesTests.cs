@@ -165,6 +165,38 @@ public class ServicesTests
     }
 
     [Test]
+    public void AnOldDatabaseGoesOn()
+    {
+        mServer.DisposeAsync().AsTask().Wait();
+        var path = Path.Combine(mFolder, "home.db");
+        File.Delete(path);
+        using (var old = new Database(path)) old.Execute(File.ReadAllText(Path.Combine(ContentFolder.FindProject()!, "src/Services/Core/first-form.sql")));
+        StartServer();
+        var child = Guest("device 1").ChildList!.Single();
+        Assert.That(child.UserName, Is.EqualTo("Lina"));
+        Assert.That(Post(Content + "GetKeyValuePair", ("apiToken", child.ApiToken!), ("pairId", "1")).Text, Does.Contain("<PairValue>3</PairValue>"));
+    }
+
+    [Test]
+    public void StepsRunOnceAndTogether()
+    {
+        const string Make = "CREATE TABLE toys (name TEXT); INSERT INTO toys VALUES ('ball')";
+        const string Paint = "ALTER TABLE toys ADD colour TEXT DEFAULT 'red'";
+        var path = Path.Combine(mFolder, "toys.db");
+        string[][] versions = [[Make], [Make], [Make, Paint, "nonsense"], [Make, Paint]];
+        foreach (var steps in versions)
+        {
+            using var database = new Database(path);
+            if (steps.Length == 3) Assert.That(() => database.Update(("toys", steps)), Throws.Exception);
+            else database.Update(("toys", steps));
+        }
+        using var last = new Database(path);
+        Assert.That(last.Rows(row => row.GetString(0) + row.GetString(1), "SELECT name, colour FROM toys"), Is.EqualTo(new[] { "ballred" }));
+        using var copy = new Database(Directory.GetFiles(mFolder, "toys.db.before-*")[0]);
+        Assert.That(copy.Rows(row => row.FieldCount, "SELECT * FROM toys"), Is.EqualTo(new[] { 1 }));
+    }
+
+    [Test]
     public void AForgottenPasswordIsMailed()
     {
         Register("mum@home.org", "long enough");

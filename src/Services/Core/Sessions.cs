@@ -3,12 +3,15 @@ namespace Zidaz.Services;
 /// <summary>Tokens: in lower case, as the game compares them.</summary>
 public static class Sessions
 {
-    public const string Tables = """
+    public static readonly string[] Steps =
+    [
+        """
         CREATE TABLE IF NOT EXISTS families (id INTEGER PRIMARY KEY, guid TEXT NOT NULL UNIQUE, created TEXT NOT NULL);
         CREATE TABLE IF NOT EXISTS children (id INTEGER PRIMARY KEY, family INTEGER NOT NULL REFERENCES families ON DELETE CASCADE, guid TEXT NOT NULL UNIQUE, created TEXT NOT NULL);
         CREATE TABLE IF NOT EXISTS tokens (token TEXT PRIMARY KEY, family INTEGER NOT NULL REFERENCES families ON DELETE CASCADE, child INTEGER REFERENCES children ON DELETE CASCADE, issued TEXT NOT NULL, replaced INTEGER NOT NULL DEFAULT 0);
         CREATE TABLE IF NOT EXISTS replies (token TEXT NOT NULL, ticks TEXT NOT NULL, signature TEXT NOT NULL, body TEXT NOT NULL, at TEXT NOT NULL, PRIMARY KEY (token, ticks, signature)) WITHOUT ROWID;
-        """;
+        """,
+    ];
 
     public static Session? Find(Database database, string token) => database.Rows(
         row => new Session(token, row.GetInt64(0), row.IsDBNull(1) ? null : row.GetInt64(1)),

@@ -5,7 +5,7 @@ public sealed partial class ContentService : Service
 {
     public override string Path => "/ContentServer/ContentWebService.asmx/";
 
-    public override string Tables => PairTables + LessonTable;
+    public override string[] Steps => [PairTables + LessonTable];
 
     [Call(Open = true)]
     public object GetAuthoritativeTime(Call call) => DateTime.UtcNow;
