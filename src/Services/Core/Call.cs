@@ -1,9 +1,10 @@
 namespace Zidaz.Services;
 
 using System.Globalization;
+using System.Text.Json;
 
-/// <summary>One call: its form, and whose token it bears.</summary>
-public sealed class Call(IReadOnlyDictionary<string, string> form, string secret, Session? session)
+/// <summary>One call: its form or body, and whose token it bears.</summary>
+public sealed class Call(IReadOnlyDictionary<string, string> form, string secret, Session? session, string body = "")
 {
     /// <summary>Who is logged in; null for open calls without a valid token.</summary>
     public Session? Session => session;
@@ -26,6 +27,13 @@ public sealed class Call(IReadOnlyDictionary<string, string> form, string secret
 
     /// <summary>A field that travels enciphered; empty if it can't be read.</summary>
     public string Deciphered(string field) => TripleDES.DecryptUnicode(this[field], secret) ?? "";
+
+    /// <summary>The record that a JSON call sends.</summary>
+    public T Json<T>() where T : class
+    {
+        try { return (T?)JsonRecords.Read(body, typeof(T)) ?? throw new JsonException(); }
+        catch (JsonException) { throw new CallException(400, $"the body holds no {typeof(T).Name}"); }
+    }
 
     /// <summary>A record in a plain or enciphered field.</summary>
     public T Record<T>(string field, bool enciphered = false) where T : class

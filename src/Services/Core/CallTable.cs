@@ -13,18 +13,23 @@ internal sealed class CallTable
     private readonly Dictionary<string, Operation> mOperations = new(StringComparer.OrdinalIgnoreCase);
     private readonly HomeServerOptions mOptions;
     private readonly Database mDatabase;
+    private readonly RestTable mRest;
 
-    public CallTable(HomeServerOptions options, Database database)
+    public CallTable(HomeServerOptions options, Database database, params Service[] others)
     {
-        (mOptions, mDatabase) = (options, database);
-        var services = typeof(CallTable).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Service)) && !type.IsAbstract)
-            .Select(type => (Service)Activator.CreateInstance(type)!).ToArray();
+        (mOptions, mDatabase, mRest) = (options, database, new RestTable(options, database));
+        var kinds = typeof(CallTable).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Service)) && !type.IsAbstract);
+        Service[] services = [.. kinds.Select(kind => (Service)Activator.CreateInstance(kind)!), .. others];
         database.Update([("/", Sessions.Steps), .. services.Select(service => (service.Path, service.Steps))]);
         foreach (var service in services)
         {
             (service.Options, service.Database) = (options, database);
             foreach (var method in service.GetType().GetMethods())
-                if (method.GetCustomAttribute<CallAttribute>() is { } rules) mOperations.Add(service.Path + method.Name, new Operation(service, MethodInvoker.Create(method), rules));
+            {
+                if (method.GetCustomAttribute<CallAttribute>() is { } rules)
+                    mOperations.Add(service.Path + method.Name, new Operation(service, MethodInvoker.Create(method), rules));
+                if (method.GetCustomAttribute<RestAttribute>() is { } rest) mRest.Add(service, method, rest);
+            }
         }
         foreach (var service in services) service.Prepare();
     }
@@ -32,14 +37,9 @@ internal sealed class CallTable
     public async Task Answer(HttpContext context)
     {
         var path = context.Request.Path.Value ?? "";
+        var isForm = mOperations.TryGetValue(path, out var operation);
         string body;
-        try
-        {
-            if (!mOperations.TryGetValue(path, out var operation)) throw new CallException(404, "unknown");
-            if (!context.Request.HasFormContentType) throw new CallException(400, "no form");
-            var form = (await context.Request.ReadFormAsync()).ToDictionary(field => field.Key, field => field.Value.ToString());
-            body = await mDatabase.Run(() => RunOnce(operation, form));
-        }
+        try { body = isForm ? await AnswerForm(context.Request, operation!) : await mRest.Answer(context.Request); }
         catch (CallException e)
         {
             mOptions.Log($"{path}: refused with {e.Status}, {e.Message}");
@@ -59,8 +59,15 @@ internal sealed class CallTable
             return;
         }
         context.Response.Headers["SIGNATURE"] = Utilities.GetMd5Hash(mOptions.Secret + body);
-        context.Response.ContentType = "text/xml; charset=utf-8";
+        context.Response.ContentType = isForm ? "text/xml; charset=utf-8" : "application/json";
         await context.Response.WriteAsync(body);
+    }
+
+    private async Task<string> AnswerForm(HttpRequest request, Operation operation)
+    {
+        if (!request.HasFormContentType) throw new CallException(400, "no form");
+        var form = (await request.ReadFormAsync()).ToDictionary(field => field.Key, field => field.Value.ToString());
+        return await mDatabase.Run(() => RunOnce(operation, form));
     }
 
     // A post that is sent again after a lost reply bears the same stamp and signature: it gets the first answer.

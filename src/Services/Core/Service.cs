@@ -2,7 +2,8 @@ namespace Zidaz.Services;
 
 /// <summary>
 /// One web service. Each public operation marked <see cref="CallAttribute"/> answers the call of its name: it takes a
-/// <see cref="Call"/> and gives the record of the reply, or null for an empty one.
+/// <see cref="Call"/> and gives the record of the reply, or null for an empty one. Marked <see cref="RestAttribute"/>, it answers a
+/// verb and a path with JSON.
 /// </summary>
 public abstract class Service
 {

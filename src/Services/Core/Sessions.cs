@@ -17,6 +17,11 @@ public static class Sessions
         row => new Session(token, row.GetInt64(0), row.IsDBNull(1) ? null : row.GetInt64(1)),
         "SELECT family, child FROM tokens WHERE token = @0 AND replaced = 0", token.ToLowerInvariant()).FirstOrDefault();
 
+    /// <summary>Refuses who belongs to another family.</summary>
+    public static long FindChild(Database database, long family, string guid) =>
+        database.Value<long?>("SELECT id FROM children WHERE family = @0 AND guid = @1", family, guid.ToLowerInvariant())
+        ?? throw new CallException(403, "another family's child");
+
     /// <summary>A new token. An earlier one of the same person is told that the login is elsewhere now.</summary>
     public static string Issue(Database database, long family, long? child)
     {

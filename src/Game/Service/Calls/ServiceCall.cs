@@ -5,8 +5,6 @@ using System.Text.Json;
 /// <summary>Sends one request and decodes its reply. A record that can't be read arrives as none, a value that can't as an error.</summary>
 public class ServiceCall<T> : ServiceCall.IParent
 {
-    private static readonly JsonSerializerOptions Json = new() { IncludeFields = true, PropertyNameCaseInsensitive = true, NumberHandling = System.Text.Json.Serialization.JsonNumberHandling.AllowReadingFromString };
-
     private readonly ServiceCall.IProvider mProvider;
     private readonly ServiceRequest mServiceRequest;
     private ServiceCall.ProcessDataCallback? mProcessCallback;
@@ -83,7 +81,7 @@ public class ServiceCall<T> : ServiceCall.IParent
         if (pContentType == ServiceCallContentType.Json)
         {
             ZVDebug.Log($"*****Deserialize from json\n{type.FullName}, {data.Length} characters");
-            try { result = JsonSerializer.Deserialize(data, type, Json); }
+            try { result = JsonRecords.Read(data, type); }
             catch (Exception e) when (e is JsonException or NotSupportedException)
             {
                 Log.Error($"{mServiceRequest._Type} answered no {type.Name}: {e.GetType().Name}");
