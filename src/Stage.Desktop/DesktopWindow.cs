@@ -13,6 +13,9 @@ public sealed unsafe class DesktopWindow : IDisposable
 {
     private const double SecondsForSaves = 3;
 
+    // What stands still is drawn in its final quality only after some pictures.
+    private const int PicturesBeforeShot = 10;
+
     private readonly WindowOptions mOptions;
     private readonly Stopwatch mWatch = Stopwatch.StartNew();
     private readonly Pace mPace = new();
@@ -62,7 +65,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         Must(mContext != null);
         SDL_GL_SetSwapInterval(isOffscreen ? 0 : 1);
 
-        Stage.Headless = false;
+        Stage.Headless = IsHurrying;
         SoundMixer.HasDevice = !isOffscreen;
         mPainter = new ScreenPainter(name => SDL_GL_GetProcAddress(name), () => SDL_GL_SwapWindow(mWindow)) { Area = MeasureArea() };
         Picture.Painter = mPainter;
@@ -105,6 +108,9 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_Quit();
     }
 
+    /// <summary>Only one picture is wanted: the game's time needn't wait for the clock.</summary>
+    private bool IsHurrying => mOptions.Shot != null && mOptions.Measure == 0;
+
     /// <summary>A game that ends sends its last saves, minimised or not.</summary>
     private bool Rests => mIsResting && !Stage.IsClosing;
 
@@ -112,15 +118,16 @@ public sealed unsafe class DesktopWindow : IDisposable
     private void Step()
     {
         if (Rests) mEvents.Rest();
-        else mEvents.Read(mPace.Left(mWatch.Elapsed.TotalSeconds));
+        else mEvents.Read(IsHurrying ? 0 : mPace.Left(mWatch.Elapsed.TotalSeconds));
         Follow(mEvents);
         if (Rests) return;
-        for (var due = mPace.Take(mWatch.Elapsed.TotalSeconds); due > 0; due--)
+        for (var due = IsHurrying ? 1 : mPace.Take(mWatch.Elapsed.TotalSeconds); due > 0; due--)
         {
-            foreach (var tap in mOptions.Taps) tap.Report(mTicks);
-            mPainter.IsWaiting = due == 1;
+            foreach (var touch in mOptions.Touches) touch.Report(mTicks);
             mTicks++;
-            if (mTicks == (int)(mOptions.After * Clock.Rate) && mOptions.Shot is { } file) SaveShot(file);
+            var left = (int)(mOptions.After * Clock.Rate) - mTicks;
+            if (left == 0 && mOptions.Shot is { } file) SaveShot(file);
+            mPainter.IsWaiting = due == 1 && (left < PicturesBeforeShot || !IsHurrying);
             var pictures = mPainter.Pictures;
             Stage.Tick();
             if (mOptions.Measure > 0) Measure(pictures != mPainter.Pictures);

@@ -18,7 +18,7 @@ public sealed class WindowOptions
     /// <summary>Draws without a display. Chosen by itself where there is none.</summary>
     public bool IsOffscreen { get; set; }
 
-    /// <summary>Saves a picture there after <see cref="After"/> seconds, then ends.</summary>
+    /// <summary>Saves a picture there after <see cref="After"/> seconds of the game, which pass as fast as they can, then ends.</summary>
     public string? Shot { get; set; }
 
     public float After { get; set; } = 1;
@@ -26,7 +26,7 @@ public sealed class WindowOptions
     /// <summary>After these seconds it tells how long each part of a tick took, then ends; 0 for never.</summary>
     public float Measure { get; set; }
 
-    public List<ScriptedTap> Taps { get; } = [];
+    public List<ScriptedTouch> Touches { get; } = [];
 
     /// <summary>Facts of the device to try out, such as "FreeMemory=900000000".</summary>
     public List<string> Facts { get; } = [];
@@ -35,8 +35,8 @@ public sealed class WindowOptions
     public Action? Begin { get; set; }
 
     /// <summary>
-    /// Reads "--shot FILE", "--after SECONDS", "--tap X,Y@SECONDS", "--measure SECONDS", "--size WIDTHxHEIGHT",
-    /// "--device FACT=VALUE", "--full-screen" and "--offscreen", and gives back all other arguments.
+    /// Reads "--shot FILE", "--after SECONDS", "--tap X,Y@SECONDS", "--drag X,Y-X,Y@SECONDS", "--measure SECONDS",
+    /// "--size WIDTHxHEIGHT", "--device FACT=VALUE", "--full-screen" and "--offscreen", and gives back all other arguments.
     /// </summary>
     public List<string> Read(IReadOnlyList<string> arguments)
     {
@@ -48,7 +48,7 @@ public sealed class WindowOptions
             {
                 case "--shot": (Shot, IsOffscreen) = (Path.GetFullPath(Next()), true); break;
                 case "--after": After = Number(Next()); break;
-                case "--tap": Taps.Add(ScriptedTap.Parse(Next())); break;
+                case "--tap" or "--drag": Touches.Add(ScriptedTouch.Parse(Next())); break;
                 case "--measure": Measure = Number(Next()); break;
                 case "--size" when Next().Split('x') is [var width, var height]: Size = ((int)Number(width), (int)Number(height)); break;
                 case "--device": Facts.Add(Next()); break;

@@ -59,9 +59,11 @@ public class WindowTests
     public void OptionsComeFromTheCommandLine()
     {
         var options = new WindowOptions();
-        var others = options.Read(["--scene", "Village", "--shot", "a.png", "--after", "2.5", "--tap", "640,30@1.5"]);
+        var others = options.Read(["--scene", "Village", "--shot", "a.png", "--after", "2.5", "--tap", "640,30@1.5", "--drag", "0,1-2,3@4"]);
         Assert.That(others, Is.EqualTo(new[] { "--scene", "Village" }));
-        Assert.That((options.After, options.IsOffscreen, options.Taps[0]), Is.EqualTo((2.5f, true, new ScriptedTap(new Vector2(640, 30), 1.5f))));
+        Assert.That((options.After, options.IsOffscreen), Is.EqualTo((2.5f, true)));
+        var (tap, drag) = (new ScriptedTouch(new Vector2(640, 30), new Vector2(640, 30), 1.5f), new ScriptedTouch(new Vector2(0, 1), new Vector2(2, 3), 4));
+        Assert.That(options.Touches, Is.EqualTo(new[] { tap, drag }));
         Assert.Throws<FormatException>(() => options.Read(["--after"]));
     }
 }

@@ -13,6 +13,7 @@ internal static class Program
           --shot FILE               saves a picture and ends
           --after SECONDS           when to save it
           --tap X,Y@SECONDS         taps the 1280x720 screen, counted from the lower left; as often as you like
+          --drag X,Y-X,Y@SECONDS    drags from one point to another
           --measure SECONDS         tells how long each part of a tick takes, and ends
           --device FACT=VALUE       lets the game believe in another device, such as Language=de-DE or TotalMemory=900000000
           --size WIDTHxHEIGHT  --full-screen  --offscreen
