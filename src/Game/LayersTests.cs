@@ -17,7 +17,7 @@ public class LayersTests
         ["Audio", "Input", "Resource", "Service", "UI"],
         ["Scene"],
         // Signing in fetches all that belongs to a child, and signing out forgets it.
-        ["Account", "Achievement", "App", "Avatar", "Item", "Learning", "Media", "Pet"],
+        ["Account", "Achievement", "App", "Avatar", "Item", "Learning", "Map", "Media", "Pet"],
     ];
 
     [Test]
