@@ -1,5 +1,6 @@
 namespace Zidaz.Program;
 
+using DEZidaz;
 using Zidaz.Services;
 
 /// <summary>Where one game lives: its folder, which nobody else may use meanwhile, and its home server.</summary>
@@ -18,6 +19,7 @@ public sealed class GameHome : IAsyncDisposable
         mServer = Task.Run(() => StartServer(folder, content, overHttp));
         mServer.ContinueWith(start => Log.Error($"The home server can't start: {start.Exception!.GetBaseException().Message}"), TaskContinuationOptions.OnlyOnFaulted);
         WebRequests.Opening = mServer;
+        if (!StoredSettings.Has(LoginManager.InstallKey) && File.Exists(Path.Combine(folder, "home", "home.db"))) RestoreSettings();
     }
 
     /// <summary>The server, as soon as it answers.</summary>
@@ -48,6 +50,17 @@ public sealed class GameHome : IAsyncDisposable
         StoredSettings.Save();
         if (!mServer.IsFaulted) await (await mServer).DisposeAsync();
         await mLock.DisposeAsync();
+    }
+
+    // The device's settings are lost or damaged: the server still knows whose they were.
+    private void RestoreSettings()
+    {
+        try
+        {
+            var (email, guest) = mServer.GetAwaiter().GetResult().LastLogin;
+            LoginManager.Restore(email, guest);
+        }
+        catch (Exception e) { Log.Error($"Nobody can tell who played here: {e.Message}"); }
     }
 
     private static async Task<HomeServer> StartServer(string folder, string content, bool overHttp, int port = 0)
