@@ -25,7 +25,8 @@ def loudness(x, rate, block=0.4):
     power = power.sum(axis=1) if power.ndim > 1 else power
     n = min(int(block * rate), len(power))
     total = np.concatenate(([0], np.cumsum(power)))
-    starts = np.arange(0, len(power) - n + 1, max(1, n // 4))
+    # Fine steps: in a short clip the loudest stretch may lie anywhere.
+    starts = np.arange(0, len(power) - n + 1, max(1, n // (4 if len(power) > 2 * rate else 40)))
     blocks = (total[starts + n] - total[starts]) / n
     lufs = lambda p: -0.691 + 10 * np.log10(p + 1e-12)
     blocks = blocks[lufs(blocks) > -70]
@@ -83,7 +84,10 @@ def limit(x, rate, ceiling_db=-1.5, hold=0.004):
 
 
 def at_loudness(x, rate, lufs, ceiling_db=-1.5):
-    return limit(x * 10 ** ((lufs - loudness(x, rate)) / 20), rate, ceiling_db)
+    """What the ceiling takes from short loud words is made up for."""
+    for _ in range(4):
+        x = limit(x * 10 ** ((lufs - loudness(x, rate)) / 20), rate, ceiling_db)
+    return x
 
 
 def resample(x, old, new):
