@@ -39,6 +39,8 @@ public sealed class GameHome : IAsyncDisposable
     public static GameHome Open(string? folder, string content, bool overHttp = false)
     {
         folder = folder == null ? Files.MakeTemporary() : Directory.CreateDirectory(folder).FullName;
+        // Nobody else on this computer may read what a family keeps.
+        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         try { return new GameHome(folder, content, overHttp, new FileStream(Path.Combine(folder, "in-use"), FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose)); }
         catch (IOException e) when (e.HResult is SharingViolation or WouldBlock) { throw new FolderInUseException(folder); }
     }

@@ -37,10 +37,12 @@ public partial class LoginManager
     /// <summary>Who logged in last on this computer, told by the home server after the device's own settings were lost.</summary>
     public static void Restore(string? email, string? guestName)
     {
-        if (email != null) StoredSettings.Set(UserNameKey, TripleDES.EncryptUnicode(email, ProductConfig.pSecret) ?? "");
-        else if (guestName != null && TripleDES.DecryptUnicode(guestName, ProductConfig.pSecret) is { } identity && identity.StartsWith(ProductConfig.pApiKey, StringComparison.Ordinal))
+        // It may be asked before the product's configuration is there.
+        if (ProductSettings.pInstance?.GetProductDetails() is not { } product) return;
+        if (email != null) StoredSettings.Set(UserNameKey, TripleDES.EncryptUnicode(email, product._Secret) ?? "");
+        else if (guestName != null && TripleDES.DecryptUnicode(guestName, product._Secret) is { } identity && identity.StartsWith(product._ApiKey, StringComparison.Ordinal))
         {
-            StoredSettings.Set(InstallKey, identity[ProductConfig.pApiKey.Length..]);
+            StoredSettings.Set(InstallKey, identity[product._ApiKey.Length..]);
             StoredSettings.Set(GuestKey, 1);
         }
         StoredSettings.Save();
