@@ -54,6 +54,7 @@ public sealed class GameHome : IAsyncDisposable
     {
         var settings = DEZidaz.ProductSettings.pInstance ?? throw new InvalidOperationException("The product's settings are missing.");
         var details = settings.GetProductDetails()!;
+        var scenes = Library.SceneNames;
         var server = await HomeServer.Start(new HomeServerOptions
         {
             DataFolder = Path.Combine(folder, "home"),
@@ -64,6 +65,7 @@ public sealed class GameHome : IAsyncDisposable
             ApiKey = details._ApiKey,
             Secret = details._Secret,
             ConfigurationKey = settings.GetEnvironmentDetails(DEZidaz.Environment.LIVE)!._MainXMLEncryptionKey,
+            HasScene = scenes.Contains,
             DeliversOverHttp = overHttp,
             Port = port,
             Log = Log.Info,
