@@ -1,7 +1,8 @@
 namespace ZVQMiniGames.Popup;
 
 /// <summary>How hard the game is; one entry a grade.</summary>
-public class GameDataConfig : SettingsAsset
+[SceneRecord]
+public class GameDataConfig
 {
-    public GameData[] _GameData;
+    public GameData[] _GameData = [];
 }
