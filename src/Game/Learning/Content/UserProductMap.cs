@@ -121,5 +121,5 @@ public class UserProductMap
     }
 
     /// <summary>This node and all below it, in the order in which they are played.</summary>
-    private IEnumerable<UserProductMap> All() => (SubGroup ?? []).SelectMany(node => node.All()).Prepend(this);
+    public IEnumerable<UserProductMap> All() => (SubGroup ?? []).SelectMany(node => node.All()).Prepend(this);
 }
