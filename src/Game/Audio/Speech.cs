@@ -11,37 +11,39 @@ public static class Speech
     /// <summary>Seconds of silence after which nobody waits any longer, such as for a line that is fetched first.</summary>
     public const float Patience = 5;
 
-    /// <summary>Lines in a row. The wait ends with them, when another voice takes over, or when they can't be had.</summary>
+    public static bool pIsSpeaking => Channels().Any();
+
+    /// <summary>Lines in a row.</summary>
     public static Wait Say(params ReadOnlySpan<SoundClip?> lines)
     {
         SoundClip?[] spoken = Array.FindAll([.. lines], line => line != null);
-        var channel = spoken.Length == 0 ? null : SoundChannel.Play(spoken, Pool, 0, true, null);
-        var latest = Clock.Game + Patience;
+        return End(spoken.Length == 0 ? null : SoundChannel.Play(spoken, Pool, 0, true, null));
+    }
+
+    public static Wait SayOneOf(SoundClip[] lines) => Say(lines.Length == 0 ? null : lines[Chance.Range(0, lines.Length)]);
+
+    /// <summary>Until what the channel plays now has ended, was cut off, or can't be had.</summary>
+    public static Wait End(SoundChannel? channel)
+    {
+        var (latest, use) = (Clock.Game + Patience, channel.OrNull()?.pUse);
         return Wait.While(() =>
         {
-            if (channel == null || !ReferenceEquals(channel.pClipQueue, spoken)) return false;
-            if (channel.pLastEvent is SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE) return false;
+            if (channel == null || channel.pUse != use || channel.pLastEvent is SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE) return false;
             if (channel.pLastEvent == SoundEventType.PAUSE || channel.pAudioSource!.IsPlaying) latest = Clock.Game + Patience;
             return Clock.Game < latest;
         });
     }
 
-    public static Wait SayOneOf(SoundClip[] lines) => Say(lines.Length == 0 ? null : lines[Chance.Range(0, lines.Length)]);
-
     /// <summary>Whether one of these lines is heard or fetched now.</summary>
-    public static bool IsSaying(params ReadOnlySpan<SoundClip?> lines) => Find(lines) != null;
+    public static bool IsSaying(params SoundClip?[] lines) => Channels().Any(channel => lines.Contains(channel.pClip));
 
     /// <summary>Cuts these lines off; whoever says something else speaks on.</summary>
-    public static void Stop(params ReadOnlySpan<SoundClip?> lines)
+    public static void Stop(params SoundClip?[] lines)
     {
-        if (Find(lines) is { } channel) channel.Stop();
+        foreach (var channel in Channels().ToArray())
+            if (lines.Contains(channel.pClip)) channel.Stop();
     }
 
-    private static SoundChannel? Find(ReadOnlySpan<SoundClip?> lines)
-    {
-        if (SoundChannel.pChannelPools.Find(pool => pool.pName == Pool) is not { } voices) return null;
-        foreach (var channel in voices.pChannels)
-            if (channel != null && channel.pInUse && channel.pClip != null && lines.Contains(channel.pClip)) return channel;
-        return null;
-    }
+    private static IEnumerable<SoundChannel> Channels() =>
+        SoundChannel.pChannelPools.Find(pool => pool.pName == Pool)?.pChannels.Where(channel => channel != null && channel.pInUse && channel.pIsPlaying) ?? [];
 }

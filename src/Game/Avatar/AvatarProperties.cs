@@ -5,4 +5,7 @@ public class AvatarProperties : Component
 {
     public string _DefaultCountryURL = "";
     public string _DefaultGenderURL = "";
+
+    /// <summary>The skin of its skinned parts.</summary>
+    public Texture? _DefaultSkin;
 }
