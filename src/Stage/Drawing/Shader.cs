@@ -5,7 +5,8 @@ public sealed class Shader : Asset
 {
     private static readonly Dictionary<string, Shader> Known = new Shader[]
     {
-        new("Diffuse", ShaderKind.Lit, "_SkinColor", "_EyeColor", "_WarColor", "_PrimaryColor", "_SecondaryColor", "_TertiaryColor"),
+        new("Diffuse", ShaderKind.Lit, "_SkinColor", "_HairColor", "_EyeColor", "_WarColor", "_PrimaryColor", "_SecondaryColor", "_TertiaryColor",
+            "_Skin", "_DetailTex", "_DetailMask", "_DetailEyes", "_EyeColorMask", "_Highlight", "_Decal1", "_Decal2"),
         new("Self-Illumin/Diffuse", ShaderKind.Unlit),
         new("Water", ShaderKind.Water),
         new("Sprites/Default", ShaderKind.Flat),
