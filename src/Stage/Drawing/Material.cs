@@ -68,8 +68,9 @@ public sealed class Material : Asset
     internal Renderer? Holder { get; set; }
 
     /// <summary>
-    /// Tints of a figure's regions: 1 to 3 are skin, hair and eyes of children, and coat, belly and marks of pets. The hair has a
-    /// material of its own, which calls its colour that of the skin, too. From 4 on, each takes a pixel of "_DetailTex".
+    /// Tints of a figure's regions: 1 to 3 are skin, hair and eyes of children, and coat, belly and marks of pets; 4 is paint, 5 the
+    /// coloured part of a toy block. The hair has a material of its own, which calls its colour that of the skin, too.
+    /// Without a shader that lays pictures over one another, "_DetailTex" is a row of pixels: the colours of cloth, from 4 on.
     /// </summary>
     internal void GetRegions(Span<Color> regions)
     {
@@ -78,7 +79,9 @@ public sealed class Material : Asset
         regions[1] = GetColor("_SkinColor") * GetColor("_PrimaryColor");
         regions[2] = mValues.ContainsKey("_HairColor") ? GetColor("_HairColor") : GetColor("_SkinColor") * GetColor("_SecondaryColor");
         regions[3] = GetColor("_EyeColor") * GetColor("_TertiaryColor");
-        if (GetTexture("_DetailTex") is not { IsDestroyed: false } cloth) return;
+        regions[4] = GetColor("_WarColor");
+        regions[5] = GetColor("_MaskColor");
+        if (Look.Kind != ShaderKind.Lit || GetTexture("_DetailTex") is not { IsDestroyed: false } cloth) return;
         for (var i = 0; i < Math.Min(cloth.Width, FirstCloth); i++) regions[FirstCloth + i] = cloth.GetPixel(i, 0);
     }
 
