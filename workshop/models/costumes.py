@@ -6,6 +6,7 @@ FLAME, NIGHT = "orange", "3A3350"
 
 # ---- hair
 def fringe(m):
+    lock(m, [(.0, 1.25), (.03, 1.17), (.055, 1.1)], (.05, .07, .03), steps=1)
     lock(m, [(-.05, 1.24), (.05, 1.16), (.16, 1.08), (.24, .98)], (.05, .08, .07, .02))
     lock(m, [(-.04, 1.23), (-.13, 1.14), (-.21, 1.05), (-.25, .96)], (.04, .06, .05, .015))
 
@@ -14,8 +15,8 @@ def hair_braids(m):
     cap(m); fringe(m)
     m.tube([(.322 - .008 * k, .075 - .011 * k, .965 - .033 * k) for k in range(9)], [(.036, .06)[k % 2] - .002 * k for k in range(9)], HAIR, sides=6, steps=1, ends=(0, 0),
         bone="TailL", mirror=True, fade=.05)
-    m.ball((.322, .085, .985), (.1, .1, .05), TRIM, n=2, bone="HairScale", mirror=True)
-    m.ball((.283, .0, .672), (.075, .075, .045), TRIM, n=2, bone="TailL", mirror=True)
+    m.ball((.322, .085, .985), (.1, .1, .05), TRIM, n=1, bone="HairScale", mirror=True)
+    m.ball((.283, .0, .672), (.075, .075, .045), TRIM, n=1, bone="TailL", mirror=True)
     m.tube([(.282, 0, .66), (.275, -.005, .615)], (.032, .012), HAIR, sides=5, steps=1, ends=(0, 1), bone="TailL", mirror=True)
 
 

@@ -18,6 +18,7 @@ def goods():
     """What the table sells, with its part and its two colours."""
     lines = [line.rstrip("\n").split("\t") for line in open(HOME + "goods/wardrobe.tsv")]
     for thing in (dict(zip(lines[0], line)) for line in lines[1:]):
+        if thing["model"] == "NULL": continue
         cloth, trim = thing["textures"].rsplit("colors-", 1)[1].split("-")
         yield dict(id=thing["id"], part=thing["model"].rsplit("/", 1)[1].removesuffix("-left"), cloth=cloth, trim=trim)
 
@@ -36,7 +37,7 @@ def body():
     """The figure itself: every piece a node of its own, eyelids to show for a blink, all clips."""
     m = figure("avatar", dict.fromkeys(USUAL.values(), ()))
     lids(m, "BlinkPlaneM"); lids(m, "BlinkPlaneF")
-    child_clips(m.build(LIMITS, always=("Head",)))
+    child_clips(m.build(LIMITS, always=("Head",), closed=("Hair",)))
     names = ["Head", "Hair", "Torso", "Legs", "HandL", "HandR", "FootL", "FootR", "BlinkPlaneM", "BlinkPlaneF"]
     return m.export(OUT + "avatar.glb", pieces=names, empty=["Avatar", "Sprite"])
 
@@ -70,7 +71,7 @@ if __name__ == "__main__":
     fresh()
     if not wanted or "avatar" in wanted: print("made avatar: %d triangles, %d bytes" % body())
     for part in dict.fromkeys(t["part"] for t in things):
-        m = worn(part).build(LIMITS, always=("Head",))
+        m = worn(part).build(LIMITS, always=("Head",), closed=("Hair",))
         for piece in PIECES[kind(part)]:
             name = part + {"FootL": "-left", "FootR": "-right"}.get(piece, "")
             print("made %-24s %5d triangles %7d bytes" % (name, *m.export(WEAR + name + ".glb", pieces=[piece], clips=())))

@@ -11,11 +11,11 @@ def disc(r, n=32, squeeze=1.): return [(math.cos(a) * r, math.sin(a) * r * squee
 def curtain(m, x, color, wide=1.1):
     """Soft folds from the rail to the floor."""
     n = 14; t = np.arange(n + 1) / n
-    fold = lambda z, k: np.column_stack([x + (t - .5) * wide * k, 1.62 + .09 * np.sin(t * math.pi * 7), np.full(n + 1, z)])
+    fold = lambda z, k: np.column_stack([x + (t - .5) * wide * k, 1.48 + .08 * np.sin(t * math.pi * 7), np.full(n + 1, z)])
     rows = [fold(0, 1.12), fold(.9, .86), fold(1.25, .8), fold(3.1, 1)]
     v = np.vstack(rows); w = n + 1
     m.add(v, [[r * w + i, r * w + i + 1, (r + 1) * w + i + 1, (r + 1) * w + i] for r in range(3) for i in range(n)], color, fade=.35)
-    m.tube([(x - wide * .47, 1.56, 1.08), (x, 1.48, 1.02), (x + wide * .47, 1.56, 1.08)], .05, "yellow", sides=6, steps=2)
+    m.tube([(x - wide * .47, 1.42, 1.08), (x, 1.34, 1.02), (x + wide * .47, 1.42, 1.08)], .05, "yellow", sides=6, steps=2)
 
 
 def changing_room():
@@ -25,24 +25,24 @@ def changing_room():
     m.slab([(-7, -5), (7, -5), (7, 2), (-7, 2)], .1, "F3CF9E", (0, 0, -.1), steps=1, r=.01, round_steps=1, fade=0)
     for k in range(-9, 10): m.box((k * .72, -1.5, .002), (.03, 7, .01), "E6B983", r=.004, n=1, fade=0)
     m.slab([(-7, 0), (7, 0), (7, 4.6), (-7, 4.6)], .1, "BFE9F5", (0, 1.9, 0), rot=(90, 0, 0), steps=1, r=.01, round_steps=1, fade=0)
-    for k in range(-9, 10, 2): m.box((k * .72, 1.78, 2.6), (.7, .02, 3.6), "CDF0F9", r=.005, n=1, fade=0)
+    for k in range(-9, 10, 2): m.box((k * .72, 1.79, 2.8), (.7, .02, 3.6), "CDF0F9", r=.005, n=1, fade=0)
     m.box((0, 1.76, .45), (14, .12, .9), "white", r=.03, n=1, fade=0)
     m.box((0, 1.74, .92), (14, .18, .1), "FFE0A8", r=.03, n=1, fade=0)
-    for s in (1, -1): curtain(m, s * 2.15, "FF8F9E")
-    m.tube([(-3, 1.62, 3.14), (3, 1.62, 3.14)], .045, "yellow", sides=6, steps=1)
+    for s in (1, -1): curtain(m, s * 1.85, "FF8F9E")
+    m.tube([(-3, 1.48, 3.14), (3, 1.48, 3.14)], .045, "yellow", sides=6, steps=1)
     # the mirror
-    m.slab(disc(1.42, 36), .1, "yellow", (0, 1.66, 1.62), rot=(90, 0, 0), steps=1, r=.05, round_steps=2, fade=.1)
-    m.slab(disc(1.24, 36), .1, "E4F8FF", (0, 1.6, 1.62), rot=(90, 0, 0), steps=1, r=.02, round_steps=1, fade=.25)
-    for x, w in ((-.55, .2), (-.22, .09)): m.slab([(x - .5, -.62), (x - .5 + w, -.62), (x + .5 + w, .62), (x + .5, .62)], .02, "FFFFFF", (0, 1.495, 1.72), rot=(90, 0, 0), steps=1, r=.002,
-        round_steps=1, fade=0)
-    for a in np.arange(16) * math.pi / 8: m.ball((math.cos(a) * 1.33, 1.5, 1.62 + math.sin(a) * 1.33), (.13, .1, .13), "FFF6D0", n=2, fade=0)
+    m.slab(disc(1.08, 36), .1, "yellow", (0, 1.66, 1.2), rot=(90, 0, 0), steps=1, r=.05, round_steps=2, fade=.1)
+    m.slab(disc(.94, 36), .1, "E4F8FF", (0, 1.6, 1.2), rot=(90, 0, 0), steps=1, r=.02, round_steps=1, fade=.25)
+    for x, w in ((-.46, .15), (-.22, .07)): m.slab([(x - .3, -.42), (x - .3 + w, -.42), (x + .38 + w, .5), (x + .38, .5)], .012, "F8FDFF", (0, 1.495, 1.24), rot=(90, 0, 0),
+        steps=1, r=.002, round_steps=1, fade=0)
+    for a in np.arange(16) * math.pi / 8: m.ball((math.cos(a) * 1.01, 1.5, 1.2 + math.sin(a) * 1.01), (.11, .09, .11), "FFF6D0", n=2, fade=0)
     # the stage
     m.lathe([(1.12, 0), (1.12, .075), (1.06, .09), (.86, .09)], "FF8F9E", sides=36, steps=1, fade=0)
     m.lathe([(.9, .08), (.9, .165), (.85, .18), (.02, .18)], "white", sides=36, steps=1, fade=0)
     m.slab(disc(.66, 30), .01, "FFD25E", (0, 0, .178), steps=1, r=.002, round_steps=1, fade=0)
     m.slab([(math.cos(a) * (.56, .24)[k % 2], math.sin(a) * (.56, .24)[k % 2]) for k, a in enumerate(np.arange(10) * math.pi / 5 - math.pi / 2)], .008, "FFE9A8", (0, 0, .188), steps=1,
         r=.001, round_steps=1, fade=0)
-    for a in np.arange(18) * math.pi / 9: m.ball((math.cos(a) * 1.115, math.sin(a) * 1.115, .045), (.06, .06, .06), "FFF6D0", n=1, fade=0)
+    for a in np.arange(18) * math.pi / 9: m.ball((math.cos(a) * 1.115, math.sin(a) * 1.115, .045), (.07, .07, .07), "FFF6D0", n=2, fade=0)
     # bunting, a shelf with hat boxes, a rail
     for k in range(11):
         x = (k - 5) * .62; z = 3.55 + .018 * (k - 5) ** 2

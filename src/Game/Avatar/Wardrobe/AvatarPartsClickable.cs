@@ -59,7 +59,8 @@ public class AvatarPartsClickable : Component
         var point = position with { Y = Screen.Height - position.Y };
         if (GetSelectedObjcet(point) != m_RendererRectTransform.Owner) return;
         var inside = UIUtility.ScreenPointToLocalNormalized(m_RendererRectTransform, m_Canvas, new Vector3(point, 0));
-        var size = m_AvatartCamera.Target is { IsDestroyed: false } picture ? new Vector2(picture.Width, picture.Height) : new Vector2(Screen.Width, Screen.Height);
+        var picture = m_AvatartCamera.Target;
+        var size = picture == null ? new Vector2(Screen.Width, Screen.Height) : new Vector2(picture.Width, picture.Height);
         if (!PhysicsWorld.Ray(m_AvatartCamera.ScreenRay(inside * size), out var hit, float.PositiveInfinity, m_LayerMask)) return;
         var part = hit.Collider.Owner.Tag;
         if (part.Length > 0 && ParentName(part) == part)
