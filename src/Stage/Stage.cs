@@ -44,6 +44,7 @@ public static class Stage
         Run(Log.Deliver);
         Run(Inputs.BeginTick);
         Run(SoundMixer.Advance);
+        Run(FilmPlayer.AdvanceAll);
         Run(WebRequests.Advance);
         Run(ArchiveLoad.AdvanceAll);
         Run(AssetLoad.AdvanceAll);

@@ -17,6 +17,7 @@ internal static class AssetReaders
         [".glb"] = [(typeof(Template), ReadModel), (typeof(Mesh), ReadMesh)],
         [".ogg"] = [(typeof(SoundClip), ReadSound)],
         [".wav"] = [(typeof(SoundClip), ReadSound)],
+        [".film"] = [(typeof(Film), file => Named((Film)file.Decode(), file))],
         [".xml"] = [(typeof(TextAsset), ReadText)],
         [".txt"] = [(typeof(TextAsset), ReadText)],
         [".tsv"] = [(typeof(TextAsset), ReadText)],
@@ -24,7 +25,7 @@ internal static class AssetReaders
         [ManifestEnding] = [(typeof(Manifest), file => new Manifest(System.Text.Encoding.UTF8.GetString(file.Read())) { Name = file.Name })],
     }.ToFrozenDictionary();
 
-    public static bool IsMedium(AssetFile file) => file.Ending is ".png" or ".jpg" or ".svg" or ".ogg" or ".wav" or ".glb";
+    public static bool IsMedium(AssetFile file) => file.Ending is ".png" or ".jpg" or ".svg" or ".ogg" or ".wav" or ".glb" or ".film";
 
     /// <summary>Worth another thread; vector pictures are read in a moment.</summary>
     public static bool IsSlow(AssetFile file) => IsMedium(file) && file.Ending != ".svg";
@@ -37,6 +38,7 @@ internal static class AssetReaders
         {
             ".png" or ".jpg" => Texture.Decode(file.Path, bytes) ?? StandIns.Make(typeof(Texture), file.Name)!,
             ".ogg" or ".wav" => SoundClip.Decode(file.Path, bytes) ?? StandIns.Make(typeof(SoundClip), file.Name)!,
+            ".film" => Film.Decode(file.Path, bytes) ?? StandIns.Make(typeof(Film), file.Name)!,
             ".svg" => SKPicture.Deserialize(bytes) ?? throw new FormatException("it holds no picture"),
             ".glb" => ModelFile.Read(file.Path, bytes),
             _ => throw new NotSupportedException(),
