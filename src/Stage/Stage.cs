@@ -68,6 +68,7 @@ public static class Stage
         Phases.End("routines");
 
         Run(Animators.Sample);
+        Run(TimelinePlayer.SampleAll);
         Phases.End("animation");
 
         Run(Ticker.RunLateUpdates);

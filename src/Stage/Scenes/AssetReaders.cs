@@ -89,9 +89,17 @@ internal static class AssetReaders
     private static Asset ReadStated(AssetFile file, Type kind)
     {
         if (kind == typeof(Template)) return new Template { Name = file.Name, Root = SceneReader.ReadTemplate(file) };
-        if (kind == typeof(StateMachine)) return StateMachine.Read(file.Name, file.ReadXml());
+        if (kind == typeof(StateMachine)) return StateMachine.Read(file.Name, file.ReadXml(), element => ReadBehaviour(file, element));
         if (kind == typeof(Clip)) return Clip.Read(file.Name, file.ReadXml());
         return new MemberReader(file).ReadAsset(file.ReadXml(), kind);
+    }
+
+    private static StateBehaviour ReadBehaviour(AssetFile file, System.Xml.Linq.XElement element)
+    {
+        var name = element.Name.LocalName;
+        var kind = SceneKinds.Find(name, typeof(StateBehaviour), element)
+            ?? throw SceneFault.At(file, element, $"there is no behaviour {name}{SceneKinds.Hint(name, typeof(StateBehaviour))}");
+        return (StateBehaviour)new MemberReader(file).ReadAsset(element, kind);
     }
 
     private static TextAsset ReadText(AssetFile file) => new() { Name = file.Name, Bytes = file.Read() };
