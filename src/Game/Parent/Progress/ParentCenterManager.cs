@@ -72,6 +72,7 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
         base.Start();
         PairDataConfig.pInstance?.Load(Record, OnPairDataLoaded, null);
         LoadUserProductMap();
+        ResourceManager.DestroyLoadScreen();
         if (_AvatarMarker != null) AvAvatar.SetPosition(_AvatarMarker.Position);
     }
 

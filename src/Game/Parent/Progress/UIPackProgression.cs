@@ -32,7 +32,7 @@ public class UIPackProgression : UIProgression
         }
     }
 
-    private string? ChosenChild => _ChildSelectedWidget.pSelectedWidget is { } entry && entry != null ? entry.pData as string : null;
+    private string? ChosenChild => _ChildSelectedWidget.pSelectedWidget.OrNull()?.pData as string;
 
     public void RefreshChildrenInfo()
     {
