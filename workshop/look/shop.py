@@ -56,4 +56,4 @@ if __name__ == "__main__":
         s.render.film_transparent, s.render.image_settings.file_format, s.render.image_settings.color_mode, s.cycles.samples = True, "PNG", "RGBA", 160
         s.render.filepath = f"{target}.png"; bpy.ops.render.render(write_still=True)
         subprocess.run(["convert", f"{target}.png", "-trim", "+repage", f"{target}.png"])
-        subprocess.run(["pngquant", "--force", "--speed", "1", "--ext", ".png", "96", f"{target}.png"])
+        subprocess.run(["pngquant", "--force", "--speed", "1", "--ext", ".png", "56", f"{target}.png"])

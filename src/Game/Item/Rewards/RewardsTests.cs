@@ -56,8 +56,6 @@ public class RewardsTests
         dialog.Show(0, canReplay ? () => { } : null, () => nexts++, isWon);
         mGame.Run(1);
         Shots.Save(isWon ? "reward-offline" : "reward-lost");
-        // The game says first that its home is away.
-        if (isWon) mGame.Tap(new Vector2(640, 243));
         mGame.Tap("BtnNext");
         Assert.That(Money.pGameCurrency, Is.Zero);
         mGame.RestartServer();

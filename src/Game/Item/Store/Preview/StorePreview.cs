@@ -62,7 +62,8 @@ public class StorePreview(UIStorePreview inPanel)
         Clear();
         mIndex = index;
         var page = mPages[index];
-        if (page.pCategory == StorePreviewCategory.Normal3D && page.pItems[0].p3DTemplate is { } template && template != null) Place(page, template);
+        var template = page.pItems[0].p3DTemplate;
+        if (page.pCategory == StorePreviewCategory.Normal3D && template != null) Place(page, template);
         inPanel.PreviewItemReady(page.pCategory, page);
     }
 
@@ -73,7 +74,8 @@ public class StorePreview(UIStorePreview inPanel)
         (mCurrent.Transform.LocalPosition, mCurrent.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         mCurrent.Transform.LocalScale = new Vector3(page.pCurrentItemData.GetAttribute("StoreScale", 1f));
         mCurrent.Send("ApplyViewInfo", "Store");
-        if (page.pItems[0].pTexture is { } picture) Utilities.SetObjectTexture(mCurrent, 0, picture);
+        var picture = page.pItems[0].pTexture;
+        if (picture != null) Utilities.SetObjectTexture(mCurrent, 0, picture);
     }
 
     private void Clear()

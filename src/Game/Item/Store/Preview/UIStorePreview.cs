@@ -98,7 +98,8 @@ public class UIStorePreview : UI
 
     public virtual void RotatePreview(float degrees)
     {
-        if (pPreviewInstance is { } shown && shown != null && mCurStoreMenuItemData is not { _BlockItemRotation: true }) shown.Transform.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * Maths.DegreesToRadians);
+        var shown = pPreviewInstance;
+        if (shown != null && mCurStoreMenuItemData is not { _BlockItemRotation: true }) shown.Transform.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * Maths.DegreesToRadians);
     }
 
     /// <summary>Writes quantity and price; back to one with a new item.</summary>

@@ -16,6 +16,9 @@ public class UIStoreCategoryItemsMenu : UIMenu
 
     protected StoreMenuItemData? mSelectedCategory;
 
+    // They were in view before they knew what they show.
+    private readonly HashSet<UIWidget> mSeenEarly = [];
+
     public event Action<StoreWidgetUserData>? OnItemSelected;
 
     public StoreInfo? pStoreInfo { get; set; }
@@ -72,6 +75,7 @@ public class UIStoreCategoryItemsMenu : UIMenu
         widget.pData = entry;
         widget.pText = $"{entry._ItemData.GetFinalCost()}";
         entry.pWidget = widget;
+        if (mSeenEarly.Remove(widget)) LoadWidget(widget);
         return widget;
     }
 
@@ -85,7 +89,8 @@ public class UIStoreCategoryItemsMenu : UIMenu
     protected override void LoadWidget(UIWidget widget)
     {
         base.LoadWidget(widget);
-        if (widget.pData is StoreItemData { pIsReady: false } entry && entry.IsNotLoaded()) entry.LoadResource();
+        if (widget.pData is not StoreItemData entry) mSeenEarly.Add(widget);
+        else if (entry.IsNotLoaded()) entry.LoadResource();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

@@ -94,6 +94,12 @@ public class UIStoreZVQ : UIStore
         Gesture("Wave");
     }
 
+    protected override void Update()
+    {
+        base.Update();
+        if (_Keeper != null && !_Keeper.IsPlaying()) _Keeper.CrossFade("Idle");
+    }
+
     protected override void OnDisable()
     {
         RemoveExclusive();
@@ -153,6 +159,6 @@ public class UIStoreZVQ : UIStore
 
     private void Gesture(string clip)
     {
-        if (_Keeper != null) _Keeper.Play(clip);
+        if (_Keeper != null) _Keeper.CrossFade(clip, .2f);
     }
 }
