@@ -71,7 +71,7 @@ public class UIRewardsDB : UI
         Write(_TxtTotalTickets, $"{Money.pGameCurrency}");
         if (!isGameWin)
         {
-            SoundChannel.Play([.. _LostVO], "VO_Pool", 10, true, null);
+            Speech.Say([.. _LostVO]);
             return;
         }
         PlayParticles();
@@ -126,7 +126,7 @@ public class UIRewardsDB : UI
 
     protected virtual IEnumerator SetPayout(int amount)
     {
-        while (mSoundChannel != null && mSoundChannel.pIsPlaying && SoundChannel.ClipCompare(mSoundChannel.pClip, m_RewardPopupSFX)) yield return null;
+        yield return Speech.End(mSoundChannel);
         while (IsOpening()) yield return null;
         mPayoutAmount = amount;
         Write(_TxtEarnedTickets, amount > 0 ? $"+{amount}" : $"{amount}");
@@ -187,10 +187,7 @@ public class UIRewardsDB : UI
         if (this != null && Owner.IsActive) PlayRewardVO();
     }
 
-    protected virtual void PlayRewardVO()
-    {
-        if (_RewardVO.Count > 0) SoundChannel.Play([.. _RewardVO], "VO_Pool", 10, true, null);
-    }
+    protected virtual void PlayRewardVO() => Speech.Say([.. _RewardVO]);
 
     /// <summary>The server has given all this: here it only appears.</summary>
     protected virtual void AddRewards(AchievementReward[] rewards)
