@@ -52,6 +52,13 @@ class MapLand(Land):
         for v in m.v: v[:, 2] += [self.height(x, y) for x, y in v[:, :2]]
         return Land.put(self, m, (0, 0, z), group=group)
 
+    def fringe(self, pieces, size=1.):
+        """Low things along the near edge, where the path never comes."""
+        for i in range(26):
+            x, y = -16.5 + i * 1.32, -3.7 - 1.1 * ((i * 7) % 5) / 5 - .25 * math.sin(i * 2.4)
+            self.put(pieces[(i * 5) % len(pieces)], (x, y), i * 53, size * (.9 + .35 * ((i * 3) % 4) / 4))
+        return self
+
     def way(self, points, color="sand", width=1.25):
         """The trail under the stones, its numbered points, and where the signs of both ends stand."""
         self.lie(ribbon(points, width, color, .05))
@@ -82,6 +89,7 @@ def harbour():
     land.strew((flower("pink"), flower("white"), flower("purple"), flower("yellow")), [(x, y, 1.2) for x, y in ((-12.4, -2.2), (-9.6, -2.6), (-9.0, -3.1), (-6.2, 1.3), (-3.4, .6), (-2.8, 1.1), (.2, -2.6), (.9, -3.1), (3.2, -1.2), (3.8, -1.7), (5.6, 2.6), (8.6, 1.9), (11.2, 1.4), (12.8, -3.1), (-15.8, -1.9), (7.4, -2.4))])
     for p, x, y, turn in ((barrel(), 4.4, 3.2, 0), (barrel(), 5.1, 3.4, 0), (crate(), 9.1, 3.3, 20), (crate("orange"), 12.6, 3.2, -12), (barrel(), 13.4, 3.0, 0), (bench(), -10.3, 2.0, 8), (lamp(), -6.3, 2.1, 0), (lamp(), 6.9, 3.0, 0)): land.put(p, (x, y), turn)
     land.strew((rock(), grass()), [(15.8, 3.2, .8), (-17.6, -2.8, 1), (1.6, 2.9, .8), (-7.4, -3.4, 1.3), (9.4, -3.2, 1), (14.4, -2.8, 1.2)])
+    land.fringe((flower("pink"), grass(), flower("yellow"), flower("white"), grass(), flower("purple"), bush("pink")), 1.25)
     return land
 
 
@@ -103,6 +111,7 @@ def forest():
     land.strew((grass(), rock()), [(-12, -.2 + 1.3, 1.3), (-1.9, -2.3, .8), (3.1, -2.6, 1.2), (7.2, 2.4, .8), (-7.6, -2.9, 1.3), (14.8, 1.6, .8), (-15.4, -2.3, 1.2)])
     land.strew((flower("white"), flower("purple"), flower("yellow")), [(x, y, 1.2) for x, y in ((-10, .5), (-9.4, .9), (-3.4, -2.8), (4.4, .5), (5, .1), (9.6, -.9), (12.8, -.7), (-12.8, -2.5), (-6.9, .9))])
     for x, y in ((2.6, 4.4), (-.6, -3.2), (2.7, 1.2)): land.put(reeds(), (x, y, .03), 0, .8)
+    land.fringe((fern(), mushroom(), grass(), flower("white"), fern(), flower("purple"), grass()), 1.15)
     return land
 
 
@@ -114,7 +123,7 @@ def beach():
     land.way([(-14, .9), (-11.2, -.7), (-8.2, -1.3), (-5.4, .3), (-2.4, 1.3), (.8, .5), (3.4, -1.2), (6.4, -1.6), (9.2, 0), (11.8, 1.2), (14.4, .2)], "F2CF92")
     for name, colors, x, y, turn in (("Red", ("F0645C", "white", "blue"), -16.4, 3.6, 12), ("Yellow", ("yellow", "white", "teal"), -13.2, 3.4, 4), ("Pink", ("pink", "white", "purple"), -10, 3.2, -6)): land.put(beach_hut(*colors), (x, y), turn, .9)
     for x, y, turn, s in ((-7.2, 3.2, 20, 1), (1.2, 3.1, 200, .95), (12.8, 3.4, 30, 1), (17.4, 2, 170, 1.1), (-19, 1.4, 10, 1.1), (8.2, -4.6, 120, .7)): land.put(palm(), (x, y), turn, s)
-    for p, x, y, turn in ((parasol(), -3.2, 3.3, 0), (towel(), -2.1, 3.0, 70), (parasol("blue"), 6.2, 2.6, 0), (towel("orange"), 7.2, 2.3, 100), (parasol("orange"), -6.8, -3.6, 0), (towel("teal"), -5.7, -3.8, 80)): land.put(p, (x, y), turn, .9)
+    for p, x, y, turn in ((parasol(), -3.2, 3.3, 0), (towel(), -2.1, 3.0, 70), (parasol("blue"), 6.2, 2.6, 0), (towel("orange"), 7.2, 2.3, 100), (towel("orange"), -6.8, -3.9, 20), (towel("teal"), -5.2, -4.1, 80)): land.put(p, (x, y), turn, .9)
     land.put(jetty(), (10.2, 5.8), 90)
     land.thing("Boat1", sailboat("teal"), (4.6, 8, SEA), 165).thing("Boat2", rowing_boat("red"), (7.6, 6.6, SEA), 20).thing("Boat3", sailboat("orange", "FFE9C4"), (-8.6, 8.6, SEA), 200, .9)
     land.put(sandcastle(), (3.9, 1.7), -10, .9).put(sandcastle(), (-11.6, -3.4), 30, .6)
@@ -122,6 +131,7 @@ def beach():
     land.strew((starfish(), starfish("pink"), starfish("purple")), [(-9.2, .9, 1), (1.2, -1.9, 1), (9.2, -2.7, 1.1), (13.2, -1.6, 1), (-3.6, -2.2, .9), (-14.6, -2.2, 1.1), (5.4, .8, .8)])
     land.strew((rock(), grass()), [(15.6, -2, 1), (-15.4, -1, 1.3), (11.3, -3.4, .9), (2.2, -4.2, 1.3), (-8.6, -4.2, 1), (-4.6, 2.6, 1.2), (9, 3.4, .8), (14.6, 3.6, 1.2)])
     land.strew((bush("pink"), bush("yellow")), [(-17.8, -2, 1), (16.8, -.6, .9), (-12, -5, .9), (13.4, -4.6, 1)])
+    land.fringe((grass(), starfish(), grass(), starfish("purple"), flower("yellow"), starfish("pink")), 1.2)
     return land
 
 
@@ -151,6 +161,7 @@ def mountain():
     land.put(snowman(), (4.8, -1.5), 10, 1.1)
     for x, y, s in ((10.4, 1.8, 1), (13.4, -3.2, 1.1), (5.2, 3, .9)): land.put(drift(), (x, y), x * 40, s)
     for i in range(3): land.put(rail_fence(), (-13.2 + i * 1.9, 3.2 - i * .1), 2)
+    land.fringe((flower("purple"), grass(), flower("yellow"), rock(), flower("white"), grass()), 1.15)
     return land
 
 

@@ -2,6 +2,7 @@ namespace DEZidaz;
 
 using System.Collections;
 using AvatarMapData;
+using DEZidaz.Content;
 using ZVQMiniGames.Util;
 
 /// <summary>
@@ -72,7 +73,6 @@ public partial class Map : ZVBehaviour
         mPath = Get<WaypointPath>()!;
         mScroller = Stage.FindFirst<ObjectScroller>();
         mGameIndexToBePlayedForTheDot = None;
-        if (mPreviouslyUnlockedDot == None && mCurrentMap != null) mPreviouslyUnlockedDot = mCurrentMap.GetNumSubProductCompleted();
         m_EndContentKeyName += GradeName;
         PairDataConfig.pInstance?.Load("Map", (pairData, _) => (mPairData, mIsPairDataAnswered) = (pairData, true), null);
     }
@@ -120,10 +120,17 @@ public partial class Map : ZVBehaviour
     {
         yield return null;
         while (!mIsPairDataAnswered && PairDataConfig.pInstance != null) yield return null;
-        // Opened without a choice, the scene shows its own land.
+        // Opened without a login or a choice, the scene shows its own land.
+        if (!UserProductMap.pIsReady)
+        {
+            var hasAnswer = false;
+            UserProductMap.Init(_ => hasAnswer = true);
+            while (!hasAnswer) yield return null;
+        }
         if (mCurrentMap == null) pCurrentMap = Maps.Find(map => GameConfig.GetKeyData(map.Name ?? "") == ResourceManager.pCurrentLevel);
+        if (mPreviouslyUnlockedDot == None && mCurrentMap != null) mPreviouslyUnlockedDot = mCurrentMap.GetNumSubProductCompleted();
         if (_AvatarFollowCamera == null) _AvatarFollowCamera = Camera.Main;
-        if (mCurrentMap != null) mCurrentMapIndexInMapList = Content.UserProductMap.GetUserProductMapIndex(mCurrentMap);
+        if (mCurrentMap != null) mCurrentMapIndexInMapList = UserProductMap.GetUserProductMapIndex(mCurrentMap);
         mCameraFollow = _AvatarFollowCamera == null ? null : _AvatarFollowCamera.Get<CameraFollow>();
         if (mScroller != null) mScroller._MessageObject = mCameraFollow == null ? null : mCameraFollow.Owner;
         ClearPlayModes();

@@ -8,7 +8,11 @@ public class AvatarMapCustomization
 {
     public PathFollower? GetAvatarSpline()
     {
-        if (AvAvatar.pObject == null) return null;
+        if (AvAvatar.pObject == null)
+        {
+            AvAvatar.pObject = Library.Load<Template>("child-girl")!.Copy();
+            AvAvatar.pObject.Add<SphereCollider>().Radius = .3f;
+        }
         var follower = AvAvatar.pObject.Get<PathFollower>();
         return follower == null ? AvAvatar.pObject.Add<PathFollower>() : follower;
     }
