@@ -84,10 +84,12 @@ public partial class Map
         mDottedNodes.Clear();
         if (m_DottedPathNodeTemplate == null || mPath.Length == 0) return;
         var step = m_MinDistanceBetweenDottedNodes / mPath.Length;
+        // None lies below a dot.
+        var room = Math.Max(step, _DotScale * BlockerRadius / mPath.Length);
         var from = 0f;
         foreach (var to in mDotsOnMap.Select(dot => dot.pPercentagePlacedAt).Append(1))
         {
-            for (var place = from + step; place < to - step; place += step) mDottedNodes.Add(MakeNode(place + m_Offsets.X));
+            for (var place = from + room; place < to - room; place += step) mDottedNodes.Add(MakeNode(place + m_Offsets.X));
             from = to;
         }
     }

@@ -8,6 +8,9 @@ public partial class Map
     /// <summary>Parts of the path within which the avatar counts as standing at a dot.</summary>
     private const float Near = .02f;
 
+    /// <summary>Degrees a second.</summary>
+    private const float TurnSpeed = 240;
+
     private bool mCanShowGamesPopup;
 
     private Dot? ActivatedDot => mDotsOnMap.ElementAtOrDefault(_ActivatedDotIndex);
@@ -57,6 +60,15 @@ public partial class Map
         pAvatarReachedDestination = true;
         if (m_IdleManager != null && !IsMapCompleted) m_IdleManager.StartIdles();
         PlayPassedCutscene();
+    }
+
+    /// <summary>Who stands still looks at the child before the screen.</summary>
+    protected override void LateUpdate()
+    {
+        if (mAvatarSpline == null || mAvatarSpline.IsPlaying || _AvatarFollowCamera == null) return;
+        var place = mAvatarSpline.Transform;
+        var way = _AvatarFollowCamera.Transform.Position - place.Position;
+        place.Rotation = Maths.TurnTowards(place.Rotation, Maths.Look(way with { Y = 0 }), TurnSpeed * Clock.Delta);
     }
 
     private IEnumerator ShowGames()
