@@ -96,6 +96,20 @@ public partial class GameManager
 
     public override int GetScore() => mScore = 1;
 
+    /// <summary>What could be moved now, and where: to its own gap, or else to a wrong one.</summary>
+    internal (UIWidget Thing, UIWidget Gap)? FindMove(bool isRight)
+    {
+        if (_GameUI.pState != WidgetState.INTERACTIVE) return null;
+        for (var gap = 0; gap < mDestSlots.Length; gap++)
+        {
+            if (mDestItemsList[gap]![0] != Empty) continue;
+            var free = Enumerable.Range(0, mSrcSlots.Length).Where(i => mSrcSlots[i].Card.pVisible).ToArray();
+            var source = Array.Find(free, i => mSrcItemsList[i]!.Contains(gap) == isRight);
+            return (mSrcSlots[free.Contains(source) ? source : free[0]].Card, mDestSlots[gap].Card);
+        }
+        return null;
+    }
+
     /// <summary>Under the finger, or else the gap that the card covers most: small hands let go early.</summary>
     private int FindGap(UIWidget card, UIWidget? target)
     {

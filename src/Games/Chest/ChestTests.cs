@@ -1,0 +1,15 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using ZVQMiniGames.Sequence.Chest;
+
+public class ChestTests
+{
+    [Test]
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Chest", isRight =>
+    {
+        if (Stage.FindFirst<GameManager>() is not { } game) return null;
+        if (game._GameUI._DoneButton.pInteractableInHierarchy) return (game._GameUI._DoneButton.Owner, null);
+        return game.FindMove(isRight) is { } move ? (move.Thing.Owner, move.Gap.Owner) : null;
+    });
+}
