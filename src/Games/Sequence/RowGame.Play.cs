@@ -1,26 +1,15 @@
-namespace ZVQMiniGames.Sequence.Chest;
+namespace ZVQMiniGames.Sequence;
 
 using System.Collections;
 using DEZidaz.Tween;
 
 /// <summary>Dragging, checking, and help that grows with every mistake.</summary>
-public partial class GameManager
+public abstract partial class RowGame
 {
-    private const int ChecksBeforeHint = 2, ChecksBeforeAnswer = 3;
-    private const float AnswerPause = 2, SleepAfter = 10;
+    private const float AnswerPause = 2;
 
-    /// <summary>The crab: "CrabIdle", "CrabLose", "CrabSleepy", "CrabWin".</summary>
-    public ClipPlayer m_Crab;
-    public SoundClip[] _CrabWinSFX, _CrabLoseSFX;
-
-    private float mCrabIdleTime;
-
-    protected override void Update()
-    {
-        base.Update();
-        mCrabIdleTime = Inputs.AnyHeld ? 0 : mCrabIdleTime + Clock.Delta;
-        if (!m_Crab.IsPlaying()) m_Crab.Play(mCrabIdleTime > SleepAfter ? "CrabSleepy" : "CrabIdle");
-    }
+    /// <summary>Wrong rows after which the gaps show faintly what belongs there, and after which the answer is shown.</summary>
+    public int _ChecksBeforeHint = 2, _ChecksBeforeAnswer = 3;
 
     /// <summary>What lies in the row comes out again: the thing itself goes on with the finger.</summary>
     public override void OnItemPick2D(UIWidget inWidget)
@@ -68,7 +57,7 @@ public partial class GameManager
             if (fits) mAnswersSequence[i]._AnswerID = null;
         }
         (isCorrect ? _CorrectSFX : _WrongSFX).Play(null);
-        PlayCrabAnim(isCorrect ? "CrabWin" : "CrabLose", isCorrect ? _CrabWinSFX : _CrabLoseSFX);
+        React(isCorrect);
         var voice = (isCorrect ? _CorrectVO : _WrongVO).Play(null) as SoundChannel;
         StartRoutine(isCorrect ? ReadOut(voice) : Help(voice));
     }
@@ -110,6 +99,9 @@ public partial class GameManager
         return null;
     }
 
+    /// <summary>Who looks on is glad, or puzzled.</summary>
+    protected virtual void React(bool isCorrect) { }
+
     /// <summary>Under the finger, or else the gap that the card covers most: small hands let go early.</summary>
     private int FindGap(UIWidget card, UIWidget? target)
     {
@@ -148,8 +140,8 @@ public partial class GameManager
     private IEnumerator Help(SoundChannel? comfort)
     {
         yield return Speech.End(comfort);
-        ResetIdleTimer();
-        if (mNumberOfAttemps >= ChecksBeforeAnswer)
+        ResetIdle();
+        if (mNumberOfAttemps >= _ChecksBeforeAnswer)
         {
             for (var i = 0; i < mDestSlots.Length; i++)
             {
@@ -169,7 +161,7 @@ public partial class GameManager
                 continue;
             }
             mSrcSlots[GetSrcIndexFromDestIndex(i)].GoHome();
-            if (mNumberOfAttemps >= ChecksBeforeHint) mAnswersSequence[i]._DisplayType = AnswerSequence.DisplayType.HINT;
+            if (mNumberOfAttemps >= _ChecksBeforeHint) mAnswersSequence[i]._DisplayType = AnswerSequence.DisplayType.HINT;
             EmptySlot(i);
         }
         DisableClickShield();
@@ -187,17 +179,5 @@ public partial class GameManager
             else yield return Speech.Say(mItemVOs[i]);
         }
         DisplayNextQuestion();
-    }
-
-    private void ResetIdleTimer()
-    {
-        ResetIdle();
-        mCrabIdleTime = 0;
-    }
-
-    private void PlayCrabAnim(string clip, SoundClip[] sounds)
-    {
-        m_Crab.Play(clip);
-        if (sounds.Length > 0) SoundChannel.Play(sounds[Chance.Range(0, sounds.Length)], "SFX_Pool", true);
     }
 }

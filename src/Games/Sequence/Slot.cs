@@ -1,4 +1,4 @@
-namespace ZVQMiniGames.Sequence.Chest;
+namespace ZVQMiniGames.Sequence;
 
 /// <summary>A place of the row, or a thing to put there: a card with a word or a picture.</summary>
 internal sealed record Slot(UIWidget Card, UIWidget Content)
