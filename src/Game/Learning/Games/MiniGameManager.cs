@@ -279,10 +279,11 @@ public partial class MiniGameManager : ZVBehaviour
     private void OnProductMapLoaded(List<UserProductMap>? inMaps)
     {
         if (this == null) return;
-        var here = (MiniGamesConfig.pInstance?._MiniGamesInfo ?? []).Where(game => game._GameData._Scene == ResourceManager.pCurrentLevel).ToList();
+        var scene = ResourceManager.pCurrentLevel;
+        var here = (MiniGamesConfig.pInstance?._MiniGamesInfo ?? []).Where(game => game._GameData._Scene == scene).ToList();
         var nodes = (inMaps ?? []).SelectMany(map => map.All()).ToList();
         OrvaloContentManager.pSelectedGame = nodes.Find(node => here.Exists(game => game._GameData._GameID.Length > 0 && game._GameData._GameID == node.Id))
-            ?? nodes.Find(node => here.Exists(game => game._Name == node.GameName));
+            ?? nodes.Find(node => node.GameName == scene || here.Exists(game => game._Name == node.GameName));
         _ContentManager.Init(OnContentLoaded);
     }
 
