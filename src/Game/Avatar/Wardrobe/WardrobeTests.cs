@@ -80,7 +80,7 @@ public class WardrobeTests
     public void ALessonHearsThatTheChildIsDressed()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        OrvaloContentManager.pSelectedGameID = "P.ME.1-Avatar";
+        OrvaloContentManager.pSelectedGameID = "P-1-1-1";
         ResourceManager.LoadLevel("AvatarCreator");
         game.RunUntil(() => Stage.FindFirst<UIAvatarCustomizationZVQ>() is { pInteractableInHierarchy: true }, "the figure before the mirror");
         game.RunUntil(() => Stage.Find("Wardrobe")!.Get<ObjectStatus>()!.pIsReady, "the question");
