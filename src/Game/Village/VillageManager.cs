@@ -76,6 +76,9 @@ public class VillageManager : ZVBehaviour
         _Camera.StartFollow();
     }
 
+    /// <summary>The lessons, where the child stopped.</summary>
+    public void OpenLands() => Map.LoadNextUnlockedMap();
+
     public void OpenOptions() => OpenScreen(OptionsKey);
 
     public void OpenCredits() => OpenScreen(CreditsKey);
@@ -93,7 +96,6 @@ public class VillageManager : ZVBehaviour
     private static void OnParentAnswerSubmitted(bool isRight)
     {
         if (!isRight) return;
-        // As long as there is no room of their own, grown-ups come to the family's account.
         if (GameConfig.GetKeyData(ParentsKey) is { Length: > 0 } level) ResourceManager.LoadLevel(level);
         else GameUtilities.LoadLoginLevel(LoginManager.pLoginAsGuest);
     }
