@@ -34,12 +34,13 @@ internal static class GamePlayer
     private const float Pause = .4f;
 
     /// <param name="find">What to tap for a right or a wrong answer; null while there is none.</param>
-    public static void Play(Play way, string scene, Func<bool, SceneObject?> find) => Play(way, scene, isRight => find(isRight) is { } what ? (what, null) : null);
+    public static void Play(Play way, string scene, Func<bool, SceneObject?> find, DEZidaz.Grade grade = DEZidaz.Grade.Preschool) =>
+        Play(way, scene, isRight => find(isRight) is { } what ? (what, null) : null, grade);
 
     /// <param name="find">What to drag for a right or a wrong answer, and where; without a place it is tapped.</param>
-    public static void Play(Play way, string scene, Func<bool, (SceneObject What, SceneObject? Where)?> find)
+    public static void Play(Play way, string scene, Func<bool, (SceneObject What, SceneObject? Where)?> find, DEZidaz.Grade grade = DEZidaz.Grade.Preschool)
     {
-        using var game = HeadlessGame.Start(scene);
+        using var game = HeadlessGame.Start(scene, grade: grade);
         Chance.Seed(1);
         if (way == Tests.Play.WithoutVoice) StageObject.Destroy(SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.Owner);
         var (end, taps, isRewarded) = (Clock.Game + Longest, 0, false);
