@@ -13,7 +13,7 @@ public sealed class MovesChild : Component
 
     private Walker mWalker;
     private ClipPlayer mPlayer;
-    private SceneObject? mWater, mPlatform;
+    private SceneObject? mWater;
     private float mFall;
     private int mNext;
 
@@ -30,14 +30,12 @@ public sealed class MovesChild : Component
         var way = (marker.Transform.Position - Transform.Position) with { Y = 0 };
         if (way.Length() < .15f)
         {
-            if (marker.Name == "Jump" && mWalker.IsGrounded) (mFall, mPlatform) = (JumpSpeed, null);
+            if (marker.Name == "Jump" && mWalker.IsGrounded) mFall = JumpSpeed;
             pDone.Add(marker.Name);
             mNext++;
             return;
         }
-        // Whoever waits for a platform stands until it is near.
-        var waits = marker.GetAbove<MovesPlatform>() is not null && mPlatform is null && way.Length() > 1.6f && mWalker.IsGrounded && marker.Name == "Ride";
-        Move(waits ? Vector3.Zero : Vector3.Normalize(way) * Speed);
+        Move(Vector3.Normalize(way) * Speed);
         if (way.Length() > .2f) Transform.Rotation = Maths.TurnTowards(Transform.Rotation, Maths.Look(way), 6);
     }
 
@@ -45,9 +43,9 @@ public sealed class MovesChild : Component
     {
         base.OnWalkerContact(contact);
         if (contact.Normal.Y < .5f) return;
-        mPlatform = contact.Object.Tag == "Platform" ? contact.Object : null;
-        if (mPlatform is not null) pDone.Add("Platform");
-        Owner.SetParent(mPlatform);
+        var isPlatform = contact.Object.Tag == "Platform";
+        if (isPlatform) pDone.Add("Platform");
+        Owner.SetParent(isPlatform ? contact.Object : null);
     }
 
     protected override void OnTriggerEnter(Collider other)
@@ -64,7 +62,7 @@ public sealed class MovesChild : Component
 
     private void Move(Vector3 speed)
     {
-        var swims = mWater is not null && Transform.Position.Y < mWater.Transform.Position.Y - SwimDepth + .05f;
+        var swims = mWater != null && Transform.Position.Y < mWater.Transform.Position.Y - SwimDepth + .05f;
         if (swims)
         {
             pDone.Add("Swim");
@@ -76,7 +74,7 @@ public sealed class MovesChild : Component
         }
         mWalker.Move((speed + new Vector3(0, mFall, 0)) * Clock.Delta);
         if (mWalker.IsGrounded && mFall < 0) mFall = -1;
-        Play(swims ? "Swim" : !mWalker.IsGrounded && MathF.Abs(mFall) > 2 ? "Fall" : speed == Vector3.Zero ? "Idle" : "Walk");
+        Play(swims ? "Swim" : !mWalker.IsGrounded && MathF.Abs(mFall) > 2 ? "Fall" : "Walk");
     }
 
     private void Play(string clip)
