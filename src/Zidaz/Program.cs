@@ -13,6 +13,7 @@ internal static class Program
           --grade GRADE             plays another school year: Preschool, Kindergarten, First or Second
           --shot FILE               saves a picture and ends
           --after SECONDS           when to save it
+          --film FILE               makes a film (--length SECONDS, --rate PICTURES, --track SOUND.ogg) and ends
           --tap X,Y@SECONDS         taps the 1280x720 screen, counted from the lower left; as often as you like
           --drag X,Y-X,Y@SECONDS    drags from one point to another
           --measure SECONDS         tells how long each part of a tick takes, and ends
@@ -41,7 +42,7 @@ internal static class Program
             Console.Error.WriteLine(e.Message.Length == 0 ? Help : $"{e.Message}\n{Help}");
             return e.Message.Length == 0 ? 0 : 2;
         }
-        var isTrial = scene != null || options.Shot != null || options.Measure > 0;
+        var isTrial = scene != null || options.Shot != null || options.Film != null || options.Measure > 0;
         data ??= isTrial ? null : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Zidaz");
         // Its own settings are read before two threads want them.
         (DEZidaz.ProductSettings.pInstance as DEZidaz.ProductSettingsZVQ)?.ChooseGrade(grade);
