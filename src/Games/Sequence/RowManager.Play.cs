@@ -1,26 +1,15 @@
-namespace ZVQMiniGames.Sequence.Chest;
+namespace ZVQMiniGames.Sequence;
 
 using System.Collections;
 using DEZidaz.Tween;
 
 /// <summary>Dragging, checking, and help that grows with every mistake.</summary>
-public partial class GameManager
+public abstract partial class RowManager
 {
-    private const int ChecksBeforeHint = 2, ChecksBeforeAnswer = 3;
-    private const float AnswerPause = 2, SleepAfter = 10;
+    private const float AnswerPause = 2;
 
-    /// <summary>The crab: "CrabIdle", "CrabLose", "CrabSleepy", "CrabWin".</summary>
-    public ClipPlayer m_Crab;
-    public SoundClip[] _CrabWinSFX, _CrabLoseSFX;
-
-    private float mCrabIdleTime;
-
-    protected override void Update()
-    {
-        base.Update();
-        mCrabIdleTime = Inputs.AnyHeld ? 0 : mCrabIdleTime + Clock.Delta;
-        if (!m_Crab.IsPlaying()) m_Crab.Play(mCrabIdleTime > SleepAfter ? "CrabSleepy" : "CrabIdle");
-    }
+    /// <summary>After so many checks faint pictures show what belongs into the gaps, and then the answer is shown.</summary>
+    public int _ChecksBeforeHint = 2, _ChecksBeforeAnswer = 3;
 
     /// <summary>What lies in the row comes out again: the thing itself goes on with the finger.</summary>
     public override void OnItemPick2D(UIWidget inWidget)
@@ -45,7 +34,7 @@ public partial class GameManager
         var index = FindGap(inWidget, inTarget);
         if (index < 0)
         {
-            Tween.MoveLocalTo(inWidget.Owner, inWidget.pLocalPosition, mSrcSlots[source].Home, new TweenParam(.25f, EaseType.EaseOutQuad));
+            LetGo(mSrcSlots[source]);
             return;
         }
         DropItemOnSlot(source, index);
@@ -68,7 +57,7 @@ public partial class GameManager
             if (fits) mAnswersSequence[i]._AnswerID = null;
         }
         (isCorrect ? _CorrectSFX : _WrongSFX).Play(null);
-        PlayCrabAnim(isCorrect ? "CrabWin" : "CrabLose", isCorrect ? _CrabWinSFX : _CrabLoseSFX);
+        OnChecked(isCorrect);
         var voice = (isCorrect ? _CorrectVO : _WrongVO).Play(null) as SoundChannel;
         StartRoutine(isCorrect ? ReadOut(voice) : Help(voice));
     }
@@ -96,6 +85,31 @@ public partial class GameManager
 
     public override int GetScore() => mScore = 1;
 
+    /// <summary>What could be moved now, and where: to its own gap, or else to a wrong one. A full row only has to be checked.</summary>
+    internal (SceneObject Thing, SceneObject? Gap)? FindMove(bool isRight)
+    {
+        if (_GameUI._DoneButton.pInteractableInHierarchy) return (_GameUI._DoneButton.Owner, null);
+        if (_GameUI.pState != WidgetState.INTERACTIVE) return null;
+        for (var gap = 0; gap < mDestSlots.Length; gap++)
+        {
+            if (mDestItemsList[gap]![0] != Empty) continue;
+            var free = Enumerable.Range(0, mSrcSlots.Length).Where(i => mSrcSlots[i].Card.pVisible).ToArray();
+            if (free.Length == 0) return null;
+            var source = Array.Find(free, i => mSrcItemsList[i]!.Contains(gap) == isRight);
+            return (mSrcSlots[free.Contains(source) ? source : free[0]].Card.Owner, mDestSlots[gap].Card.Owner);
+        }
+        return null;
+    }
+
+    /// <summary>The finger has let a thing go where it doesn't fit.</summary>
+    protected virtual void LetGo(Slot thing) => Tween.MoveLocalTo(thing.Card.Owner, thing.Card.pLocalPosition, thing.Home, new TweenParam(.25f, EaseType.EaseOutQuad));
+
+    /// <summary>A thing that was wrong comes out of the row.</summary>
+    protected virtual void TakeBack(Slot thing) => thing.GoHome();
+
+    /// <summary>Whoever looks on is glad, or not.</summary>
+    protected virtual void OnChecked(bool isCorrect) { }
+
     /// <summary>Under the finger, or else the gap that the card covers most: small hands let go early.</summary>
     private int FindGap(UIWidget card, UIWidget? target)
     {
@@ -122,6 +136,12 @@ public partial class GameManager
         if (IsSequenceFilled()) _GameUI._DoneButton.pState = WidgetState.INTERACTIVE;
     }
 
+    protected void FreeSlot(int index)
+    {
+        TakeBack(mSrcSlots[GetSrcIndexFromDestIndex(index)]);
+        EmptySlot(index);
+    }
+
     private void EmptySlot(int index)
     {
         mDestItemsList[index] = [Empty];
@@ -134,15 +154,15 @@ public partial class GameManager
     private IEnumerator Help(SoundChannel? comfort)
     {
         yield return Speech.End(comfort);
-        ResetIdleTimer();
-        if (mNumberOfAttemps >= ChecksBeforeAnswer)
+        ResetIdle();
+        if (mNumberOfAttemps >= _ChecksBeforeAnswer)
         {
             for (var i = 0; i < mDestSlots.Length; i++)
             {
                 mDestSlots[i].Show(mAnswersSequence[i].pAsset);
                 mDestSlots[i].Card.pSprite = _SquareCorrect;
             }
-            SoundChannel.Play(_CorrectSeqVO, Speech.Pool, 0, true, null);
+            Speech.Say(_CorrectSeqVO);
             yield return Wait.Seconds(AnswerPause);
             DisplayNextQuestion();
             yield break;
@@ -154,9 +174,8 @@ public partial class GameManager
                 mDestSlots[i].Card.pSprite = _SquareStill;
                 continue;
             }
-            mSrcSlots[GetSrcIndexFromDestIndex(i)].GoHome();
-            if (mNumberOfAttemps >= ChecksBeforeHint) mAnswersSequence[i]._DisplayType = AnswerSequence.DisplayType.HINT;
-            EmptySlot(i);
+            if (mNumberOfAttemps >= _ChecksBeforeHint) mAnswersSequence[i]._DisplayType = AnswerSequence.DisplayType.HINT;
+            FreeSlot(i);
         }
         DisableClickShield();
     }
@@ -173,17 +192,5 @@ public partial class GameManager
             else yield return Speech.Say(mItemVOs[i]);
         }
         DisplayNextQuestion();
-    }
-
-    private void ResetIdleTimer()
-    {
-        ResetIdle();
-        mCrabIdleTime = 0;
-    }
-
-    private void PlayCrabAnim(string clip, SoundClip[] sounds)
-    {
-        m_Crab.Play(clip);
-        if (sounds.Length > 0) SoundChannel.Play(sounds[Chance.Range(0, sounds.Length)], "SFX_Pool", true);
     }
 }
