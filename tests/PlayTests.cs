@@ -32,6 +32,8 @@ public class PlayTests
             AwaitTheVillage();
             mGame.Tap("SignParents");
             Answer();
+            mGame.RunUntil(() => Stage.Scene.Name == "ParentCenter" && !ResourceManager.pLevelLoading, "the parents' room");
+            mGame.Tap("BtnAccount");
             mGame.Tap("Account/RegisterTab");
             Register();
             PlayWithAnAccount(child);
