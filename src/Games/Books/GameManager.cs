@@ -3,7 +3,7 @@ namespace ZVQMiniGames.Sequence.Book;
 using DEZidaz.Tween;
 
 /// <summary>Books on a shelf have lost their stickers, which lie on the rug. An owl looks on.</summary>
-public class GameManager : RowManager
+public class GameManager : RowGame
 {
     /// <summary>"OwlIdle" and "OwlWin".</summary>
     public ClipPlayer _Owl;
@@ -24,7 +24,7 @@ public class GameManager : RowManager
         }
     }
 
-    protected override void OnChecked(bool isCorrect)
+    protected override void React(bool isCorrect)
     {
         if (isCorrect) _Owl.Play("OwlWin");
     }

@@ -5,5 +5,7 @@ using ZVQMiniGames.Sequence;
 public class ChestTests
 {
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Chest", isRight => Stage.FindFirst<RowManager>()?.FindMove(isRight));
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Chest", FindMove);
+
+    internal static (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => Stage.FindFirst<RowGame>()?.FindMove(isRight);
 }

@@ -1,11 +1,11 @@
 namespace ZVQMiniGames.Sequence.Chest;
 
-/// <summary>Treasures in a row, on the beach. A crab looks on.</summary>
-public class GameManager : RowManager
+/// <summary>The chest on the beach. A crab looks on, and falls asleep when nothing happens.</summary>
+public class GameManager : RowGame
 {
     private const float SleepAfter = 10;
 
-    /// <summary>The crab: "CrabIdle", "CrabLose", "CrabSleepy", "CrabWin".</summary>
+    /// <summary>Knows "CrabIdle", "CrabLose", "CrabSleepy" and "CrabWin".</summary>
     public ClipPlayer m_Crab;
     public SoundClip[] _CrabWinSFX, _CrabLoseSFX;
 
@@ -18,7 +18,7 @@ public class GameManager : RowManager
         if (!m_Crab.IsPlaying()) m_Crab.Play(mCrabIdleTime > SleepAfter ? "CrabSleepy" : "CrabIdle");
     }
 
-    protected override void OnChecked(bool isCorrect)
+    protected override void React(bool isCorrect)
     {
         m_Crab.Play(isCorrect ? "CrabWin" : "CrabLose");
         var sounds = isCorrect ? _CrabWinSFX : _CrabLoseSFX;

@@ -3,7 +3,7 @@ namespace ZVQMiniGames.Sequence.Tank;
 using System.Collections;
 
 /// <summary>The answers float through a tank as bubbles; on the castle stands the row into which they belong.</summary>
-public class GameManager : RowManager
+public class GameManager : RowGame
 {
     private const float BlowPause = .25f;
 
@@ -68,7 +68,7 @@ public class GameManager : RowManager
         if (mResetBubblesList.Count == 1) StartRoutine(BlowAnswerBubbles());
     }
 
-    protected override void OnChecked(bool isCorrect)
+    protected override void React(bool isCorrect)
     {
         if (isCorrect) _StarFish.SetState(StarFish.STAR_FISH_CHEER);
     }

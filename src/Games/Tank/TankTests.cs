@@ -1,9 +1,7 @@
 namespace Zidaz.Tests;
 
-using ZVQMiniGames.Sequence;
-
 public class TankTests
 {
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Tank", isRight => Stage.FindFirst<RowManager>()?.FindMove(isRight));
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Tank", ChestTests.FindMove);
 }

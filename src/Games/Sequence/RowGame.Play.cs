@@ -4,7 +4,7 @@ using System.Collections;
 using DEZidaz.Tween;
 
 /// <summary>Dragging, checking, and help that grows with every mistake.</summary>
-public abstract partial class RowManager
+public abstract partial class RowGame
 {
     private const float AnswerPause = 2;
 
@@ -57,7 +57,7 @@ public abstract partial class RowManager
             if (fits) mAnswersSequence[i]._AnswerID = null;
         }
         (isCorrect ? _CorrectSFX : _WrongSFX).Play(null);
-        OnChecked(isCorrect);
+        React(isCorrect);
         var voice = (isCorrect ? _CorrectVO : _WrongVO).Play(null) as SoundChannel;
         StartRoutine(isCorrect ? ReadOut(voice) : Help(voice));
     }
@@ -108,7 +108,7 @@ public abstract partial class RowManager
     protected virtual void TakeBack(Slot thing) => thing.GoHome();
 
     /// <summary>Whoever looks on is glad, or not.</summary>
-    protected virtual void OnChecked(bool isCorrect) { }
+    protected virtual void React(bool isCorrect) { }
 
     /// <summary>Under the finger, or else the gap that the card covers most: small hands let go early.</summary>
     private int FindGap(UIWidget card, UIWidget? target)

@@ -3,7 +3,7 @@ namespace ZVQMiniGames.Sequence;
 using DEZidaz.Tween;
 
 /// <summary>A row with gaps, and things that a child drags into them. Each game says how it looks and where the things lie.</summary>
-public abstract partial class RowManager : GameManager
+public abstract partial class RowGame : GameManager
 {
     private const string DestName = "SqDestSlot", SourceName = "SqSrcSlot", Draggable = "Draggable";
 
