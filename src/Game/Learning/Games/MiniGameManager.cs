@@ -45,7 +45,7 @@ public partial class MiniGameManager : ZVBehaviour
     public AudioSequencer _CorrectVO = Voice(), _WrongVO = Voice(), _CorrectSFX = Effect(), _WrongSFX = Effect();
 
     /// <summary>Pools that the child's switches for music and sounds rule.</summary>
-    public List<PoolInfo> m_TurnOffPoolInfo;
+    public List<PoolInfo> m_TurnOffPoolInfo = [.. PoolInfo.All];
 
     /// <summary>Fetches the pictures and sounds of all questions before the game begins.</summary>
     public bool _PreCachedAssets = true;

@@ -84,7 +84,7 @@ public partial class UIGameHUD : UI
     {
         if (_HelpVO.Count == 0) return;
         SoundClip[] lines = _PlayRandomHelpVO ? [_HelpVO[Chance.Range(0, _HelpVO.Count)]] : [.. _HelpVO];
-        SoundChannel.Play(lines, "VO_Pool", 0, true, Owner);
+        if (SoundChannel.Play(lines, Speech.Pool, 0, true, Owner) == null) StopSpeakerAnimation();
     }
 
     /// <summary>The speaker talks, so it can't be pressed.</summary>
