@@ -71,7 +71,7 @@ public partial class UIGameHUD : UI
 
     public virtual void SetQuestion(Sprite? inIcon, string inText)
     {
-        Show(_HUDItems._QuestionGroup, true);
+        Show(_HUDItems._QuestionGroup, inIcon != null || inText.Length > 0);
         if (_HUDItems._QuestionIcon != null) _HUDItems._QuestionIcon.pSprite = inIcon;
         Show(_HUDItems._QuestionIcon, inIcon != null);
         Write(_HUDItems._QuestionText, inText);
