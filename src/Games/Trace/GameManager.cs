@@ -6,7 +6,6 @@ using ZVQMiniGames.TraceMode.Savandra;
 public class GameManager : MiniGameManager
 {
     public UiTraceMode _UIMain;
-    public SoundClip? _MarkerPressSFX;
 
     /// <summary>The first question is laid out while the introduction still speaks.</summary>
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
@@ -40,11 +39,6 @@ public class GameManager : MiniGameManager
         if (mQuestion == null) return;
         SetAnswer(mQuestion, null, null, true);
         mQuestion.StartAttempt();
-    }
-
-    public void PlayVO(SoundClip? clip)
-    {
-        if (clip != null) SoundChannel.Play(clip, Speech.Pool, 0, true, null);
     }
 
     protected override void Start()

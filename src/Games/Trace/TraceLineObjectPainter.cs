@@ -81,6 +81,7 @@ public class TraceLineObjectPainter : Component
         if (distance < _StickerSpawnInterval) return;
         var step = (position - mLastStickerPos) / distance * _StickerSpawnInterval;
         for (; distance >= _StickerSpawnInterval; distance -= _StickerSpawnInterval) SpawnSticker(mLastStickerPos += step);
-        if (_TracingStickerProperties?._StickerPasteSound is { } sound && sound != null) SoundChannel.Play(sound, "SFX_Pool", false);
+        var sound = _TracingStickerProperties?._StickerPasteSound;
+        if (sound != null) SoundChannel.Play(sound, "SFX_Pool", false);
     }
 }

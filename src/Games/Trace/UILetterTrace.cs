@@ -1,5 +1,7 @@
 namespace ZVQMiniGames.TraceMode;
 
+using System.Text.Json;
+
 /// <summary>
 /// A letter or shape that a finger follows, stroke by stroke. Somebody goes along the line and collects what lies there; whoever leaves
 /// the line begins the stroke again, and after a few times a finger helps. Derived screens bring the strokes and what comes after them.
@@ -14,13 +16,20 @@ public partial class UILetterTrace : UI
 
     /// <summary>How near to a point it has been reached.</summary>
     public float _MaxDistFormNextMarkerPoint = 50;
+
+    /// <summary>The same where the line goes back on itself: who turns too early would be off the line soon.</summary>
+    public float _MaxDistFromTurn = 22;
     public UiAnimatedFinger _AnimatedFingerUI;
     public float _FingerMoveTime = .2f;
 
     /// <summary>The points lie below it.</summary>
     public UIWidget _StepsParent;
     public UIWidget _StartMarker;
-    public SoundClip? _WrongTraceSFX, _MarkerAppearSFX, _MarkerReachedSFX;
+    public SoundClip? _WrongTraceSFX, _MarkerAppearSFX, _MarkerReachedSFX, _MarkerPressSFX;
+
+    /// <summary>Shows what is traced.</summary>
+    public UIWidget _UIShape;
+    public UiTraceLetterMarker _PositionMarkerTemplate;
     public List<CharecterStepPair> _CharecterStepSprite;
 
     /// <summary>The painted stickers lie below it.</summary>
@@ -34,6 +43,9 @@ public partial class UILetterTrace : UI
 
     /// <summary>Wrong traces before it does.</summary>
     public int m_TriesToActivateAssist = 3;
+
+    /// <summary>Wrong traces before it traces the whole stroke, so that everybody comes to the end.</summary>
+    public int m_TriesToShowAll = 5;
 
     protected readonly Dictionary<int, TraceLetterStep> mLetterData = [];
     protected readonly List<TraceLineObjectPainter> mTraceLineSteps = [];
@@ -113,8 +125,8 @@ public partial class UILetterTrace : UI
                 OnWrongTrace();
                 return;
             }
-            if (along * along < way.LengthSquared() && Vector3.Distance(here, to) >= _MaxDistFormNextMarkerPoint) return;
-            if (along <= 0 && Vector3.Distance(here, to) >= _MaxDistFormNextMarkerPoint) return;
+            var radius = TurnsBack(markers, mNextMarkerIndex) ? _MaxDistFromTurn : _MaxDistFormNextMarkerPoint;
+            if (along < way.Length() && Vector3.Distance(here, to) >= radius) return;
             OnMarkerReached();
         }
     }
@@ -170,6 +182,7 @@ public partial class UILetterTrace : UI
     public int GetMaxResetPercentageMarkerIndex()
     {
         var count = GetCurrentStepMarkerList().Count;
+        if (mNumWrongTraces >= m_TriesToShowAll) return count - 1;
         return _ResetPercentages.Select(part => (int)(part * count)).Where(index => index <= mMaxTracedIndex).DefaultIfEmpty().Max();
     }
 
@@ -193,6 +206,33 @@ public partial class UILetterTrace : UI
         _StartMarker.pSprite = pair._StartMarker;
         foreach (var marker in mLetterData.Values.SelectMany(step => step._Items)) marker.pSprite = pair._StepCollectible;
     }
+
+    /// <summary>Shows a picture and lays out its strokes; each is a list of points in its pixels. False if there are none.</summary>
+    protected bool LayOut(Texture picture, IEnumerable<string> strokes)
+    {
+        _StepsParent.ClearChildren();
+        mLetterData.Clear();
+        _UIShape.pTexture = picture;
+        _UIShape.pAlpha = 1;
+        _UIShape.pRectTransform!.SizeDelta = new Vector2(picture.Width, picture.Height) * _TraceLetterScale;
+        foreach (var stroke in strokes)
+        {
+            var step = mLetterData[mLetterData.Count + 1] = new TraceLetterStep();
+            using var points = JsonDocument.Parse(stroke);
+            foreach (var point in points.RootElement.EnumerateArray())
+            {
+                var marker = (UiTraceLetterMarker)_PositionMarkerTemplate.Duplicate();
+                _StepsParent.AddWidget(marker);
+                marker.Transform.LocalPosition = new Vector3(point.GetProperty("x").GetSingle() - picture.Width / 2f, picture.Height / 2f - point.GetProperty("y").GetSingle(), 0) * _TraceLetterScale;
+                marker.Hide();
+                step._Items.Add(marker);
+            }
+        }
+        return mLetterData.Count > 0;
+    }
+
+    private bool TurnsBack(List<UiTraceLetterMarker> markers, int index) =>
+        index + 1 < markers.Count && Vector3.Dot(PlaceOf(markers[index]) - PlaceOf(markers[index - 1]), PlaceOf(markers[index + 1]) - PlaceOf(markers[index])) < 0;
 
     protected void TellComplete() => onGameComplete?.Invoke();
 
@@ -220,12 +260,6 @@ public partial class UILetterTrace : UI
         mTraceLineSteps.Clear();
     }
 
-    protected void ClearStepData()
-    {
-        _StepsParent.ClearChildren();
-        mLetterData.Clear();
-    }
-
     protected Vector3 PlaceOf(UiTraceLetterMarker marker) => marker.Transform.LocalPosition;
 
     protected override void Update()
@@ -236,11 +270,21 @@ public partial class UILetterTrace : UI
         UpdateHints();
     }
 
-    /// <summary>Where the finger leaves counts, too.</summary>
     protected override void OnPress(UIWidget widget, bool isPressed, PointerEvent eventData)
     {
         base.OnPress(widget, isPressed, eventData);
-        if (!isPressed && _StartMarker.pIsAttachedToPointer) UpdateMarkerPosition();
+        if (widget != _StartMarker) return;
+        if (!isPressed)
+        {
+            // Where the finger leaves counts, too.
+            if (_StartMarker.pIsAttachedToPointer) UpdateMarkerPosition();
+            _StartMarker.DetachFromPointer();
+            return;
+        }
+        if (_MarkerPressSFX != null) SoundChannel.Play(_MarkerPressSFX, "SFX_Pool", false);
+        if (mCurrentTracemode == TraceMode.Beginner) ShowHowToTrace(GetCurrentStepMarkerList().Count);
+        else _StartMarker.AttachToPointer(eventData.Pointer);
+        if (GetCurrentStepMarkerList().Count == 1) OnMarkerReached();
     }
 
     private void CreateDrawParticles()

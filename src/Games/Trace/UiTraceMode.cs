@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode.Savandra;
 
-using System.Text.Json;
+using System.Collections;
 using DEZidaz.Tween;
 
 /// <summary>Traces what a question shows. Its strokes are attributes: "Line 1", "Line 2" … with points in pixels of its picture.</summary>
@@ -10,10 +10,6 @@ public class UiTraceMode : UILetterTrace
     private const string AdvanceAnalyticsKey = "LEVEL3";
 
     public GameManager _GameManager;
-
-    /// <summary>Shows what is traced.</summary>
-    public UIWidget _UIShape;
-    public UiTraceLetterMarker _PositionMarkerTemplate;
 
     /// <summary>The levels of every question.</summary>
     public TraceMode m_startTraceMode = TraceMode.Intermediate, m_endTraceMode = TraceMode.Intermediate;
@@ -28,24 +24,15 @@ public class UiTraceMode : UILetterTrace
 
     public void Init(Question question)
     {
-        ClearStepData();
         var picture = question.Parts?.Find(part => part.AssetType == nameof(AssetType.Image))?.pTexture;
-        if (picture == null)
+        if (picture == null) ZVDebug.Log("Image Asset not found");
+        if (picture == null || !LayOut(picture, Enumerable.Range(1, question.Attributes?.Count ?? 0).Select(number => question.GetAttribute($"Line {number}")).TakeWhile(line => line != null)!))
         {
-            ZVDebug.Log("Image Asset not found");
+            // Nothing to trace: the next one comes.
             TellComplete();
             return;
         }
         mPoem = question.Parts!.Find(part => part.AssetSubType is "Poem" or "Song")?.pVO;
-        _UIShape.pTexture = picture;
-        _UIShape.pAlpha = 1;
-        _UIShape.pRectTransform!.SizeDelta = new Vector2(picture.Width, picture.Height) * _TraceLetterScale;
-        for (var number = 1; question.GetAttribute($"Line {number}") is { } line; number++) AddStroke(number, line, picture);
-        if (mLetterData.Count == 0)
-        {
-            TellComplete();
-            return;
-        }
         mTraceHistory._TraceData.Add(mTraceData = new TraceData());
         SetCurrentTraceMode(m_startTraceMode, true);
         pState = WidgetState.INTERACTIVE;
@@ -71,23 +58,7 @@ public class UiTraceMode : UILetterTrace
         StartRoutine(Celebrate());
     }
 
-    protected override void OnPress(UIWidget widget, bool isPressed, PointerEvent eventData)
-    {
-        base.OnPress(widget, isPressed, eventData);
-        if (widget != _StartMarker) return;
-        if (!isPressed)
-        {
-            _StartMarker.DetachFromPointer();
-            return;
-        }
-        if (_GameManager._MarkerPressSFX != null) SoundChannel.Play(_GameManager._MarkerPressSFX, "SFX_Pool", false);
-        _GameManager.ResetIdle();
-        if (mCurrentTracemode == TraceMode.Beginner) ShowHowToTrace(GetCurrentStepMarkerList().Count);
-        else _StartMarker.AttachToPointer(eventData.Pointer);
-        if (GetCurrentStepMarkerList().Count == 1) OnMarkerReached();
-    }
-
-    private System.Collections.IEnumerator Celebrate()
+    private IEnumerator Celebrate()
     {
         var time = 0f;
         foreach (var painter in mTraceLineSteps) time = painter.AnimateAllStickers(time);
@@ -105,19 +76,5 @@ public class UiTraceMode : UILetterTrace
         }
         ClearParticles();
         TellComplete();
-    }
-
-    private void AddStroke(int number, string line, Texture picture)
-    {
-        var step = mLetterData[number] = new TraceLetterStep();
-        using var points = JsonDocument.Parse(line);
-        foreach (var point in points.RootElement.EnumerateArray())
-        {
-            var marker = (UiTraceLetterMarker)_PositionMarkerTemplate.Duplicate();
-            _StepsParent.AddWidget(marker);
-            marker.Transform.LocalPosition = new Vector3(point.GetProperty("x").GetSingle() - picture.Width / 2f, picture.Height / 2f - point.GetProperty("y").GetSingle(), 0) * _TraceLetterScale;
-            marker.Hide();
-            step._Items.Add(marker);
-        }
     }
 }

@@ -11,12 +11,15 @@ internal sealed class Strokes(Curriculum curriculum)
 
     private const float Room = 320;
 
+    /// <summary>Before the name of a large letter: files differ by more than its case.</summary>
+    private const string Capital = "capital-";
+
     public static string Write(SKPoint[] points) => JsonSerializer.Serialize(points.Select(point => new { x = MathF.Round(point.X * CardPainter.Scale, 1), y = MathF.Round(point.Y * CardPainter.Scale, 1), z = 0 }));
 
     public List<SKPoint[]> Of(string thing, float step)
     {
         if (curriculum.Find("shapes", "shape", thing) is { } shape) return [.. shape["path"].Split(';').Select(path => Walk(path, SKMatrix.Identity, step))];
-        var paths = curriculum.StrokesOf(thing);
+        var paths = curriculum.StrokesOf(thing.StartsWith(Capital, StringComparison.Ordinal) ? thing[Capital.Length..].ToUpperInvariant() : thing);
         using var whole = new SKPath();
         foreach (var path in paths)
         {
