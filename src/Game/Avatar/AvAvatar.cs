@@ -68,6 +68,12 @@ public static class AvAvatar
         pObject.Send("OnSetPosition", inPosition);
     }
 
+    private static SceneObject? mCacheObject;
+
+    public static void CacheAvatar() => mCacheObject = pObject;
+
+    public static void SetDisplayNameVisible(bool inVisible) { }
+
     public static void SetActive(bool inActive)
     {
         if (pObject != null) pObject.Active = inActive;
