@@ -15,7 +15,7 @@ internal sealed class HeadlessGame : IDisposable
     public static HeadlessGame Start(string? level = null, string? folder = null, bool overHttp = false, DEZidaz.Grade grade = DEZidaz.Grade.Preschool)
     {
         Stage.Reset();
-        ((DEZidaz.ProductSettingsZVQ)DEZidaz.ProductSettings.pInstance!).ChooseGrade(grade);
+        ((DEZidaz.ProductSettingsZVQ)DEZidaz.ProductSettings.pInstance!).Become(grade);
         var game = new HeadlessGame(GameHome.Open(folder, ContentFolder.Path, overHttp));
         Program.Begin(level);
         if (level != null) game.RunUntil(() => Stage.Scene.Name == level && !DEZidaz.ResourceManager.pLevelLoading, $"the level {level}");

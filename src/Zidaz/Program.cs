@@ -45,7 +45,7 @@ internal static class Program
         var isTrial = scene != null || options.Shot != null || options.Film != null || options.Measure > 0;
         data ??= isTrial ? null : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Zidaz");
         // Its own settings are read before two threads want them.
-        (DEZidaz.ProductSettings.pInstance as DEZidaz.ProductSettingsZVQ)?.ChooseGrade(grade);
+        (DEZidaz.ProductSettings.pInstance as DEZidaz.ProductSettingsZVQ)?.Become(grade);
         return Play(options, data, scene);
     }
 

@@ -4,10 +4,10 @@ public class ProductSettingsZVQ : ProductSettings
 {
     public Grade _Grade;
 
-    /// <summary>The school year that is played: its lessons, games and colours.</summary>
-    public void ChooseGrade(Grade inGrade)
+    /// <summary>Makes the program another school year's edition, with its lessons.</summary>
+    public void Become(Grade grade)
     {
-        _Grade = inGrade;
-        foreach (var details in _EnvironmentDetails) details._OrvaloProductId = $"{inGrade}";
+        _Grade = grade;
+        foreach (var details in _EnvironmentDetails) details._OrvaloProductId = $"{grade}";
     }
 }
