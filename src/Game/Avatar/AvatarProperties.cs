@@ -1,8 +1,0 @@
-namespace DEZidaz;
-
-/// <summary>What an avatar shows as long as its user has chosen nothing.</summary>
-public class AvatarProperties : Component
-{
-    public string _DefaultCountryURL = "";
-    public string _DefaultGenderURL = "";
-}
