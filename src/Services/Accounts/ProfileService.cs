@@ -61,7 +61,7 @@ public sealed class ProfileService : Service
     private UserProfileData Describe(Child child) => new()
     {
         ID = child.Guid,
-        AvatarInfo = new AvatarDisplayData { AvatarData = new AvatarData(), UserInfo = AuthenticationService.Describe(child, Accounts.ById(child.FamilyId)!), Achievements = AchievementService.Standings() },
+        AvatarInfo = AvatarDisplay.Of(Database, child),
         AnswerData = AnswersOf(child),
         GameCurrency = 0,
         CashCurrency = 0,

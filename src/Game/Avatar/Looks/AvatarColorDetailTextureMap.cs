@@ -1,0 +1,8 @@
+namespace DEZidaz;
+
+/// <summary>The picture of a face that goes with a skin colour.</summary>
+public class AvatarColorDetailTextureMap
+{
+    public Color _AvatarSkinColor;
+    public string _TexturePath = "";
+}

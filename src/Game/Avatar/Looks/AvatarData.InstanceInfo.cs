@@ -1,0 +1,211 @@
+namespace DEZidaz;
+
+/// <summary>The shown figures: records with the models that wear them.</summary>
+public partial class AvatarData
+{
+    private const string ClonedPart = "ClonePart";
+
+    /// <summary>One record and the figure that it dresses.</summary>
+    public partial class InstanceInfo
+    {
+        public SceneObject? mAvatar;
+
+        /// <summary>Others may show the same record.</summary>
+        public AvatarData? mInstance;
+        public AssetLoader? mBundleLoader;
+        public bool mLoading;
+
+        /// <summary>Saves that are sent and not answered.</summary>
+        public int mSaveCount;
+
+        /// <summary>All that the record names is loaded.</summary>
+        public bool mBundlesReady;
+
+        /// <summary>The record came from the server, or has been sent there.</summary>
+        public bool mInitializedFromPreviousSave;
+
+        /// <summary>What the record lacks is taken from the default look.</summary>
+        public bool mMergeWithDefault;
+
+        /// <summary>A tail stands in for the legs.</summary>
+        public bool _CurrentTail;
+        public string mMoodTextureURL = "";
+        public string mCountryTextureURL = "";
+        public CustomAvatarState? mCustomAvatarState;
+
+        /// <summary>Items that an outfit still waits for.</summary>
+        public int mNumItemToBeLoaded;
+        public bool mSave;
+
+        /// <summary>The outfit whose items are being put on.</summary>
+        public int mParentItemID;
+        public List<string> mAssetsToDownload = [];
+
+        public bool pIsReady => mBundlesReady && !mLoading;
+
+        public bool pIsSaving => mSaveCount > 0;
+
+        public bool CheckVersion(bool majorOnly) => FindPart(VERSION_PART_TYPE)?.Offsets is [{ } version, ..] && version.X == VERSION.X && (majorOnly || version.Y == VERSION.Y && version.Z == VERSION.Z);
+
+        public void SetVersion(float x, float y, float z) => FindPart(VERSION_PART_TYPE)?.SetVersion(x, y, z);
+
+        public Vector3 GetVersion() => FindPart(VERSION_PART_TYPE)?.GetVersion() ?? default;
+
+        public AvatarDataPart? FindPart(string type) => mInstance?.Find(type);
+
+        public void LoadBundlesAndUpdateAvatar()
+        {
+            if (mAvatar == null) ZVDebug.Assert(false, "LoadBundlesAndUpdateAvatar -- AVATAR REFERENCe iS NULL!");
+            if (mLoading)
+            {
+                ZVDebug.LogError("ERROR: ATTEMPTING TO START A LOAD ON AN INSTANCE THAT IS CURRENTLY LOADING!");
+                return;
+            }
+            (mBundlesReady, mLoading) = (false, true);
+            OnLoadBundlesAndUpdateAvatar();
+        }
+
+        /// <summary>Loads what the record names, then puts it on.</summary>
+        public void OnLoadBundlesAndUpdateAvatar()
+        {
+            ZVDebug.Assert(mLoading, "OnLoadBundlesAndUpdateAvatar -- LOADING STATe iS FALSE!");
+            ZVDebug.Assert(!mBundlesReady, "OnLoadBundlesAndUpdateAvatar -- BUNDLES ARE FLAGGED AS READY BEFORE BEING CHECKED!");
+            if (mMergeWithDefault)
+            {
+                if (mInstance == null) mInstance = CreateDefault(Gender.Unknown);
+                else Merge(mInstance, CreateDefault(Gender.Unknown));
+            }
+            if (mInstance == null)
+            {
+                ZVDebug.Log("WEB SERVICE CALL GetAvatarData RETURNED NO DATA!!!");
+                mInstance = new AvatarData(VERSION, Vector3.One);
+                (mLoading, mBundlesReady) = (false, true);
+                return;
+            }
+            if (!CheckVersion(majorOnly: true)) MakeDefault(mInstance);
+            AddBundles(mInstance, mAssetsToDownload);
+            if (mAssetsToDownload.Count == 0)
+            {
+                ZVDebug.Log("WEB SERVICE CALL GetAvatarData SHOWS NO DOWNLOAD!!");
+                Finish();
+                return;
+            }
+            LoadBundles();
+        }
+
+        /// <summary>All archives have answered. What failed leaves the figure as it is there.</summary>
+        public void BundleLoadEventHandler(AssetLoader? loader, ResourceLoadEvent loadEvent, float progress, object? userData)
+        {
+            // A newer load of this figure has taken over.
+            if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR) || loader != mBundleLoader) return;
+            Finish();
+        }
+
+        /// <summary>Puts the whole record on; its content must be loaded.</summary>
+        public void UpdateAvatar()
+        {
+            if (mAvatar == null || mInstance is not { } record) return;
+            record.mCurSkin = SkinOf(mAvatar);
+            var top = FindTop(mAvatar);
+            var isActive = top.Active;
+            top.Active = true;
+            for (var i = 0; i < (record.Part ?? []).Length; i++)
+            {
+                var (part, count) = (record.Part![i], record.Part.Length);
+                if (part == null || part.IsDefault() || IsSame(part.PartType, pPartSettings.AVATAR_PART_TAIL) || IsSame(part.PartType, pPartSettings.AVATAR_PART_WING)) continue;
+                UpdateAvatarPart(part, GetPartShaderType(part.PartType), record.mCurSkin);
+                // What is worn bare leaves the record, and the next part takes its place.
+                if (record.Part.Length < count) i--;
+            }
+            mCustomAvatarState = new CustomAvatarState();
+            mCustomAvatarState.FromAvatarData(record, true);
+            mCustomAvatarState.UpdateShaders(mAvatar, this);
+            top.Active = isActive;
+            mAvatar.SendBelow("OnUpdateAvatar");
+        }
+
+        /// <summary>Tints the hair's materials.</summary>
+        public void UpdateAvatar(AvatarDataPart part, Color color)
+        {
+            if (mAvatar != null && IsSame(part.PartType, pPartSettings.AVATAR_PART_HAIR)) ApplyColorToObject(GetPartObject(mAvatar.Transform, part.PartType!, 0) is { } hair ? hair.Transform : null, color);
+        }
+
+        public void Release()
+        {
+            ResourceManager.Unload(mMoodTextureURL);
+            ResourceManager.Unload(mCountryTextureURL);
+            UnloadBundleData();
+        }
+
+        public void UnloadBundleData()
+        {
+            if (mBundleLoader != null && mAssetsToDownload.Count > 0)
+            {
+                mBundleLoader.Unload(DATA_LOCATION);
+                mAssetsToDownload.Clear();
+            }
+            mCustomAvatarState?.RemoveAllTextureProperty();
+        }
+
+        /// <summary>Takes a part's object off its bone without losing it.</summary>
+        public SceneObject? DisconnectParent(string type, int index)
+        {
+            var part = mAvatar == null ? null : GetPartObject(mAvatar.Transform, type, index);
+            if (part != null) part.SetParent(null);
+            return part;
+        }
+
+        public void ConnectParent(SceneObject? part, string type, int index)
+        {
+            if (part == null)
+            {
+                ZVDebug.LogError($"---part {type} not found");
+                return;
+            }
+            if (mAvatar == null) return;
+            var bone = GetParentBone(type, index);
+            part.SetParent(bone.Length == 0 ? mAvatar : mAvatar.FindChild(bone), keepWorld: false);
+            (part.Transform.LocalPosition, part.Transform.LocalRotation, part.Transform.LocalScale) = (default, Quaternion.Identity, Vector3.One);
+        }
+
+        public void RemovePartScale()
+        {
+            foreach (var part in mInstance?.Parts ?? []) ResetPartScale(part);
+        }
+
+        public void ResetPartScale(AvatarDataPart part)
+        {
+            for (var i = 0; i < (part.Geometries?.Length ?? 0); i++)
+                if (mAvatar != null && GetPartObject(mAvatar.Transform, part.PartType!, i) is { } found) found.Transform.LocalScale = Vector3.One;
+        }
+
+        /// <summary>A figure doesn't show its rank, its country or its mood.</summary>
+        public void LoadRank(string? inURL) { }
+
+        public void LoadCountry(string? inURL) => mCountryTextureURL = inURL ?? "";
+
+        public void LoadMood(string? inURL) { }
+
+        /// <summary>Loads the archives of <see cref="mAssetsToDownload"/>, then puts the record on.</summary>
+        internal void LoadBundles()
+        {
+            mBundleLoader = new AssetLoader();
+            mBundleLoader.Load([.. mAssetsToDownload], DATA_LOCATION, BundleLoadEventHandler, true, false, null);
+        }
+
+        private void Finish()
+        {
+            (mBundlesReady, mLoading) = (true, false);
+            UpdateAvatar();
+            if (this != pInstanceInfo) return;
+            SetDontDestroyOnBundles(true);
+            SendWaitingSave();
+        }
+
+        private static SceneObject FindTop(SceneObject avatar)
+        {
+            var bone = pBoneSettings.TOP_PARENT_BONE;
+            return bone.Length == 0 ? avatar : avatar.FindChild(bone).OrNull() ?? Stage.Find(bone).OrNull() ?? avatar;
+        }
+    }
+}

@@ -1,0 +1,9 @@
+namespace DEZidaz;
+
+/// <summary>Three numbers: a version, or red, green and blue from 0 to 1.</summary>
+public class AvatarDataPartOffset
+{
+    public float X;
+    public float Y;
+    public float Z;
+}

@@ -1,0 +1,11 @@
+namespace DEZidaz;
+
+/// <summary>Chooses the default content of a gender.</summary>
+public static class AvatarDefault
+{
+    public const Gender DEFAULT_GENDER = Gender.Female;
+
+    public static AvatarIDefault GetDefaultParts() => GetDefaultParts(DEFAULT_GENDER);
+
+    public static AvatarIDefault GetDefaultParts(Gender gender) => gender == Gender.Female ? new AvatarFemaleDefault() : new AvatarMaleDefault();
+}

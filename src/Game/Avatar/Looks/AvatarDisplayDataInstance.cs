@@ -1,0 +1,45 @@
+namespace DEZidaz;
+
+/// <summary>Fetches how a user is shown to others.</summary>
+public class AvatarDisplayDataInstance
+{
+    static AvatarDisplayDataInstance() => Stage.Resetting += () => pInstance = null;
+
+    /// <summary>Of the child that is logged in.</summary>
+    public static AvatarDisplayDataInstance? pInstance { get; private set; }
+
+    public static bool pIsReady => pInstance is { pIsDataReady: true };
+
+    public AvatarDisplayData? pAvatarDisplayData { get; private set; }
+
+    public bool pIsDataReady => pAvatarDisplayData != null;
+
+    public static AvatarDisplayDataInstance Init()
+    {
+        if (pInstance == null)
+        {
+            pInstance = new AvatarDisplayDataInstance();
+            pInstance.GetData();
+        }
+        return pInstance;
+    }
+
+    public static AvatarDisplayDataInstance Init(string userID)
+    {
+        if (userID == UserInfo.pInstance?.UserID) return Init();
+        var instance = new AvatarDisplayDataInstance();
+        instance.GetData(userID);
+        return instance;
+    }
+
+    public string? GetDisplayName() => pAvatarDisplayData?.GetDisplayName();
+
+    public void GetData() => AvatarService.GetAvatarDisplayData(OnLoaded, null);
+
+    public void GetData(string userID) => AvatarService.GetAvatarDisplayDataByUserID(userID, OnLoaded, null);
+
+    private void OnLoaded(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent == ServiceEvent.COMPLETE) pAvatarDisplayData = inObject as AvatarDisplayData;
+    }
+}

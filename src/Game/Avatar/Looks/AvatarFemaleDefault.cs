@@ -1,0 +1,6 @@
+namespace DEZidaz;
+
+public class AvatarFemaleDefault : AvatarIDefault
+{
+    public DefaultSettings pSettings => AvatarSettings.pInstance._FemaleSettings;
+}

@@ -1,0 +1,7 @@
+namespace DEZidaz;
+
+/// <summary>Where the look of a new child comes from.</summary>
+public interface AvatarIDefault
+{
+    DefaultSettings pSettings { get; }
+}

@@ -1,0 +1,6 @@
+namespace DEZidaz;
+
+public class AvatarMaleDefault : AvatarIDefault
+{
+    public DefaultSettings pSettings => AvatarSettings.pInstance._MaleSettings;
+}

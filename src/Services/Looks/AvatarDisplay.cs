@@ -1,0 +1,14 @@
+namespace Zidaz.Services;
+
+/// <summary>Puts together how a child is shown to others.</summary>
+internal static class AvatarDisplay
+{
+    public static AvatarDisplayData Of(Database database, Child child) => new()
+    {
+        // Who has chosen nothing yet is dressed by the game.
+        AvatarData = new Looks(database).Of(child.Id) ?? new AvatarData { GenderType = child.Gender },
+        UserInfo = AuthenticationService.Describe(child, new Families(database).ById(child.FamilyId)!),
+        Achievements = AchievementService.Standings(),
+        RankID = 1,
+    };
+}

@@ -1,0 +1,26 @@
+namespace Zidaz.Services;
+
+/// <summary>The records of how children look, kept as they were sent.</summary>
+internal sealed class Looks(Database database)
+{
+    public const string Table = "CREATE TABLE IF NOT EXISTS looks (child INTEGER PRIMARY KEY REFERENCES children ON DELETE CASCADE, record TEXT NOT NULL, changed TEXT NOT NULL)";
+
+    private const int LongestRecord = 100_000;
+    private const int LongestName = 100;
+
+    /// <summary>Null for a child that has chosen nothing yet.</summary>
+    public AvatarData? Of(long child) =>
+        database.Value<string>("SELECT record FROM looks WHERE child = @0", child) is { } record ? (AvatarData?)XmlRecords.Read(record, typeof(AvatarData)) : null;
+
+    public void Keep(long child, string record) =>
+        database.Execute("INSERT INTO looks VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET record = excluded.record, changed = excluded.changed", child, record, Sessions.Now);
+
+    /// <summary>A look that others could not show isn't kept.</summary>
+    public static AvatarValidationResult Check(AvatarData look, string record)
+    {
+        if (record.Length > LongestRecord || look.Part is not { Length: > 0 } parts) return AvatarValidationResult.PartInvalid;
+        if (Array.Exists(parts, part => string.IsNullOrEmpty(part.PartType))) return AvatarValidationResult.PartTypeEmpty;
+        if (Array.Exists(parts, part => part.PartType!.Length > LongestName)) return AvatarValidationResult.PartTypeLengthInvalid;
+        return parts.DistinctBy(part => part.PartType!.ToLowerInvariant()).Count() < parts.Length ? AvatarValidationResult.PartTypeDuplicate : AvatarValidationResult.Valid;
+    }
+}
