@@ -16,7 +16,7 @@ internal sealed class HeadlessGame : IDisposable
     {
         Stage.Reset();
         _ = DEZidaz.ProductSettings.pInstance;
-        var game = new HeadlessGame(GameHome.Open(folder, ContentFolder.Path, overHttp) ?? throw new InvalidOperationException("The folder is in use."));
+        var game = new HeadlessGame(GameHome.Open(folder, ContentFolder.Path, overHttp));
         Program.Begin(level);
         if (level != null) game.RunUntil(() => Stage.Scene.Name == level && !DEZidaz.ResourceManager.pLevelLoading, $"the level {level}");
         return game;

@@ -84,7 +84,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_PushEvent(&quit);
     }
 
-    private static bool HasDisplay => !OperatingSystem.IsLinux()
+    internal static bool HasDisplay => !OperatingSystem.IsLinux()
         || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")) || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
 
     /// <summary>Runs until the game has ended.</summary>

@@ -1,13 +1,18 @@
 namespace Zidaz.Program;
 
+using DEZidaz;
 using Zidaz.Services;
 
 /// <summary>Where one game lives: its folder, which nobody else may use meanwhile, and its home server.</summary>
 public sealed class GameHome : IAsyncDisposable
 {
+    // What the system answers when another program holds the file.
+    private const int SharingViolation = unchecked((int)0x80070020), WouldBlock = 11;
+
     private readonly FileStream mLock;
     private readonly (string Folder, string Content, bool OverHttp) mPlace;
     private Task<HomeServer> mServer;
+    private volatile bool mIsFull;
 
     private GameHome(string folder, string content, bool overHttp, FileStream @lock)
     {
@@ -15,21 +20,37 @@ public sealed class GameHome : IAsyncDisposable
         mPlace = (folder, content, overHttp);
         Files.Home = Path.Combine(folder, "game");
         Files.App = content;
-        mServer = Task.Run(() => StartServer(folder, content, overHttp));
-        mServer.ContinueWith(start => Log.Error($"The home server can't start: {start.Exception!.GetBaseException().Message}"), TaskContinuationOptions.OnlyOnFaulted);
-        WebRequests.Opening = mServer;
+        Folder = folder;
+        StartAgain();
+        if (!StoredSettings.Has(LoginManager.InstallKey) && File.Exists(Path.Combine(folder, "home", "home.db"))) RestoreSettings();
     }
+
+    public string Folder { get; }
+
+    /// <summary>The disk has no room for what was to be saved last.</summary>
+    public bool IsFull => mIsFull;
 
     /// <summary>The server, as soon as it answers.</summary>
     public Task<HomeServer> Server => mServer;
 
-    /// <summary>Null if another game uses the folder. Without a name it is a new temporary one.</summary>
+    /// <summary>Without a name the folder is a new temporary one.</summary>
+    /// <exception cref="FolderInUseException">Another game uses it.</exception>
     /// <param name="overHttp">The game downloads its content instead of reading it where it lies.</param>
-    public static GameHome? Open(string? folder, string content, bool overHttp = false)
+    public static GameHome Open(string? folder, string content, bool overHttp = false)
     {
         folder = folder == null ? Files.MakeTemporary() : Directory.CreateDirectory(folder).FullName;
+        // Nobody else on this computer may read what a family keeps.
+        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         try { return new GameHome(folder, content, overHttp, new FileStream(Path.Combine(folder, "in-use"), FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose)); }
-        catch (IOException) { return null; }
+        catch (IOException e) when (e.HResult is SharingViolation or WouldBlock) { throw new FolderInUseException(folder); }
+    }
+
+    [System.Diagnostics.CodeAnalysis.MemberNotNull(nameof(mServer))]
+    internal void StartAgain()
+    {
+        mServer = Task.Run(() => StartServer());
+        mServer.ContinueWith(start => Log.Error($"The home server can't start: {start.Exception!.GetBaseException().Message}"), TaskContinuationOptions.OnlyOnFaulted);
+        WebRequests.Opening = mServer;
     }
 
     /// <summary>Takes the server away for a while, as a test of the game's patience.</summary>
@@ -39,7 +60,7 @@ public sealed class GameHome : IAsyncDisposable
     internal async Task RestartServer()
     {
         var port = new Uri((await mServer).Address).Port;
-        mServer = StartServer(mPlace.Folder, mPlace.Content, mPlace.OverHttp, port);
+        mServer = StartServer(port);
         await mServer;
     }
 
@@ -50,8 +71,20 @@ public sealed class GameHome : IAsyncDisposable
         await mLock.DisposeAsync();
     }
 
-    private static async Task<HomeServer> StartServer(string folder, string content, bool overHttp, int port = 0)
+    // The device's settings are lost or damaged: the server still knows whose they were.
+    private void RestoreSettings()
     {
+        try
+        {
+            var (email, guest) = mServer.GetAwaiter().GetResult().LastLogin;
+            LoginManager.Restore(email, guest);
+        }
+        catch (Exception e) { Log.Error($"Nobody can tell who played here: {e.Message}"); }
+    }
+
+    private async Task<HomeServer> StartServer(int port = 0)
+    {
+        var (folder, content, overHttp) = mPlace;
         var settings = DEZidaz.ProductSettings.pInstance ?? throw new InvalidOperationException("The product's settings are missing.");
         var details = settings.GetProductDetails()!;
         var server = await HomeServer.Start(new HomeServerOptions
@@ -67,6 +100,7 @@ public sealed class GameHome : IAsyncDisposable
             DeliversOverHttp = overHttp,
             Port = port,
             Log = Log.Info,
+            HasRoom = hasRoom => mIsFull = !hasRoom,
         });
         WebRequests.HomeAddress = server.Address;
         return server;

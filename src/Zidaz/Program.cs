@@ -47,13 +47,14 @@ internal static class Program
     {
         // Its own settings are read before two threads want them.
         _ = DEZidaz.ProductSettings.pInstance;
-        var home = GameHome.Open(data, ContentFolder.Path);
-        if (home == null)
+        if (OpenHome(data) is not { } home) return 1;
+        options.Begin = () =>
         {
-            Console.Error.WriteLine($"The game is running already with the folder {data}.");
-            return 1;
-        }
-        options.Begin = () => Begin(scene);
+            var watch = new SceneObject(nameof(HomeWatch));
+            watch.Keep();
+            watch.Add<HomeWatch>().Home = home;
+            Begin(scene);
+        };
         try { DesktopWindow.Run(options); }
         catch (InvalidOperationException e)
         {
@@ -62,6 +63,19 @@ internal static class Program
         }
         finally { home.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5)); }
         return 0;
+    }
+
+    // Null if a grown-up has given up.
+    private static GameHome? OpenHome(string? data)
+    {
+        while (true)
+        {
+            try { return GameHome.Open(data, ContentFolder.Path); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                if (!StartTrouble.AskAgain(StartTrouble.Explain(e, data ?? Path.GetTempPath()))) return null;
+            }
+        }
     }
 
     internal static void Begin(string? scene)

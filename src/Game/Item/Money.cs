@@ -9,5 +9,13 @@ public class Money
 
     public static void Init() => pIsReady = true;
 
-    public static void Reset() => pIsReady = false;
+    public static int pGameCurrency { get; private set; }
+
+    /// <summary>Coins that the child has earned; negative, it has spent them.</summary>
+    public static void AddMoney(int amount, bool inForceUpdate) => pGameCurrency += amount;
+
+    /// <summary>Coins that the server has counted already.</summary>
+    public static void AddToGameCurrency(int amount) => pGameCurrency += amount;
+
+    public static void Reset() => (pIsReady, pGameCurrency) = (false, 0);
 }

@@ -37,7 +37,7 @@ public static class ServerTime
     {
         if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
         mAsking = false;
-        if (inEvent == ServiceEvent.COMPLETE && inObject is DateTime { Year: > 2000 } time)
+        if (inEvent == ServiceEvent.COMPLETE && inObject is DateTime { Year: > 1 } time)
         {
             Store(time.ToUniversalTime());
             OnServerTimeReady?.Invoke(ServiceEvent.COMPLETE);

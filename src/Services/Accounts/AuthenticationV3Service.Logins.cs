@@ -12,14 +12,29 @@ public sealed partial class AuthenticationV3Service
     public object LoginParent(Call call)
     {
         var data = call.Record<ParentLoginData>("parentLoginData", enciphered: true);
-        var (status, family) = Accounts.Check(data.UserName ?? "", data.Password ?? "");
+        var (status, family) = Accounts.LogIn(data.UserName ?? "", data.Password ?? "");
         if (family == null) return new ParentLoginInfo { Status = status };
         if (!family.HasAgreed)
         {
             if (!Agrees(data.UserPolicy)) return new ParentLoginInfo { Status = MembershipUserStatus.UserPolicyNotAccepted };
             Accounts.Agree(family.Id);
         }
-        return Welcome(family);
+        var guest = call.Has("guestUserName") ? Accounts.ByGuestName(call.Deciphered("guestUserName")) : null;
+        var isFull = guest != null && !Accounts.Adopt(family.Id, guest);
+        var info = Welcome(family);
+        info.GuestStaysOutside = isFull ? true : null;
+        return info;
+    }
+
+    [Call]
+    public object RememberDevice(Call call) =>
+        call.Session!.ChildId == null ? TripleDES.EncryptUnicode(Accounts.RememberDevice(call.FamilyId), Options.Secret)! : throw new CallException(403, "a child can't open the parent's account");
+
+    [Call(Open = true)]
+    public object ForgetDevice(Call call)
+    {
+        Accounts.ForgetDevice(call.Deciphered("password"));
+        return true;
     }
 
     [Call(Open = true, Enciphers = true)]
@@ -28,12 +43,13 @@ public sealed partial class AuthenticationV3Service
         var data = call.Record<GuestLoginData>("guestLoginData", enciphered: true);
         if (string.IsNullOrWhiteSpace(data.UserName)) return new ParentLoginInfo { Status = MembershipUserStatus.InvalidUserName };
         if (Accounts.ByGuestName(data.UserName) is { } known) return Welcome(known);
+        if (Accounts.ByFormerGuest(data.UserName) is { } family) return new ParentLoginInfo { Status = MembershipUserStatus.GuestAccountNotAnonymous, Email = family.Email };
         if (!Agrees(data.UserPolicy)) return new ParentLoginInfo { Status = MembershipUserStatus.UserPolicyNotAccepted };
-        var family = Accounts.Add(null, null, data.Locale, data.UserName, agreed: true);
+        var added = Accounts.Add(null, null, data.Locale, data.UserName, agreed: true);
         // The game shows this name as "Guest".
         var name = string.IsNullOrWhiteSpace(data.ChildName) ? data.UserName + TripleDES.EncryptUnicode("child", Options.Secret) : data.ChildName;
-        Accounts.AddChild(family, name, null, Gender.Unknown, null);
-        return Welcome(Accounts.ById(family)!);
+        Accounts.AddChild(added, name, null, Gender.Unknown, null);
+        return Welcome(Accounts.ById(added)!);
     }
 
     [Call(Token = "parentApiToken", Signs = "childUserID locale", Enciphers = true)]
@@ -49,7 +65,7 @@ public sealed partial class AuthenticationV3Service
     [Call(Open = true)]
     public object AuthenticateUser(Call call) => Accounts.Check(call.Deciphered("username"), call.Deciphered("password")).Family != null;
 
-    /// <summary>Mails a second password that holds for a day; the old one stays good.</summary>
+    /// <summary>Mails a second password that holds for a day; the old one stays good until it is used.</summary>
     [Call(Open = true)]
     public object RecoverPassword(Call call)
     {
@@ -59,7 +75,7 @@ public sealed partial class AuthenticationV3Service
         if (Accounts.ByEmail(email) is not { Email: { } address } family) return MembershipUserStatus.InvalidEmail;
         var password = Passwords.Invent();
         Database.Execute("UPDATE accounts SET spare = @1, spare_until = @2 WHERE family = @0", family.Id, Passwords.Hash(password), DateTime.UtcNow.AddDays(1).ToString("O"));
-        Outbox.Send(Options, address, "Your password for Zidaz", $"Hello,\r\n\r\nwith this password you can log in until tomorrow: {password}\r\nPlease choose a new one then, in the area for parents.\r\n\r\nIf you did not ask for it, there is nothing to do: your old password still works.");
+        Outbox.Send(Options, address, "Your password for Zidaz", $"Hello,\r\n\r\nwith this password you can log in until tomorrow: {password}\r\nOnce used, it takes the place of your old one, until you choose another in the area for parents.\r\n\r\nIf you did not ask for it, there is nothing to do: your old password still works.");
         return MembershipUserStatus.Success;
     }
 

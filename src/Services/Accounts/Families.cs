@@ -16,6 +16,10 @@ internal sealed class Families(Database database)
         CREATE TABLE IF NOT EXISTS players (child INTEGER PRIMARY KEY REFERENCES children ON DELETE CASCADE, name TEXT NOT NULL, first TEXT, last TEXT, birth TEXT, gender INTEGER NOT NULL DEFAULT 0, age INTEGER);
         CREATE TABLE IF NOT EXISTS attempts (kind TEXT NOT NULL, name TEXT NOT NULL, at TEXT NOT NULL);
         """,
+        """
+        CREATE TABLE devices (hash TEXT PRIMARY KEY, family INTEGER NOT NULL REFERENCES families ON DELETE CASCADE, created TEXT NOT NULL) WITHOUT ROWID;
+        CREATE TABLE former_guests (guest TEXT PRIMARY KEY, family INTEGER NOT NULL REFERENCES families ON DELETE CASCADE) WITHOUT ROWID;
+        """,
     ];
 
     private const string FamilyColumns = "SELECT f.id, f.guid, a.email, a.hash, a.first, a.last, a.locale, a.guest, a.agreed FROM families f JOIN accounts a ON a.family = f.id ";
@@ -28,6 +32,9 @@ internal sealed class Families(Database database)
     public Family? ByEmail(string email) => Find("WHERE a.email = @0", email.Trim());
 
     public Family? ByGuestName(string name) => Find("WHERE a.guest = @0", name);
+
+    /// <summary>The family that a guest has become or joined.</summary>
+    public Family? ByFormerGuest(string name) => Find("JOIN former_guests g ON g.family = f.id WHERE g.guest = @0", name);
 
     public Family? ById(long id) => Find("WHERE f.id = @0", id);
 
@@ -45,8 +52,61 @@ internal sealed class Families(Database database)
     }
 
     /// <summary>The guest of a device becomes a parent's account and keeps its child with all that it has.</summary>
-    public void Register(long guest, string email, string password, string? locale) =>
-        database.Execute("UPDATE accounts SET email = @1, hash = @2, locale = @3, guest = NULL, agreed = @4 WHERE family = @0", guest, email.Trim(), Passwords.Hash(password), locale, Sessions.Now);
+    public void Register(Family guest, string email, string password, string? locale)
+    {
+        RememberGuest(guest, guest.Id);
+        database.Execute("UPDATE accounts SET email = @1, hash = @2, locale = @3, guest = NULL, agreed = @4 WHERE family = @0", guest.Id, email.Trim(), Passwords.Hash(password), locale, Sessions.Now);
+    }
+
+    /// <summary>The guest's children move into another family with all that they have. False if there is no room for them all.</summary>
+    public bool Adopt(long family, Family guest)
+    {
+        var (siblings, children) = (ChildrenOf(family), ChildrenOf(guest.Id));
+        if (siblings.Count + children.Count > MostChildren) return false;
+        var names = siblings.ConvertAll(child => child.Name);
+        foreach (var child in children)
+        {
+            var name = child.Name.StartsWith(guest.GuestName!, StringComparison.Ordinal) ? "Guest" : child.Name;
+            if (names.Contains(name, StringComparer.OrdinalIgnoreCase)) name = Registration.Suggest(name, names).Suggestion![0];
+            names.Add(name);
+            Move(child, family);
+            database.Execute("UPDATE players SET name = @1 WHERE child = @0", child.Id, name);
+        }
+        Dissolve(guest, family);
+        return true;
+    }
+
+    public void Move(Child child, long family)
+    {
+        database.Execute("UPDATE tokens SET family = @1 WHERE child = @0", child.Id, family);
+        database.Execute("UPDATE children SET family = @1 WHERE id = @0", child.Id, family);
+    }
+
+    /// <summary>An account whose children have moved out. What its grown-up has seen already counts in the new one, too.</summary>
+    public void Dissolve(Family guest, long family)
+    {
+        RememberGuest(guest, family);
+        database.Execute("UPDATE OR IGNORE pairs SET owner = (SELECT guid FROM families WHERE id = @1) WHERE owner = @0", guest.Guid, family);
+        database.Execute("DELETE FROM families WHERE id = @0", guest.Id);
+    }
+
+    /// <summary>A new password closes the account on all other devices.</summary>
+    public void ChangePassword(long family, string password, string token)
+    {
+        database.Execute("UPDATE accounts SET hash = @1, spare = NULL WHERE family = @0", family, Passwords.Hash(password));
+        database.Execute("DELETE FROM devices WHERE family = @0", family);
+        database.Execute("UPDATE tokens SET replaced = 1 WHERE family = @0 AND child IS NULL AND token <> @1", family, token);
+    }
+
+    /// <summary>A password of chance with which one device logs this parent in. Only its hash stays here.</summary>
+    public string RememberDevice(long family)
+    {
+        var password = DevicePassword.Invent();
+        database.Execute("INSERT INTO devices VALUES (@0, @1, @2)", Passwords.HashOfChance(password), family, Sessions.Now);
+        return password;
+    }
+
+    public void ForgetDevice(string password) => database.Execute("DELETE FROM devices WHERE hash = @0", Passwords.HashOfChance(password));
 
     public long AddChild(long family, string name, DateTime? birth, Gender gender, int? age)
     {
@@ -62,6 +122,15 @@ internal sealed class Families(Database database)
 
     public void Agree(long family) => database.Execute("UPDATE accounts SET agreed = @1 WHERE family = @0", family, Sessions.Now);
 
+    /// <summary>A login by the device's own password, or by the one that a grown-up types.</summary>
+    public (MembershipUserStatus Status, Family? Family) LogIn(string email, string password)
+    {
+        if (!DevicePassword.IsOne(password)) return Check(email, password);
+        var family = ByEmail(email);
+        var isKnown = family != null && database.Value<int>("SELECT COUNT(*) FROM devices WHERE hash = @0 AND family = @1", Passwords.HashOfChance(password), family.Id) > 0;
+        return isKnown ? (MembershipUserStatus.Success, family) : (MembershipUserStatus.InvalidPassword, null);
+    }
+
     /// <summary>Compares a password. After too many wrong ones not even the right one counts for a while.</summary>
     public (MembershipUserStatus Status, Family? Family) Check(string email, string password)
     {
@@ -70,6 +139,7 @@ internal sealed class Families(Database database)
         if (family != null && (Passwords.Fits(password, family.Hash) || FitsSpare(family.Id, password)))
         {
             database.Execute("DELETE FROM attempts WHERE kind = @0 AND name = @1", Guesses, Plain(email));
+            if (Passwords.IsOld(family.Hash)) database.Execute("UPDATE accounts SET hash = @1 WHERE family = @0 AND hash = @2", family.Id, Passwords.Hash(password), family.Hash);
             return (MembershipUserStatus.Success, family);
         }
         NoteAttempt(Guesses, email);
@@ -80,15 +150,23 @@ internal sealed class Families(Database database)
     public bool TriesTooOften(string kind, string name, int most, TimeSpan within)
     {
         database.Execute("DELETE FROM attempts WHERE at < @0", DateTime.UtcNow.AddDays(-1).ToString("O"));
-        return database.Value<int>("SELECT COUNT(*) FROM attempts WHERE kind = @0 AND name = @1 AND at > @2", kind, Plain(name), (DateTime.UtcNow - within).ToString("O")) >= most;
+        return database.Value<int>("SELECT COUNT(*) FROM attempts WHERE kind = @0 AND name = @1 AND at BETWEEN @2 AND @3", kind, Plain(name), (DateTime.UtcNow - within).ToString("O"), Sessions.Now) >= most;
     }
 
     public void NoteAttempt(string kind, string name) => database.Execute("INSERT INTO attempts VALUES (@0, @1, @2)", kind, Plain(name), Sessions.Now);
 
     public static Gender ReadGender(string? text) => text?.ToLowerInvariant() switch { "boy" or "male" or "1" => Gender.Male, "girl" or "female" or "2" => Gender.Female, _ => Gender.Unknown };
 
-    private bool FitsSpare(long family, string password) =>
-        Passwords.Fits(password, database.Value<string>("SELECT spare FROM accounts WHERE family = @0 AND spare_until > @1", family, Sessions.Now));
+    // A mailed password becomes the account's own, so the letter is worth nothing afterwards.
+    private bool FitsSpare(long family, string password)
+    {
+        var spare = database.Value<string>("SELECT spare FROM accounts WHERE family = @0 AND spare_until BETWEEN @1 AND @2", family, Sessions.Now, DateTime.UtcNow.AddDays(1).ToString("O"));
+        if (!Passwords.Fits(password, spare)) return false;
+        database.Execute("UPDATE accounts SET hash = spare, spare = NULL WHERE family = @0", family);
+        return true;
+    }
+
+    private void RememberGuest(Family guest, long family) => database.Execute("INSERT OR REPLACE INTO former_guests VALUES (@0, @1)", guest.GuestName, family);
 
     private static string? Day(DateTime? date) => date is { Year: > 1 } day ? day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) : null;
 

@@ -27,7 +27,7 @@ public sealed class MembershipService : Service
         if (!string.IsNullOrEmpty(change.NewPassword))
         {
             if (change.NewPassword.Length is < Passwords.Shortest or > Passwords.Longest) return MembershipUserStatus.PasswordLengthMismatch;
-            Database.Execute("UPDATE accounts SET hash = @1, spare = NULL WHERE family = @0", family.Id, Passwords.Hash(change.NewPassword));
+            Accounts.ChangePassword(family.Id, change.NewPassword, call.Session.Token);
         }
         if (!string.IsNullOrEmpty(change.NewUserName) && change.NewUserName != family.Email)
         {

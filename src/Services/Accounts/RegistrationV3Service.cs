@@ -24,7 +24,7 @@ public sealed class RegistrationV3Service : Service
         if (guest != null && Accounts.ChildrenOf(guest.Id) is [var player, ..])
         {
             family = guest.Id;
-            Accounts.Register(family, data.Email!, data.Password!, data.Locale);
+            Accounts.Register(guest, data.Email!, data.Password!, data.Locale);
             Accounts.ChangeChild(player.Id, child.ChildName!, child.BirthDate, gender, Registration.AgeOf(child));
         }
         else
@@ -39,6 +39,7 @@ public sealed class RegistrationV3Service : Service
     [Call(Signs = "userID")]
     public object DeleteProfile(Call call)
     {
+        if (call.Session!.ChildId != null) throw new CallException(403, "only a grown-up removes a child");
         var guid = call["userID"];
         var child = Accounts.ChildrenOf(call.FamilyId).Find(candidate => candidate.Guid.Equals(guid, StringComparison.OrdinalIgnoreCase));
         if (child == null) return Database.Value<int>("SELECT COUNT(*) FROM children WHERE guid = @0", guid) > 0 ? DeleteProfileStatus.PROFILE_NOT_OWNED_BY_THIS_OWNER : DeleteProfileStatus.PROFILE_NOT_FOUND;

@@ -10,6 +10,7 @@ public sealed class RegistrationV4Service : Service
     [Call(Token = "parentApiToken", Signs = "childRegistrationData", Enciphers = true)]
     public object RegisterChild(Call call)
     {
+        if (call.Session!.ChildId != null) throw new CallException(403, "only a grown-up adds a child");
         var data = call.Record<ChildRegistrationData>("childRegistrationData", enciphered: true);
         var guest = data.IsGuest == true && data.GuestUserName != null ? Accounts.ByGuestName(data.GuestUserName) : null;
         if (Registration.Refuse(data, guest != null) is { } refusal) return new RegistrationResult { Status = refusal };
@@ -32,13 +33,9 @@ public sealed class RegistrationV4Service : Service
     // The guest's child moves in with all that it has.
     private long Adopt(long family, Family guest, Child player, ChildRegistrationData data, Gender gender)
     {
-        Database.Execute("UPDATE tokens SET family = @1 WHERE child = @0", player.Id, family);
-        Database.Execute("UPDATE children SET family = @1 WHERE id = @0", player.Id, family);
+        Accounts.Move(player, family);
         Accounts.ChangeChild(player.Id, data.ChildName!, data.BirthDate, gender, Registration.AgeOf(data));
-        if (Accounts.ChildrenOf(guest.Id).Count > 0) return player.Id;
-        // What its grown-up has seen already counts here, too.
-        Database.Execute("UPDATE OR IGNORE pairs SET owner = (SELECT guid FROM families WHERE id = @1) WHERE owner = @0", guest.Guid, family);
-        Database.Execute("DELETE FROM families WHERE id = @0", guest.Id);
+        if (Accounts.ChildrenOf(guest.Id).Count == 0) Accounts.Dissolve(guest, family);
         return player.Id;
     }
 }

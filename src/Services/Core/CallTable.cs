@@ -8,6 +8,8 @@ using Microsoft.AspNetCore.Http;
 /// <summary>Finds the operation behind a call, checks key, token and signature, and runs it once in one transaction.</summary>
 internal sealed class CallTable
 {
+    private const int DiskFull = 13;
+
     private sealed record Operation(Service Service, MethodInvoker Invoker, CallAttribute Rules);
 
     private readonly Dictionary<string, Operation> mOperations = new(StringComparer.OrdinalIgnoreCase);
@@ -39,7 +41,17 @@ internal sealed class CallTable
         var path = context.Request.Path.Value ?? "";
         var isForm = mOperations.TryGetValue(path, out var operation);
         string body;
-        try { body = isForm ? await AnswerForm(context.Request, operation!) : await mRest.Answer(context.Request); }
+        try
+        {
+            body = isForm ? await AnswerForm(context.Request, operation!) : await mRest.Answer(context.Request);
+            if (operation?.Rules.Signs != null) mOptions.HasRoom(true);
+        }
+        catch (Microsoft.Data.Sqlite.SqliteException e) when (e.SqliteErrorCode == DiskFull)
+        {
+            mOptions.HasRoom(false);
+            context.Response.StatusCode = StatusCodes.Status507InsufficientStorage;
+            return;
+        }
         catch (CallException e)
         {
             mOptions.Log($"{path}: refused with {e.Status}, {e.Message}");

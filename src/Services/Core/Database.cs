@@ -5,8 +5,6 @@ using Microsoft.Data.Sqlite;
 /// <summary>One SQLite file with a write-ahead log. Calls use it one after another, each in a transaction of its own.</summary>
 public sealed class Database : IDisposable
 {
-    private const int Corrupt = 11, NotADatabase = 26;
-
     private readonly SqliteConnection mConnection;
     private readonly SemaphoreSlim mTurn = new(1, 1);
 
@@ -19,6 +17,7 @@ public sealed class Database : IDisposable
             mConnection.Open();
             // FULL: what was answered is on disk, even if the machine dies.
             Execute("PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL; PRAGMA foreign_keys=ON;");
+            IsSound = Value<string>("PRAGMA quick_check(1)") == "ok";
         }
         catch
         {
@@ -28,19 +27,8 @@ public sealed class Database : IDisposable
         Protect(path);
     }
 
-    /// <summary>Puts a file that is damaged beyond reading beside a new one, so that the family can play and nothing is thrown away.</summary>
-    public static Database OpenOrReplace(string path, Action<string> log)
-    {
-        try { return new Database(path); }
-        catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NotADatabase)
-        {
-            var aside = $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
-            log($"{path} can't be read ({e.Message}); it is kept as {aside}");
-            foreach (var part in new[] { "", "-wal", "-shm" })
-                if (File.Exists(path + part)) File.Move(path + part, aside + part);
-            return new Database(path);
-        }
-    }
+    /// <summary>No page was damaged when it was opened.</summary>
+    public bool IsSound { get; }
 
     /// <summary>Brings the tables of each owner into today's form: all steps that are new run, or none. The file is copied before.</summary>
     public void Update(params ReadOnlySpan<(string Owner, string[] Steps)> owners)
@@ -108,9 +96,9 @@ public sealed class Database : IDisposable
         mTurn.Dispose();
     }
 
-    private static SqliteConnection Connect(string path) => new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+    internal static SqliteConnection Connect(string path) => new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
 
-    private static void Protect(string path)
+    internal static void Protect(string path)
     {
         if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
     }

@@ -31,6 +31,10 @@ public sealed class HomeServer : IAsyncDisposable
 
     public Database Database { get; }
 
+    /// <summary>Who logged in last: a parent's address, or the name of a device's guest. For the program itself; no call tells it.</summary>
+    public (string? Email, string? Guest) LastLogin => Database.Rows(row => (row.IsDBNull(0) ? null : row.GetString(0), row.IsDBNull(1) ? null : row.GetString(1)),
+        "SELECT a.email, a.guest FROM tokens t JOIN accounts a ON a.family = t.family ORDER BY t.issued DESC LIMIT 1").FirstOrDefault();
+
     public static async Task<HomeServer> Start(HomeServerOptions options)
     {
         // The bare server: a host round it would read settings files of this machine, take over its signals and cost time and memory.
@@ -39,7 +43,7 @@ public sealed class HomeServer : IAsyncDisposable
         kestrel.Limits.MaxRequestBodySize = LargestBody;
         var sockets = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
         var listener = new KestrelServer(Options.Create(kestrel), sockets, NullLoggerFactory.Instance);
-        var database = Database.OpenOrReplace(Path.Combine(options.DataFolder, "home.db"), options.Log);
+        var database = DatabaseRescue.Open(Path.Combine(options.DataFolder, "home.db"), options.Log);
         try { await listener.StartAsync(new Requests(new ContentDelivery(options), new CallTable(options, database)), CancellationToken.None); }
         catch
         {

@@ -25,4 +25,7 @@ public sealed record HomeServerOptions
 
     /// <summary>Hears what the server does, from any thread; never names or typed text.</summary>
     public Action<string> Log { get; init; } = _ => { };
+
+    /// <summary>Hears after each call that writes whether the disk had room for it.</summary>
+    public Action<bool> HasRoom { get; init; } = _ => { };
 }

@@ -97,7 +97,8 @@ public class ServicesTests
         var parent = Parent("mum@home.org", "long enough");
         Assert.That(parent.ChildList!.Select(one => (one.UserName, one.UserID)), Is.EqualTo(new[] { ("Tom", child.UserID) }));
         Assert.That(Post(Content + "GetKeyValuePair", ("apiToken", parent.ChildList![0].ApiToken!), ("pairId", "1")).Text, Does.Contain("<PairValue>3</PairValue>"));
-        Assert.That(Guest("device 1").ChildList![0].UserID, Is.Not.EqualTo(child.UserID), "the device's next guest is a new one");
+        var former = Guest("device 1");
+        Assert.That((former.Status, former.Email), Is.EqualTo((MembershipUserStatus.GuestAccountNotAnonymous, "mum@home.org")), "a device that missed the end of the registration");
 
         Assert.That(Post("/Common/V3/RegistrationWebService.asmx/DeleteProfile", Signed(parent.ApiToken!, ("userID", child.UserID!))).Text, Does.Contain("SUCCESS"));
         Assert.That(mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs"), Is.Zero, "a child who leaves takes everything along");
@@ -165,6 +166,33 @@ public class ServicesTests
     }
 
     [Test]
+    public void NoLostPageCostsAFamilyAnything()
+    {
+        var children = Enumerable.Range(0, 30).Select(i => Guest($"device {i}").ChildList![0]).ToArray();
+        foreach (var child in children) Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("story", new string('s', 300)))));
+        Restart();
+        var path = Path.Combine(mFolder, "home.db");
+        mServer.DisposeAsync().AsTask().Wait();
+        var whole = File.ReadAllBytes(path);
+        for (var page = 0; page < whole.Length / 4096; page++)
+        {
+            var damaged = (byte[])whole.Clone();
+            damaged.AsSpan(page * 4096, 4096).Clear();
+            File.WriteAllBytes(path, damaged);
+            StartServer();
+            Assert.That((mServer.Database.Value<int>("SELECT COUNT(*) FROM children"), mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs")), Is.EqualTo((30, 30)), $"page {page}");
+            mServer.DisposeAsync().AsTask().Wait();
+        }
+        StartServer();
+    }
+
+    private void Restart()
+    {
+        mServer.DisposeAsync().AsTask().Wait();
+        StartServer();
+    }
+
+    [Test]
     public void AnOldDatabaseGoesOn()
     {
         mServer.DisposeAsync().AsTask().Wait();
@@ -203,6 +231,7 @@ public class ServicesTests
         Assert.That(Post(Logins + "RecoverPassword", ("email", "mum@home.org"), ("username", "")).Text, Does.Contain("Success"));
         var mail = File.ReadAllText(Directory.GetFiles(Path.Combine(mFolder, "mail")).Single());
         var password = mail.Split("until tomorrow: ")[1].Split('\r')[0];
-        Assert.That((Parent("mum@home.org", password).Status, Parent("mum@home.org", "long enough").Status), Is.EqualTo((MembershipUserStatus.Success, MembershipUserStatus.Success)));
+        Assert.That(new[] { "long enough", password, "long enough" }.Select(word => Parent("mum@home.org", word).Status),
+            Is.EqualTo(new[] { MembershipUserStatus.Success, MembershipUserStatus.Success, MembershipUserStatus.InvalidPassword }));
     }
 }

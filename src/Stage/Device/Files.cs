@@ -88,7 +88,12 @@ public static class Files
         var half = file + ".part";
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, BufferSize = 0 };
         if (isSecret && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var stream = new FileStream(half, options)) stream.Write(bytes);
+        using (var stream = new FileStream(half, options))
+        {
+            stream.Write(bytes);
+            // A power cut may keep the new name and lose what is still on its way to the disk.
+            stream.Flush(flushToDisk: true);
+        }
         File.Move(half, file, overwrite: true);
     }
 

@@ -1,6 +1,7 @@
 namespace Zidaz;
 
 using System.Globalization;
+using System.Security.Cryptography;
 using System.Text.Json;
 
 /// <summary>Small values that the device keeps. What changed is on disk at the end of the tick.</summary>
@@ -49,7 +50,8 @@ public static class StoredSettings
         try
         {
             // It holds enciphered credentials.
-            Files.Replace(FileName, JsonSerializer.SerializeToUtf8Bytes(Values), isSecret: true);
+            var text = JsonSerializer.SerializeToUtf8Bytes(Values);
+            Files.Replace(FileName, [.. text, (byte)'\n', .. Checksum(text)], isSecret: true);
             (mHasChanged, mHasFailed) = (false, false);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -72,13 +74,24 @@ public static class StoredSettings
         if (!File.Exists(FileName)) return values;
         try
         {
-            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(FileName)) ?? throw new JsonException("It is empty.")) values[key] = value;
+            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(ReadSound(File.ReadAllBytes(FileName))) ?? throw new JsonException("It is empty.")) values[key] = value;
         }
-        catch (Exception e) when (e is JsonException or IOException)
+        catch (JsonException e)
         {
             Log.Error($"The stored settings can't be read, so they begin anew; the damaged file is kept beside them. {e.Message}");
             File.Move(FileName, FileName + ".damaged", overwrite: true);
         }
         return values;
     }
+
+    // The second line holds the sum of the first; files of earlier versions have none.
+    private static ReadOnlySpan<byte> ReadSound(byte[] file)
+    {
+        var end = Array.LastIndexOf(file, (byte)'\n');
+        if (end < 0) return file;
+        var text = file.AsSpan(0, end);
+        return file.AsSpan(end + 1).SequenceEqual(Checksum(text)) ? text : throw new JsonException("Its checksum is wrong.");
+    }
+
+    private static byte[] Checksum(ReadOnlySpan<byte> text) => System.Text.Encoding.ASCII.GetBytes(Convert.ToHexString(SHA256.HashData(text).AsSpan(0, 8)));
 }

@@ -75,6 +75,8 @@ public abstract class Component : StageObject
     protected virtual void OnTriggerExit(Collider other) { }
     /// <summary>Two solid colliders begin to touch, one of them with a moving body.</summary>
     protected virtual void OnContact(Collider other) { }
+    /// <summary>The walker on the same object met something during a move.</summary>
+    protected virtual void OnWalkerContact(WalkerContact contact) { }
     protected virtual void OnFlatTriggerEnter(FlatCollider other) { }
     protected virtual void OnFlatTriggerStay(FlatCollider other) { }
     protected virtual void OnFlatTriggerExit(FlatCollider other) { }
@@ -94,6 +96,7 @@ public abstract class Component : StageObject
     internal void CallSceneLoaded(string name, bool added) => OnSceneLoaded(name, added);
     internal void CallSeen(bool seen) => OnSeen(seen);
     internal void CallCameraDrawn(Camera camera) => OnCameraDrawn(camera);
+    internal void CallWalkerContact(WalkerContact contact) => OnWalkerContact(contact);
     internal void CallTrigger(ContactPhase phase, Collider other)
     {
         if (phase == ContactPhase.Enter) OnTriggerEnter(other);

@@ -24,15 +24,18 @@ public sealed class CapsuleCollider : Collider
 
     internal override void Place() => (mLow, mHigh, mRadius) = Measure();
 
-    internal override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
+    internal override bool Meets(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal) =>
+        MeetsCapsule(origin, direction, mLow, mHigh, mRadius, out distance, out normal);
+
+    internal static bool MeetsCapsule(Vector3 origin, Vector3 direction, Vector3 bottom, Vector3 top, float radius, out float distance, out Vector3 normal)
     {
         (distance, normal) = (0, default);
-        var axis = mHigh - mLow;
+        var axis = top - bottom;
         var length = axis.LengthSquared();
-        if (length < 1e-12f) return SphereCollider.MeetsBall(origin, direction, mLow, mRadius, out distance, out normal);
-        var away = origin - mLow;
-        var nearest = mLow + axis * Math.Clamp(Vector3.Dot(away, axis) / length, 0, 1);
-        if (Vector3.DistanceSquared(origin, nearest) < mRadius * mRadius) return false;
+        if (length < 1e-12f) return SphereCollider.MeetsBall(origin, direction, bottom, radius, out distance, out normal);
+        var away = origin - bottom;
+        var nearest = bottom + axis * Math.Clamp(Vector3.Dot(away, axis) / length, 0, 1);
+        if (Vector3.DistanceSquared(origin, nearest) < radius * radius) return false;
 
         // The side, as an endless tube.
         var way = direction - axis * (Vector3.Dot(direction, axis) / length);
@@ -41,18 +44,18 @@ public sealed class CapsuleCollider : Collider
         if (a > 1e-12f)
         {
             var b = Vector3.Dot(from, way);
-            var room = b * b - a * (from.LengthSquared() - mRadius * mRadius);
+            var room = b * b - a * (from.LengthSquared() - radius * radius);
             if (room < 0) return false;
             distance = (-b - MathF.Sqrt(room)) / a;
             var height = Vector3.Dot(away + direction * distance, axis) / length;
             if (height is >= 0 and <= 1)
             {
-                normal = (from + way * distance) / mRadius;
+                normal = (from + way * distance) / radius;
                 return distance >= 0;
             }
         }
-        var low = SphereCollider.MeetsBall(origin, direction, mLow, mRadius, out var toLow, out var lowNormal);
-        var high = SphereCollider.MeetsBall(origin, direction, mHigh, mRadius, out var toHigh, out var highNormal);
+        var low = SphereCollider.MeetsBall(origin, direction, bottom, radius, out var toLow, out var lowNormal);
+        var high = SphereCollider.MeetsBall(origin, direction, top, radius, out var toHigh, out var highNormal);
         if (!low && !high) return false;
         (distance, normal) = low && (!high || toLow < toHigh) ? (toLow, lowNormal) : (toHigh, highNormal);
         return true;

@@ -11,6 +11,9 @@ public abstract class ColliderBase : Component
 
     internal abstract ColliderWorld World { get; }
 
+    /// <summary>Whether triggers, bodies and walkers know of it.</summary>
+    internal virtual bool IsNoticed => true;
+
     /// <summary>The box in which its world looks for it.</summary>
     internal virtual Bounds ContactBox => WorldBox;
 

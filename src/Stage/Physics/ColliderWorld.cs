@@ -27,6 +27,7 @@ internal sealed class ColliderWorld
             mTree = NewTree();
             mStale.Clear();
             Contacts.Clear();
+            Ignored.Clear();
             Solids.Close();
         };
     }
@@ -34,6 +35,8 @@ internal sealed class ColliderWorld
     public ContactList Contacts { get; }
 
     public SolidWorld Solids { get; }
+
+    public IgnoredPairs Ignored { get; } = new();
 
     public void Touch(ColliderBase collider)
     {
@@ -182,6 +185,7 @@ internal sealed class ColliderWorld
         if (collider.IsDestroyed)
         {
             Remove(collider);
+            Ignored.Forget(collider);
             return;
         }
         collider.Place();

@@ -57,8 +57,9 @@ internal sealed class ContactList(ColliderWorld world)
         mTouched.Clear();
     }
 
-    private static bool CanMeet(ColliderBase a, ColliderBase b) =>
-        a.IsActive && b.IsActive && (a.IsTrigger || b.IsTrigger) && !ReferenceEquals(a.Owner, b.Owner);
+    private bool CanMeet(ColliderBase a, ColliderBase b) =>
+        a.IsActive && b.IsActive && (a.IsTrigger || b.IsTrigger) && a.IsNoticed && b.IsNoticed
+        && !ReferenceEquals(a.Owner, b.Owner) && !world.Ignored.Has(a, b);
 
     private bool Enter(Pair pair)
     {

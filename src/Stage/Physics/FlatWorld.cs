@@ -54,6 +54,14 @@ public static class FlatWorld
         return found;
     }
 
+    /// <summary>Lets two colliders pass through each other, until told otherwise. Rays still hit both.</summary>
+    public static void Ignore(FlatCollider a, FlatCollider b, bool on = true) => ColliderWorld.Flat.Ignored.Set(a, b, on);
+
+    /// <summary>Lets all colliders of two layers pass through each other.</summary>
+    public static void IgnoreLayers(int layer, int other, bool on = true) => ColliderWorld.Flat.Ignored.Set(layer, other, on);
+
+    public static bool IgnoresLayers(int layer, int other) => ColliderWorld.Flat.Ignored.Has(layer, other);
+
     private static IEnumerable<FlatCollider> Candidates(List<IDynamicTreeProxy> proxies, LayerMask? mask)
     {
         foreach (var proxy in proxies)

@@ -55,6 +55,22 @@ public class PhysicsSpeedTests
     }
 
     [Test]
+    public void AWalkerAmongManyColliders()
+    {
+        foreach (var thing in Fill(2000, 100)) thing.Transform.Position *= new Vector3(1, .05f, 1);
+        new SceneObject("Land").Add<BoxCollider>().Size = new Vector3(300, .1f, 300);
+        var walker = new SceneObject("Walker").Add<Walker>();
+        (walker.Radius, walker.Height) = (.25f, 1.2f);
+        walker.Transform.Position = new Vector3(5, 1, 5);
+        var garbage = GC.GetAllocatedBytesForCurrentThread();
+        Measure("1,000 moves", () =>
+        {
+            for (var i = 0; i < 1000; i++) walker.Move(new Vector3(MathF.Sin(i * .01f) * .05f, -.05f, .03f * MathF.Cos(i * .017f)));
+        });
+        TestContext.Out.WriteLine($"{(GC.GetAllocatedBytesForCurrentThread() - garbage) / 80_000} bytes of garbage a move");
+    }
+
+    [Test]
     public void RaysAgainstALandscape()
     {
         const int Side = 100;

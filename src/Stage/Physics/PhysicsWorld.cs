@@ -62,7 +62,15 @@ public static class PhysicsWorld
         return found;
     }
 
-    private static bool TryNormalize(Vector3 direction, out Vector3 unit)
+    /// <summary>Lets two colliders pass through each other, until told otherwise. Rays still hit both.</summary>
+    public static void Ignore(Collider a, Collider b, bool on = true) => ColliderWorld.Space.Ignored.Set(a, b, on);
+
+    /// <summary>Lets all colliders of two layers pass through each other.</summary>
+    public static void IgnoreLayers(int layer, int other, bool on = true) => ColliderWorld.Space.Ignored.Set(layer, other, on);
+
+    public static bool IgnoresLayers(int layer, int other) => ColliderWorld.Space.Ignored.Has(layer, other);
+
+    internal static bool TryNormalize(Vector3 direction, out Vector3 unit)
     {
         var length = direction.Length();
         unit = direction / length;

@@ -1,5 +1,6 @@
 namespace Zidaz;
 
+using Jitter2.Collision.Shapes;
 using Jitter2.Dynamics;
 using Jitter2.LinearMath;
 
@@ -45,6 +46,9 @@ internal sealed class SolidThing
     /// <summary>The collider that took part in a contact.</summary>
     public static ColliderBase? Find(RigidBody rigid, ArbiterKey key) =>
         rigid.Tag is SolidThing thing && (thing.mShapes.TryGetValue(key.Key1, out var collider) || thing.mShapes.TryGetValue(key.Key2, out collider)) ? collider : null;
+
+    public static ColliderBase? Find(RigidBodyShape shape) =>
+        shape.RigidBody?.Tag is SolidThing thing && thing.mShapes.TryGetValue(shape.ShapeId, out var collider) ? collider : null;
 
     /// <summary>Takes note of its colliders and how they stand; false if all is as before.</summary>
     public bool Learn(List<ColliderBase> colliders)

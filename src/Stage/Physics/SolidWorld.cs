@@ -92,7 +92,7 @@ internal sealed class SolidWorld
     private Jitter2.World Open()
     {
         // Each body brings its own gravity.
-        mWorld = new Jitter2.World { Gravity = JVector.Zero };
+        mWorld = new Jitter2.World { Gravity = JVector.Zero, BroadPhaseFilter = new SolidFilter(mColliders.Ignored) };
         foreach (var component in SceneIndex.OfKind(mColliderKind)) mStale.Add(FindHolder((ColliderBase)component));
         return mWorld;
     }
@@ -129,7 +129,7 @@ internal sealed class SolidWorld
 
     private void AddMember(ColliderBase collider, Component holder)
     {
-        if (collider is not { IsActive: true, IsTrigger: false, Proxy: not null } || !ReferenceEquals(collider.World, mColliders)) return;
+        if (collider is not { IsActive: true, IsTrigger: false, IsNoticed: true, Proxy: not null } || !ReferenceEquals(collider.World, mColliders)) return;
         if (!ReferenceEquals(FindHolder(collider), holder)) return;
         if (mHolders.TryGetValue(collider, out var old) && !ReferenceEquals(old, holder)) mStale.Add(old);
         mHolders[collider] = holder;

@@ -6,7 +6,7 @@ public partial class LoginManager
     public const string UserNameKey = "REM_USER_NAME";
     public const string PasswordKey = "REM_PASSWORD";
     public const string GuestKey = "GUEST_ACCOUNT_CREATED";
-    private const string InstallKey = "UNIQRE_ID";
+    public const string InstallKey = "UNIQRE_ID";
     private const string Guest = "Guest";
 
     /// <summary>The name in the child's record; "Guest" while it is the generated one.</summary>
@@ -34,10 +34,24 @@ public partial class LoginManager
     /// <summary>No guest waits on this device to be taken over.</summary>
     public bool CheckGuestAccountSynchedStatus() => !StoredSettings.Has(GuestKey);
 
+    /// <summary>Who logged in last on this computer, told by the home server after the device's own settings were lost.</summary>
+    public static void Restore(string? email, string? guestName)
+    {
+        // It may be asked before the product's configuration is there.
+        if (ProductSettings.pInstance?.GetProductDetails() is not { } product) return;
+        if (email != null) StoredSettings.Set(UserNameKey, TripleDES.EncryptUnicode(email, product._Secret) ?? "");
+        else if (guestName != null && TripleDES.DecryptUnicode(guestName, product._Secret) is { } identity && identity.StartsWith(product._ApiKey, StringComparison.Ordinal))
+        {
+            StoredSettings.Set(InstallKey, identity[product._ApiKey.Length..]);
+            StoredSettings.Set(GuestKey, 1);
+        }
+        StoredSettings.Save();
+    }
+
     /// <summary>Loads the remembered parent's credentials.</summary>
     public bool IsUserInfoSaved()
     {
-        if (!StoredSettings.Has(UserNameKey)) return false;
+        if (!StoredSettings.Has(UserNameKey) || !StoredSettings.Has(PasswordKey)) return false;
         try
         {
             pUserName = TripleDES.DecryptUnicode(StoredSettings.GetText(UserNameKey), ProductConfig.pSecret) ?? "";
@@ -52,27 +66,46 @@ public partial class LoginManager
         }
     }
 
-    public void SaveUserCredentials()
+    /// <summary>Remembers the parent who is logged in. What is kept is a password of this device's own, never the one that was typed.</summary>
+    public static void SaveUserCredentials()
     {
-        StoredSettings.Set(UserNameKey, TripleDES.EncryptUnicode(pUserName, ProductConfig.pSecret) ?? "");
-        StoredSettings.Set(PasswordKey, TripleDES.EncryptUnicode(pPassword, ProductConfig.pSecret) ?? "");
-        StoredSettings.Save();
+        if (DevicePassword.IsOne(pPassword)) Store(pPassword);
+        else if (pParentInfo?.ApiToken is { } token) LoginService.RememberDevice(token, OnDeviceRemembered, pUserName);
     }
 
     public void DeleteUserCredentials()
     {
+        if (ReadPassword() is { } password && DevicePassword.IsOne(password)) LoginService.ForgetDevice(password);
         StoredSettings.Delete(UserNameKey);
         StoredSettings.Delete(PasswordKey);
         StoredSettings.Save();
     }
 
     /// <summary>The next guest of this device will be a new one.</summary>
-    public void LogoutGuestAccount()
+    public static void LogoutGuestAccount()
     {
         StoredSettings.Delete(InstallKey);
         StoredSettings.Delete(GuestKey);
         pLoginAsGuest = false;
         StoredSettings.Save();
+    }
+
+    private static void OnDeviceRemembered(string serviceType, ServiceEvent serviceEvent, float progress, object? loadedObject, object? userData)
+    {
+        if (serviceEvent == ServiceEvent.COMPLETE && loadedObject is string password && DevicePassword.IsOne(password) && (string?)userData == pUserName) Store(password);
+    }
+
+    private static void Store(string password)
+    {
+        StoredSettings.Set(UserNameKey, TripleDES.EncryptUnicode(pUserName, ProductConfig.pSecret) ?? "");
+        StoredSettings.Set(PasswordKey, TripleDES.EncryptUnicode(password, ProductConfig.pSecret) ?? "");
+        StoredSettings.Save();
+    }
+
+    private static string? ReadPassword()
+    {
+        try { return StoredSettings.Has(PasswordKey) ? TripleDES.DecryptUnicode(StoredSettings.GetText(PasswordKey), ProductConfig.pSecret) : null; }
+        catch (Exception e) when (e is ArgumentException or FormatException or System.Security.Cryptography.CryptographicException) { return null; }
     }
 
     // A staging build that plays with the live data of its own version.

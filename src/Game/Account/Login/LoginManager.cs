@@ -35,7 +35,7 @@ public partial class LoginManager : Singleton<LoginManager>
     {
         (pShowRegistrationPage, pShowLoginPage, pLoginAsGuest, pTestUserPolicy) = (false, false, false, false);
         (pLocale, pUserName, pPassword, pChildID, pMacAddress, pProductName) = ("en-US", "", "", "", "", "");
-        (pParentInfo, pChildInfo, pRewardForRegistering) = (null, null, 0);
+        (pParentInfo, pChildInfo, pRewardForRegistering, pGuestToTakeAlong) = (null, null, 0, "");
     };
 
     public delegate void Callback(LoginServiceResponse response);
@@ -57,6 +57,9 @@ public partial class LoginManager : Singleton<LoginManager>
     /// <summary>This device's identity as a guest.</summary>
     public static string pMacAddress { get; set; } = "";
     public static string pProductName { get; set; } = "";
+
+    /// <summary>The device's guest that joins the family with the next parent's login; else empty.</summary>
+    public static string pGuestToTakeAlong { get; set; } = "";
 
     /// <summary>For tests by hand: every login is answered as if the terms were not accepted.</summary>
     public static bool pTestUserPolicy { get; set; }
@@ -119,7 +122,13 @@ public partial class LoginManager : Singleton<LoginManager>
         For(userData as Callback, () =>
         {
             if (!TakeParent(serviceEvent, loadedObject as ParentLoginInfo, null)) return;
-            if (pParentInfo!.Status != MembershipUserStatus.Success)
+            if (pParentInfo!.Status == MembershipUserStatus.GuestAccountNotAnonymous)
+            {
+                // The game ended while this guest was being registered.
+                LogoutGuestAccount();
+                Restore(pParentInfo.Email, null);
+            }
+            if (pParentInfo.Status != MembershipUserStatus.Success)
             {
                 RefuseParent();
                 return;

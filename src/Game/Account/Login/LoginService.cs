@@ -17,6 +17,8 @@ public static class LoginService
     public const string GET_CHILD_LIST = "GetChildList";
     public const string UPDATE_CHILD = "UpdateChild";
     public const string UPDATE_PARENT = "UpdateParent";
+    public const string REMEMBER_DEVICE = "RememberDevice";
+    public const string FORGET_DEVICE = "ForgetDevice";
 
     public const string PARAM_PARENT_LOGIN_DATA = "parentLoginData";
     public const string PARAM_USERNAME = "username";
@@ -84,6 +86,21 @@ public static class LoginService
         Send<ChildLoginInfo>(request, ServiceCallType.DECRYPT);
     }
 
+    /// <summary>Answers with a password that holds on this device alone.</summary>
+    public static void RememberDevice(string parentToken, ServiceEventHandler callback, object? userData)
+    {
+        var request = Begin(REMEMBER_DEVICE, WebService.mAuthenticationV3URL, callback, userData);
+        request.AddParam(WebService.PARAM_API_TOKEN, parentToken);
+        Send<string>(request, ServiceCallType.CHILDDATA);
+    }
+
+    public static void ForgetDevice(string password)
+    {
+        var request = Begin(FORGET_DEVICE, WebService.mAuthenticationV3URL, null, null);
+        request.AddParam(PARAM_PASSWORD, Encipher(password));
+        Send<bool>(request, ServiceCallType.NORESULT);
+    }
+
     public static void AuthenticateUser(string username, string password, ServiceEventHandler callback, object? userData)
     {
         var request = Begin(AUTHENTICATE_USER, WebService.mAuthenticationV3URL, callback, userData);
@@ -138,9 +155,10 @@ public static class LoginService
     public static void DeleteProfile(string userID, ServiceEventHandler callback, object? userData)
     {
         var request = Begin(DELETE_PROFILE, WebService.mRegistrationV3URL, callback, userData);
-        request.AddParam(WebService.PARAM_API_TOKEN, ProductConfig.pToken);
+        var token = LoginManager.pParentInfo?.ApiToken;
+        request.AddParam(WebService.PARAM_API_TOKEN, token);
         request.AddParam(PARAM_USER_ID, userID);
-        WebService.Sign(request, ProductConfig.pToken, userID);
+        WebService.Sign(request, token, userID);
         Send<DeleteProfileStatus>(request, ServiceCallType.NONE);
     }
 
@@ -186,12 +204,14 @@ public static class LoginService
 
     private static void LoginParent(ParentLoginData data, ServiceEventHandler callback, object? userData)
     {
+        var guest = LoginManager.pGuestToTakeAlong;
         var request = Begin(LOGIN_PARENT, WebService.mAuthenticationV3URL, callback, userData);
         request.AddParam(PARAM_PARENT_LOGIN_DATA, Encipher(Utilities.SerializeToString(data)));
+        if (guest.Length > 0) request.AddParam(PARAM_GUEST_USERNAME, Encipher(guest));
         Send<ParentLoginInfo>(request, ServiceCallType.DECRYPT);
     }
 
-    private static ServiceRequest Begin(string method, string endpoint, ServiceEventHandler callback, object? userData)
+    private static ServiceRequest Begin(string method, string endpoint, ServiceEventHandler? callback, object? userData)
     {
         var request = new ServiceRequest { _Type = method, _EventDelegate = callback, _UserData = userData, _URL = endpoint + method };
         request.AddParam(WebService.PARAM_API_KEY, WebService.pAPIKey);

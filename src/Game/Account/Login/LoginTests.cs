@@ -34,6 +34,44 @@ public class LoginTests
         Assert.That((UserInfo.pInstance!.UserID, UserInfo.pInstance.Username), Is.EqualTo((guest, "Mia")));
     }
 
+    [TestCase(false)]
+    [TestCase(true)]
+    public void LostSettingsDontLoseTheChild(bool isDamaged)
+    {
+        PlayAsGuest("Mia");
+        var guest = UserInfo.pInstance!.UserID;
+        mGame.Dispose();
+        var file = Path.Combine(mFolder, "game/settings.json");
+        var bytes = File.ReadAllBytes(file);
+        bytes[bytes.Length / 3] ^= 1;
+        if (isDamaged) File.WriteAllBytes(file, bytes);
+        else File.Delete(file);
+        mGame = HeadlessGame.Start(folder: mFolder);
+        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the game");
+        Assert.That(UserInfo.pInstance!.UserID, Is.EqualTo(guest));
+    }
+
+    [Test]
+    public void AGuestComesAlongIntoAFamilyThatLogsIn()
+    {
+        PlayAsGuest("Mia");
+        Register("Mia");
+        OpenLogin();
+        mGame.Tap("Account/RegisterTab");
+        FUEManager.Reset();
+        StoredSettings.DeleteAll();
+        mGame.Dispose();
+        mGame = HeadlessGame.Start("MainMenuZVQ", mFolder);
+        var guest = UserInfo.pInstance!.UserID;
+        OpenLogin();
+        LogIn(Email, "sunshine");
+        AwaitPage<UIChildLogin>();
+        Assert.That(LoginManager.pParentInfo!.ChildList!.Count, Is.EqualTo(2));
+        Assert.That(LoginManager.pParentInfo.ChildList.Exists(child => child.UserID == guest));
+        mGame.RunUntil(() => StoredSettings.Has(LoginManager.PasswordKey), "the device's password");
+        Assert.That(TripleDES.DecryptUnicode(StoredSettings.GetText(LoginManager.PasswordKey), ProductConfig.pSecret), Does.StartWith("device:"));
+    }
+
     [Test]
     public void TheFamilyKeepsWhatTheGuestHasAndGrows()
     {

@@ -12,10 +12,13 @@ public class UILogin : LoginPage
     public UIToggleButton? _BtnRememberMe;
     public UIEditBox? _TxtUsername, _TxtPassword;
     public bool _UserNameIsEmailID = true;
-    public LocaleString _GuestProgressOverwriteWarning = new("Your guest account progress will not be synced with your existing account.\nPress 'OK' to continue.");
+    public LocaleString _GuestProgressOverwriteWarning = new("Your child has played here already. It comes along into your family, with all that it has.");
 
     private string mUserName = "", mPassword = "";
-    private bool mIsLoginWanted, mForgetGuest, mIsAutomatic;
+    private bool mIsLoginWanted, mTakesGuest, mIsAutomatic, mRemembers;
+
+    /// <summary>The family has six children already.</summary>
+    public LocaleString _NoRoomForGuestText = new("Your family has six children already, so the child that has played here without an account stays on this computer.");
 
     /// <summary>Which login the accepted terms repeat.</summary>
     public bool pIsGuest { get; set; }
@@ -30,7 +33,7 @@ public class UILogin : LoginPage
         }
         (LoginManager.pUserName, LoginManager.pPassword) = (_TxtUsername.pText, _TxtPassword.pText);
         SetStates(WidgetState.DISABLED);
-        if (manager.IsGuestAccountCreated())
+        if (buttonClick && manager.IsGuestAccountCreated())
         {
             GameUtilities.DisplayGenericDB("PfUILoginWarningDB", _GuestProgressOverwriteWarning._Text, "", Owner, nameof(OnConfirmLoginWarning), "", "", nameof(OnDBClose), true);
             return;
@@ -40,10 +43,10 @@ public class UILogin : LoginPage
         DoLogin(IsRemembered);
     }
 
-    /// <summary>The device's guest goes only when the parent is really in: a mistyped password must not cost a child its pets.</summary>
+    /// <summary>The device's guest moves only when the parent is really in: a mistyped password must not cost a child its pets.</summary>
     public void OnConfirmLoginWarning()
     {
-        mForgetGuest = true;
+        mTakesGuest = true;
         LoginManager.pLoginAsGuest = false;
         SetBusy(true);
         DoLogin(IsRemembered);
@@ -52,8 +55,9 @@ public class UILogin : LoginPage
     public void DoLogin(bool saveCredentials)
     {
         if (LoginManager.pInstance is not { } manager) return;
-        if (saveCredentials) manager.SaveUserCredentials();
-        else manager.DeleteUserCredentials();
+        mRemembers = saveCredentials;
+        if (!saveCredentials) manager.DeleteUserCredentials();
+        LoginManager.pGuestToTakeAlong = mTakesGuest ? manager.GetValidGuestUserName() : "";
         manager.LoginParent(LoginManager.pUserName, LoginManager.pPassword, "", LoginManager.pLocale, ParentLoginServiceResponse, null);
     }
 
@@ -113,8 +117,11 @@ public class UILogin : LoginPage
             ShowFailure(response);
             return;
         }
-        if (mForgetGuest && LoginManager.pInstance is { } manager) manager.LogoutGuestAccount();
-        (mForgetGuest, mIsAutomatic) = (false, false);
+        LoginManager.pGuestToTakeAlong = "";
+        if (mRemembers) LoginManager.SaveUserCredentials();
+        if (mTakesGuest && LoginManager.pParentInfo?.GuestStaysOutside == true) ShowMessageDialog(_NoRoomForGuestText.GetLocalizedString(), "", "OnGenericDBClosed", null);
+        else if (mTakesGuest) LoginManager.LogoutGuestAccount();
+        (mTakesGuest, mIsAutomatic) = (false, false);
         if (FUEManager.pReady) ContinueFirstUse();
         else ShowChildren();
     }
@@ -139,7 +146,8 @@ public class UILogin : LoginPage
     /// <summary>Who was on the way in by itself has nothing to fill in here: that login is tried again.</summary>
     public void OnDBClose()
     {
-        mForgetGuest = false;
+        mTakesGuest = false;
+        LoginManager.pGuestToTakeAlong = "";
         SetStates(WidgetState.INTERACTIVE);
         if (IsOnTheWay) Enter();
         else if (!pVisible) ShowPage(_ => this, true);

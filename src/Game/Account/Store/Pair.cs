@@ -17,6 +17,9 @@ public class Pair
     /// <summary>The change that was sent last; -1 after a failure.</summary>
     [XmlIgnore] internal int mSent;
 
+    /// <summary>Goes with the next request.</summary>
+    [XmlIgnore] internal bool mIsWanted;
+
     /// <summary>The change that the server has confirmed.</summary>
     [XmlIgnore] internal int mSaved;
 }

@@ -64,7 +64,7 @@ public partial class PairData
         if (pPairList == null) return;
         SetValue(key, value);
         var changed = FindByKey(key)!;
-        if (changed.mSent != changed.mChange) Send(userID, [.. pPairList.Where(pair => pair == changed || pair.mSent < 0)]);
+        if (changed.mSent != changed.mChange) Send(userID, changed);
     }
 
     /// <summary>The server keeps the key until it is deleted there.</summary>
@@ -95,36 +95,6 @@ public partial class PairData
     {
         foreach (var pair in UnsentPairs.Take(mOwner, _DataID)) SetValue(pair.PairKey!, pair.PairValue);
         Save(userID);
-    }
-
-    private void Send(string? userID, Pair[] pairs)
-    {
-        // Another child may play by now.
-        if (string.IsNullOrEmpty(userID) && mOwner != LoginManager.pChildID) userID = mOwner;
-        UnsentPairs.Keep(mOwner, _DataID, pairs);
-        foreach (var pair in pairs) pair.mSent = pair.mChange;
-        var sent = Array.ConvertAll(pairs, pair => (pair, pair.mChange, pair.PairValue));
-        var part = new PairData { Pairs = pairs };
-        if (string.IsNullOrEmpty(userID)) UserService.SetKeyValuePair(_DataID, part, OnSaved, sent);
-        else UserService.SetKeyValuePairByUserID(userID, _DataID, part, OnSaved, sent);
-    }
-
-    private void OnSaved(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
-    {
-        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
-        var sent = ((Pair Pair, int Change, string? Value)[])inUserData!;
-        if (inEvent == ServiceEvent.COMPLETE && inObject is true)
-        {
-            UnsentPairs.Forget(mOwner, _DataID, sent.Select(item => (item.Pair.PairKey, item.Value)));
-            // A save that was repeated late has put an older value back.
-            var overtaken = sent.Where(item => item.Change < item.Pair.mSaved).Select(item => item.Pair).ToArray();
-            foreach (var (pair, change, _) in sent) pair.mSaved = Math.Max(pair.mSaved, change);
-            if (overtaken.Length > 0) Send(null, overtaken);
-            return;
-        }
-        ZVDebug.LogError("-----WEB SERVICE CALL SetPairData FAILED!!!");
-        foreach (var (pair, change, _) in sent)
-            if (pair.mSent == change) pair.mSent = -1;
     }
 
     private T Read<T>(string key, T otherwise, Func<string, T> parse)

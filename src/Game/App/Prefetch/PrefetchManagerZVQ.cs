@@ -80,12 +80,9 @@ public class PrefetchManagerZVQ : PrefetchManager
             mWaitTime -= Clock.Delta;
             var label = m_ScreenInfo._NextButtonText.GetLocalizedString();
             if (m_ScreenInfo._BtnScreen != null) m_ScreenInfo._BtnScreen.pText = mWaitTime <= 0 ? label : $"{label} {(int)mWaitTime + 1}";
-            if (mWaitTime <= 0) SetNext(WidgetState.INTERACTIVE);
+            if (mWaitTime > 0) return;
         }
-        else if (IsLast)
-        {
-            SetNext(pIsReady ? WidgetState.INTERACTIVE : WidgetState.DISABLED);
-        }
+        SetNext(!IsLast || pIsReady ? WidgetState.INTERACTIVE : WidgetState.DISABLED);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

@@ -9,4 +9,7 @@ public class ParentLoginInfo : UserLoginInfo
     [XmlElement("ChildList")] public List<UserLoginInfo>? ChildList;
     public bool? SendActivationReminder;
     public bool? UnAuthorized;
+
+    /// <summary>The family has no room for the device's guest.</summary>
+    public bool? GuestStaysOutside;
 }

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Text.Json;
 
-/// <summary>Sends one request and decodes its reply. A record that can't be read arrives as none, a value that can't as an error.</summary>
+/// <summary>Sends one request and decodes its reply. What can't be read is an error: taken for an empty record it would be written over.</summary>
 public class ServiceCall<T> : ServiceCall.IParent
 {
     private readonly ServiceCall.IProvider mProvider;
@@ -87,11 +87,6 @@ public class ServiceCall<T> : ServiceCall.IParent
                 Log.Error($"{mServiceRequest._Type} answered no {type.Name}: {e.GetType().Name}");
                 return false;
             }
-            return true;
-        }
-        if (!type.IsValueType)
-        {
-            result = Utilities.DeserializeFromXml(data, type);
             return true;
         }
         try { result = XmlRecords.Read(data, type); }

@@ -1,0 +1,4 @@
+namespace DEZidaz;
+
+/// <summary>Blinking elements show or hide.</summary>
+public delegate void BlinkTextEvent(bool isVisible);

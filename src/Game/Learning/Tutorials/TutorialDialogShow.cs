@@ -1,0 +1,4 @@
+namespace DEZidaz;
+
+/// <summary>A tutorial's board has come or gone.</summary>
+public delegate void TutorialDialogShow(bool isShown);

@@ -1,0 +1,6 @@
+namespace DEZidaz;
+
+public enum TutorialRewardTypes
+{
+    GAME_CURRENCY,
+}

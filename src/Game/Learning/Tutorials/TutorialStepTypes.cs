@@ -1,0 +1,13 @@
+namespace DEZidaz;
+
+/// <summary>What ends a step of a tutorial.</summary>
+public enum TutorialStepTypes
+{
+    STEP_TYPE_NON_INTERACTIVE,
+    STEP_TYPE_UI_CLICK,
+    STEP_TYPE_SCENEOBJECT_CLICK,
+    STEP_TYPE_PROXIMITY_CHECK,
+    STEP_TYPE_TIMED_STEP,
+    STEP_TYPE_ASYNC,
+    STEP_TYPE_CUSTOM,
+}

@@ -1,0 +1,12 @@
+namespace Zidaz;
+
+using Jitter2.Collision;
+using Jitter2.Collision.Shapes;
+
+/// <summary>Keeps the simulation from looking at pairs that ignore each other.</summary>
+internal sealed class SolidFilter(IgnoredPairs ignored) : IBroadPhaseFilter
+{
+    public bool Filter(IDynamicTreeProxy a, IDynamicTreeProxy b) =>
+        a is not RigidBodyShape one || b is not RigidBodyShape other || SolidThing.Find(one) is not { } first || SolidThing.Find(other) is not { } second
+        || !ignored.Has(first, second);
+}

@@ -1,0 +1,134 @@
+namespace Zidaz;
+
+using Jitter2.Collision;
+using Jitter2.LinearMath;
+
+/// <summary>
+/// The solid pieces round a walker, seen from where its move began. Its capsule counts as a line with a wide margin: the
+/// nearest points of line and piece stay well apart, which keeps normals exact even when the capsule is pressed into something.
+/// </summary>
+internal sealed class Obstacles
+{
+    private const int MostSteps = 12;
+    private const float Hair = 1e-5f;
+
+    private readonly record struct Piece(ConvexPart Core, Bounds Box, float Radius, Collider Collider);
+
+    private readonly List<Piece> mPieces = [];
+    private readonly List<ConvexPart> mParts = [];
+    private Vector3 mOrigin;
+
+    /// <summary>Takes what is solid in a box; the walker's own parts, and what ignores it, don't count.</summary>
+    public void Gather(Walker walker, Vector3 origin, Bounds box)
+    {
+        mPieces.Clear();
+        mOrigin = origin;
+        foreach (var proxy in ColliderWorld.Space.Around(box))
+        {
+            var collider = (Collider)((ColliderProxy)proxy).Collider;
+            if (collider.IsTrigger || !collider.IsActive || !collider.IsNoticed || collider.Owner.IsBelow(walker.Owner) || ColliderWorld.Space.Ignored.Has(collider, walker)) continue;
+            mParts.Clear();
+            collider.AddParts(box, mParts);
+            foreach (var part in mParts)
+            {
+                var core = new ConvexPart(part.Points).MovedBy(-origin);
+                mPieces.Add(new Piece(core, core.Box, part.Radius, collider));
+            }
+        }
+    }
+
+    /// <summary>The first piece that a line with a margin meets on its way; of several at once the one that is best to stand on.</summary>
+    public bool Sweep(in ConvexPart line, float margin, Vector3 way, out SweepHit touch)
+    {
+        touch = default;
+        var length = way.Length();
+        if (length < 1e-7f) return false;
+        var direction = way / length;
+        var box = line.Box;
+        box = box.Including(new Bounds(box.Center + way, box.Size));
+        var nearest = length;
+        foreach (var piece in mPieces)
+        {
+            var reach = margin + piece.Radius;
+            if (!(box with { Size = box.Size + new Vector3(2 * reach) }).Overlaps(piece.Box)) continue;
+            if (!Approach(line, piece, reach, direction, nearest + Hair, out var to, out var normal, out var point)) continue;
+            var up = FacingUp(piece, point, normal);
+            if (touch.Collider is not null && to > nearest - Hair && up <= touch.FacingUp) continue;
+            nearest = Math.Min(to, nearest);
+            touch = new SweepHit(piece.Collider, point + normal * piece.Radius + mOrigin, normal, nearest, up);
+        }
+        return touch.Collider is not null;
+    }
+
+    /// <summary>How far a line must go to have its margin free; false if it has.</summary>
+    public bool Free(in ConvexPart line, float margin, out Vector3 way)
+    {
+        way = Vector3.Zero;
+        var deepest = 1e-4f;
+        foreach (var piece in mPieces)
+        {
+            var reach = margin + piece.Radius;
+            var box = line.Box;
+            if (!(box with { Size = box.Size + new Vector3(2 * reach) }).Overlaps(piece.Box)) continue;
+            var (depth, normal) = (0f, Vector3.Zero);
+            if (Measure(line, piece, out var distance, out normal, out _)) depth = reach - distance;
+            else if (NarrowPhase.Collision(line, piece.Core, JQuaternion.Identity, JVector.Zero, out _, out _, out var into, out var overlap))
+                (depth, normal) = (reach + Math.Abs(overlap), -into.UnsafeAs<Vector3>());
+            if (depth <= deepest) continue;
+            (deepest, way) = (depth, normal * depth);
+        }
+        return way != Vector3.Zero;
+    }
+
+    /// <summary>
+    /// Both are convex, so the gap between them is a convex function of the way: walking as far as the present speed of approach
+    /// allows never goes too far and soon arrives.
+    /// </summary>
+    private static bool Approach(in ConvexPart line, in Piece piece, float reach, Vector3 direction, float most, out float to, out Vector3 normal, out Vector3 point)
+    {
+        to = 0;
+        for (var i = 0; ; i++)
+        {
+            // What a line stands in can't stop it.
+            if (!Measure(line.MovedBy(direction * to), piece, out var distance, out normal, out point)) return false;
+            var speed = -Vector3.Dot(direction, normal);
+            if (speed <= 1e-4f) return false;
+            var gap = distance - reach;
+            if (gap < Hair || i == MostSteps) return true;
+            to += gap / speed;
+            if (to > most) return false;
+        }
+    }
+
+    private static bool Measure(in ConvexPart line, in Piece piece, out float distance, out Vector3 normal, out Vector3 point)
+    {
+        var isApart = NarrowPhase.Distance(line, piece.Core, JQuaternion.Identity, JVector.Zero, out _, out var at, out var facing, out distance);
+        (normal, point) = (-facing.UnsafeAs<Vector3>(), at.UnsafeAs<Vector3>());
+        return isApart && distance > 1e-6f;
+    }
+
+    /// <summary>How much the surface at a point faces up: at the edge of a step that of its upper side.</summary>
+    private static float FacingUp(in Piece piece, Vector3 point, Vector3 normal)
+    {
+        var corners = piece.Core.Points;
+        if (corners.Length == 3)
+        {
+            var face = Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]);
+            return face.LengthSquared() < 1e-14f ? normal.Y : face.Y / face.Length() * (Vector3.Dot(face, normal) < 0 ? -1 : 1);
+        }
+        if (corners.Length != 8) return normal.Y;
+        var best = normal.Y;
+        var middle = (corners[0] + corners[7]) / 2;
+        for (var axis = 1; axis < 8; axis *= 2)
+        {
+            // The normal of a side stands upright on the two other edges.
+            var side = Vector3.Cross(corners[axis == 1 ? 2 : 1] - corners[0], corners[axis == 4 ? 2 : 4] - corners[0]);
+            if (side.LengthSquared() < 1e-14f) continue;
+            side = Vector3.Normalize(side);
+            var half = Math.Abs(Vector3.Dot(corners[0] - middle, side));
+            var at = Vector3.Dot(point - middle, side);
+            if (Math.Abs(at) > half - 1e-3f) best = Math.Max(best, side.Y * MathF.Sign(at));
+        }
+        return best;
+    }
+}

@@ -1,0 +1,166 @@
+namespace Zidaz;
+
+/// <summary>One move of a walker: first up, then to the side, over slopes and steps, then down.</summary>
+internal sealed class WalkerMove
+{
+    /// <summary>Air between the capsule and whatever it touches.</summary>
+    private const float Skin = .01f;
+
+    /// <summary>Slides along as many things one after the other.</summary>
+    private const int MostSlides = 4;
+
+    /// <summary>Ground is felt through this much more air.</summary>
+    private const float Feeling = .001f;
+
+    private readonly Obstacles mObstacles = new();
+    private Walker mWalker = null!;
+    private List<WalkerContact> mContacts = null!;
+    private ConvexPart mLine;
+    private Vector3 mGone;
+    private float mMargin, mFlattest, mFeet;
+
+    public WalkerSides Sides { get; private set; }
+
+    /// <summary>Returns how far it came.</summary>
+    public Vector3 Run(Walker walker, Vector3 low, Vector3 high, float radius, Vector3 way, List<WalkerContact> contacts)
+    {
+        (mWalker, mContacts, mGone, Sides) = (walker, contacts, Vector3.Zero, WalkerSides.None);
+        (mMargin, mFeet) = (radius + Skin, low.Y - radius);
+        mFlattest = Math.Max(MathF.Cos(walker.SlopeLimit * Maths.DegreesToRadians), .02f);
+        // Seen from where it starts, so that nothing is lost far out.
+        mLine = new ConvexPart([low - low, high - low]);
+        var side = way with { Y = 0 };
+        var climb = side == Vector3.Zero ? 0 : walker.StepHeight;
+        var room = new Vector3(mMargin + side.Length() + .05f, mMargin + Math.Abs(way.Y) + climb + .05f, mMargin + side.Length() + .05f);
+        mObstacles.Gather(walker, low, Bounds.FromCorners(low - room, high + room));
+
+        for (var i = 0; i < MostSlides && mObstacles.Free(mLine, mMargin - Feeling, out var free); i++) Go(free);
+        if (way.Y > 0) Rise(way.Y);
+        if (side != Vector3.Zero) Walk(side, way.Y <= 0 ? climb : 0);
+        if (way.Y < 0) Sink(-way.Y);
+        return mGone;
+    }
+
+    private void Go(Vector3 way)
+    {
+        mGone += way;
+        mLine = mLine.MovedBy(way);
+    }
+
+    private void Rise(float height)
+    {
+        var way = new Vector3(0, height, 0);
+        for (var i = 0; i < MostSlides && way.Y > 1e-6f; i++)
+        {
+            if (!mObstacles.Sweep(mLine, mMargin, way, out var touch))
+            {
+                Go(way);
+                return;
+            }
+            Reach(ref way, touch);
+            Tell(touch, Vector3.UnitY, WalkerSides.Above);
+            // A slanted ceiling lets it pass aside; a flat one doesn't.
+            if (touch.Normal.Y < -.7f) return;
+            way -= touch.Normal * Vector3.Dot(way, touch.Normal);
+        }
+    }
+
+    private void Walk(Vector3 way, float climb)
+    {
+        var (wish, left) = (Vector3.Normalize(way), way);
+        for (var i = 0; i < MostSlides && left.LengthSquared() > 1e-12f; i++)
+        {
+            if (!mObstacles.Sweep(mLine, mMargin, left, out var touch))
+            {
+                Go(left);
+                return;
+            }
+            Reach(ref left, touch);
+            var flat = left with { Y = 0 };
+            if (touch.Normal.Y >= mFlattest && touch.FacingUp - touch.Normal.Y < .01f)
+            {
+                left = AlongSlope(flat, touch.Normal);
+                continue;
+            }
+            if (climb > 0 && Step(flat, climb)) return;
+            Tell(touch, wish, WalkerSides.Around);
+            var wall = touch.Normal with { Y = 0 };
+            if (wall.LengthSquared() < 1e-6f) return;
+            wall = Vector3.Normalize(wall);
+            left = flat - wall * Math.Min(Vector3.Dot(flat, wall), 0);
+            // In a corner it stays instead of trembling between the walls.
+            if (Vector3.Dot(left, wish) <= 0) return;
+        }
+    }
+
+    /// <summary>Keeps the speed over ground, unless it is very steep.</summary>
+    private static Vector3 AlongSlope(Vector3 way, Vector3 normal)
+    {
+        var climbing = way with { Y = -(way.X * normal.X + way.Z * normal.Z) / normal.Y };
+        var (flat, full) = (way.Length(), climbing.Length());
+        return full > 2 * flat ? climbing * (2 * flat / full) : climbing;
+    }
+
+    /// <summary>Up, forward and down again, if that ends on something to stand on.</summary>
+    private bool Step(Vector3 way, float climb)
+    {
+        var length = way.Length();
+        if (length < 1e-5f) return false;
+        var (line, gone) = (mLine, mGone);
+        var up = new Vector3(0, mObstacles.Sweep(mLine, mMargin, new Vector3(0, climb, 0), out var above) ? above.Distance : climb, 0);
+        Go(up);
+        var ahead = mObstacles.Sweep(mLine, mMargin, way, out var wall) ? way / length * wall.Distance : way;
+        if (ahead.LengthSquared() > 1e-10f)
+        {
+            Go(ahead);
+            if (mObstacles.Sweep(mLine, mMargin, -up, out var ground) && ground.FacingUp >= mFlattest
+                && ground.Point.Y <= mFeet + gone.Y + climb + Skin)
+            {
+                Go(new Vector3(0, -ground.Distance, 0));
+                Tell(ground, way / length, WalkerSides.Below);
+                return true;
+            }
+        }
+        (mLine, mGone) = (line, gone);
+        return false;
+    }
+
+    private void Sink(float depth)
+    {
+        var way = new Vector3(0, -depth, 0);
+        var start = mGone.Y;
+        for (var i = 0; i < MostSlides && way.Y < -1e-6f; i++)
+        {
+            var length = way.Length();
+            if (!mObstacles.Sweep(mLine, mMargin, way * (1 + Feeling / length), out var touch))
+            {
+                Go(way);
+                return;
+            }
+            Reach(ref way, touch);
+            var holds = touch.FacingUp >= mFlattest;
+            Tell(touch, -Vector3.UnitY, holds ? WalkerSides.Below : WalkerSides.Around);
+            if (holds) return;
+            way -= touch.Normal * Math.Min(Vector3.Dot(way, touch.Normal), 0);
+        }
+        // Wedged between steep things it stands, too, and can jump out.
+        if (start - mGone.Y < depth * .2f) Sides |= WalkerSides.Below;
+    }
+
+    /// <summary>Goes up to a contact; what is left of the way remains.</summary>
+    private void Reach(ref Vector3 way, in SweepHit touch)
+    {
+        var length = way.Length();
+        var part = Math.Min(touch.Distance / length, 1);
+        Go(way * part);
+        way *= 1 - part;
+    }
+
+    private void Tell(in SweepHit touch, Vector3 direction, WalkerSides side)
+    {
+        Sides |= side;
+        foreach (var known in mContacts)
+            if (ReferenceEquals(known.Collider, touch.Collider) && Vector3.Dot(known.Normal, touch.Normal) > .99f) return;
+        mContacts.Add(new WalkerContact(mWalker, touch.Collider, touch.Collider.Owner.GetAbove<Body>(), touch.Point, touch.Normal, direction));
+    }
+}

@@ -1,0 +1,23 @@
+namespace Zidaz.Program;
+
+using DEZidaz;
+
+/// <summary>Tells a grown-up when the home server can't start, or has no room left to save what the child does.</summary>
+internal sealed class HomeWatch : Component
+{
+    private bool mHasTold;
+
+    public GameHome Home { get; set; } = null!;
+
+    protected override void Update()
+    {
+        if (Home.Server.Exception?.GetBaseException() is { } trouble)
+        {
+            if (StartTrouble.AskAgain(StartTrouble.Explain(trouble, Home.Folder))) Home.StartAgain();
+            else Stage.Quit();
+        }
+        if (Home.IsFull == mHasTold) return;
+        mHasTold = Home.IsFull;
+        if (mHasTold) GameUtilities.DisplayGenericDB("PfUIGenericDB", "This computer's disk is full. Please make some room: until then, what your child does is kept in memory only.", "For grown-ups", null, "OnGenericDBClosed", "", "", "", true);
+    }
+}
