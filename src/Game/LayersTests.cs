@@ -32,7 +32,7 @@ public class LayersTests
         var homes = new Dictionary<string, string>();
         foreach (var file in files)
             foreach (var type in TypesOf(file.Code))
-                if (type.Parent is not TypeDeclarationSyntax) homes.TryAdd(type.Identifier.Text, file.Folder);
+                if (type.Parent is not TypeDeclarationSyntax && !MeansAnother(type.Identifier.Text)) homes.TryAdd(type.Identifier.Text, file.Folder);
 
         var wrong = from file in files
                     let own = TypesOf(file.Code).Select(type => type.Identifier.Text).ToHashSet()
@@ -43,6 +43,9 @@ public class LayersTests
                     select $"{file.Name}({name.GetLocation().GetLineSpan().StartLinePosition.Line + 1}): {file.Folder} can't use {type} of {home}";
         Assert.That(wrong.Distinct(), Is.Empty);
     }
+
+    // Outside the learning content these names stand for types of the stage or the system.
+    private static bool MeansAnother(string type) => type is nameof(Asset) or nameof(Attribute);
 
     private static bool Sees(string folder, string other) => folder == other || RowOf(other) < Layers.Length && RowOf(other) <= RowOf(folder);
 

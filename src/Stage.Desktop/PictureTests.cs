@@ -139,4 +139,51 @@ public class PictureTests
         mCamera.Owner.Add<Veil>();
         Expect(DrawMiddle(), 255, 0, 0, 128);
     }
+
+    private static Texture Plain(Color color)
+    {
+        var texture = new Texture(1, 1);
+        texture.SetPixel(0, 0, color);
+        return texture;
+    }
+
+    [Test]
+    public void AFigureWearsPicturesOverOneAnother()
+    {
+        mCamera.Owner.Add<Light>().Strength = 0;
+        var square = MakeSquare(Color.White, 0);
+        square.Mesh!.TextureCoordinates = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
+        var skin = new Material(Shader.Find("Avatar")!);
+        square.SharedMaterials = [skin];
+        var white = DrawMiddle();
+        Color32 Lit(float r, float g, float b) => new((byte)(white.R * r), (byte)(white.G * g), (byte)(white.B * b), 255);
+        void Shows(float r, float g, float b) => Expect(DrawMiddle(), Lit(r, g, b).R, Lit(r, g, b).G, Lit(r, g, b).B);
+
+        skin.Set("_DetailTex", Plain(new Color(1, .5f, 1)));
+        Shows(1, .5f, 1);
+        skin.Set("_DetailMask", Plain(Color.Red));
+        skin.Set("_SkinColor", new Color(.5f, 1, .5f));
+        square.Mesh.Colors = [new(255, 255, 255, 0), new(255, 255, 255, 0), new(255, 255, 255, 0), new(255, 255, 255, 0)];
+        Shows(.5f, .5f, .5f);
+        skin.Set("_Decal1", Plain(new Color(1, 1, 1, .5f)));
+        Shows(.75f, .75f, .75f);
+        skin.Set("_DecalTex", Plain(Color.Red));
+        Shows(.75f, .75f, .75f);
+        skin.Shader = Shader.Find("Avatar/Splash")!;
+        skin.Set("_DecalTex", Plain(Color.Red));
+        Shows(1, 0, 0);
+    }
+
+    [Test]
+    public void AHoleCutsWhatIsDrawnBehindItLater()
+    {
+        MakeSquare(Color.Blue, 2);
+        var veil = MakeSquare(new Color(1, 0, 0, .5f), 1);
+        var hole = MakeSquare(Color.White, 0);
+        hole.SharedMaterials = [new Material(Shader.Find("Hole")!)];
+        (hole.SortingOrder, veil.SortingOrder) = (0, 1);
+        Expect(DrawMiddle(), 0, 0, 255);
+        hole.Enabled = false;
+        Expect(DrawMiddle(), 128, 0, 128);
+    }
 }

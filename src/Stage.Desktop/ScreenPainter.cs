@@ -113,6 +113,13 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
             gl.BlendFunc(BlendingFactor.Zero, BlendingFactor.SrcAlpha);
             program.Set("tint", new Vector4(1, 1, 1, material.GetFloat("_Alpha")));
         }
+        else if (material.Look.Kind == ShaderKind.Flash)
+        {
+            // Twice the product of both, so up to twice as bright.
+            gl.BlendFunc(BlendingFactor.DstColor, BlendingFactor.SrcColor);
+            mGpu.Bind(0, GpuTexture.Of(mGpu, null));
+            program.Set("tint", new Vector4(new Vector3(Math.Clamp(material.GetFloat("_Brightness"), 0, 2)), .5f));
+        }
         else
         {
             gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);

@@ -87,6 +87,7 @@ public sealed class GameHome : IAsyncDisposable
         var (folder, content, overHttp) = mPlace;
         var settings = DEZidaz.ProductSettings.pInstance ?? throw new InvalidOperationException("The product's settings are missing.");
         var details = settings.GetProductDetails()!;
+        var scenes = Library.SceneNames;
         var server = await HomeServer.Start(new HomeServerOptions
         {
             DataFolder = Path.Combine(folder, "home"),
@@ -97,6 +98,7 @@ public sealed class GameHome : IAsyncDisposable
             ApiKey = details._ApiKey,
             Secret = details._Secret,
             ConfigurationKey = settings.GetEnvironmentDetails(DEZidaz.Environment.LIVE)!._MainXMLEncryptionKey,
+            HasScene = scenes.Contains,
             DeliversOverHttp = overHttp,
             Port = port,
             Log = Log.Info,

@@ -3,7 +3,8 @@ namespace Zidaz.Content;
 /// <summary>
 /// Which archive a file goes into. All comes with the program unless its folder, or one above it, has a "delivery.xml":
 /// <c>&lt;archive name="data/pets"/&gt;</c>, <c>&lt;program archive="sound/*"/&gt;</c> (comes with the program and answers to an archive's name, too; "*" is the
-/// file's name in small letters) or <c>&lt;files folder="data"/&gt;</c> (as they are).
+/// file's name in small letters) or <c>&lt;files folder="data"/&gt;</c> (as they are). What comes with the program can lie in such a folder, too:
+/// <c>&lt;program folder="contentdata"/&gt;</c>.
 /// </summary>
 internal sealed class Delivery
 {
@@ -11,7 +12,7 @@ internal sealed class Delivery
 
     private const string Note = "delivery.xml";
 
-    private readonly Dictionary<string, (string Element, string Place)> mNotes = [];
+    private readonly Dictionary<string, (string Element, string Place, string Folder)> mNotes = [];
     private readonly Dictionary<AssetFile, string> mPlaces = [];
     private readonly List<(string Archive, AssetFile File)> mLinks = [];
     private readonly SortedDictionary<string, SortedSet<string>> mDependencies = new(StringComparer.Ordinal);
@@ -23,11 +24,11 @@ internal sealed class Delivery
         foreach (var file in files)
         {
             if (file.Path.EndsWith("/" + Note, StringComparison.Ordinal)) continue;
-            var (element, place) = FindNote(file.Folder);
+            var (element, place, folder) = FindNote(file.Folder);
             var archive = place.Replace("*", file.Name.ToLowerInvariant());
-            if (element == "files") LooseFiles.Add((place + "/" + Path.GetFileName(file.Path), file));
-            else mPlaces[file] = element == "program" ? Program : archive;
-            if (element == "program") mLinks.Add((archive, file));
+            if (folder.Length > 0) LooseFiles.Add((folder + "/" + Path.GetFileName(file.Path), file));
+            if (element != "files") mPlaces[file] = element == "program" ? Program : archive;
+            if (element == "program" && archive.Length > 0) mLinks.Add((archive, file));
         }
     }
 
@@ -57,19 +58,20 @@ internal sealed class Delivery
 
     private bool Needs(string archive, string other) => DependenciesOf(archive).Any(needed => needed == other || Needs(needed, other));
 
-    private static (string, string) Read(AssetFile file)
+    private static (string, string, string) Read(AssetFile file)
     {
         var note = file.ReadXml();
         var element = note.Name.LocalName;
-        var place = (string?)note.Attribute(element switch { "archive" => "name", "program" => "archive", _ => "folder" });
-        if (place == null || element is not ("archive" or "program" or "files")) throw SceneFault.At(file, note, "write <archive name=\"data/pets\"/>, <program archive=\"sound/*\"/> or <files folder=\"data\"/>");
-        return (element, place);
+        var place = (string?)note.Attribute(element == "archive" ? "name" : "archive") ?? "";
+        var folder = (string?)note.Attribute("folder") ?? "";
+        if (place.Length + folder.Length == 0 || element is not ("archive" or "program" or "files")) throw SceneFault.At(file, note, "write <archive name=\"data/pets\"/>, <program archive=\"sound/*\"/> or <files folder=\"data\"/>");
+        return (element, place, folder);
     }
 
-    private (string Element, string Place) FindNote(string folder)
+    private (string Element, string Place, string Folder) FindNote(string folder)
     {
         for (var length = folder.Length; length > 0; length = folder.LastIndexOf('/', length - 2) + 1)
             if (mNotes.TryGetValue(folder[..length], out var note)) return note;
-        return ("archive", Program);
+        return ("archive", Program, "");
     }
 }

@@ -30,6 +30,9 @@ public partial class SoundChannel
     // Counts the owners: whoever is told something may take or free the channel meanwhile.
     private int mUses;
 
+    /// <summary>Another one whenever the channel changes hands.</summary>
+    public int pUse => mUses;
+
     public SoundEventType pLastEvent { get; private set; }
     public bool pIsStreaming => mStreamClip != null;
     public bool pIsPlaying => mStreamInstance?.pPlaying ?? mSource.IsPlaying;

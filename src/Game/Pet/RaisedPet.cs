@@ -10,7 +10,8 @@ public class RaisedPet : PetBase
     public int pAge { get; set; }
 
     /// <summary>Notices what a flight runs into.</summary>
-    public Transform? pFlyCollider { get; set; }
+    [Living]
+    public Transform? pFlyCollider { get => field.OrNull(); set; }
 
     /// <summary>True at take-off, false at landing.</summary>
     public event Action<bool>? OnPetJump;

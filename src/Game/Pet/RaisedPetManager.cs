@@ -8,7 +8,8 @@ public class RaisedPetManager : Component
     public static bool pIsReady => true;
 
     /// <summary>The pet that is with the child in this scene.</summary>
-    public static RaisedPet? pCurPetInstance { get; set; }
+    [Living]
+    public static RaisedPet? pCurPetInstance { get => field.OrNull(); set; }
 
     public static RaisedPetData? pCurPetData { get; set; }
 

@@ -17,6 +17,9 @@ public sealed record HomeServerOptions
     /// <summary>Key of the enciphered product configuration.</summary>
     public required string ConfigurationKey { get; init; }
 
+    /// <summary>Whether the program has a scene; lessons leave out games without one.</summary>
+    public Predicate<string> HasScene { get; init; } = _ => true;
+
     /// <summary>0 takes a free port.</summary>
     public int Port { get; init; }
 

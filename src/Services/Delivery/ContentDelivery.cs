@@ -9,6 +9,7 @@ internal sealed class ContentDelivery(HomeServerOptions options)
     private const string Files = "/content/";
     private const string Documents = "/customercare/";
 
+    private readonly LessonMedia mLessonMedia = new(options);
     private readonly string mRoot = Path.GetFullPath(options.ContentFolder) + Path.DirectorySeparatorChar;
 
     /// <summary>False if the request is for somebody else.</summary>
@@ -33,10 +34,16 @@ internal sealed class ContentDelivery(HomeServerOptions options)
             await using (page) await page.CopyToAsync(context.Response.Body);
             return true;
         }
+        if (path.StartsWith(LessonMedia.Place + "/", StringComparison.Ordinal))
+        {
+            if (await mLessonMedia.Find(path[(LessonMedia.Place.Length + 1)..]) is { } file) await context.Response.Body.WriteAsync(file);
+            else context.Response.StatusCode = 404;
+            return true;
+        }
         if (!path.StartsWith(Files, StringComparison.Ordinal)) return false;
         // A name can't lead out of the content folder.
-        var file = Path.GetFullPath(Path.Combine(mRoot, path[Files.Length..]));
-        if (file.StartsWith(mRoot, StringComparison.Ordinal) && File.Exists(file)) await context.Response.SendFileAsync(file);
+        var content = Path.GetFullPath(Path.Combine(mRoot, path[Files.Length..]));
+        if (content.StartsWith(mRoot, StringComparison.Ordinal) && File.Exists(content)) await context.Response.SendFileAsync(content);
         else context.Response.StatusCode = 404;
         return true;
     }

@@ -15,7 +15,8 @@ internal static class ProductConfiguration
             // The project's own manifest is always read.
             Manifests = [],
             RootURL = [place],
-            ContentDataURL = [place + "/contentdata"],
+            // The server draws what isn't there.
+            ContentDataURL = [ProductConfig.Home + LessonMedia.Place],
             DataURL = [place + "/data"],
             SceneURL = [place + "/scene"],
             SoundURL = [place + "/sound"],

@@ -62,7 +62,7 @@ internal sealed class Gpu
         Gl.FrontFace(FrontFaceDirection.CW);
         Gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
         Gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
-        for (var unit = 0u; unit < 3; unit++) Gl.BindSampler(unit, 0);
+        for (var unit = 0u; unit < FigureLook.LastUnit; unit++) Gl.BindSampler(unit, 0);
     }
 
     /// <summary>A triangle over the whole target.</summary>

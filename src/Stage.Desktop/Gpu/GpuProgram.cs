@@ -23,6 +23,7 @@ internal sealed unsafe class GpuProgram
         // Textures lie in the order of these names.
         Set("picture", 0);
         Set("shadowMap", 1);
+        FigureLook.NameSamplers(this);
     }
 
     public void Use() => mGl.UseProgram(mProgram);
@@ -42,6 +43,11 @@ internal sealed unsafe class GpuProgram
     public void Set(string name, ReadOnlySpan<Vector3> values)
     {
         fixed (Vector3* first = values) mGl.Uniform3(Place(name), (uint)values.Length, (float*)first);
+    }
+
+    public void Set(string name, ReadOnlySpan<Vector4> values)
+    {
+        fixed (Vector4* first = values) mGl.Uniform4(Place(name), (uint)values.Length, (float*)first);
     }
 
     private int Place(string name)

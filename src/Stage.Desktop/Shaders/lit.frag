@@ -10,6 +10,54 @@ out vec4 color;
 in vec2 vCoordinate;
 uniform sampler2D picture;
 #endif
+#ifdef FIGURE
+// Pictures over one another; each mask tells by its channels where which colour tints the picture before it.
+uniform sampler2D detail, mask, eyes, eyeMask, bump, layer1, layer2, layer3, layer4, layer5;
+uniform vec3 maskColors[3], eyeColor;
+uniform vec4 tints[5];
+
+vec3 over(vec3 below, vec4 picture, vec4 tint)
+{
+    return below * (1. - picture.a * tint.a) + picture.rgb * tint.rgb * tint.a;
+}
+
+vec3 figure(vec3 c)
+{
+#ifdef DETAIL
+    c = over(c, texture(detail, vCoordinate), vec4(1));
+#endif
+#ifdef MASK
+    vec3 m = texture(mask, vCoordinate).rgb;
+    c *= mix(vec3(1), maskColors[0], m.r) * mix(vec3(1), maskColors[1], m.g) * mix(vec3(1), maskColors[2], m.b);
+#endif
+#ifdef EYES
+    vec4 e = texture(eyes, vCoordinate);
+#ifdef EYEMASK
+    e.rgb *= mix(vec3(1), eyeColor, texture(eyeMask, vCoordinate).r);
+#endif
+    c = over(c, e, vec4(1));
+#endif
+#ifdef LAYER1
+    c = over(c, texture(layer1, vCoordinate), tints[0]);
+#endif
+#ifdef LAYER2
+    c = over(c, texture(layer2, vCoordinate), tints[1]);
+#endif
+#ifdef LAYER3
+    c = over(c, texture(layer3, vCoordinate), tints[2]);
+#endif
+#ifdef LAYER4
+    c = over(c, texture(layer4, vCoordinate), tints[3]);
+#endif
+#ifdef LAYER5
+    c = over(c, texture(layer5, vCoordinate), tints[4]);
+#endif
+#ifdef BUMP
+    c *= .6 + .8 * texture(bump, vCoordinate).g;   // what leans upwards catches the sky
+#endif
+    return c;
+}
+#endif
 #ifdef WATER
 in vec3 vPlace;                         // x and z in the world, metres from the camera
 uniform float time;
@@ -47,7 +95,11 @@ void main()
     float a = alpha;
 #ifdef TEXTURE
     vec4 t = texture(picture, vCoordinate);
-    c *= t.rgb / max(t.a, .004);
+    vec3 skin = t.rgb / max(t.a, .004);
+#ifdef FIGURE
+    skin = figure(skin);
+#endif
+    c *= skin;
     a *= t.a;
 #endif
     color = vec4(mix(c, mix(skyLow, skyTop, smoothstep(.1, 1., gl_FragCoord.y * skyRamp.x + skyRamp.y)), vFog), 1) * a;

@@ -11,6 +11,7 @@ internal sealed class WorldPainter
     private readonly Gpu mGpu;
     private readonly FlatBatch mBatch;
     private readonly FlatShapes mShapes;
+    private readonly FigureLook mFigures;
     private readonly List<Renderer> mRenderers = [];
     private readonly List<WorldItem> mSolid = [], mBlended = [];
     private readonly List<Canvas> mCanvases = [];
@@ -24,6 +25,7 @@ internal sealed class WorldPainter
         mGpu = gpu;
         mBatch = new FlatBatch(gpu);
         mShapes = new FlatShapes(mBatch);
+        mFigures = new FigureLook(gpu);
     }
 
     /// <summary>Something in the last picture moves by itself.</summary>
@@ -66,6 +68,7 @@ internal sealed class WorldPainter
         Clear(camera);
         mGpu.Bind(1, mShadows?.Map ?? 0);
         foreach (var item in mSolid) Draw(item, scenery);
+        DrawOutlines(camera, scenery);
         if (camera.Clear == CameraClear.Sky) DrawSky(scenery);
         DrawSpots(camera, scenery);
         DrawBlended(camera, scenery, height);
@@ -94,6 +97,7 @@ internal sealed class WorldPainter
         var scenery = Scenery.OfWidgets(camera);
         mGpu.Bind(1, mShadows?.Map ?? 0);
         foreach (var item in mSolid) Draw(item, scenery);
+        DrawOutlines(camera, scenery);
         DrawBlended(camera, scenery, height);
     }
 
@@ -140,7 +144,7 @@ internal sealed class WorldPainter
             var depth = Vector3.Dot(standing.Box.Center - eye, forward);
             var (materials, isFlat) = (renderer.SharedMaterials, renderer is FlatRenderer);
             for (var i = 0; i < (isFlat ? Math.Min(materials.Length, 1) : materials.Length); i++)
-                if (materials[i] is { IsDestroyed: false } material) (isFlat || material.Color.A < 1 ? mBlended : mSolid).Add(new WorldItem(renderer, standing, material, i, depth));
+                if (materials[i] is { IsDestroyed: false } material) (isFlat || material.Color.A < 1 || material.Look.Kind == ShaderKind.Hole ? mBlended : mSolid).Add(new WorldItem(renderer, standing, material, i, depth));
         }
         mSolid.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
         mBlended.Sort(static (a, b) => a.Renderer.SortingOrder != b.Renderer.SortingOrder ? a.Renderer.SortingOrder.CompareTo(b.Renderer.SortingOrder)
@@ -154,7 +158,8 @@ internal sealed class WorldPainter
         var texture = material.MainTexture == null ? 0 : GpuTexture.Of(mGpu, material.MainTexture);
         var isWater = material.Look.Kind == ShaderKind.Water;
         IsMoving |= isWater;
-        var program = mGpu.Program("lit.vert", "lit.frag", isWater ? "WATER" : texture == 0 ? "" : "TEXTURE");
+        var isFigure = material.Look.Kind == ShaderKind.Figure;
+        var program = mGpu.Program("lit.vert", "lit.frag", isWater ? "WATER" : isFigure ? mFigures.Prepare(material) : texture == 0 ? "" : "TEXTURE");
         if (isWater) program.Set("time", (float)(Clock.Game % 3600));
         scenery.Apply(program);
         scenery.ApplyLight(program, material.Look.Kind != ShaderKind.Unlit, item.Renderer.ReceivesShadow);
@@ -168,13 +173,31 @@ internal sealed class WorldPainter
         program.Set("regions", mTints);
         program.Set("rim", material.Shader.Kind == ShaderKind.Highlight
             ? new Vector4(Scenery.Linear(material.GetColor("_RimColor")), Math.Max(material.GetFloat("_RimPower"), .01f)) : new Vector4(0, 0, 0, 1));
-        if (texture != 0)
+        if (isFigure) mFigures.Apply(program, material);
+        if (texture != 0 || isFigure)
         {
             program.Set("part", new Vector4(material.MainScale, material.MainOffset.X, material.MainOffset.Y));
-            mGpu.Bind(0, texture);
+            mGpu.Bind(0, texture != 0 ? texture : GpuTexture.Of(mGpu, null));
         }
         mGpu.Gl.FrontFace(item.Standing.IsMirrored ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
         mesh.Draw(item.Part);
+    }
+
+    private void DrawOutlines(Camera camera, Scenery scenery)
+    {
+        if (SceneIndex.OfKind(typeof(Outline)).Count == 0) return;
+        foreach (var item in mSolid)
+        {
+            if (item.Renderer.Owner.GetAbove<Outline>() is not { IsActive: true } outline || item.Standing.MeshOf(mGpu, item.Renderer) is not { } mesh) continue;
+            var program = mGpu.Program("outline.vert", "outline.frag");
+            program.Set("view", scenery.View);
+            program.Set("model", item.Standing.Place);
+            program.Set("turn", item.Standing.Turn);
+            program.Set("width", outline.Width * 2 * camera.HalfSize.Y / Screen.Height);
+            program.Set("tint", new Vector4(outline.Color.R, outline.Color.G, outline.Color.B, 1));
+            mGpu.Gl.FrontFace(item.Standing.IsMirrored ? FrontFaceDirection.CW : FrontFaceDirection.Ccw);
+            mesh.Draw(item.Part);
+        }
     }
 
     private void DrawSky(Scenery scenery)
@@ -235,7 +258,7 @@ internal sealed class WorldPainter
             Draw(item, scenery);
             gl.ColorMask(true, true, true, true);
             gl.DepthMask(false);
-            Draw(item, scenery);
+            if (item.Material.Look.Kind != ShaderKind.Hole) Draw(item, scenery);
         }
         mBatch.Flush(scenery);
         gl.DepthMask(true);

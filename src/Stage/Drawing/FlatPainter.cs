@@ -34,6 +34,12 @@ internal sealed class FlatPainter : IPicturePainter
             using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(Math.Clamp(material.GetFloat("_Alpha"), 0, 1) * 255 + .5f)), BlendMode = SKBlendMode.DstIn };
             canvas.DrawPaint(paint);
         }
+        else if (material.Shader.Name == "Camera/Flash")
+        {
+            var brightness = Math.Clamp(material.GetFloat("_Brightness"), 0, 2);
+            if (brightness <= 1) canvas.DrawColor(new SKColor(new Color(brightness, brightness, brightness).ToArgb()), SKBlendMode.Modulate);
+            else canvas.DrawColor(SKColors.White.WithAlpha((byte)((brightness - 1) * 255)));
+        }
         else
         {
             canvas.DrawColor(new SKColor(material.Color.ToArgb()));

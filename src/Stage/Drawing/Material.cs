@@ -66,8 +66,8 @@ public sealed class Material : Asset
     internal Renderer? Holder { get; set; }
 
     /// <summary>
-    /// Tints of a figure's regions: 1 to 3 are skin, hair and eyes of children, and coat, belly and marks of pets. The hair has a
-    /// material of its own, which calls its colour that of the skin, too.
+    /// Tints of a figure's regions: 1 to 3 are skin, hair and eyes of children, and coat, belly and marks of pets; 4 is paint, 5 the
+    /// coloured part of a toy block. The hair has a material of its own, which calls its colour that of the skin, too.
     /// </summary>
     internal void GetRegions(Span<Color> regions)
     {
@@ -76,6 +76,8 @@ public sealed class Material : Asset
         regions[1] = GetColor("_SkinColor") * GetColor("_PrimaryColor");
         regions[2] = GetColor("_SkinColor") * GetColor("_SecondaryColor");
         regions[3] = GetColor("_EyeColor") * GetColor("_TertiaryColor");
+        regions[4] = GetColor("_WarColor");
+        regions[5] = GetColor("_MaskColor");
     }
 
     public bool Has(string property) => mShader.Properties.Contains(property) || Look.Properties.Contains(property);

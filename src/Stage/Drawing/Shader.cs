@@ -5,7 +5,10 @@ public sealed class Shader : Asset
 {
     private static readonly Dictionary<string, Shader> Known = new Shader[]
     {
-        new("Diffuse", ShaderKind.Lit, "_SkinColor", "_EyeColor", "_WarColor", "_PrimaryColor", "_SecondaryColor", "_TertiaryColor"),
+        new("Diffuse", ShaderKind.Lit, Regions),
+        new("Avatar", ShaderKind.Figure, [.. Regions, .. Face]),
+        new("Avatar/Splash", ShaderKind.Figure, [.. Regions, .. Face, "_DecalTex", "_DecalTex2"]),
+        new("Pet", ShaderKind.Figure, [.. Regions, "_ColorMask", "_DetailTex", "_PatternTexture", "_DecalMap", "_DecalOpacity", "_BumpMap"]),
         new("Self-Illumin/Diffuse", ShaderKind.Unlit),
         new("Water", ShaderKind.Water),
         new("Sprites/Default", ShaderKind.Flat),
@@ -13,7 +16,14 @@ public sealed class Shader : Asset
         new("Projector/Spot", ShaderKind.Spot),
         new("MBHighlight", ShaderKind.Highlight, "_RimColor", "_RimPower"),
         new("IconMaker/Alpha", ShaderKind.Alpha, "_Alpha"),
+        new("Camera/Flash", ShaderKind.Flash, "_Source", "_Brightness"),
+        new("Hole", ShaderKind.Hole),
     }.ToDictionary(shader => shader.Name);
+
+    /// <summary>Colours for the regions that a model's corners name.</summary>
+    private static string[] Regions => ["_SkinColor", "_EyeColor", "_WarColor", "_PrimaryColor", "_SecondaryColor", "_TertiaryColor", "_MaskColor"];
+
+    private static string[] Face => ["_DetailTex", "_DetailMask", "_DetailEyes", "_EyeColorMask", "_Highlight", "_Decal1", "_Decal2"];
 
     private Shader(string name, ShaderKind kind, params string[] properties)
     {

@@ -6,6 +6,9 @@ internal enum ShaderKind
     /// <summary>Soft light of sun and sky, with shadows and fog.</summary>
     Lit,
 
+    /// <summary>Lit, with pictures laid over one another: skin, eyes, paint.</summary>
+    Figure,
+
     /// <summary>Own colours, whatever the light.</summary>
     Unlit,
 
@@ -25,4 +28,10 @@ internal enum ShaderKind
 
     /// <summary>Writes only the alpha of a whole picture.</summary>
     Alpha,
+
+    /// <summary>Makes a whole picture brighter or darker.</summary>
+    Flash,
+
+    /// <summary>Shows nothing, yet hides what is drawn behind it afterwards.</summary>
+    Hole,
 }

@@ -40,6 +40,9 @@ public static class Library
     /// <summary>Whether a scene of this exact name is there, with the program or in an open archive.</summary>
     public static bool HasScene(string name) => FindScene(name) != null;
 
+    /// <summary>Of all scenes that are there.</summary>
+    public static IReadOnlySet<string> SceneNames => Sets().SelectMany(set => set.Files).Where(file => file.Root == "scene").Select(file => file.Name).ToHashSet();
+
     /// <summary>Until the next reset only these come with the program.</summary>
     internal static void Use(params FileSet[] files) => mOwn = [.. files];
 

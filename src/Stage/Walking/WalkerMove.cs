@@ -79,6 +79,7 @@ internal sealed class WalkerMove
             var flat = left with { Y = 0 };
             if (touch.Normal.Y >= mFlattest && touch.FacingUp - touch.Normal.Y < .01f)
             {
+                Tell(touch, wish, WalkerSides.Below);
                 left = AlongSlope(flat, touch.Normal);
                 continue;
             }

@@ -89,7 +89,11 @@ public static partial class AvAvatar
 
     public static Quaternion pStartRotation { get; set; } = Quaternion.Identity;
 
-    public static void Init() { }
+    /// <summary>For levels: the figure comes as soon as its look is known.</summary>
+    public static void Init()
+    {
+        if (mObject == null) SpawnAvatar();
+    }
 
     public static string GetAvatarTemplateName() => TemplateName;
 
@@ -162,7 +166,8 @@ public static partial class AvAvatar
 
     public static void EnableAllInputs(bool inActive)
     {
-        ZVInput.pInstance.ShowInputs(inActive);
+        // Stick and buttons steer a figure that is seen from behind; elsewhere they would lie over the game.
+        ZVInput.pInstance.ShowInputs(inActive && mAvatarCam != null);
         if (IsFlying()) Tell("DisableFlightControls", !inActive);
         ObjectClickable.pGlobalActive = inActive;
         if (!inActive) Tell("ResetVelocity");

@@ -11,7 +11,6 @@ public partial class AvatarCamera
     public float _ZoomDampingForce = .8f;
 
     private readonly UserHand mHand = new();
-    private MovementStyle mMovementStyle;
     private bool mEnableCameraControl = true;
     private double mFingerUpTime;
     private float mTotalStartGapDt;
@@ -26,12 +25,14 @@ public partial class AvatarCamera
         ZOOM,
     }
 
+    public MovementStyle pMovementStyle { get; private set; }
+
     public void EnableCameraControl(bool inEnabled) => mEnableCameraControl = inEnabled;
 
     public void OnFingerDown(int inFinger)
     {
         if (mHand.GetTouchCount() != 2) return;
-        mMovementStyle = MovementStyle.NONE;
+        pMovementStyle = MovementStyle.NONE;
         mCurrent2FingerGap = mPrev2FingerGap = mTotalStartGapDt = mHand.GetGap();
         mFingerGapDt = mTotalCurrGapDt = 0;
     }
@@ -43,7 +44,7 @@ public partial class AvatarCamera
         (mCurrent2FingerGap, mFingerGapDt, mTotalCurrGapDt) = (gap, gap - mPrev2FingerGap, MathF.Abs(gap - mTotalStartGapDt));
         if (mTotalStartGapDt - gap >= 0 != mPrev2FingerGap - gap >= 0)
             (mTotalStartGapDt, mTotalCurrGapDt) = (mPrev2FingerGap, MathF.Abs(gap - mPrev2FingerGap));
-        if (mTotalCurrGapDt / Screen.Width > _MinZoomDist) mMovementStyle = MovementStyle.ZOOM;
+        if (mTotalCurrGapDt / Screen.Width > _MinZoomDist) pMovementStyle = MovementStyle.ZOOM;
     }
 
     public void OnFingerUp(int inFinger)

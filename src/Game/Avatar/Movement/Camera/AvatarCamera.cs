@@ -76,7 +76,7 @@ public partial class AvatarCamera : ZVBehaviour
             mCamData[i].Reset();
         }
         mIsReady = true;
-        if ((AvAvatar.pObject == null ? Stage.Find(AvAvatar.GetAvatarTemplateName()) : AvAvatar.pObject) is { } player)
+        if ((AvAvatar.pObject.OrNull() ?? Stage.Find(AvAvatar.GetAvatarTemplateName())) is { } player)
         {
             SetLookAt(player.Transform, null, 0);
             AvAvatar.pAvatarCam = Owner;

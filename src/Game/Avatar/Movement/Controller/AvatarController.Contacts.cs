@@ -30,7 +30,7 @@ public partial class AvatarController
         if (contact.Object.Tag == PlatformTag) StepOnto(contact.Object);
         else if (transform.Parent != null && mPlatformHitTime != Clock.Game) LeaveParent();
         if (contact.Normal.Y > 0) TakeNormal(contact);
-        if (contact.Body is { IsKinematic: false } body) Push(body, contact);
+        if (contact.Body != null && !contact.Body.IsKinematic) Push(contact.Body, contact);
         if (contact.Object.Tag == "JumpTrigger" && mState == AvatarState.FALLING) Jump(_JumpTriggerSound);
         if (contact.Object.Tag == "Bounceable" && !mIsBouncing && IsAllowedToBounce()
             && MathF.Abs(Vector3.Dot(mVelocity, contact.Normal)) > _AvatarBounceParams!._BounceStartThreshold) StartBouncing();

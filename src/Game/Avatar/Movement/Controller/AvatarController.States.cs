@@ -256,7 +256,7 @@ public partial class AvatarController
     private void TellCamera(string inMessage, object? inArgument = null)
     {
         if (!pIsPlayer || AvAvatar.pAvatarCam == null) return;
-        if (inArgument == null) AvAvatar.pAvatarCam.Send(inMessage);
+        if (inArgument is null) AvAvatar.pAvatarCam.Send(inMessage);
         else AvAvatar.pAvatarCam.Send(inMessage, inArgument);
     }
 }

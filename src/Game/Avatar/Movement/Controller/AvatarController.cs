@@ -139,6 +139,7 @@ public partial class AvatarController : SplineControl
 
     private bool pIsPlayer => AvAvatar.IsCurrentPlayer(Owner);
 
+    [Living]
     private static AvatarCamera? pCamera => AvAvatar.pAvatarCam == null ? null : AvAvatar.pAvatarCam.Get<AvatarCamera>();
 
     protected override void OnCreate()

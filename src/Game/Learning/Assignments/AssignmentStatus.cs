@@ -1,0 +1,11 @@
+namespace DEZidaz;
+
+using System.Text.Json.Serialization;
+
+/// <summary>One child's state of one assignment.</summary>
+public class AssignmentStatus
+{
+    public string? UserId;
+    [JsonPropertyName("LessonStatus")] public List<LessonStatus>? LessonStatuses;
+    public bool IsCompleted;
+}

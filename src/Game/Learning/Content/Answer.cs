@@ -1,0 +1,7 @@
+namespace DEZidaz.Content;
+
+/// <summary>One answer that a question offers.</summary>
+public class Answer : Base
+{
+    public bool IsCorrectAnswer;
+}

@@ -1,0 +1,112 @@
+namespace DEZidaz;
+
+using System.Text;
+
+/// <summary>The calls for the curriculum, for questions, and for how the child did.</summary>
+public static class ContentService
+{
+    public const string GET_USER_PRODUCT_DETAIL = "product";
+    public const string GET_USER_QUESTION = "questions";
+    public const string SET_USER_ANSWERS = "answers";
+    public const string GET_USER_SKILLS = "skills/get";
+    public const string GET_ASSIGNMENT_LESSON_PROGRESS = "Report/AssignmentLessonLevelProgress/";
+    public const string GET_ASSIGNMENT_STATUS = "Assignments/GetUserAssignmentDetails/";
+    public const string AUTH_TOKEN = "Token";
+
+    private const string Bearer = "Bearer ";
+
+    private static string? mProductId;
+
+    static ContentService() => Stage.Resetting += () => (mProductId, pCustomAuthenticationToken) = (null, null);
+
+    /// <summary>Stands in for the child's own.</summary>
+    public static string? pCustomAuthenticationToken { get; set; }
+
+    public static string? pParentAuthenticationToken => WithBearer(LoginManager.pParentInfo?.OrvaloToken);
+
+    private static string UserURL => WebService.mOrvaloURL + "User/";
+
+    private static string UserV1URL => WebService.mOrvaloV1URL + "User/";
+
+    /// <summary>The handler gets the root of the child's tree, null after an error.</summary>
+    public static void GetUserProductDetail(string? productID, ServiceEventHandler? callback, object? userData) =>
+        GetTree(UserURL + "product/" + GetProductId(), GetAuthenticationToken(), callback, userData);
+
+    /// <summary>The same for any child of the parent.</summary>
+    public static void GetUserProductDetailByUserID(string userId, ServiceEventHandler? callback, object? userData) =>
+        GetTree($"{WebService.mOrvaloURL}product/{GetProductId()}/User/{userId}", pParentAuthenticationToken, callback, userData);
+
+    /// <summary>The handler gets a <see cref="UserQuestionResponse"/>. True as user data takes it from a file.</summary>
+    public static void GetUserQuestions(UserQuestionRequest request, ServiceEventHandler? callback, object? userData)
+    {
+        if (userData is true) LocalQuestions.Load(request.GameID, callback);
+        else Post<UserQuestionResponse>(GET_USER_QUESTION, UserURL + "questions/" + GetProductId(), request, callback, userData);
+    }
+
+    /// <summary>The handler gets a <see cref="UserQuestionAnswerResponse"/>, which the tree knows of by then. A report that doesn't arrive is sent later, too.</summary>
+    public static void SetUserAnswers(UserAnswer userAnswer, ServiceEventHandler? callback, object? userData)
+    {
+        UnsentReports.Keep(userAnswer);
+        PostAnswers(userAnswer, (type, serviceEvent, progress, reply, data) =>
+        {
+            if (serviceEvent == ServiceEvent.COMPLETE) UnsentReports.Send();
+            callback?.Invoke(type, serviceEvent, progress, reply, data);
+        }, userData);
+    }
+
+    /// <summary>The handler gets a list of <see cref="Skill"/>.</summary>
+    public static void GetUserSkills(ServiceEventHandler? callback, object? userData) =>
+        Call<List<Skill>>(GET_USER_SKILLS, UserURL + "skills/get/" + GetProductId(), GetAuthenticationToken(), callback, userData).DoGet();
+
+    /// <summary>The handler gets an <see cref="AssignmentStatusResponse"/>.</summary>
+    public static void GetAssignmentsStatus(List<AssignmentStatusRequest> assignmentRequests, ServiceEventHandler? callback, object? userData) =>
+        Post<AssignmentStatusResponse>(nameof(GET_ASSIGNMENT_LESSON_PROGRESS), UserV1URL + GET_ASSIGNMENT_LESSON_PROGRESS, assignmentRequests, callback, userData);
+
+    public static void GetAssignmentsStatus(string userID, List<UserAssignment> userAssignments, ServiceEventHandler? callback, object? userData) =>
+        GetAssignmentsStatus(userAssignments.ConvertAll(assignment => new AssignmentStatusRequest { AssignmentId = assignment.Id, Standard = assignment.Standard, UserIds = [userID] }), callback, userData);
+
+    public static string? GetProductId() => string.IsNullOrEmpty(mProductId) ? mProductId = ProductSettings.pInstance?.GetEnvironmentDetails()?._OrvaloProductId : mProductId;
+
+    /// <summary>Null while no child is logged in.</summary>
+    public static string? GetAuthenticationToken() =>
+        string.IsNullOrEmpty(pCustomAuthenticationToken) ? WithBearer(LoginManager.pChildInfo?.OrvaloToken) : pCustomAuthenticationToken;
+
+    /// <summary>Puts what the service says into the child's tree: a better score, or another status.</summary>
+    public static void CheckCompletion(UserQuestionAnswerResponse? response, UserAnswer? userAnswer)
+    {
+        if (response?.UserGameSummary is not { } summary || userAnswer == null) return;
+        if (UserProductMap.pProductMapData?.Find(userAnswer.GameId) is not { } game) return;
+        if (game.UserGameDetails is not { } known || known.PassPercentage < summary.PassPercentage || known.Status != summary.Status) game.UserGameDetails = summary;
+    }
+
+    internal static void PostAnswers(UserAnswer userAnswer, ServiceEventHandler callback, object? userData) =>
+        Post<UserQuestionAnswerResponse>(SET_USER_ANSWERS, UserURL + "answers/" + GetProductId(), userAnswer, (type, serviceEvent, progress, reply, data) =>
+        {
+            if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+            if (serviceEvent == ServiceEvent.COMPLETE) UnsentReports.Forget(userAnswer);
+            CheckCompletion(reply as UserQuestionAnswerResponse, userAnswer);
+            callback(type, serviceEvent, progress, reply, data);
+        }, userData);
+
+    private static string? WithBearer(string? token) => token == null || token.StartsWith(Bearer, StringComparison.Ordinal) ? token : Bearer + token;
+
+    private static void GetTree(string url, string? token, ServiceEventHandler? callback, object? userData) =>
+        Call<List<UserProductMap>>(GET_USER_PRODUCT_DETAIL, url, token, (type, serviceEvent, progress, trees, data) =>
+        {
+            if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR) callback?.Invoke(type, serviceEvent, progress, (trees as List<UserProductMap>)?.FirstOrDefault(), data);
+        }, userData).DoGet();
+
+    private static void Post<T>(string type, string url, object body, ServiceEventHandler? callback, object? userData)
+    {
+        var call = Call<T>(type, url, GetAuthenticationToken(), callback, userData);
+        call.pServiceRequest.pData = Encoding.UTF8.GetBytes(JsonRecords.Write(body));
+        call.DoSet();
+    }
+
+    private static ServiceCall<T> Call<T>(string type, string url, string? token, ServiceEventHandler? callback, object? userData)
+    {
+        var request = new ServiceRequest { _Type = type, _URL = url, _EventDelegate = callback, _UserData = userData };
+        request.AddHeader("Authorization", token ?? "");
+        return ServiceCall<T>.Create(new OnlineWebContentProvider(), request, ServiceCallType.NONE, ServiceCallContentType.Json);
+    }
+}

@@ -1,0 +1,8 @@
+namespace DEZidaz.Content;
+
+/// <summary>What a game was played for.</summary>
+public enum QuestionType
+{
+    None,
+    Assignment,
+}

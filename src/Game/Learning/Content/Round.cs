@@ -1,0 +1,7 @@
+namespace DEZidaz.Content;
+
+/// <summary>Questions that are played together.</summary>
+public class Round
+{
+    public List<Question>? Questions;
+}

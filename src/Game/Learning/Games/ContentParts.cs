@@ -1,0 +1,18 @@
+namespace ZVQMiniGames;
+
+/// <summary>The parts of a question or an answer that a game shows and says.</summary>
+public static class ContentParts
+{
+    /// <summary>The first of its kind.</summary>
+    public static DEZidaz.Content.Asset? FindPart(this Base? content, AssetType type) => content?.Parts?.Find(part => part.AssetType == $"{type}");
+
+    /// <summary>Null without a picture, and until it is loaded.</summary>
+    public static Texture? GetPicture(this Base? content) => content.FindPart(AssetType.Image)?.pTexture;
+
+    /// <summary>Empty without a text.</summary>
+    public static string GetText(this Base? content) => content.FindPart(AssetType.Text)?.Description ?? "";
+
+    /// <summary>The first loaded sound of a kind, such as "VO" or "SFX".</summary>
+    public static SoundClip? GetSound(this Base? content, string subType) =>
+        content?.Parts?.Find(part => string.Equals(part.AssetSubType, subType, StringComparison.OrdinalIgnoreCase) && part.pVO != null)?.pVO;
+}

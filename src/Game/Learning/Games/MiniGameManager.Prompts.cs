@@ -1,0 +1,83 @@
+namespace ZVQMiniGames;
+
+using System.Collections;
+
+/// <summary>What the game says. It never waits for a voice that doesn't come.</summary>
+public partial class MiniGameManager
+{
+    private bool mIsIntroPlaying, mIsPromptPlaying;
+
+    public static List<SoundClip> GetPromptVOs(List<DEZidaz.Content.Asset>? inParts) =>
+        [.. (inParts ?? []).Where(part => Is(part.AssetType, nameof(AssetType.Sound)) && Is(part.AssetSubType, "VO")).Select(part => part.pVO).OfType<SoundClip>()];
+
+    public static bool IsClipExist(SoundClip? inClip, List<SoundClip> inClips) => inClips.Exists(clip => SoundChannel.ClipCompare(clip, inClip));
+
+    public virtual void LoadBasePromptVO(UserQuestionResponse? inQuestionResponse)
+    {
+        if (inQuestionResponse?.Prompt is { } parts) mPromptVos = mBasePromptVos = GetPromptVOs(parts);
+    }
+
+    /// <summary>Makes the voices of the parts the current prompt.</summary>
+    public virtual void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase) =>
+        mPromptVos = [.. inIncludeBase ? mBasePromptVos : [], .. GetPromptVOs(inParts)];
+
+    public virtual void PlayPromptVO()
+    {
+        var channel = mPromptVos.Count == 0 ? null : SoundChannel.Play([.. mPromptVos], Speech.Pool, 0, false, Owner);
+        if (channel == null)
+        {
+            OnPromptDone(true);
+            return;
+        }
+        mIsPromptPlaying = true;
+        ShowSpeaking(true);
+        StartRoutine(GoOnAfter(channel, () => EndPrompt(true)));
+    }
+
+    public virtual void PlayPromptVO(Question inQuestion)
+    {
+        LoadPromptVO(inQuestion.Parts, true);
+        if (!mIsTutorialPlaying) PlayPromptVO();
+    }
+
+    /// <summary>Heard to the end, or cut off.</summary>
+    public virtual void OnPromptDone(bool inCompleted) => ShowSpeaking(false);
+
+    public virtual void OnSnEvent(SoundEvent inEvent)
+    {
+        if (mIsIntroPlaying && _ShortIntroVO.CheckForCompletion(inEvent)) EndIntro();
+        else if (inEvent.mType == SoundEventType.END_QUEUE && mPromptVos.Count > 0 && SoundChannel.ClipCompare(inEvent.mClip, mPromptVos[^1])) EndPrompt(true);
+        else if (inEvent.mType == SoundEventType.STOP && IsClipExist(inEvent.mClip, mPromptVos)) EndPrompt(false);
+    }
+
+    public void ShowSpeaking(bool isSpeaking)
+    {
+        if (_UIGameHUD == null) return;
+        if (isSpeaking) _UIGameHUD.PlaySpeakerAnimation();
+        else _UIGameHUD.StopSpeakerAnimation();
+    }
+
+    private static bool Is(string? text, string name) => string.Equals(text, name, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>Goes on also when nobody tells of the end.</summary>
+    private static IEnumerator GoOnAfter(SoundChannel channel, Action next)
+    {
+        yield return Speech.End(channel);
+        next();
+    }
+
+    private void EndIntro()
+    {
+        if (!mIsIntroPlaying) return;
+        mIsIntroPlaying = false;
+        ShowSpeaking(false);
+        OnIntroVODone();
+    }
+
+    private void EndPrompt(bool isCompleted)
+    {
+        if (!mIsPromptPlaying) return;
+        mIsPromptPlaying = false;
+        OnPromptDone(isCompleted);
+    }
+}

@@ -1,0 +1,148 @@
+namespace ZVQMiniGames;
+
+using System.Collections;
+
+/// <summary>From an answer to the reward, and the ways out of the game.</summary>
+public partial class MiniGameManager
+{
+    private const int NeverSleep = -1;
+    private const int SleepAsSystem = -2;
+    private const string ProgressKey = "Lesson_Progress";
+
+    /// <summary>Seconds without a touch or a voice, after which nobody plays any more.</summary>
+    public float _AloneTime = 120;
+
+    protected bool mResultGameWon;
+    protected int mCachedSleepTime = SleepAsSystem;
+
+    /// <summary>How often a report was sent again, in all games of this scene.</summary>
+    protected int mSetAnswerRetryCount;
+    protected int m_SetAnswerRetryLimit = 3;
+
+    public virtual void EndRound() => SetResult(true);
+
+    /// <summary>Notes what the child did, which may end the attempt.</summary>
+    public virtual void SetAnswer(Question? inQuestion, string? inAnswerID, string? inAnswerInput, bool inAttemptDone)
+    {
+        if (inQuestion == null) return;
+        _ContentManager.SetQuestionAnswer(inQuestion);
+        inQuestion.SetAnswer(inAnswerID, inAnswerInput, inAttemptDone);
+    }
+
+    /// <summary>The game is over: keeps and reports it, then shows the reward or offers another try.</summary>
+    public virtual void SetResult(bool inGameWon)
+    {
+        if (inGameWon && Map.pIsPlayingIncompleteGame && !AssignmentsProgressManager.pIsAssignmentsAvailable) mPairData?.SetValueAndSave(ProgressKey, "True");
+        StopHints();
+        UICursorManager.ShowExclusiveLoadingGear(true);
+        Device.SleepTimeout = SleepAsSystem;
+        mResultGameWon = inGameWon;
+        if (inGameWon && OrvaloContentManager.pSelectedGame is { } game) Owner.Send("SetAchievement", game.GameName);
+        if (Map.pIsFreePlayMode) ShowResultDB(inGameWon);
+        else ReportResult();
+    }
+
+    public virtual void SetResultEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        // The child may have left meanwhile.
+        if (this == null) return;
+        if (inEvent == ServiceEvent.COMPLETE)
+        {
+            ShowResultDB(mResultGameWon);
+        }
+        else if (inEvent == ServiceEvent.ERROR)
+        {
+            UICursorManager.ShowExclusiveLoadingGear(false);
+            if (GameUtilities.DisplayGenericDB("PfUIGenericDB", _SetResultErrorText.GetLocalizedString(), "", Owner, nameof(OnSetResultDBClose), "", "", "", true) == null) OnSetResultDBClose();
+        }
+    }
+
+    public virtual void OnSetResultDBClose() => RetrySetAnswer();
+
+    public virtual void ShowResultDB(bool inGameWon)
+    {
+        UICursorManager.ShowExclusiveLoadingGear(false);
+        if (inGameWon) ShowRewards(true);
+        else ShowGameOverDB();
+    }
+
+    public virtual void ShowRewards(bool inGameWon)
+    {
+        if (!AssignmentsProgressManager.pIsAssignmentsAvailable && Map.ShowFullScreenRewardDB() && _UIRewardDB != null) _UIRewardDB.Show(GetScore(), ShowMiniGamesMenu, OnNext, inGameWon);
+        else if (_UISimpleRewardsDBZVQ != null) _UISimpleRewardsDBZVQ.Show(GetScore(), null, OnNext, inGameWon);
+        else OnNext();
+    }
+
+    /// <summary>Another game of the lesson, or this one again.</summary>
+    public virtual void ShowMiniGamesMenu()
+    {
+        if (_UIMiniGamesMenu != null && Map.pCurrentMap?.SubGroup?.ElementAtOrDefault(Map._ActivatedDotIndex) is { } lesson) _UIMiniGamesMenu.ShowGamesInfo(lesson);
+    }
+
+    public virtual void ShowGameOverDB()
+    {
+        if (GameUtilities.DisplayGenericDB("PfUIGenericDB", _GameOverText.GetLocalizedString(), null, Owner, "", nameof(OnPlayAgain), nameof(OnExit), "", true) == null) OnExit();
+    }
+
+    /// <summary>The child leaves; nothing of the game counts.</summary>
+    public virtual void OnExit()
+    {
+        Device.SleepTimeout = mCachedSleepTime;
+        Map.OnGameExit();
+    }
+
+    /// <summary>New questions in the same scene. Games reset what is their own.</summary>
+    public virtual void OnPlayAgain()
+    {
+        mCurrentShortIntroVO = null;
+        InitializeContent();
+    }
+
+    public virtual void OnNext()
+    {
+        if (AssignmentsProgressManager.pIsAssignmentsAvailable) AssignmentsProgressManager.OnGameComplete(mResultGameWon);
+        else Map.OnGameComplete();
+    }
+
+    /// <summary>What the reward shows and pays for.</summary>
+    public virtual int GetScore() => mScore;
+
+    /// <summary>Something goes on by itself, such as a story or a film, for which a child sits still.</summary>
+    protected virtual bool IsShowing() => Speech.pIsSpeaking;
+
+    /// <summary>Sends the report again, or goes on: it stays on the device until it has arrived.</summary>
+    public void RetrySetAnswer()
+    {
+        if (mSetAnswerRetryCount >= m_SetAnswerRetryLimit)
+        {
+            OnNext();
+            return;
+        }
+        mSetAnswerRetryCount++;
+        ReportResult();
+    }
+
+    private void ReportResult() =>
+        _ContentManager.SetResult(SetResultEventHandler, null, AssignmentsProgressManager.pIsAssignmentsAvailable ? AssignmentsProgressManager.pAssignmentInprogress?.Id : "");
+
+    private void StopHints()
+    {
+        if (_HintManager == null) return;
+        _HintManager.Stop();
+        EnableHint(false);
+        // Else the next touch would count as an interruption and let hints begin anew.
+        _HintManager.pCurrentStep = null;
+    }
+
+    private IEnumerator LeaveWhenAlone()
+    {
+        var alone = 0f;
+        while (alone < _AloneTime)
+        {
+            yield return null;
+            if (Inputs.AnyHeld || ResourceManager.pLevelLoadingScreen) alone = 0;
+            else if (!IsShowing()) alone += Clock.Delta;
+        }
+        OnExit();
+    }
+}

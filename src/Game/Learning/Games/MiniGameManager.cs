@@ -1,0 +1,290 @@
+namespace ZVQMiniGames;
+
+using System.Collections;
+
+/// <summary>
+/// Leads through a game of the curriculum: it fetches the questions, introduces them, says each, keeps the answers and ends with the
+/// reward. A game overrides the operations that it does in its own way, and calls the base first.
+/// </summary>
+/// <remarks>
+/// <see cref="OnContentLoaded"/>, <see cref="OnTutorialComplete"/>, then for each question <see cref="DisplayNextQuestion"/>,
+/// <see cref="OnQuestionLoaded"/> and <see cref="SetAnswer"/>; between rounds <see cref="StartNextRound"/>, and at the end
+/// <see cref="OnGameComplete"/>, <see cref="SetResult"/> and <see cref="ShowResultDB"/>.
+/// </remarks>
+public partial class MiniGameManager : ZVBehaviour
+{
+    private const string LevelEditor = "ConveyorBeltLevelEditor";
+
+    /// <summary>Seconds for the record of what the child has seen of the tutorial.</summary>
+    private const float TutorialPatience = 3;
+
+    /// <summary>Whether the next game takes its questions from files; for launchers that play what they have brought along.</summary>
+    public static bool? UseLocalResponseJSON;
+
+    public OrvaloContentManager _ContentManager;
+    public UIGameHUD? _UIGameHUD;
+    public UINavigation? _UINavigation;
+    public HintManager? _HintManager;
+    public TutorialManager? _TutorialManager;
+    public IdleManager? _IdleManager;
+
+    /// <summary>The large celebration of a lesson's end, and the small one after other games.</summary>
+    public UIRewardsDBZVQ? _UIRewardDB, _UISimpleRewardsDBZVQ;
+    public UIGamesPerDot? _UIMiniGamesMenu;
+    public LocaleString _GameOverText = new("Game Over!\nDo you want to play again.");
+    public LocaleString _SetResultErrorText = new("[Review]Set result error");
+    public SoundClip? _BackgroundMusic;
+    public string _BackgroundMusicPoolName = "Music_Pool";
+
+    /// <summary>The child's record that the game reads and writes; empty for none.</summary>
+    public string _PairDataKey = "Global";
+    public AudioSequencer _ShortIntroVO = Voice();
+    public AudioSequencer _HelpVO = Voice();
+
+    /// <summary>For the games: the base plays none of them.</summary>
+    public AudioSequencer _CorrectVO = Voice(), _WrongVO = Voice(), _CorrectSFX = Effect(), _WrongSFX = Effect();
+
+    /// <summary>Pools that the child's switches for music and sounds rule.</summary>
+    public List<PoolInfo> m_TurnOffPoolInfo;
+
+    /// <summary>Fetches the pictures and sounds of all questions before the game begins.</summary>
+    public bool _PreCachedAssets = true;
+
+    /// <summary>Keeps the screen awake.</summary>
+    public bool _NeverSleep;
+
+    protected PairData? mPairData;
+    protected Question? mQuestion;
+    protected int mScore;
+
+    /// <summary>Said before the prompt of every question.</summary>
+    protected List<SoundClip> mBasePromptVos = [];
+    protected List<SoundClip> mPromptVos = [];
+
+    /// <summary>Meanwhile prompts are loaded, but not said.</summary>
+    protected bool mIsTutorialPlaying;
+    protected SoundClip? mCurrentShortIntroVO;
+
+    static MiniGameManager() => Stage.Resetting += () => UseLocalResponseJSON = null;
+
+    public AudioSequencer ShortIntroVO => _ShortIntroVO;
+
+    /// <summary>The one that is asked now.</summary>
+    public Question? pQuestion => mQuestion;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (m_TurnOffPoolInfo.Count > 0) SoundChannel.AddToTurnOffPools([.. m_TurnOffPoolInfo]);
+    }
+
+    protected override void Start()
+    {
+        _ContentManager.pOnRoundComplete += OnRoundComplete;
+        _ContentManager.pOnGameComplete += OnGameComplete;
+        if (_TutorialManager != null)
+        {
+            _TutorialManager._StepStartedEvent += OnTutorialStepStart;
+            _TutorialManager._TutorialCompleteEvent += OnTutorialComplete;
+        }
+        if (_HintManager != null)
+        {
+            _HintManager.OnHintPlay += PlayHint;
+            _HintManager.OnHintComplete += OnHintComplete;
+            _HintManager.OnHintInterrupt += OnHintInterrupt;
+        }
+        InitializeContent();
+        if (_UINavigation != null) _UINavigation.Owner.Active = !AssignmentsProgressManager.pIsAssignmentsAvailable;
+        StartRoutine(LeaveWhenAlone());
+    }
+
+    protected override void OnDestroy()
+    {
+        _ContentManager.pOnRoundComplete -= OnRoundComplete;
+        _ContentManager.pOnGameComplete -= OnGameComplete;
+        if (_TutorialManager != null)
+        {
+            _TutorialManager._StepStartedEvent -= OnTutorialStepStart;
+            _TutorialManager._TutorialCompleteEvent -= OnTutorialComplete;
+        }
+        if (_HintManager == null) return;
+        _HintManager.OnHintPlay -= PlayHint;
+        _HintManager.OnHintComplete -= OnHintComplete;
+        _HintManager.OnHintInterrupt -= OnHintInterrupt;
+    }
+
+    protected override void Update() { }
+
+    public virtual void InitializeContent()
+    {
+        if (_PairDataKey.Length == 0 || PairDataConfig.GetPairDataID(_PairDataKey) == null) OnPairDataLoaded(null, null);
+        else PairDataConfig.pInstance!.Load(_PairDataKey, OnPairDataLoaded, null);
+    }
+
+    public virtual void OnPairDataLoaded(PairData? inPairData, object? inUserData)
+    {
+        // The child may have left meanwhile.
+        if (this == null) return;
+        mPairData = inPairData;
+        if (ResourceManager.pLastLevel is "" or LevelEditor || OrvaloContentManager.pSelectedGameID == null)
+        {
+            UserProductMap.Init(OnProductMapLoaded);
+            return;
+        }
+        if (UseLocalResponseJSON is { } isLocal) _ContentManager.UseLocalContentResponseJSON(isLocal);
+        _ContentManager.Init(OnContentLoaded, _PreCachedAssets);
+        UseLocalResponseJSON = null;
+    }
+
+    /// <summary>The questions are there, and the introduction begins. Games lay out their first question after the base.</summary>
+    public virtual void OnContentLoaded(UserQuestionResponse inQuestionResponse)
+    {
+        ResourceManager.DestroyLoadScreen();
+        LoadBasePromptVO(inQuestionResponse);
+        PlayBackgroundMusic();
+        PlayTutorial();
+        mCachedSleepTime = Device.SleepTimeout;
+        if (_NeverSleep) Device.SleepTimeout = NeverSleep;
+    }
+
+    public virtual void SetupQuestions() => EnableUiWidgets(true);
+
+    /// <summary>Another round waits.</summary>
+    public virtual void StartNextRound() { }
+
+    /// <summary>The next question with its pictures and sounds comes in <see cref="OnQuestionLoaded"/>; after the last one the round or the game is complete.</summary>
+    public virtual void DisplayNextQuestion() => _ContentManager.GetQuestion(OnQuestionLoaded);
+
+    public virtual void OnQuestionLoaded(Question? inQuestion)
+    {
+        mQuestion = inQuestion;
+        if (inQuestion != null) PlayPromptVO(inQuestion);
+    }
+
+    /// <summary>The child has done nothing for a while: show it what it could do. Asked for in every tick until a hint plays.</summary>
+    public virtual void PlayHint() { }
+
+    public virtual void OnHintComplete(HintStep inHintStep) { }
+
+    /// <summary>The child goes on by itself.</summary>
+    public virtual void OnHintInterrupt() { }
+
+    public virtual void EnableHint(bool inEnable)
+    {
+        if (_HintManager != null) _HintManager.EnableHint(inEnable);
+    }
+
+    /// <summary>The tutorial for a child that hasn't seen it, else the short introduction.</summary>
+    public virtual void PlayTutorial()
+    {
+        mIsTutorialPlaying = true;
+        if (_TutorialManager != null && !_TutorialManager.TutorialComplete())
+        {
+            StartRoutine(LeadThroughTutorial(_TutorialManager));
+            ShowSpeaking(true);
+            return;
+        }
+        var channel = _ShortIntroVO.Play(Owner) as SoundChannel;
+        if (channel == null)
+        {
+            OnTutorialComplete();
+            return;
+        }
+        mCurrentShortIntroVO = _ShortIntroVO.pClip;
+        mIsIntroPlaying = true;
+        ShowSpeaking(true);
+        StartRoutine(GoOnAfter(channel, EndIntro));
+    }
+
+    public virtual void OnTutorialStepStart(int inStepIndex, string inStepName) { }
+
+    /// <summary>The introduction is over, or there was none: the child's turn.</summary>
+    public virtual void OnTutorialComplete()
+    {
+        mIsTutorialPlaying = false;
+        EnableHint(true);
+        PlayPromptVO();
+    }
+
+    public virtual void OnIntroVODone() => OnTutorialComplete();
+
+    public virtual void PlayBackgroundMusic()
+    {
+        if (_BackgroundMusic != null && SoundChannel.Play(_BackgroundMusic, _BackgroundMusicPoolName, true) is { } channel) channel.pLoop = true;
+        else ZVDebug.Log("Sound channel not found for : " + _BackgroundMusicPoolName);
+    }
+
+    public virtual void OnRoundComplete()
+    {
+        if (CanPlayNextRound()) StartNextRound();
+    }
+
+    public virtual void OnGameComplete()
+    {
+        EnableUiWidgets(false);
+        StopIdle();
+        EndRound();
+    }
+
+    public virtual void OnHelp()
+    {
+        ResetIdle();
+        _HelpVO.Play(null);
+        _ContentManager.SetHelpUsed(mQuestion);
+    }
+
+    public virtual void OnSpeakerClick()
+    {
+        PlayPromptVO();
+        _ContentManager.SetInterventionUsed(mQuestion);
+    }
+
+    public void EnableUiWidgets(bool inEnable)
+    {
+        var state = inEnable ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        if (_UIGameHUD != null) _UIGameHUD.pState = state;
+        if (_UINavigation != null && _UINavigation.Owner.IsActive) _UINavigation.pState = state;
+    }
+
+    public bool CanPlayNextRound() => _ContentManager.IsRoundValid();
+
+    public void StartIdle()
+    {
+        if (_IdleManager != null) _IdleManager.StartIdles();
+    }
+
+    public void StopIdle()
+    {
+        if (_IdleManager != null) _IdleManager.StopIdles();
+    }
+
+    public void ResetIdle()
+    {
+        if (_IdleManager != null) _IdleManager.ResetIdles();
+    }
+
+    private static AudioSequencer Voice() => new() { _PoolName = Speech.Pool };
+
+    private static AudioSequencer Effect() => new() { _PoolName = "SFX_Pool" };
+
+    /// <summary>Opened without the map: the first game of the curriculum that this scene plays.</summary>
+    private void OnProductMapLoaded(List<UserProductMap>? inMaps)
+    {
+        if (this == null) return;
+        var here = (MiniGamesConfig.pInstance?._MiniGamesInfo ?? []).Where(game => game._GameData._Scene == ResourceManager.pCurrentLevel).ToList();
+        var nodes = (inMaps ?? []).SelectMany(map => map.All()).ToList();
+        OrvaloContentManager.pSelectedGame = nodes.Find(node => here.Exists(game => game._GameData._GameID.Length > 0 && game._GameData._GameID == node.Id))
+            ?? nodes.Find(node => here.Exists(game => game._Name == node.GameName));
+        _ContentManager.Init(OnContentLoaded);
+    }
+
+    /// <summary>Ends when the tutorial does, however that happens.</summary>
+    private IEnumerator LeadThroughTutorial(TutorialManager tutorial)
+    {
+        var latest = Clock.Game + TutorialPatience;
+        while (tutorial != null && !tutorial.pIsReady && Clock.Game < latest) yield return null;
+        if (tutorial != null) tutorial.PlayTutorial();
+        while (tutorial != null) yield return null;
+        if (mIsTutorialPlaying) OnTutorialComplete();
+    }
+}

@@ -1,0 +1,116 @@
+namespace ZVQMiniGames;
+
+/// <summary>
+/// Shows a child that does nothing what it could do: a hand that drags, a pointer, things that grow or blink. It tells when the time has
+/// come; the game then aims a step and plays it. A touch ends the show.
+/// </summary>
+public class HintManager : ZVBehaviour
+{
+    /// <summary>For hints that drag.</summary>
+    public SceneObject? _CursorObject, _TrailObject;
+
+    /// <summary>For all others.</summary>
+    public SceneObject? _AnimObject;
+
+    /// <summary>Seconds without a touch.</summary>
+    public float _HintShowDelay = 8;
+
+    /// <summary>Touches neither end a hint nor put off the next one.</summary>
+    public bool _IgnoreInterruption;
+    public List<HintStep> _HintSteps;
+
+    private double mLastInputTimer;
+    private bool mEnableHint;
+
+    /// <summary>Raised in every tick until a step plays, a touch comes or hints are turned off.</summary>
+    public event Action? OnHintPlay;
+    public event Action<HintStep>? OnHintComplete;
+    public event Action? OnHintInterrupt;
+
+    /// <summary>The step that was played last.</summary>
+    public HintStep? pCurrentStep { get; set; }
+
+    /// <summary>Back to its size and out of sight.</summary>
+    public static void ResetObject(SceneObject? inObject)
+    {
+        if (inObject == null) return;
+        inObject.Transform.LocalScale = Vector3.One;
+        inObject.Active = false;
+    }
+
+    protected override void Start() => HintStep.OnComplete = OnStepCompleted;
+
+    protected override void Update()
+    {
+        if (Inputs.AnyHeld && !_IgnoreInterruption)
+        {
+            mLastInputTimer = Clock.Game;
+            Stop();
+        }
+        if (mEnableHint && Clock.Game - mLastInputTimer >= _HintShowDelay) OnHintPlay?.Invoke();
+    }
+
+    protected override void OnDestroy() => HintStep.OnComplete = null;
+
+    /// <summary>The time without a touch counts from now.</summary>
+    public void EnableHint(bool enable) => (mLastInputTimer, mEnableHint) = (Clock.Game, enable);
+
+    public HintStep? FindStep(string name) => _HintSteps.Find(step => step._Name == name);
+
+    public void Play(string name, Transform? parent)
+    {
+        if (FindStep(name) is { } step) Play(step, parent);
+        else ZVDebug.LogError(name + "   :step not found");
+    }
+
+    public void Play(HintStep step, Transform? parent)
+    {
+        pCurrentStep = step;
+        foreach (var shown in new[] { _CursorObject, _TrailObject, _AnimObject })
+            if (shown != null) shown.SetParent(parent == null ? null : parent.Owner, keepWorld: false);
+        step.Init();
+        var drags = step.IsCurrentStepDragHint();
+        Show(_AnimObject, !drags);
+        Show(_CursorObject, drags);
+        Show(_TrailObject, drags);
+        (mLastInputTimer, mEnableHint) = (Clock.Game, false);
+        step.PlaySubStep();
+    }
+
+    /// <summary>Interrupts the step that plays.</summary>
+    public void Stop()
+    {
+        if (pCurrentStep == null || mEnableHint) return;
+        pCurrentStep.Stop();
+        Reset();
+        OnHintInterrupt?.Invoke();
+    }
+
+    /// <summary>After every end the next hint may come.</summary>
+    public void Reset()
+    {
+        EnableHint(true);
+        pCurrentStep?.Reset();
+        ResetObject(_CursorObject);
+        ResetObject(_TrailObject);
+        ResetObject(_AnimObject);
+    }
+
+    public void OnStepCompleted()
+    {
+        Reset();
+        if (pCurrentStep != null) OnHintComplete?.Invoke(pCurrentStep);
+    }
+
+    /// <summary>A place on the screen by its share of the width from the right and of the height from the top.</summary>
+    public Vector3 GetScreenPos(Vector3 position)
+    {
+        var area = Screen.SafeArea.Size;
+        return new Vector3((1 - position.X) * area.X, (1 - position.Y) * area.Y, 0);
+    }
+
+    private static void Show(SceneObject? shown, bool isActive)
+    {
+        if (shown != null) shown.Active = isActive;
+    }
+}

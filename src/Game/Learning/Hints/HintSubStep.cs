@@ -1,0 +1,179 @@
+namespace ZVQMiniGames;
+
+using DEZidaz.Tween;
+
+/// <summary>One effect on one object. Those with the same order play together.</summary>
+[SceneRecord]
+public class HintSubStep
+{
+    public string _Name = "";
+    public SceneObject? _EffectObject;
+
+    /// <summary>Looked up in the scene when there is no object yet.</summary>
+    public string m_EffectObjectName = "";
+    public HintEffect _Effect;
+
+    /// <summary>Scale, or place in the world.</summary>
+    public Vector3 _StartValue, _EndValue;
+
+    /// <summary>Seconds; -1 until it is stopped.</summary>
+    public float _BlinkDuration;
+
+    /// <summary>Seconds hidden, then as long shown.</summary>
+    public float _Blinkfrequency = .5f;
+    public int _Order;
+    public SoundClip? m_Clip;
+
+    /// <summary>Plays on a copy, which goes when the effect ends.</summary>
+    public bool _MakeInstance;
+    public TweenParam? _TweenParam = new();
+    public AnimatorInfo? _AnimatorInfo;
+
+    /// <summary>Without one, the hint is a hand that drags.</summary>
+    public Animator? _Animator;
+
+    private UIAnim2D? mFlashAnimation;
+    private ObjectFlash? mFlash;
+
+    static HintSubStep() => Stage.Resetting += () => OnComplete = null;
+
+    public HintSubStep() { }
+
+    public HintSubStep(SceneObject? effectObject, HintEffect effect, Vector3 startValue, Vector3 endValue, TweenParam? tweenParam, int order, bool makeInstance, AnimatorInfo? animatorInfo, Animator? animator)
+    {
+        (_EffectObject, _Effect, _StartValue, _EndValue, _TweenParam) = (effectObject, effect, startValue, endValue, tweenParam);
+        (_Order, _MakeInstance, _AnimatorInfo, _Animator) = (order, makeInstance, animatorInfo, animator);
+    }
+
+    public HintSubStep(SceneObject? effectObject, HintEffect effect, int order, float blinkDuration, float blinkFrequency) =>
+        (_EffectObject, _Effect, _Order, _BlinkDuration, _Blinkfrequency) = (effectObject, effect, order, blinkDuration, blinkFrequency);
+
+    /// <summary>Takes all but the clip and the name of the object.</summary>
+    public HintSubStep(HintSubStep source, string name, int order)
+        : this(source._EffectObject, source._Effect, source._StartValue, source._EndValue, source._TweenParam, order, source._MakeInstance, source._AnimatorInfo, source._Animator) =>
+        (_Name, _BlinkDuration, _Blinkfrequency) = (name, source._BlinkDuration, source._Blinkfrequency);
+
+    /// <summary>Hears of every part that ends; serves the step that plays.</summary>
+    public static Action? OnComplete { get; set; }
+
+    /// <summary>What the effect really acts on.</summary>
+    public SceneObject? mHintObject { get; private set; }
+
+    /// <summary>Keeps its object if none is given.</summary>
+    public void UpdateData(SceneObject? effectObject, Vector3 startValue, Vector3 endValue)
+    {
+        if (effectObject != null) _EffectObject = effectObject;
+        (_StartValue, _EndValue) = (startValue, endValue);
+    }
+
+    public bool IsDragHint() => _Animator == null;
+
+    public void Play()
+    {
+        if (_TweenParam != null) _TweenParam.pOnTweenCompleteCallback = _ => OnEffectComplete();
+        if (_EffectObject == null && m_EffectObjectName.Length > 0) _EffectObject = Stage.Find(m_EffectObjectName);
+        if (_EffectObject == null)
+        {
+            ZVDebug.LogError($"The hint {_Name} has nothing to show.");
+            OnEffectComplete();
+            return;
+        }
+        mHintObject = _MakeInstance ? _EffectObject.Copy(_EffectObject.Parent) : _EffectObject;
+        if (_MakeInstance) mHintObject.Active = true;
+        if (m_Clip != null) SoundChannel.Play(m_Clip);
+        if (_Effect == HintEffect.Scale) ScaleEffect();
+        else if (_Effect == HintEffect.Position) PositionEffect();
+        else if (_Effect is HintEffect.Activate or HintEffect.Deactivate) ActivateObject(_Effect == HintEffect.Activate);
+        else if (_Effect == HintEffect.Flash) FlashEffect();
+        else BlinkEffect();
+        if (_Animator != null) _Animator.Apply(_AnimatorInfo);
+    }
+
+    public void Stop()
+    {
+        if (mHintObject == null) return;
+        Tween.Stop(mHintObject);
+        StopFlash();
+        if (Blink.pInstance is { } blink) blink.Stop();
+        if (IsDragHint() && Trail.pInstance is { } trail) trail.Stop();
+        RemoveCopy();
+    }
+
+    public void ScaleEffect() => Tween.ScaleTo(mHintObject!, _StartValue, _EndValue, _TweenParam!);
+
+    public void PositionEffect()
+    {
+        mHintObject!.Transform.Position = _StartValue;
+        Tween.MoveTo(mHintObject, _StartValue, _EndValue, _TweenParam!);
+        if (IsDragHint() && Trail.pInstance is { } trail) trail.DrawTrail(_StartValue, _EndValue);
+    }
+
+    public void ActivateObject(bool isActive)
+    {
+        mHintObject!.Active = isActive;
+        OnEffectComplete();
+    }
+
+    public void FlashEffect()
+    {
+        ForgetFlash();
+        if (mHintObject!.Get<UIAnim2D>() is { } animation)
+        {
+            mFlashAnimation = animation;
+            animation.OnAnimationComplete += OnFlashEnd;
+            animation.Play("Flash");
+        }
+        else if (mHintObject.Get<ObjectFlash>() is { IsActive: true } flash)
+        {
+            mFlash = flash;
+            flash.OnAnimationComplete += OnFlashEnd;
+            flash.Play();
+        }
+    }
+
+    public void BlinkEffect()
+    {
+        if (Blink.pInstance is not { } blink)
+        {
+            OnEffectComplete();
+            return;
+        }
+        blink.OnBlinkComplete = OnEffectComplete;
+        blink.Play(mHintObject!, _BlinkDuration, _Blinkfrequency);
+    }
+
+    public void StopFlash()
+    {
+        var (animation, flash) = (mFlashAnimation, mFlash);
+        // A stop would count as an end.
+        ForgetFlash();
+        if (animation != null) animation.Stop("Flash");
+        if (flash != null) flash.Stop();
+    }
+
+    public void OnEffectComplete()
+    {
+        RemoveCopy();
+        OnComplete?.Invoke();
+    }
+
+    private void OnFlashEnd()
+    {
+        ForgetFlash();
+        OnEffectComplete();
+    }
+
+    private void ForgetFlash()
+    {
+        if (mFlashAnimation != null) mFlashAnimation.OnAnimationComplete -= OnFlashEnd;
+        if (mFlash != null) mFlash.OnAnimationComplete -= OnFlashEnd;
+        (mFlashAnimation, mFlash) = (null, null);
+    }
+
+    private void RemoveCopy()
+    {
+        if (!_MakeInstance || mHintObject == null) return;
+        StageObject.Destroy(mHintObject);
+        mHintObject = null;
+    }
+}

@@ -1,0 +1,27 @@
+namespace DEZidaz.Mail;
+
+/// <summary>Mails to the parent of the child that plays.</summary>
+public static class MailService
+{
+    public const string ParamImageFile = "imageFile";
+    public const string ParamEmailSubject = "emailSubject";
+    public const string SendCertificateToParent = "SendCertificateToParent";
+    public const string FirstLessonCompletion = "SendLessonCompletionEmail";
+    public const string EndOfContentToParent = "EndOfContentToParent";
+
+    /// <summary>The handler gets a <see cref="MailResponse"/>.</summary>
+    public static void MailCertificateToParent(byte[] image, string subject, ServiceEventHandler? callback, object? userData) =>
+        Send(SendCertificateToParent, callback, userData, (ParamImageFile, Convert.ToBase64String(image)), (ParamEmailSubject, subject));
+
+    public static void MailFirstLessonCompletion(ServiceEventHandler? callback = null, object? userData = null) => Send(FirstLessonCompletion, callback, userData);
+
+    public static void MailEndOfContentToParent(ServiceEventHandler? callback, object? userData) => Send(EndOfContentToParent, callback, userData);
+
+    private static void Send(string method, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string Name, string Value)> values)
+    {
+        var request = new ServiceRequest { _Type = method, _EventDelegate = callback, _UserData = userData, _URL = WebService.mEmailURL + method };
+        WebService.AddCommon(request);
+        foreach (var (name, value) in values) request.AddParam(name, value);
+        ServiceCall<MailResponse>.Create(request).DoSet();
+    }
+}

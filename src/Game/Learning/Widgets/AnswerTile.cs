@@ -1,0 +1,55 @@
+namespace ZVQMiniGames;
+
+/// <summary>An answer on a tile in the world, and whether it is right.</summary>
+public class AnswerTile : ZVBehaviour
+{
+    public TextMesh? _Text;
+    public SpriteRenderer? _ContentRenderer;
+
+    /// <summary>Holds text and picture.</summary>
+    public SceneObject? _ContentObject;
+    public SpriteRenderer? _BackgroundRenderer;
+
+    /// <summary>Pixels.</summary>
+    public Vector2 _IconSize = new(80);
+
+    /// <summary>Says the answer; the game plays it.</summary>
+    public SoundClip? _ContentClip;
+
+    public Answer? pAnswer { get; private set; }
+    public bool pIsCorrect { get; private set; }
+    public SoundClip? ContentClip => _ContentClip;
+
+    /// <summary>Units of the world.</summary>
+    public Vector2 pBackgroundSize => _BackgroundRenderer == null ? Vector2.Zero : _BackgroundRenderer.WorldBox.Size.AsVector4().AsVector2();
+
+    public void SetAnswer(Answer answer)
+    {
+        pAnswer = answer;
+        SetAnswer(answer.IsCorrectAnswer, answer.GetText(), answer.GetPicture(), answer.FindPart(AssetType.Sound)?.pVO);
+    }
+
+    public void SetAnswer(bool isCorrect, string text, Texture? texture, SoundClip? clip)
+    {
+        (pIsCorrect, _ContentClip) = (isCorrect, clip);
+        if (_Text != null) _Text.Content = text;
+        if (texture != null && _ContentRenderer != null) ShowPicture(_ContentRenderer, texture);
+        EnableContent(true);
+    }
+
+    public void EnableContent(bool isEnabled)
+    {
+        if (_ContentObject != null) _ContentObject.Active = isEnabled;
+    }
+
+    /// <summary>At its own size, whatever the tile's.</summary>
+    private void ShowPicture(SpriteRenderer renderer, Texture texture)
+    {
+        var (picture, parent, place) = (renderer.Owner, renderer.Owner.Parent, renderer.Owner.SiblingIndex);
+        picture.SetParent(null);
+        renderer.Sprite = Utilities.ScaleTexture(texture, (int)_IconSize.X, (int)_IconSize.Y).ToSprite(new Vector2(.5f));
+        picture.Transform.LocalScale = Vector3.One;
+        picture.SetParent(parent);
+        picture.SiblingIndex = place;
+    }
+}

@@ -1,0 +1,62 @@
+namespace ZVQMiniGames;
+
+/// <summary>A picture with a word that can be picked up and put into a scene.</summary>
+public class Sticker : Component
+{
+    public TextMesh? m_Text;
+    public Renderer? m_Image;
+    public Renderer? m_Highlight;
+    public ObjectClickable? m_ObjectClickable;
+    public Collider? m_Collider;
+
+    public string pText
+    {
+        get => m_Text == null ? "" : m_Text.Content;
+        set
+        {
+            if (m_Text != null) m_Text.Content = value;
+        }
+    }
+
+    public Texture? pTexture { get => m_Image.OrNull()?.Material.OrNull()?.MainTexture; set => SetTexture(m_Image, value); }
+    public bool pTextVisible { get => IsVisible(m_Text); set => Show(m_Text, value); }
+    public bool pImageVisible { get => IsVisible(m_Image); set => Show(m_Image, value); }
+
+    /// <summary>The one that this was taken from.</summary>
+    public Sticker? pParentSticker { get; set; }
+
+    public void SetStickerInfo(string text, Texture? texture, SoundClip? hoverClip)
+    {
+        pText = text;
+        if (texture != null) pTexture = texture;
+        else SetImageVisibility(false);
+        if (m_ObjectClickable == null) return;
+        m_ObjectClickable._RolloverSound ??= new Sound();
+        m_ObjectClickable._RolloverSound._AudioClip = hoverClip;
+    }
+
+    public void ShowHighlight(bool isShown, Texture? texture)
+    {
+        Show(m_Highlight, isShown);
+        SetTexture(m_Highlight, texture);
+    }
+
+    public void SetImageVisibility(bool isVisible) => Show(m_Image, isVisible);
+
+    public void EnableInput(bool isEnabled)
+    {
+        if (m_Collider != null) m_Collider.Enabled = isEnabled;
+    }
+
+    private static bool IsVisible(Renderer? renderer) => renderer != null && renderer.Enabled;
+
+    private static void Show(Renderer? renderer, bool isVisible)
+    {
+        if (renderer != null) renderer.Enabled = isVisible;
+    }
+
+    private static void SetTexture(Renderer? renderer, Texture? texture)
+    {
+        if (renderer.OrNull()?.Material.OrNull() is { } material) material.MainTexture = texture;
+    }
+}

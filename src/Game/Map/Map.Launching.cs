@@ -1,0 +1,179 @@
+namespace DEZidaz;
+
+using DEZidaz.Content;
+using DEZidaz.Mail;
+
+/// <summary>Which lesson is on, and the way into its games and back. All of it outlives the scene of the map.</summary>
+public partial class Map
+{
+    /// <summary>Values of <see cref="_ActivatedDotIndex"/>: the child comes from the map before, or back from the next one.</summary>
+    public const int Infinity = 9999;
+    private const int None = -1;
+    private const string MainMenuKey = "MainMenuScene";
+    private const string MyFriendsKey = "MyFriendsScene";
+
+    private static UserProductMap? mCurrentMap;
+
+    /// <summary>The lesson at which the avatar stands, or to which it walks.</summary>
+    public static int _ActivatedDotIndex = None;
+    public static int mCurrentMapIndexInMapList;
+
+    /// <summary>The place of the game in its lesson.</summary>
+    public static int mGameIndexToBePlayedForTheDot = None;
+
+    /// <summary>Lessons of this map that were completed when it was shown last.</summary>
+    public static int mPreviouslyUnlockedDot = None;
+    public static int mTotalDotsInPreviousMaps;
+
+    /// <summary>The child for whom a map was shown last.</summary>
+    public static string mUserID = "";
+
+    static Map() => Stage.Resetting += Reset;
+
+    public static UserProductMap? pCurrentMap
+    {
+        get => mCurrentMap;
+        set => (mCurrentMap, mTotalDotsInPreviousMaps) = (value, GetTotalDotsInPreviousMaps(value));
+    }
+
+    public static bool pIsGameCompletedBefore { get; set; }
+    public static bool pIsPlayingIncompleteGame { get; set; }
+
+    /// <summary>Where the running game came from, if not from the map.</summary>
+    public static bool pIsFreePlayMode { get; set; }
+    public static bool pIsMyFriendsMode { get; set; }
+    public static bool pLaunchMyVideos { get; set; }
+
+    public static int pMapCompletionCheckStartIndex { get; set; }
+
+    private static List<UserProductMap> Maps => UserProductMap.pProductMapData?.SubGroup ?? [];
+
+    private static UserProductMap? CurrentLesson => GetAt(mCurrentMap, _ActivatedDotIndex);
+
+    public static void LoadMap(UserProductMap? map)
+    {
+        if (map == null) return;
+        if (map != mCurrentMap) (_ActivatedDotIndex, mPreviouslyUnlockedDot) = (None, None);
+        pCurrentMap = map;
+        ClearPlayModes();
+        LoadScene(map.Name ?? "");
+    }
+
+    /// <summary>Keeps the lesson, so that it can say where the avatar comes from.</summary>
+    public static void LoadMap(int mapIndex)
+    {
+        if (mapIndex < 0 || mapIndex >= Maps.Count) return;
+        mCurrentMapIndexInMapList = mapIndex;
+        pCurrentMap = Maps[mapIndex];
+        LoadMap(mCurrentMap);
+    }
+
+    public static void ShowMap(int mapIndex) => LoadMap(mapIndex);
+
+    /// <summary>The first that has something left to learn; the last one if none has.</summary>
+    public static UserProductMap? GetNextUnlockedMap(List<UserProductMap>? maps) =>
+        maps?.Skip(pMapCompletionCheckStartIndex).FirstOrDefault(map => !map.IsCompleted()) ?? maps?.LastOrDefault();
+
+    public static void LoadNextUnlockedMap() => LoadMap(GetNextUnlockedMap(Maps));
+
+    public static int GetTotalDotsInPreviousMaps(UserProductMap? map) => Maps.TakeWhile(other => other != map).Sum(other => other.SubGroup?.Count ?? 0);
+
+    public static bool IsDotCompleted(int mapIndex, int lessonIndex) =>
+        mapIndex >= 0 && mapIndex < Maps.Count && GetAt(Maps[mapIndex], lessonIndex)?.IsCompleted() == true;
+
+    /// <summary>Plays a game of the lesson; after the last one it shows the map.</summary>
+    public static void LoadGame(int gameIndex)
+    {
+        if (GetAt(CurrentLesson, gameIndex) is not { } game)
+        {
+            ShowMap(mCurrentMapIndexInMapList);
+            return;
+        }
+        mGameIndexToBePlayedForTheDot = gameIndex;
+        LoadGame(game);
+        pIsPlayingIncompleteGame = !game.IsCompleted();
+    }
+
+    public static void LoadGame(UserProductMap? game)
+    {
+        if (game == null) return;
+        if (MiniGamesConfig.GetGameData(game.GameName) is not { _Scene.Length: > 0 } data)
+        {
+            LoadMap(mCurrentMapIndexInMapList);
+            return;
+        }
+        if (mCurrentMap != null) pIsGameCompletedBefore = GetAt(CurrentLesson, mGameIndexToBePlayedForTheDot)?.IsCompleted() == true;
+        AvAvatar.SetActive(false);
+        OrvaloContentManager.pSelectedGame = game;
+        ClearPlayModes();
+        ResourceManager.LoadLevel(data._Scene);
+    }
+
+    /// <summary>A game was played to its end: a new one leads to the next of its lesson.</summary>
+    public static void OnGameComplete()
+    {
+        OrvaloContentManager.pSelectedGame = null;
+        if (pIsFreePlayMode || pLaunchMyVideos)
+        {
+            LoadScene(MainMenuKey);
+            return;
+        }
+        if (pIsMyFriendsMode)
+        {
+            LoadScene(MyFriendsKey);
+            return;
+        }
+        if (pIsGameCompletedBefore)
+        {
+            LoadMapAgain();
+            return;
+        }
+        if (IsLastGameOfCurrentDot()) TellOfLesson();
+        if (mGameIndexToBePlayedForTheDot >= 0) LoadGame(mGameIndexToBePlayedForTheDot + 1);
+        else LoadMapAgain();
+    }
+
+    /// <summary>A game was left.</summary>
+    public static void OnGameExit()
+    {
+        OrvaloContentManager.pSelectedGame = null;
+        if (pIsFreePlayMode || pLaunchMyVideos || AssignmentsProgressManager.pIsAssignmentsAvailable) LoadScene(MainMenuKey);
+        else if (pIsMyFriendsMode) LoadScene(MyFriendsKey);
+        else if (mCurrentMap != null) LoadMap(mCurrentMap);
+        else LoadScene(MainMenuKey);
+    }
+
+    public static bool IsLastGameOfCurrentDot() => CurrentLesson?.SubGroup is { } games && mGameIndexToBePlayedForTheDot + 1 == games.Count;
+
+    /// <summary>Whether a game ends with the large celebration: after a lesson's last game, and whenever one is played again.</summary>
+    public static bool ShowFullScreenRewardDB() => !pIsFreePlayMode && !pIsMyFriendsMode && (pIsGameCompletedBefore || IsLastGameOfCurrentDot());
+
+    private static void TellOfLesson()
+    {
+        var lesson = _ActivatedDotIndex + 1;
+        AchievementNameIDMapConfig.SetAchievement($"Map_{UserProductMap.GetUserProductMapIndex(mCurrentMap)}", lesson);
+        AnalyticAgent.LogEvent("AppsFlyer", "af_level_achieved", new Dictionary<string, object> { ["af_level"] = $"{mCurrentMap!.Name} {lesson}" });
+        if (mPreviouslyUnlockedDot == 0) MailService.MailFirstLessonCompletion();
+    }
+
+    private static void LoadMapAgain()
+    {
+        if (Maps.Count > 0) LoadMap(mCurrentMapIndexInMapList);
+        else LoadScene(MainMenuKey);
+    }
+
+    /// <summary>A place that has no scene of its own is the village.</summary>
+    private static void LoadScene(string key) => ResourceManager.LoadLevel(GameConfig.GetKeyData(key) ?? GameConfig.GetKeyData(MainMenuKey) ?? "MainMenuZVQ");
+
+    private static void ClearPlayModes() => pIsFreePlayMode = pIsMyFriendsMode = pLaunchMyVideos = false;
+
+    private static UserProductMap? GetAt(UserProductMap? node, int index) => index >= 0 ? node?.SubGroup?.ElementAtOrDefault(index) : null;
+
+    private static void Reset()
+    {
+        ClearPlayModes();
+        (mCurrentMap, mCurrentMapIndexInMapList, mTotalDotsInPreviousMaps, mUserID) = (null, 0, 0, "");
+        (_ActivatedDotIndex, mGameIndexToBePlayedForTheDot, mPreviouslyUnlockedDot) = (None, None, None);
+        (pIsGameCompletedBefore, pIsPlayingIncompleteGame, pMapCompletionCheckStartIndex) = (false, false, 0);
+    }
+}

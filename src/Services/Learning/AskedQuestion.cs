@@ -1,0 +1,8 @@
+namespace Zidaz.Services;
+
+/// <summary>A question as it is judged: its right answers, in order.</summary>
+internal sealed class AskedQuestion
+{
+    public string Id = "";
+    public List<string> Right = [];
+}

@@ -1,0 +1,43 @@
+namespace Zidaz.Services;
+
+using System.Text.Json;
+
+/// <summary>What the game teaches: the tables of content/curriculum.</summary>
+internal sealed class Curriculum(string folder)
+{
+    public const string Grades = "PK12";
+
+    private readonly Dictionary<string, TableRow[]> mTables = [];
+
+    /// <summary>The letter of a grade, from the name of a product: "Kindergarten" gives "K".</summary>
+    public static string GradeOf(string product) => product switch
+    {
+        "Preschool" => "P",
+        "Kindergarten" => "K",
+        "First" => "1",
+        "Second" => "2",
+        _ => throw new CallException(404, $"no product {product}"),
+    };
+
+    public static string FolderOf(HomeServerOptions options) => Path.Combine(options.ContentFolder, "data/curriculum");
+
+    public TableRow[] Table(string name)
+    {
+        lock (mTables) return mTables.TryGetValue(name, out var rows) ? rows : mTables[name] = TableRow.Read(Path.Combine(folder, name + ".tsv"));
+    }
+
+    /// <summary>How a letter or number is written, in the units of the typeface.</summary>
+    public List<string> StrokesOf(string sign)
+    {
+        using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(folder, "strokes.json")));
+        return [.. file.RootElement.GetProperty("glyphs").GetProperty(sign).EnumerateArray().Select(stroke => stroke.GetString()!)];
+    }
+
+    public IEnumerable<TableRow> Rows(string table, string column, string value) => Table(table).Where(row => row[column] == value);
+
+    public TableRow? Find(string table, string column, string value) => Rows(table, column, value).FirstOrDefault();
+
+    public TableRow Topic(string skill) => Find("topics", "skill", skill) ?? throw new ArgumentException($"no topic {skill}");
+
+    public TableRow Game(string name) => Find("games", "game", name) ?? throw new ArgumentException($"no game {name}");
+}

@@ -1,0 +1,103 @@
+namespace Zidaz.Services;
+
+/// <summary>The curriculum of a product as a tree of maps, lessons and games, with one child's results.</summary>
+internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, Predicate<string> hasScene)
+{
+    /// <summary>"K-1-4-2": the second game of the fourth lesson of Kindergarten's first map.</summary>
+    public string IdOf(TableRow node) => $"{node["grade"]}-{MapNumber(node)}-{node["lesson"]}-{node["order"]}";
+
+    /// <summary>The row of a game that a child can play; null for any other id.</summary>
+    public TableRow? Find(string? gameId) => curriculum.Table("lessons").FirstOrDefault(node => IdOf(node) == gameId && IsBuilt(node["game"]));
+
+    public UserProductMap Make(string product, IReadOnlyDictionary<string, UserGameDetail> results)
+    {
+        var nodes = curriculum.Rows("lessons", "grade", Curriculum.GradeOf(product));
+        return new UserProductMap
+        {
+            Id = product,
+            Name = product,
+            UnLocked = true,
+            SubGroup = [.. nodes.GroupBy(node => node["map"]).Select(map => new UserProductMap
+            {
+                Id = $"{map.First()["grade"]}-{MapNumber(map.First())}",
+                Name = map.Key,
+                UnLocked = true,
+                // A game that isn't built yet would close its lesson for good.
+                SubGroup = [.. map.Where(node => IsBuilt(node["game"])).GroupBy(node => node["lesson"]).Select(lesson => MakeLesson([.. lesson], results))],
+            })],
+        };
+    }
+
+    public List<Skill> MakeSkills() =>
+    [
+        .. curriculum.Table("topics").GroupBy(topic => topic["skill"].Split('.')[1]).Select(subject => new Skill
+        {
+            Id = subject.Key,
+            Name = SubjectOf(subject.First()["skill"]),
+            SubGroup = [.. subject.GroupBy(topic => topic["skill"][..1]).Select(grade => new Skill
+            {
+                Id = $"{grade.Key}.{subject.Key}",
+                Name = grade.Key,
+                ParentId = subject.Key,
+                SubGroup = [.. grade.Select(topic => new Skill { Id = topic["skill"], Standard = topic["skill"], Name = topic["name"], ParentId = $"{grade.Key}.{subject.Key}", Locale = "en-US" })],
+            })],
+        }),
+    ];
+
+    /// <summary>Of a skill's code, such as "K.LT.2".</summary>
+    private static string SubjectOf(string skill) => skill.Split('.')[1] switch
+    {
+        "LT" or "SD" or "RD" or "ST" => "Reading",
+        "CN" or "AD" or "SH" or "MS" => "Maths",
+        _ => "World",
+    };
+
+    private static Content.Attribute Attribute(string key, string value) => new() { Key = key, Value = value };
+
+    private int MapNumber(TableRow node) => Array.IndexOf([.. curriculum.Table("lessons").Select(row => row["map"]).Distinct()], node["map"]) + 1;
+
+    private bool IsBuilt(string game) => hasScene(curriculum.Game(game)["scene"] is { Length: > 0 } scene ? scene : game);
+
+    private UserProductMap MakeLesson(TableRow[] nodes, IReadOnlyDictionary<string, UserGameDetail> results)
+    {
+        // The last lesson of a map plays old things again; in the others the look of the avatar is no topic of its own.
+        var isReview = nodes[0]["lesson"] == "7";
+        var topic = curriculum.Topic((nodes.FirstOrDefault(node => node["game"] != "Avatar") ?? nodes[0])["skill"]);
+        var voice = isReview ? "lesson-review" : "lesson-" + topic["skill"].ToLowerInvariant().Replace('.', '-');
+        return new UserProductMap
+        {
+            Id = IdOf(nodes[0])[..^2],
+            Name = isReview ? "Review" : topic["name"],
+            UnLocked = true,
+            Attributes =
+            [
+                Attribute(UserProductMap.KeyLessonIcon, LessonMedia.PictureOf(isReview ? "star" : topic["icon"])),
+                .. media.HasSound(voice) ? [Attribute(UserProductMap.KeyLessonVo, LessonMedia.SoundOf(voice))] : Array.Empty<Content.Attribute>(),
+            ],
+            SubGroup = [.. nodes.Select(node => MakeGame(node, results))],
+        };
+    }
+
+    private UserProductMap MakeGame(TableRow node, IReadOnlyDictionary<string, UserGameDetail> results)
+    {
+        var topic = curriculum.Topic(node["skill"]);
+        var category = curriculum.Game(node["game"])["category"];
+        return new UserProductMap
+        {
+            Id = IdOf(node),
+            Name = topic["name"],
+            GameName = node["game"],
+            UnLocked = true,
+            ActivityType = category,
+            Subject = SubjectOf(node["skill"]),
+            Skill = [new Skill { Id = node["skill"], Standard = node["skill"], Name = topic["name"], Locale = "en-US" }],
+            UserGameDetails = results.GetValueOrDefault(IdOf(node)),
+            Attributes =
+            [
+                Attribute(UserProductMap.KeyGameIcon, LessonMedia.PictureOf("game:" + node["game"])),
+                Attribute(UserProductMap.KeySubjectName, SubjectOf(node["skill"])),
+                Attribute(UserProductMap.KeyCategoryName, category),
+            ],
+        };
+    }
+}

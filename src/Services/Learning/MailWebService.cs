@@ -1,0 +1,28 @@
+namespace Zidaz.Services;
+
+using static DEZidaz.Mail.MailService;
+
+/// <summary>Mails that tell a parent what a child has reached.</summary>
+public sealed class MailWebService : Service
+{
+    public override string Path => "/Common/MailWebService.asmx/";
+
+    [Call]
+    public object SendCertificateToParent(Call call) =>
+        Send(call, call[ParamEmailSubject], "{0} has finished all lessons of a land. The certificate is attached.", Convert.FromBase64String(call[ParamImageFile]));
+
+    [Call]
+    public object SendLessonCompletionEmail(Call call) => Send(call, "The first lesson is done", "{0} has finished the first lesson of a new land.");
+
+    [Call]
+    public object EndOfContentToParent(Call call) => Send(call, "All lessons are done", "{0} has finished all lessons of this grade.");
+
+    private MailResponse Send(Call call, string subject, string text, byte[]? picture = null)
+    {
+        var families = new Families(Database);
+        // A guest has no address: there is nobody to tell.
+        if (families.ById(call.FamilyId)?.Email is not { } address) return new MailResponse { Result = MailResult.ValidationFailure, ErrorMessages = ["no address"] };
+        Outbox.Send(Options, address, subject, string.Format(System.Globalization.CultureInfo.InvariantCulture, text, families.ChildById(call.ChildId)!.Name), picture);
+        return new MailResponse { Result = MailResult.Sent };
+    }
+}

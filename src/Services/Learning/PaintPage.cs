@@ -1,0 +1,21 @@
+namespace Zidaz.Services;
+
+using System.Text.Json;
+
+/// <summary>A picture to paint, with a point in each region that has a colour.</summary>
+internal sealed record PaintPage(string Picture, List<string> Regions)
+{
+    /// <summary>Any of a grade's pages.</summary>
+    public static PaintPage Choose(Curriculum curriculum, string grade)
+    {
+        var pages = curriculum.Rows("pages", "game", "Paint").Where(page => page["grades"].Contains(grade)).ToArray();
+        var name = pages[Random.Shared.Next(pages.Length)]["page"];
+        return new PaintPage($"{ScenePainter.Outline}:{name}", [.. curriculum.Rows("outlines", "page", name).Where(row => row["colour"].Length > 0).Select(row => WriteRegion(curriculum, row))]);
+    }
+
+    private static string WriteRegion(Curriculum curriculum, TableRow row)
+    {
+        var point = row["point"].Split(',').Select(part => Ink.Number(part) * CardPainter.Scale).ToArray();
+        return JsonSerializer.Serialize(new { Pos = new[] { new { x = point[0], y = point[1] } }, Color = curriculum.Find("colours", "colour", row["colour"])!["hex"][1..] });
+    }
+}

@@ -1,0 +1,79 @@
+namespace Zidaz.Services;
+
+using SkiaSharp;
+
+/// <summary>Draws what lessons show and no file holds: written words, heaps to count, clocks, shapes, pages. All cards are drawn on 400 × 400 units.</summary>
+internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> readFile)
+{
+    public const int Side = 400;
+
+    public const float Scale = .8f;
+
+    private readonly Ink mInk = new(curriculum);
+
+    /// <summary>A PNG; null for a thing that nobody knows.</summary>
+    public byte[]? Paint(string thing)
+    {
+        var (width, height) = Cards.Split(thing).Kind is ScenePainter.Story or ScenePainter.Outline ? ScenePainter.Size : (Side, Side);
+        using var surface = SKSurface.Create(new SKImageInfo((int)(width * Scale), (int)(height * Scale)));
+        surface.Canvas.Scale(Scale);
+        try
+        {
+            if (Choose(surface.Canvas, thing) is not { } draw) return null;
+            draw();
+        }
+        catch (Exception e) when (e is FormatException or ArgumentException or IndexOutOfRangeException) { return null; }
+        using var image = surface.Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
+        return data.ToArray();
+    }
+
+    /// <summary>Null for an unknown kind.</summary>
+    private Action? Choose(SKCanvas canvas, string thing)
+    {
+        var (kind, value) = Cards.Split(thing);
+        var counting = new CountingCards(canvas, mInk);
+        var measuring = new MeasuringCards(canvas, mInk);
+        var shapes = new ShapeCards(canvas, mInk, curriculum);
+        if (Vocabulary.IsWritten(thing)) return () => mInk.Write(canvas, thing[1..], new SKRect(20, 60, 380, 340), Ink.Dark);
+        if (thing.Split('*') is [var count, var word]) return () => counting.Things(Ink.Number(count), ReadPicture(word));
+        return kind switch
+        {
+            "dots" => () => counting.Dots(curriculum.Find("cards", "card", thing)?["shows"], Ink.Number(value)),
+            "sum" => () => counting.Sum(value),
+            "left" => () => counting.Left(value),
+            "groups" => () => counting.Groups(value),
+            "tens" => () => counting.Tens(Ink.Number(value)),
+            "tally" => () => measuring.Tally(Ink.Number(value)),
+            "bar" => () => measuring.Bar(Ink.Number(value)),
+            "clock" => () => measuring.Clock(value),
+            "ruler" => () => measuring.Ruler(Ink.Number(value)),
+            "part" => () => shapes.Part(value),
+            "shape" => () => shapes.Shape(value),
+            "colour" => () => shapes.Blot(value),
+            "trace" => () => shapes.Trace(value),
+            "game" => () => DrawGame(canvas, curriculum.Game(value)),
+            ScenePainter.Story or ScenePainter.Outline => () => new ScenePainter(canvas, curriculum, ReadPicture).Draw(kind, value),
+            _ => null,
+        };
+    }
+
+    /// <summary>A picture on a disc, whose colour tells what kind of game it is.</summary>
+    private void DrawGame(SKCanvas canvas, TableRow game)
+    {
+        using var disc = Ink.Fill(mInk.Color(game["category"] switch
+        {
+            "Look and find" => "blue",
+            "In order" => "orange",
+            "Draw and write" => "purple",
+            "Stories and stickers" => "pink",
+            "Sort and match" => "green",
+            _ => "yellow",
+        }));
+        canvas.DrawCircle(200, 200, 195, disc);
+        using var picture = ReadPicture(game["icon"]);
+        canvas.DrawImage(picture, new SKRect(70, 70, 330, 330), new SKSamplingOptions(SKCubicResampler.Mitchell));
+    }
+
+    private SKImage ReadPicture(string word) => SKImage.FromEncodedData(readFile(word + ".png") ?? throw new FormatException($"no picture of {word}"));
+}

@@ -1,0 +1,120 @@
+namespace Zidaz.Services;
+
+using SkiaSharp;
+
+/// <summary>Cards to count on: dots, heaps, tens and ones.</summary>
+internal sealed class CountingCards(SKCanvas canvas, Ink ink)
+{
+    private const int MostInRow = 5;
+
+    /// <summary>As on dice, where the table has a pattern such as "x.x/.x./x.x"; else ten in two rows, and the others beside them.</summary>
+    public void Dots(string? rule, int count)
+    {
+        var rows = rule?.Split(' ')[^1].Split('/');
+        if (rows == null)
+        {
+            Row(Math.Min(count, 10), 24, 60, 34, Ink.Blue);
+            Row(count - 10, 24, 220, 34, Ink.Red);
+            return;
+        }
+        var step = 360f / Math.Max(rows.Length, rows[0].Length);
+        var (left, top) = (200 - step * rows[0].Length / 2, 200 - step * rows.Length / 2);
+        using var paint = Ink.Fill(Ink.Blue);
+        for (var y = 0; y < rows.Length; y++)
+            for (var x = 0; x < rows[y].Length; x++)
+                if (rows[y][x] == 'x') canvas.DrawCircle(left + step * (x + .5f), top + step * (y + .5f), step * .38f, paint);
+    }
+
+    /// <summary>As many pictures, in loose order.</summary>
+    public void Things(int count, SKImage picture)
+    {
+        var columns = count switch { 1 => 1, <= 4 => 2, <= 9 => 3, _ => 4 };
+        var rows = (count + columns - 1) / columns;
+        var step = 400f / Math.Max(columns, rows);
+        var random = new Random(count);
+        for (var i = 0; i < count; i++)
+        {
+            var inRow = Math.Min(columns, count - i / columns * columns);
+            var (x, y) = (200 + (i % columns - (inRow - 1) / 2f) * step, 200 + (i / columns - (rows - 1) / 2f) * step);
+            var (side, slip) = (step * .9f, step * .05f);
+            x += ((float)random.NextDouble() * 2 - 1) * slip;
+            y += ((float)random.NextDouble() * 2 - 1) * slip;
+            canvas.DrawImage(picture, new SKRect(x - side / 2, y - side / 2, x + side / 2, y + side / 2), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        }
+    }
+
+    /// <summary>"2+3": two heaps in two colours.</summary>
+    public void Sum(string value)
+    {
+        var numbers = value.Split('+').Select(Ink.Number).ToArray();
+        Row(numbers[0], 30, 30, 28, Ink.Blue);
+        ink.Write(canvas, "+", new SKRect(150, 150, 250, 250), Ink.Dark);
+        Row(numbers[1], 30, 260, 28, Ink.Red);
+    }
+
+    /// <summary>"5-2": the last two of five are crossed out.</summary>
+    public void Left(string value)
+    {
+        var numbers = value.Split('-').Select(Ink.Number).ToArray();
+        Row(numbers[0], 30, 130, 28, Ink.Blue);
+        using var pen = Ink.Pen(Ink.Red, 10);
+        for (var i = numbers[0] - numbers[1]; i < numbers[0]; i++)
+        {
+            var (x, y) = PlaceInRow(i, 30, 130, 28);
+            canvas.DrawLine(x - 26, y - 26, x + 26, y + 26, pen);
+            canvas.DrawLine(x - 26, y + 26, x + 26, y - 26, pen);
+        }
+    }
+
+    /// <summary>"3×2": three rings with two dots in each.</summary>
+    public void Groups(string value)
+    {
+        var numbers = value.Split('×').Select(Ink.Number).ToArray();
+        var (columns, radius) = (numbers[0] <= 2 ? numbers[0] : numbers[0] <= 4 ? 2 : 3, numbers[0] <= 4 ? 92f : 62f);
+        using var ring = Ink.Pen(Ink.Dark, 6);
+        using var dot = Ink.Fill(Ink.Blue);
+        for (var group = 0; group < numbers[0]; group++)
+        {
+            var rows = (numbers[0] + columns - 1) / columns;
+            var inRow = Math.Min(columns, numbers[0] - group / columns * columns);
+            var (x, y) = (200 + (group % columns - (inRow - 1) / 2f) * radius * 2.1f, 200 + (group / columns - (rows - 1) / 2f) * radius * 2.1f);
+            canvas.DrawCircle(x, y, radius, ring);
+            for (var i = 0; i < numbers[1]; i++)
+            {
+                var turn = MathF.Tau * i / numbers[1] - MathF.PI / 2;
+                canvas.DrawCircle(x + MathF.Cos(turn) * radius * .62f, y + MathF.Sin(turn) * radius * .62f, radius * (numbers[1] > 6 ? .16f : .22f), dot);
+            }
+        }
+    }
+
+    /// <summary>A rod for each ten, a cube for each one.</summary>
+    public void Tens(int value)
+    {
+        const int Cube = 28;
+        using var fill = Ink.Fill(Ink.Yellow);
+        using var edge = Ink.Pen(Ink.Dark, 3);
+        var (tens, ones) = (value / 10, value % 10);
+        var width = tens * (Cube + 6) + (ones > 5 ? 2 : ones > 0 ? 1 : 0) * (Cube + 6) + (ones > 0 && tens > 0 ? 10 : 0);
+        var left = 200 - width / 2f;
+        for (var i = 0; i < tens * 10; i++) Block(left + i / 10 * (Cube + 6), 60 + i % 10 * Cube);
+        for (var i = 0; i < ones; i++) Block(left + tens * (Cube + 6) + (tens > 0 ? 10 : 0) + i / 5 * (Cube + 6), 60 + 9 * Cube - i % 5 * (Cube + 4));
+
+        void Block(float x, float y)
+        {
+            canvas.DrawRect(x, y, Cube, Cube, fill);
+            canvas.DrawRect(x, y, Cube, Cube, edge);
+        }
+    }
+
+    private static (float X, float Y) PlaceInRow(int index, float left, float top, float radius) => (left + radius + index % MostInRow * 70, top + radius + index / MostInRow * 70);
+
+    private void Row(int count, float left, float top, float radius, SKColor color)
+    {
+        using var paint = Ink.Fill(color);
+        for (var i = 0; i < count; i++)
+        {
+            var (x, y) = PlaceInRow(i, left, top, radius);
+            canvas.DrawCircle(x, y, radius, paint);
+        }
+    }
+}

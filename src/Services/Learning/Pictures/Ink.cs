@@ -1,0 +1,33 @@
+namespace Zidaz.Services;
+
+using System.Globalization;
+using SkiaSharp;
+
+/// <summary>The colours, pens and letters of cards.</summary>
+internal sealed class Ink(Curriculum curriculum)
+{
+    public static readonly SKColor Dark = SKColor.Parse("#2B2B33"), Red = SKColor.Parse("#E5352B"), Blue = SKColor.Parse("#2F7DE1"), Yellow = SKColor.Parse("#FFCC1F"), Grey = SKColor.Parse("#C9D1DA");
+
+    private readonly SKTypeface mTypeface = SKTypeface.FromStream(typeof(Stage).Assembly.GetManifestResourceStream("ZidazSchool-Bold.ttf")
+        ?? throw new InvalidOperationException("the typeface is missing"));
+
+    public static int Number(string text) => int.Parse(text, NumberStyles.None, CultureInfo.InvariantCulture);
+
+    public static SKPaint Fill(SKColor color) => new() { Color = color, IsAntialias = true };
+
+    public static SKPaint Pen(SKColor color, float width) =>
+        new() { Color = color, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+
+    /// <summary>A colour by its name.</summary>
+    public SKColor Color(string name) => SKColor.Parse(curriculum.Find("colours", "colour", name)?["hex"] ?? throw new FormatException($"no colour {name}"));
+
+    /// <summary>As large as the room allows, in its middle; long texts take several lines.</summary>
+    public void Write(SKCanvas canvas, string text, SKRect room, SKColor color)
+    {
+        using var font = new SKFont(mTypeface, Math.Min(room.Height, 220)) { Edging = SKFontEdging.Antialias };
+        font.Size *= Math.Min(1, room.Width / Math.Max(font.MeasureText(text), 1));
+        var metrics = font.Metrics;
+        using var paint = Fill(color);
+        canvas.DrawText(text, room.MidX, room.MidY - (metrics.Ascent + metrics.Descent) / 2, SKTextAlign.Center, font, paint);
+    }
+}

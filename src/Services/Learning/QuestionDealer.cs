@@ -1,0 +1,101 @@
+namespace Zidaz.Services;
+
+using System.Text.RegularExpressions;
+
+/// <summary>Deals the questions of a game and a skill out of the tables, others at every play. The kind of game decides how.</summary>
+internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabulary, Random random)
+{
+    private readonly Deck mDeck = new(random);
+
+    /// <summary>All rounds in a row.</summary>
+    public List<DealtQuestion> Deal(string game, string skill, string grade)
+    {
+        var numbers = new GameNumbers(curriculum.Game(game), grade);
+        return curriculum.Game(game)["kind"] switch
+        {
+            "find" => Find(game, skill, numbers),
+            "show" => Show(game, skill, numbers),
+            "sort" => Sort(game, skill, numbers),
+            "pair" => Pair(game, skill, numbers),
+            "order" => new SequenceDealer(curriculum, mDeck).Deal(game, skill, numbers),
+            "spell" => Spell(game, skill, numbers),
+            "trace" => mDeck.Take(curriculum.Topic(skill)["trace"].Split(' '), numbers.Total).ConvertAll(thing => new DealtQuestion { Show = thing }),
+            "story" => Story(skill),
+            "page" or "chart" => Page(game, numbers),
+            _ => [],
+        };
+    }
+
+    private List<Group> Groups(string skill) => Group.Of(skill, curriculum, vocabulary);
+
+    private List<DealtQuestion> Find(string game, string skill, GameNumbers numbers)
+    {
+        var groups = Groups(skill);
+        if (game == "Slice") groups = groups.ConvertAll(group => group with { Members = [.. group.Members.Select(vocabulary.Written)] });
+        var isSeveral = numbers.Right > 1;
+        return mDeck.TakeRows(groups, numbers.Total, mayRepeat: true).ConvertAll(group =>
+        {
+            var others = groups.SelectMany(other => other.Members).Where(thing => !group.Members.Contains(thing) && thing != group.Show).ToList();
+            if (others.Count < 2) throw new NotEnoughException("too few wrong answers");
+            return new DealtQuestion { Say = group.Say, Show = group.Show, Right = mDeck.Take(group.Members, numbers.Right, isSeveral), Wrong = mDeck.Take(others, numbers.Wrong, isSeveral) };
+        });
+    }
+
+    private List<DealtQuestion> Show(string game, string skill, GameNumbers numbers)
+    {
+        var groups = Groups(skill).Where(group => group.Show.Length > 0 || game == "Balloons")
+            .Select(group => group with { Members = [.. group.Members.Where(thing => vocabulary.VoiceOf(thing) != null)] });
+        return mDeck.TakeRows([.. groups.Where(group => group.Members.Count >= numbers.Right)], numbers.Total).ConvertAll(group => Whole(group, numbers.Right));
+    }
+
+    private List<DealtQuestion> Sort(string game, string skill, GameNumbers numbers)
+    {
+        var groups = Groups(skill).FindAll(group => group.Show.Length > 0);
+        // Dominoes bear written things only; a word that stands for its group is one of them.
+        if (game == "Dominoes")
+        {
+            groups = groups.FindAll(group => Vocabulary.IsWritten(group.Show)).ConvertAll(group => group with
+            {
+                Members = [.. vocabulary.WordOf(group.Show[1..]) != null ? [group.Show] : Array.Empty<string>(), .. group.Members.Select(vocabulary.Written).Where(Vocabulary.IsWritten)],
+            });
+        }
+        groups = groups.FindAll(group => group.Members.Count >= numbers.Right);
+        var together = game == "Baskets" ? 2 : numbers.Questions;
+        return [.. Enumerable.Range(0, numbers.Total / together).SelectMany(_ => mDeck.TakeRows(groups, together)).Select(group => Whole(group, numbers.Right))];
+    }
+
+    private List<DealtQuestion> Pair(string game, string skill, GameNumbers numbers)
+    {
+        var groups = Groups(skill).Where(group => group.Show.Length > 0 || game == "Memory")
+            .Select(group => group.Show.Length > 0 ? group : group with { Show = group.Members[0], Members = [group.Members[0]] }).ToList();
+        return [.. Enumerable.Range(0, numbers.Rounds).SelectMany(_ => mDeck.TakeRows(groups, numbers.Questions)).Select(group => Whole(group, 1))];
+    }
+
+    private List<DealtQuestion> Spell(string game, string skill, GameNumbers numbers)
+    {
+        var words = vocabulary.Fitting(curriculum.Topic(skill)["spell"]).Where(word => Regex.IsMatch(word, "^[a-z]{2,12}$"));
+        if (game == "Spell") words = words.Where(word => vocabulary.HasPicture(word) && word.Length < 8);
+        return mDeck.Take(words, numbers.Total).ConvertAll(word => new DealtQuestion
+        {
+            Say = [vocabulary.VoiceOf(word)!],
+            Show = word,
+            Right = [.. word.Select(letter => "=" + letter)],
+        });
+    }
+
+    private List<DealtQuestion> Story(string skill)
+    {
+        var pages = curriculum.Rows("stories", "skill", skill).ToList();
+        if (pages.Count == 0) throw new NotEnoughException("no story");
+        return [new DealtQuestion { Show = pages[0]["story"], Right = [.. pages.Skip(1).Select(page => page["page"])] }];
+    }
+
+    private List<DealtQuestion> Page(string game, GameNumbers numbers)
+    {
+        if (game == "Avatar") return [new DealtQuestion()];
+        var page = mDeck.TakeRows([.. curriculum.Rows("pages", "game", game).Where(row => row["grades"].Contains(numbers.Grade))], 1)[0];
+        return [new DealtQuestion { Show = page["page"], Items = page["parts"].Split(' ', StringSplitOptions.RemoveEmptyEntries) }];
+    }
+
+    private DealtQuestion Whole(Group group, int count) => new() { Say = group.Say, Show = group.Show, Right = mDeck.Take(group.Members, count) };
+}

@@ -1,0 +1,133 @@
+namespace Zidaz.Services;
+
+/// <summary>Writes dealt questions as the records that games read.</summary>
+internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, LessonMedia media)
+{
+    private const string Spoken = "VO", Effect = "SFX";
+
+    /// <param name="node">The lesson's row for the game.</param>
+    public UserQuestionResponse Write(TableRow node, string gameId, List<DealtQuestion> dealt)
+    {
+        var (game, numbers) = (curriculum.Game(node["game"]), new GameNumbers(curriculum.Game(node["game"]), node["grade"]));
+        var questions = dealt.Select((question, index) => WriteQuestion(game, question, $"{index + 1}")).ToList();
+        return new UserQuestionResponse
+        {
+            SetID = Guid.NewGuid().ToString(),
+            GeneratedDate = DateTime.UtcNow,
+            Version = "1",
+            GameSetup = new GameSetup
+            {
+                ProductMapId = gameId,
+                Skills = [new GameSetupSkill { Id = node["skill"], Name = curriculum.Topic(node["skill"])["name"] }],
+                GameContentName = node["set"],
+                GameName = game["game"],
+                ActivityType = game["category"],
+                QuestionsPerRound = numbers.Questions,
+                Rounds = numbers.Rounds,
+                CorrectAnswer = numbers.Needed,
+                InCorrectAnswer = numbers.Wrong,
+                Locale = "en-US",
+            },
+            Attributes = [.. SetAttributes(game, node["grade"])],
+            Prompt = [.. new[] { "game-" + game["game"].ToLowerInvariant(), game["kind"] == "order" ? curriculum.Topic(node["skill"])["order"] : "" }.Where(media.HasSound).Take(1).Select(voice => Sound(voice, Spoken))],
+            Rounds = [.. questions.Chunk(Math.Max(numbers.Questions, 1)).Select(round => new Round { Questions = [.. round] })],
+        };
+    }
+
+    private Question WriteQuestion(TableRow game, DealtQuestion dealt, string id) => game["kind"] switch
+    {
+        "story" => new StoryWriter(curriculum, media).Write(dealt, id),
+        "spell" => Spell(game, dealt, id),
+        "trace" => Trace(dealt, id),
+        _ => new Question
+        {
+            Id = id,
+            Name = dealt.Show,
+            Description = dealt.Show.TrimStart('='),
+            Parts = [.. dealt.Say.Select(voice => Sound(voice, Spoken)), .. dealt.Show.Length > 0 ? [Part(game, dealt.Show)] : Array.Empty<Content.Asset>(), .. Row(game, dealt)],
+            Answers = [.. Answers(game, dealt, id)],
+        },
+    };
+
+    private IEnumerable<Answer> Answers(TableRow game, DealtQuestion dealt, string id)
+    {
+        var answers = dealt.Right.Select(thing => (Thing: thing, IsRight: true)).Concat(dealt.Wrong.Select(thing => (Thing: thing, IsRight: false))).ToArray();
+        // Where the answers lie side by side, the right ones must not always come first; gaps need theirs in order.
+        if (game["kind"] == "find") Random.Shared.Shuffle(answers);
+        return answers.Select((answer, index) => new Answer
+        {
+            Id = $"{id}-{index + 1}",
+            Name = answer.Thing,
+            Description = answer.Thing.TrimStart('='),
+            IsCorrectAnswer = answer.IsRight,
+            Parts = [Part(game, answer.Thing), .. VoiceOf(game, answer.Thing)],
+        });
+    }
+
+    /// <summary>A row with gaps, and a voice for each of its items or none at all.</summary>
+    private IEnumerable<Content.Asset> Row(TableRow game, DealtQuestion dealt)
+    {
+        if (game["kind"] != "order") return [];
+        var right = new Queue<string>(dealt.Right);
+        var whole = dealt.Items.Select(item => item ?? right.Dequeue()).ToArray();
+        var isWritten = whole.Length > 0 && Array.TrueForAll(whole, Vocabulary.IsWritten) && game["pictures"] != "yes";
+        var items = dealt.Items.Select(item => item != null ? Part(game, item) : isWritten ? Text("") : new Content.Asset { AssetType = nameof(AssetType.Image) });
+        var voices = whole.SelectMany(item => VoiceOf(game, item)).ToArray();
+        return voices.Length == whole.Length ? items.Concat(voices) : items;
+    }
+
+    private IEnumerable<Content.Asset> VoiceOf(TableRow game, string thing) =>
+        game["voices"].Length > 0 && vocabulary.VoiceOf(thing) is { } voice && media.HasSound(voice) ? [Sound(voice, game["voices"])] : [];
+
+    private static Question Spell(TableRow game, DealtQuestion dealt, string id) => new()
+    {
+        Id = id,
+        Name = dealt.Show,
+        Description = dealt.Show,
+        Parts =
+        [
+            .. dealt.Say.Select(voice => Sound(voice, Spoken)),
+            .. game["game"] == "Spell" ? [Picture(dealt.Show), .. dealt.Right.Select(_ => Text(""))] : new[] { Text(dealt.Show) },
+        ],
+        Answers = [.. game["game"] != "Spell" ? [] : dealt.Right.Select((letter, index) => new Answer
+        {
+            Id = $"{id}-{index + 1}", Name = letter, Description = letter[1..], IsCorrectAnswer = true, Parts = [Text(letter[1..]), Sound("letter-" + letter[1..], Effect)],
+        })],
+    };
+
+    private Question Trace(DealtQuestion dealt, string id)
+    {
+        var strokes = new Strokes(curriculum);
+        var isShape = curriculum.Find("shapes", "shape", dealt.Show) != null;
+        return new Question
+        {
+            Id = id,
+            Name = dealt.Show,
+            Description = dealt.Show,
+            Parts =
+            [
+                Picture("trace:" + dealt.Show),
+                Sound(isShape ? "shape-" + dealt.Show : vocabulary.VoiceOf("=" + dealt.Show)!, Spoken),
+                .. media.HasSound("rhyme-" + dealt.Show) ? [Sound("rhyme-" + dealt.Show, "Poem")] : Array.Empty<Content.Asset>(),
+            ],
+            Attributes = [.. strokes.Of(dealt.Show).Select((points, index) => new Content.Attribute { Key = $"Line {index + 1}", Value = Strokes.Write(points) })],
+            Answers = [],
+        };
+    }
+
+    private IEnumerable<Content.Attribute> SetAttributes(TableRow game, string grade)
+    {
+        if (game["game"] != "Paint") yield break;
+        var page = PaintPage.Choose(curriculum, grade);
+        yield return new Content.Attribute { Key = "Image", Value = LessonMedia.PictureOf(page.Picture) };
+        foreach (var region in page.Regions) yield return new Content.Attribute { Key = "Data", Value = region };
+    }
+
+    private static Content.Asset Part(TableRow game, string thing) => Vocabulary.IsWritten(thing) && game["pictures"] != "yes" ? Text(thing[1..]) : Picture(thing);
+
+    private static Content.Asset Text(string text) => new() { AssetType = nameof(AssetType.Text), Description = text };
+
+    private static Content.Asset Picture(string thing) => new() { AssetType = nameof(AssetType.Image), Url = LessonMedia.PictureOf(thing), Name = thing };
+
+    private static Content.Asset Sound(string voice, string kind) => new() { AssetType = nameof(AssetType.Sound), AssetSubType = kind, Url = LessonMedia.SoundOf(voice), Name = voice };
+}

@@ -1,0 +1,42 @@
+namespace Zidaz.Services;
+
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+/// <summary>Writes a book: the title page is the question, the other pages are its answers.</summary>
+internal sealed partial class StoryWriter(Curriculum curriculum, LessonMedia media)
+{
+    public Question Write(DealtQuestion dealt, string id)
+    {
+        var pages = curriculum.Rows("stories", "story", dealt.Show).ToArray();
+        return new Question
+        {
+            Id = id,
+            Name = dealt.Show,
+            Description = pages[0]["text"],
+            Parts = Parts(pages[0]),
+            Attributes = [HighlightTime(pages[0])],
+            Answers = [.. pages.Skip(1).Select(page => new Answer { Id = $"{id}-{page["page"]}", Name = page["page"], Description = page["text"], IsCorrectAnswer = true, Parts = Parts(page), Attributes = [HighlightTime(page)] })],
+        };
+    }
+
+    private static string VoiceOf(TableRow page) => $"story-{page["story"]}-{page["page"]}";
+
+    private static List<Content.Asset> Parts(TableRow page) =>
+    [
+        new() { AssetType = nameof(AssetType.Image), Url = LessonMedia.PictureOf($"{ScenePainter.Story}:{page["story"]}.{page["page"]}"), Name = page["page"] },
+        new() { AssetType = nameof(AssetType.Text), Description = page["text"] },
+        new() { AssetType = nameof(AssetType.Sound), AssetSubType = "VO", Url = LessonMedia.SoundOf(VoiceOf(page)), Name = VoiceOf(page) },
+    ];
+
+    /// <summary>How long each word stays lit, told by its length: seconds with a comma between them.</summary>
+    private Content.Attribute HighlightTime(TableRow page)
+    {
+        var words = Words().Matches(page["text"]).Select(word => word.Length + 2f).ToArray();
+        var share = media.SecondsOf(VoiceOf(page)) / words.Sum();
+        return new Content.Attribute { Key = "Highlight Time", Value = string.Join(",", words.Select(length => (length * share).ToString("0.00", CultureInfo.InvariantCulture))) };
+    }
+
+    [GeneratedRegex(@"\b[\w']+\b")]
+    private static partial Regex Words();
+}
