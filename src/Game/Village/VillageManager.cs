@@ -23,7 +23,7 @@ public class VillageManager : ZVBehaviour
 
     /// <summary>Seconds without a touch; each further invitation waits that much longer.</summary>
     public float _InviteAfter = 15;
-    public VillageFigure? _Child;
+    public VillageFigure? _Friend;
     public CameraFollow? _Camera;
 
     private float mIdleTime;
@@ -56,23 +56,23 @@ public class VillageManager : ZVBehaviour
         mIsGreeted = true;
         var music = SoundChannel.Play(_Music, "Music_Pool", true);
         if (music != null) music.pLoop = true;
-        if (_Child != null) _Child.PlayGesture("Wave");
+        if (_Friend != null) _Friend.PlayGesture("Wave");
         StartRoutine(Greet());
     }
 
     /// <summary>The child has tapped the ground.</summary>
     public void WalkTo(Vector3 place)
     {
-        if (_Child == null) return;
-        _Child.WalkTo(place);
-        Watch(_Child.Transform);
+        if (VillageChild.pFigure is not { } child) return;
+        child.MoveTo(place);
+        Watch(child.transform);
     }
 
-    /// <summary>The camera goes along with something; with the child without it.</summary>
+    /// <summary>The camera goes along with something; with the child's figure without it.</summary>
     public void Watch(Transform? moving)
     {
         if (_Camera == null) return;
-        _Camera._Target = moving == null && _Child != null ? _Child.Transform : moving;
+        _Camera._Target = moving == null && VillageChild.pFigure is { } child ? child.transform : moving;
         _Camera.StartFollow();
     }
 

@@ -11,6 +11,9 @@ public class DetourFinder
     /// <summary>Between a walker and what it goes round.</summary>
     private const float Room = .08f;
     private const float HighestStep = .45f;
+
+    /// <summary>Lower things lie flat; flowers are higher.</summary>
+    private const float Clearance = .2f;
     private const float DeepestDrop = 1.2f;
     private const int MostSteps = 1500;
 
@@ -111,7 +114,7 @@ public class DetourFinder
         if (PhysicsWorld.Ray(down, out var water, 20, LayerMask.Of("Water"))) feet = Math.Max(feet, water.Point.Y - mSwimDepth);
         if (feet > from + HighestStep || feet < from - DeepestDrop) return null;
         var radius = mWalker.Radius + Room;
-        foreach (var collider in PhysicsWorld.Overlap(point with { Y = feet + HighestStep + radius }, radius, Utilities.GetGroundRayCheckLayers()))
+        foreach (var collider in PhysicsWorld.Overlap(point with { Y = feet + Clearance + radius }, radius, Utilities.GetGroundRayCheckLayers()))
             if (!collider.IsTrigger && !collider.Owner.IsBelow(mWalker.Owner)) return null;
         return feet;
     }

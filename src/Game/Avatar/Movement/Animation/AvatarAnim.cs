@@ -42,7 +42,10 @@ public partial class AvatarAnim : ZVBehaviour
 
     protected override void LateUpdate()
     {
-        if (mAC == null || !pHasRig || mAC.pCurrentStateData is not { } data || mAC.pState == AvatarState.NONE) return;
+        if (mAC == null || !pHasRig) return;
+        // Below the world nobody sees it.
+        mAnim!.Enabled = !pIsPlayer || !mAC.pIsWaiting;
+        if (mAC.pCurrentStateData is not { } data || mAC.pState == AvatarState.NONE) return;
         UpdateCannedAnim();
         mMaxSpeed = data._MaxForwardSpeed;
         var velocity = mTimedOut ? default : mAC.pVelocity;

@@ -16,6 +16,9 @@ public partial class AvatarController
     private const float LeanRate = 5;
     private const float SteepestLean = .707f;
 
+    /// <summary>Whoever falls further has left the world and comes back.</summary>
+    private const float DeepestFall = 60;
+
     public float _ObjectDragAngleLimit = 50;
     public float _ObjectDragSnapPosLimit = .3f;
 
@@ -56,6 +59,7 @@ public partial class AvatarController
         if (_MainRoot == null && _MainRootName.Length > 0 && Owner.FindChild(_MainRootName) is { } root) _MainRoot = root.Transform;
         Recover();
         if (OnGround()) pLastPositionOnGround = transform.Position;
+        else if (IsValidLastPositionOnGround() && transform.Position.Y < pLastPositionOnGround.Y - DeepestFall) SetPosition(pLastPositionOnGround + Vector3.UnitY);
         UpdateImmunity();
         UpdateFlashing();
         if (mState is AvatarState.NONE or > AvatarState.ONSPLINE)

@@ -10,6 +10,9 @@ public partial class AvatarController
 
     private readonly DetourFinder mDetours = new();
 
+    /// <summary>What it is on its way to use.</summary>
+    public SceneObject? pActivateObject => mActivateObject;
+
     public void MouseUpdate()
     {
         if (!pIsPlayer) ZVDebug.LogError("MouseUpdate should only be used on the current player!");
@@ -17,9 +20,9 @@ public partial class AvatarController
         if (mSpline is null) return;
         base.Update();
         if (!mEndReached) return;
-        var goal = mActivateObject;
-        ClearSpline();
-        if (goal != null) goal.Send("OnActivate");
+        var path = mSpline;
+        if (mActivateObject != null) mActivateObject.Send("OnActivate");
+        if (ReferenceEquals(path, mSpline)) ClearSpline();
     }
 
     /// <summary>Sends it to a point, round whatever stands in its way.</summary>
@@ -40,6 +43,13 @@ public partial class AvatarController
             mActivateObject = null;
         }
         AvAvatar.pState = AvatarState.IDLE;
+    }
+
+    /// <summary>Walks to a point and uses something there. Until then, and in that moment, the thing is its goal.</summary>
+    public void MoveTo(Vector3 inTarget, SceneObject inActivate)
+    {
+        MoveTo(inTarget);
+        mActivateObject = inActivate;
     }
 
     /// <summary>A straight way, unless something stands there.</summary>

@@ -10,6 +10,8 @@ public partial class AvatarController : SplineControl
     public const string AVATAR_CSM_COLLIDER_TAG = "AvatarCSMCollider";
     public const float MinHoverSpeed = 1;
 
+    private const float UnderWorld = -1000;
+
     /// <summary>Stands for "never on the ground yet".</summary>
     public static readonly Vector3 DEFAULT_GROUND_POS = new(0, 5000, 0);
 
@@ -137,6 +139,9 @@ public partial class AvatarController : SplineControl
     public Vector3 pLastPositionOnGround { get; set; } = DEFAULT_GROUND_POS;
     public PurchasedPet? pPetObject { get => mPetObject; set => mPetObject = value; }
 
+    /// <summary>Nobody has placed it yet: it hangs below the world and rests.</summary>
+    public bool pIsWaiting => transform.Position.Y < UnderWorld;
+
     private bool pIsPlayer => AvAvatar.IsCurrentPlayer(Owner);
 
     [Living]
@@ -187,6 +192,7 @@ public partial class AvatarController : SplineControl
 
     protected override void Update()
     {
+        if (pIsWaiting) return;
         if (pIsPlayer)
         {
             TakeRankHealth();
