@@ -58,13 +58,15 @@ public sealed class ProfileService : Service
         Answers = [.. Database.Rows(row => new ProfileUserAnswer(row.GetInt32(0), row.GetInt32(1)), "SELECT question, answer FROM answers WHERE owner = @0", child.Guid)],
     };
 
+    private UserGameCurrency PurseOf(Child child) => new Possessions(Database, Goods.Of(Options)).PurseOf(child.Guid);
+
     private UserProfileData Describe(Child child) => new()
     {
         ID = child.Guid,
         AvatarInfo = AvatarDisplay.Of(Database, child),
         AnswerData = AnswersOf(child),
-        GameCurrency = 0,
-        CashCurrency = 0,
+        GameCurrency = PurseOf(child).GameCurrency,
+        CashCurrency = PurseOf(child).CashCurrency,
         ActivityCount = 0,
     };
 }

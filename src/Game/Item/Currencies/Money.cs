@@ -1,0 +1,214 @@
+namespace DEZidaz.Currency;
+
+using DEZidaz.Item;
+
+/// <summary>
+/// The child's coins and gems. Coins that are earned here go to the server half a minute later, or at once where that is asked for;
+/// what is shown counts them from the first moment on. Gems only ever change on the server.
+/// </summary>
+public class Money : Component
+{
+    private const float UpdateDelay = 30;
+
+    private static readonly List<SceneObject> mMessageObjectList = [];
+
+    /// <summary>Coins that didn't reach the server before their child left.</summary>
+    private static readonly Dictionary<string, int> mLeftOver = [];
+
+    private static UserGameCurrency mServerValue = new();
+    private static string mOwner = "";
+    private static int mDeltaGameCurrency;
+    private static int mSentGameCurrency;
+    private static float mUpdateServerTimer;
+    private static bool mInitialized;
+
+    static Money() => Stage.Resetting += () =>
+    {
+        Forget();
+        pInstance = null;
+        mMessageObjectList.Clear();
+        mLeftOver.Clear();
+    };
+
+    public static Money? pInstance { get; private set; }
+
+    public static bool pIsReady { get; private set; }
+
+    /// <summary>With those that the server doesn't know yet.</summary>
+    public static int pGameCurrency => (mServerValue.GameCurrency ?? 0) + mSentGameCurrency + mDeltaGameCurrency;
+
+    public static int pCashCurrency => mServerValue.CashCurrency ?? 0;
+
+    public static bool pUpdateToolbar
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value) UpdateDisplay();
+        }
+    } = true;
+
+    public static void Init()
+    {
+        if (pInstance != null) return;
+        var host = new SceneObject("MoneyObj");
+        host.Keep();
+        pInstance = host.Add<Money>();
+    }
+
+    /// <summary>Takes the server's values anew.</summary>
+    public static void ReInit()
+    {
+        Init();
+        if (mInitialized) UpdateMoneyFromServer();
+    }
+
+    /// <summary>The child leaves: what it has earned is sent.</summary>
+    public static void Reset()
+    {
+        if (pInstance == null) return;
+        UpdateServer();
+        OwnershipCalls.Finish();
+        StageObject.Destroy(pInstance.Owner);
+        pInstance = null;
+        Forget();
+    }
+
+    /// <summary>Earned here, or spent if negative.</summary>
+    public static void AddMoney(int inAmount, bool inForceUpdate)
+    {
+        if (!pIsReady) return;
+        mDeltaGameCurrency += inAmount;
+        if (mUpdateServerTimer <= 0) mUpdateServerTimer = UpdateDelay;
+        if (inForceUpdate) UpdateServer();
+        UpdateDisplay();
+    }
+
+    /// <summary>Coins that the server has added by itself.</summary>
+    public static void AddToGameCurrency(int inAmount)
+    {
+        if (!pIsReady) return;
+        mServerValue.GameCurrency += inAmount;
+        UpdateDisplay();
+    }
+
+    /// <summary>Gems that the server has added by itself.</summary>
+    public static void AddToCashCurrency(int inAmount)
+    {
+        if (!pIsReady) return;
+        mServerValue.CashCurrency += inAmount;
+        UpdateDisplay();
+    }
+
+    /// <summary>Takes over what came with another reply.</summary>
+    public static void SetMoney(UserGameCurrency inMoney)
+    {
+        if (!pIsReady) return;
+        // After a purchase for the family only the gems are the child's, too.
+        if (inMoney.UserID != null && !IsOwn(inMoney.UserID.Value)) inMoney.GameCurrency = mServerValue.GameCurrency;
+        mServerValue = inMoney;
+        UpdateDisplay();
+    }
+
+    public static void UpdateMoneyFromServer()
+    {
+        var owner = mOwner;
+        OwnershipCalls.Run(Ask, (_, _, _, result, _) =>
+        {
+            if (owner != mOwner) return;
+            if (result is UserGameCurrency money) mServerValue = money;
+            else ZVDebug.LogError("WEB SERVICE CALL GetUserGameCurrency FAILED!!!");
+            UpdateDisplay();
+        });
+
+        static bool Ask(ServiceEventHandler reply)
+        {
+            CurrencyService.GetUserGameCurrency(mOwner, reply, null);
+            return true;
+        }
+    }
+
+    /// <summary>Sends what was earned, without waiting for the half minute.</summary>
+    public static void UpdateServer()
+    {
+        mUpdateServerTimer = 0;
+        if (!pIsReady || mDeltaGameCurrency == 0) return;
+        var (owner, amount) = (mOwner, 0);
+        OwnershipCalls.Run(Send, (_, serviceEvent, _, total, _) =>
+        {
+            if (serviceEvent == ServiceEvent.ERROR || total is not int) GiveBack(owner, amount);
+            else if (owner == mOwner) (mServerValue.GameCurrency, mSentGameCurrency) = ((int)total, mSentGameCurrency - amount);
+            if (owner == mOwner) UpdateDisplay();
+        });
+
+        // More may have been earned while other calls were on their way.
+        bool Send(ServiceEventHandler reply)
+        {
+            if (mDeltaGameCurrency == 0) return false;
+            (amount, mSentGameCurrency, mDeltaGameCurrency) = (mDeltaGameCurrency, mSentGameCurrency + mDeltaGameCurrency, 0);
+            CurrencyService.SetGameCurrency(amount, reply, null);
+            return true;
+        }
+    }
+
+    /// <summary>The object hears "OnMoneyUpdated" now and with every change.</summary>
+    public static void AddNotificationObject(SceneObject inObject)
+    {
+        if (!mMessageObjectList.Contains(inObject)) mMessageObjectList.Add(inObject);
+        inObject.Send("OnMoneyUpdated");
+    }
+
+    public static void RemoveNotificationObject(SceneObject inObject) => mMessageObjectList.Remove(inObject);
+
+    public static void UpdateDisplay()
+    {
+        if (!pIsReady) return;
+        mMessageObjectList.RemoveAll(listener => listener == null);
+        foreach (var listener in mMessageObjectList.ToArray()) listener.Send("OnMoneyUpdated");
+    }
+
+    protected override void Update()
+    {
+        if (!mInitialized && UserProfile.pProfileData != null) Begin(UserProfile.pProfileData);
+        if (mUpdateServerTimer <= 0) return;
+        mUpdateServerTimer -= Clock.Delta;
+        if (mUpdateServerTimer <= 0) UpdateServer();
+    }
+
+    protected override void OnQuit()
+    {
+        UpdateServer();
+        OwnershipCalls.Finish();
+    }
+
+    private static void Begin(UserProfileData profile)
+    {
+        mInitialized = pIsReady = true;
+        mOwner = profile.ID ?? "";
+        mServerValue = new UserGameCurrency { GameCurrency = profile.GameCurrency ?? 0, CashCurrency = profile.CashCurrency ?? 0 };
+        if (mLeftOver.Remove(mOwner, out var coins)) AddMoney(coins, false);
+        UpdateDisplay();
+    }
+
+    private static void GiveBack(string owner, int amount)
+    {
+        ZVDebug.LogError("WEB SERVICE CALL SetGameCurrency FAILED!!!");
+        if (owner != mOwner)
+        {
+            mLeftOver[owner] = mLeftOver.GetValueOrDefault(owner) + amount;
+            return;
+        }
+        (mDeltaGameCurrency, mSentGameCurrency) = (mDeltaGameCurrency + amount, mSentGameCurrency - amount);
+        mUpdateServerTimer = UpdateDelay;
+    }
+
+    private static bool IsOwn(Guid user) => Guid.TryParse(mOwner, out var own) && own == user;
+
+    private static void Forget()
+    {
+        mServerValue = new UserGameCurrency();
+        (mOwner, mDeltaGameCurrency, mSentGameCurrency, mUpdateServerTimer) = ("", 0, 0, 0);
+        mInitialized = pIsReady = false;
+    }
+}

@@ -1,0 +1,16 @@
+namespace DEZidaz.Currency;
+
+using System.Xml.Serialization;
+
+/// <summary>What a user has.</summary>
+public class UserGameCurrency
+{
+    [XmlElement("id")] public int? UserGameCurrencyID;
+    [XmlElement("uid")] public Guid? UserID;
+
+    /// <summary>Coins.</summary>
+    [XmlElement("gc")] public int? GameCurrency = 0;
+
+    /// <summary>Gems.</summary>
+    [XmlElement("cc")] public int? CashCurrency = 0;
+}

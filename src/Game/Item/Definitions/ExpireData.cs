@@ -1,0 +1,3 @@
+namespace DEZidaz.Item;
+
+public record ExpireData(DateTime mExpireDate, int mFrequency);

@@ -1,0 +1,61 @@
+namespace DEZidaz.Item;
+
+/// <summary>Every definition that the game has met, each asked for once.</summary>
+public partial class ItemData
+{
+    // An entry without a definition: the server has no such item.
+    private static readonly Dictionary<int, ItemData?> mItemDataCache = [];
+    private static readonly List<ItemDataUserData> mLoadingList = [];
+
+    static ItemData() => Stage.Resetting += () =>
+    {
+        mItemDataCache.Clear();
+        mLoadingList.Clear();
+    };
+
+    /// <summary>Who waits for a definition.</summary>
+    public static List<ItemDataUserData> pLoadingList => mLoadingList;
+
+    /// <summary>Answers within the call if the definition is known.</summary>
+    public static void Load(int inItemID, ItemDataEventHandler? inCallback, object? inUserData)
+    {
+        if (mItemDataCache.TryGetValue(inItemID, out var known))
+        {
+            inCallback?.Invoke(inItemID, known, inUserData);
+            return;
+        }
+        var isUnderWay = mLoadingList.Exists(waiting => waiting.mID == inItemID);
+        mLoadingList.Add(new ItemDataUserData(inItemID, inCallback, inUserData));
+        if (!isUnderWay) ItemService.Get(inItemID, ServiceEventHandler, inItemID);
+    }
+
+    /// <summary>Keeps a definition that came inside another reply, unless its id is known.</summary>
+    public static void AddToCache(ItemData? inItem)
+    {
+        if (inItem != null) mItemDataCache.TryAdd(inItem.ItemID, inItem);
+    }
+
+    private static void ServiceEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR) || inUserData is not int id) return;
+        var item = inObject as ItemData;
+        if (item == null)
+        {
+            var text = $"ItemData not found for ID:{id}";
+            if (inEvent == ServiceEvent.COMPLETE) ZVDebug.LogError(text);
+            else ZVDebug.LogWarning(text);
+        }
+        // A call that failed says nothing about the item: the next one asks again.
+        if (inEvent == ServiceEvent.COMPLETE) mItemDataCache.TryAdd(id, item);
+        Deliver(id, item);
+    }
+
+    // Whoever is told may ask again at once, so nobody is left in the list by then. The latest is told first.
+    private static void Deliver(int id, ItemData? item)
+    {
+        var waiting = mLoadingList.FindAll(entry => entry.mID == id);
+        mLoadingList.RemoveAll(entry => entry.mID == id);
+        waiting.Reverse();
+        foreach (var entry in waiting) entry.mCallback?.Invoke(id, item, entry.mUserData);
+    }
+}

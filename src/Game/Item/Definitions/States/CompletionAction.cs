@@ -1,0 +1,6 @@
+namespace DEZidaz.Item;
+
+public class CompletionAction
+{
+    public StateTransition Transition = StateTransition.NextState;
+}

@@ -1,0 +1,6 @@
+namespace DEZidaz.Item;
+
+public class ItemStateCriteriaLength : ItemStateCriteria
+{
+    public int Period;
+}

@@ -1,0 +1,163 @@
+namespace DEZidaz;
+
+using System.Collections;
+
+/// <summary>Giving and taking, and what of it the server has to learn.</summary>
+public partial class CommonInventoryData
+{
+    private const float SaveAgain = 30;
+
+    // Units of items whose definition could not be had: they appear when the server has taken them.
+    private readonly Dictionary<int, int> mUnknown = [];
+    private List<CommonInventoryRequest> mUpdateList = [];
+
+    public int AddItem(int itemID) => AddItemAt(itemID, 0);
+
+    public int AddItem(int itemID, int inQuantity) => AddItemAt(itemID, 0, quantity: inQuantity);
+
+    public int AddItem(int itemID, bool updateServer, InventoryItemDataEventHandler? inCallback = null, object? inUserData = null, int inQuantity = 1) =>
+        AddItemAt(itemID, 0, NoCategory, updateServer, inCallback, inUserData, inQuantity);
+
+    /// <summary>
+    /// Adds units and moves their row to a place of its list. An item that was never held appears as soon as its definition is there,
+    /// which may be before this returns; the result is -1 then.
+    /// </summary>
+    public int AddItemAt(int itemID, int idx, int categoryID = NoCategory, bool updateServer = false, InventoryItemDataEventHandler? callback = null, object? userData = null, int quantity = 1)
+    {
+        var change = Note(itemID, null, quantity);
+        var place = FindItem(itemID, categoryID, out var list);
+        UserItemData row;
+        if (place >= 0)
+        {
+            row = list![place];
+            row.Quantity += quantity;
+        }
+        else if (Item?.FirstOrDefault(held => held.Item?.ItemID == itemID) is { } former)
+        {
+            row = former;
+            row.Quantity = quantity;
+            AddToCategories(row);
+            place = FindItem(itemID, categoryID, out list);
+        }
+        else
+        {
+            ItemData.Load(itemID, (_, item, _) =>
+            {
+                if (item == null) mUnknown[itemID] = mUnknown.GetValueOrDefault(itemID) + quantity;
+                var added = Receive(itemID, item, quantity, NoRow);
+                callback?.Invoke(added, userData);
+            }, null);
+            if (updateServer) Save();
+            return -1;
+        }
+        change.CommonInventoryID = row.UserInventoryID;
+        if (list != null && place >= 0 && idx != place && idx >= 0 && idx < list.Count)
+        {
+            list.RemoveAt(place);
+            list.Insert(idx, row);
+        }
+        if (updateServer) Save();
+        callback?.Invoke(row, userData);
+        return idx;
+    }
+
+    /// <summary>Puts something back that was placed elsewhere.</summary>
+    public void AddItem(UserItemData? inItem, bool updateServer, int quantity)
+    {
+        if (inItem?.Item == null) return;
+        var change = Note(inItem.Item.ItemID, null, quantity);
+        if (FindItem(inItem.Item.ItemID) is { } row)
+        {
+            row.Quantity += quantity;
+            change.CommonInventoryID = row.UserInventoryID;
+        }
+        else
+        {
+            AddToCategories(new UserItemData { Item = inItem.Item, UserInventoryID = inItem.UserInventoryID, Quantity = quantity });
+        }
+        if (updateServer) Save();
+    }
+
+    /// <summary>Gives what is left; -1 if the item isn't held.</summary>
+    public int RemoveItem(int itemID, bool updateServer, int inQuantity = 1, int userInventoryID = NoRow)
+    {
+        var row = userInventoryID != NoRow ? FindItemByUserInventoryID(userInventoryID) : FindItem(itemID);
+        if (row == null)
+        {
+            Log.Error($"Removing item from inventory failed!! Item ID = {itemID}");
+            return -1;
+        }
+        var left = Lower(row, inQuantity);
+        Note(itemID, userInventoryID == NoRow ? null : userInventoryID, -inQuantity).CommonInventoryID = row.UserInventoryID;
+        if (updateServer) Save();
+        return left;
+    }
+
+    /// <summary>For what the server has taken away by itself.</summary>
+    public int RemoveItem(UserItemData item, int inQuantity) => Lower(item, inQuantity);
+
+    public void Save() => Save(null, null, null);
+
+    /// <summary>Sends what has changed. If that fails, it stays noted and is sent again.</summary>
+    public void Save(InventorySaveEventHandler? callback, object? userData, CommonInventoryDataInstance? instance = null)
+    {
+        mUpdateList.RemoveAll(change => change.Quantity == 0);
+        if (mUpdateList.Count == 0 || !pIsSynced)
+        {
+            callback?.Invoke(mUpdateList.Count == 0, userData, null);
+            return;
+        }
+        var changes = mUpdateList;
+        mUpdateList = [];
+        foreach (var change in changes)
+            if (change.Quantity > 0 || change.CommonInventoryID == NoRow) change.CommonInventoryID = null;
+        OwnershipCalls.Run(
+            reply =>
+            {
+                CommonInventoryService.SetCommonInventoryData([.. changes], mContainerId, reply, null);
+                return true;
+            },
+            (_, _, _, result, _) =>
+            {
+                var response = result as CommonInventoryResponse;
+                if (response is { Success: true })
+                {
+                    Apply(response, false, () => callback?.Invoke(true, userData, response));
+                    return;
+                }
+                ZVDebug.LogError("WEB SERVICE CALL SET_INVENTORY FAILED!!!");
+                // Refused changes would be refused again.
+                if (response == null) Recover(changes);
+                callback?.Invoke(false, userData, null);
+            });
+    }
+
+    /// <summary>Forgets what was noted: the server has learned of it in another way.</summary>
+    public void ClearSaveCache() => mUpdateList.Clear();
+
+    /// <summary>Forgets only units of one item, which the server has given by itself.</summary>
+    public void ClearSaveCache(int itemID, int quantity) => Note(itemID, null, -quantity);
+
+    private void Recover(List<CommonInventoryRequest> changes)
+    {
+        var later = mUpdateList;
+        mUpdateList = changes;
+        foreach (var change in later) Note(change.ItemID!.Value, change.Quantity < 0 ? change.CommonInventoryID : null, change.Quantity).CommonInventoryID = change.CommonInventoryID;
+        RoutineRunner.RunRoutine(SaveLater());
+    }
+
+    private IEnumerator SaveLater()
+    {
+        yield return Wait.RealSeconds(SaveAgain);
+        Save();
+    }
+
+    /// <summary>Joins the change with one that waits; one that comes to nothing isn't sent.</summary>
+    private CommonInventoryRequest Note(int itemID, int? row, int quantity)
+    {
+        var change = mUpdateList.Find(known => row == null ? known.ItemID == itemID : known.CommonInventoryID == row);
+        if (change == null) mUpdateList.Add(change = new CommonInventoryRequest { ItemID = itemID });
+        change.Quantity += quantity;
+        return change;
+    }
+}

@@ -1,0 +1,182 @@
+namespace DEZidaz;
+
+/// <summary>Buying, selling and using, and what comes of it. Each reply finds the one who asked.</summary>
+public partial class CommonInventoryData
+{
+    private const int NoRow = -1;
+
+    // What the next purchase or sale consists of: item or row, and units.
+    private readonly OrderedDictionary<int, int> mItemPurchase = [];
+
+    public void AddPurchaseItem(int itemID, int amount) => mItemPurchase[itemID] = mItemPurchase.GetValueOrDefault(itemID) + amount;
+
+    public void DoPurchase(int currencyType, int storeID, PurchaseEventHandler? callback) => DoPurchase(null, currencyType, storeID, callback);
+
+    /// <summary>Buys what was added. Coins that were earned here are sent before, so that they can be spent.</summary>
+    public void DoPurchase(CommonInventoryDataInstance? instance, int currencyType, int storeID, PurchaseEventHandler? callback)
+    {
+        var units = TakeUnits();
+        if (units.Length == 0) return;
+        if (!pIsSynced)
+        {
+            callback?.Invoke(null);
+            return;
+        }
+        Money.UpdateServer();
+        OwnershipCalls.Run(
+            reply =>
+            {
+                CommonInventoryService.PurchaseItems(instance?.pUserToken ?? WebService.pUserToken, units, currencyType, mContainerId, storeID, reply, null);
+                return true;
+            },
+            (_, serviceEvent, _, result, _) => Receive(serviceEvent, result, [], callback));
+    }
+
+    public void RedeemItem(UserItemData item, int itemCount, PurchaseEventHandler? callback) => RedeemItems([item], itemCount, callback);
+
+    /// <summary>Opens boxes: they are gone, and what was in them is there.</summary>
+    public void RedeemItems(List<UserItemData> items, int itemCount, PurchaseEventHandler? callback)
+    {
+        var request = new RedeemRequest { ItemID = [.. items.Select(row => row.Item!.ItemID)], RedeemItemFetchCount = itemCount };
+        OwnershipCalls.Run(
+            reply =>
+            {
+                CommonInventoryService.RedeemItems(request, reply, null);
+                return true;
+            },
+            (_, serviceEvent, _, result, _) => Receive(serviceEvent, result, items, callback));
+    }
+
+    public void AddSellItem(int userInventoryID, int amount) => AddPurchaseItem(userInventoryID, amount);
+
+    public void DoSell(SellEventHandler? callback)
+    {
+        var units = TakeUnits();
+        if (units.Length == 0) return;
+        OwnershipCalls.Run(
+            reply =>
+            {
+                CommonInventoryService.SellItems(units, mContainerId, reply, null);
+                return true;
+            },
+            (_, _, _, result, _) =>
+            {
+                if (result is not true)
+                {
+                    ZVDebug.LogError("WEB SERVICE CALL SELL_ITEMS FAILED!!!");
+                    callback?.Invoke(false);
+                    return;
+                }
+                foreach (var unit in units)
+                    if (FindItemByUserInventoryID(unit) is { } row) Lower(row, 1);
+                Money.UpdateMoneyFromServer();
+                mUpdateCallback?.Invoke();
+                callback?.Invoke(true);
+            });
+    }
+
+    /// <summary>Uses a unit of the row up, bit by bit.</summary>
+    public void UseItem(UserItemData item, int use, InventorySaveEventHandler? callback, object? userData) => OwnershipCalls.Run(
+        reply =>
+        {
+            CommonInventoryService.UseCommonInventoryData(item.UserInventoryID, use, reply, null);
+            return true;
+        },
+        (_, _, _, result, _) =>
+        {
+            var success = result is true;
+            if (!success)
+            {
+                ZVDebug.LogError("WEB SERVICE CALL UseCommonInventoryData FAILED!!!");
+            }
+            else
+            {
+                item.Uses -= use;
+                if (item.Uses < 1 && Lower(item, 1) > 0) item.Uses = item.Item?.Uses ?? 0;
+                mUpdateCallback?.Invoke();
+            }
+            callback?.Invoke(success, userData, null);
+        });
+
+    public void UpdateItemAttributes(int inventoryID, PairData? pairData, InventorySetAttributeEventHandler? callback)
+    {
+        if (pairData == null || FindItemByUserInventoryID(inventoryID) is not { } row) return;
+        row.UserItemAttributes = pairData;
+        OwnershipCalls.Run(
+            reply =>
+            {
+                CommonInventoryService.SetCommonInventoryAttribute(inventoryID, pairData, reply, null);
+                return true;
+            },
+            (_, serviceEvent, _, result, _) =>
+            {
+                if (serviceEvent == ServiceEvent.ERROR) ZVDebug.LogError("WEB SERVICE CALL SetCommonInventoryAttribute FAILED!!!");
+                callback?.Invoke(result is true);
+            });
+    }
+
+    private int[] TakeUnits()
+    {
+        int[] units = [.. mItemPurchase.SelectMany(entry => Enumerable.Repeat(entry.Key, Math.Max(entry.Value, 0)))];
+        mItemPurchase.Clear();
+        return units;
+    }
+
+    private void Receive(ServiceEvent serviceEvent, object? result, List<UserItemData> opened, PurchaseEventHandler? callback)
+    {
+        var response = result as CommonInventoryResponse;
+        if (serviceEvent == ServiceEvent.ERROR) ZVDebug.LogError("WEB SERVICE CALL PURCHASE_ITEMS FAILED!!!");
+        if (response is not { Success: true })
+        {
+            callback?.Invoke(response);
+            return;
+        }
+        foreach (var box in opened) Lower(box, 1);
+        foreach (var prize in response.PrizeItems) prize.MysteryPrizeItems.ForEach(ItemData.AddToCache);
+        if (response.UserGameCurrency != null) Money.SetMoney(response.UserGameCurrency);
+        Apply(response, true, () => callback?.Invoke(response));
+    }
+
+    /// <summary>Brings the rows of a reply in, and goes on when all definitions are there.</summary>
+    private void Apply(CommonInventoryResponse response, bool addsUnits, Action done)
+    {
+        var rows = response.CommonInventoryIDs ?? [];
+        var left = rows.Length + 1;
+        foreach (var row in rows)
+        {
+            ItemData.Load(row.ItemID, (_, item, _) =>
+            {
+                var units = addsUnits ? 1 : 0;
+                if (item != null && mUnknown.Remove(row.ItemID, out var early)) units += early;
+                Receive(row.ItemID, item, units, row.CommonInventoryID);
+                CountDown();
+            }, null);
+        }
+        CountDown();
+
+        void CountDown()
+        {
+            if (--left > 0) return;
+            mUpdateCallback?.Invoke();
+            done();
+        }
+    }
+
+    /// <summary>Things that aren't used up lie in one row, with the first id that it got. Of the others each has its own.</summary>
+    private UserItemData Receive(int itemID, ItemData? item, int quantity, int rowID)
+    {
+        var row = (rowID != NoRow ? FindItemByUserInventoryID(rowID) : null)
+            ?? Rows.FirstOrDefault(held => held.Item!.ItemID == itemID && (held.Item.Uses < 1 || held.UserInventoryID == NoRow && rowID != NoRow));
+        if (row == null)
+        {
+            row = new UserItemData { Item = item, UserInventoryID = rowID, Quantity = quantity, Uses = item?.Uses ?? 0 };
+            // A save names rows that may be gone by now.
+            if (quantity > 0) AddToCategories(row);
+            return row;
+        }
+        if (row.UserInventoryID == NoRow) row.UserInventoryID = rowID;
+        row.Quantity += quantity;
+        row.Uses = row.Item!.Uses;
+        return row;
+    }
+}

@@ -1,0 +1,46 @@
+namespace DEZidaz;
+
+/// <summary>The inventory of another account, such as the parent's, under its own token.</summary>
+public class CommonInventoryDataInstance
+{
+    public CommonInventoryData? pData { get; private set; }
+
+    public string pUserID { get; private init; } = "";
+
+    public string pUserToken { get; private init; } = "";
+
+    public bool pIsReady => pData != null;
+
+    public static CommonInventoryDataInstance LoadByToken(string inToken)
+    {
+        var instance = new CommonInventoryDataInstance { pUserToken = inToken };
+        CommonInventoryData.Load((container, reply) => CommonInventoryService.GetCommonInventoryData(inToken, container, reply, null), 1, () => true, instance.Begin);
+        return instance;
+    }
+
+    /// <summary>For the child that plays, it is the shared one.</summary>
+    public static CommonInventoryDataInstance LoadByUserID(string inUserID)
+    {
+        if (UserInfo.pInstance?.UserID == inUserID && CommonInventoryData.pInstance is { } own) return new CommonInventoryDataInstance { pUserID = inUserID, pUserToken = WebService.pUserToken, pData = own };
+        var instance = new CommonInventoryDataInstance { pUserID = inUserID };
+        CommonInventoryData.Load((container, reply) => CommonInventoryService.GetCommonInventoryDataByUserID(inUserID, container, reply, null), 1, () => true, instance.Begin);
+        return instance;
+    }
+
+    public UserItemData[]? GetItems(int category) => pData?.GetItems(category);
+
+    public UserItemData[]? GetItems(int[] categories) => pData?.GetItems(categories);
+
+    public int GetQuantity(int itemID) => pData?.GetQuantity(itemID) ?? 0;
+
+    public void AddPurchaseItem(int itemID, int quantity) => pData?.AddPurchaseItem(itemID, quantity);
+
+    /// <summary>Fails while the inventory loads.</summary>
+    public void DoPurchase(int currencyType, int storeID, PurchaseEventHandler? callback)
+    {
+        if (pData != null) pData.DoPurchase(this, currencyType, storeID, callback);
+        else callback?.Invoke(null);
+    }
+
+    private void Begin(CommonInventoryData inventory) => pData = inventory;
+}

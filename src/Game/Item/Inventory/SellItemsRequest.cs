@@ -1,0 +1,13 @@
+namespace DEZidaz;
+
+using System.Xml.Serialization;
+
+[XmlRoot("SIR")]
+public class SellItemsRequest
+{
+    [XmlElement("CID")] public int ContainerID;
+
+    /// <summary>Rows, one entry for each unit.</summary>
+    [XmlElement("UICDS")] public int[]? UserInventoryCommonIDs;
+    [XmlElement("UIAK")] public string? UserItemAttributeName;
+}

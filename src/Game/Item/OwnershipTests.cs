@@ -1,0 +1,121 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using DEZidaz.Currency;
+using DEZidaz.Item;
+using DEZidaz.Store;
+
+/// <summary>Coins and things of the child that plays, against its real home server.</summary>
+public class OwnershipTests
+{
+    private const int ToyStore = 95, Ball = 3001, MusicBag = 3051, Gift = 3050, RoseSoap = 3101, Apple = 3201;
+
+    private HeadlessGame mGame = null!;
+    private string mFolder = null!;
+
+    private static CommonInventoryData Things => CommonInventoryData.pInstance!;
+
+    [SetUp]
+    public void Begin()
+    {
+        mFolder = Directory.CreateTempSubdirectory("items").FullName;
+        Start();
+    }
+
+    [TearDown]
+    public void End()
+    {
+        mGame.Dispose();
+        Directory.Delete(mFolder, true);
+    }
+
+    private void Start()
+    {
+        mGame = HeadlessGame.Start("MainMenuZVQ", mFolder);
+        mGame.RunUntil(() => Money.pIsReady && CommonInventoryData.pIsReady, "the child's things");
+    }
+
+    private CommonInventoryResponse? Buy(int item, int units = 1)
+    {
+        var (hasAnswered, reply) = (false, (CommonInventoryResponse?)null);
+        Things.AddPurchaseItem(item, units);
+        Things.DoPurchase(ItemPurchaseType.GameCurrency, ToyStore, answer => (hasAnswered, reply) = (true, answer));
+        mGame.RunUntil(() => hasAnswered, "the purchase");
+        return reply;
+    }
+
+    /// <summary>What the server says, whatever stands here.</summary>
+    private (int Coins, string Things) OnServer()
+    {
+        (UserGameCurrency? purse, CommonInventoryData? things) = (null, null);
+        CurrencyService.GetUserGameCurrency(UserInfo.pInstance!.UserID!, (_, _, _, reply, _) => purse = reply as UserGameCurrency ?? purse, null);
+        CommonInventoryService.GetCommonInventoryData(1, (_, _, _, reply, _) => things = reply as CommonInventoryData ?? things, null);
+        mGame.RunUntil(() => purse != null && things != null, "the server's word");
+        return (purse!.GameCurrency!.Value, Text(things!.Item ?? []));
+    }
+
+    private static string Text(IEnumerable<UserItemData> rows) =>
+        string.Join(' ', rows.Where(row => row.Quantity > 0).GroupBy(row => row.Item!.ItemID).OrderBy(group => group.Key).Select(group => $"{group.Key}x{group.Sum(row => row.Quantity)}"));
+
+    private static (int, string) Here() => (Money.pGameCurrency, Text(new[] { 30, 31, 32, 33, 34, 35 }.SelectMany(category => Things.GetItems(category) ?? [])));
+
+    [Test]
+    public void WhatIsEarnedAndBoughtIsThereTomorrow()
+    {
+        Assert.That(Here(), Is.EqualTo((0, "3101x1 3201x3 3401x1")), "the presents of the first day");
+        Assert.That(Buy(Ball)!.Success, Is.False, "nothing to pay with");
+        Money.AddMoney(250, false);
+        Assert.That((Money.pGameCurrency, OnServer().Coins), Is.EqualTo((250, 0)));
+
+        Assert.That(Buy(Ball, 2)!.CommonInventoryIDs, Has.Length.EqualTo(2), "coins of a moment ago can be spent");
+        Assert.That(Buy(RoseSoap)!.Success);
+        Assert.That(Buy(Ball, 4)!.Success, Is.False, "five are the most");
+        Assert.That(Buy(MusicBag)!.Success);
+        Assert.That(Here(), Is.EqualTo((85, "3001x2 3007x1 3008x1 3010x1 3101x2 3201x3 3401x1")));
+        Assert.That(OnServer(), Is.EqualTo(Here()));
+
+        Things.RemoveItem(Apple, false, 2);
+        Things.AddItem(Gift, false, null, null, 1);
+        Things.RemoveItem(Ball, true);
+        Things.UseItem(Things.GetItems(31)![0], 3, null, null);
+        mGame.RunUntil(() => Things.FindItem(Gift) != null, "the box");
+        var opened = 0;
+        Things.RedeemItem(Things.FindItem(Gift)!, 1, reply => opened = reply!.PrizeItems[0].PrizeItemID);
+        mGame.RunUntil(() => opened > 0, "the surprise");
+        var today = Here();
+        Assert.That((OnServer(), Things.FindItem(Gift), Things.GetQuantity(RoseSoap)), Is.EqualTo((today, (UserItemData?)null, 1)));
+        mGame.Dispose();
+        Start();
+        Assert.That(Here(), Is.EqualTo(today));
+    }
+
+    [Test]
+    public void NothingIsLostOrDoubledWhileTheServerIsAway()
+    {
+        mGame.StopServer();
+        Money.AddMoney(10, true);
+        Things.AddItem(Ball, true);
+        Money.AddMoney(5, true);
+        mGame.Run(3);
+        Assert.That(Money.pGameCurrency, Is.EqualTo(15));
+        mGame.RestartServer();
+        for (var i = 0; i < 5 && OnServer() != Here(); i++) mGame.Run(20);
+        Assert.That(OnServer(), Is.EqualTo((15, "3001x1 3101x1 3201x3 3401x1")));
+        Assert.That(Here(), Is.EqualTo(OnServer()));
+    }
+
+    [Test]
+    public void DefinitionsAndStoresAnswerEverybodyOnce()
+    {
+        var heard = new List<string>();
+        for (var i = 0; i < 3; i++) ItemData.Load(Ball, (id, item, who) => heard.Add($"{who}:{item?.ItemName}"), i);
+        ItemData.Load(999999, (_, item, _) => heard.Add($"none:{item == null}"), null);
+        ItemStoreDataLoader.Load([ToyStore, 12345], (stores, _) => heard.Add($"{stores!.Count}:{stores[0].FindCategoryData(30)!._Items[0].ItemID}:{stores[1]._Items.Length}"), null, -1);
+        ItemStoreDataLoader.Load(ToyStore, store => heard.Add(store!._Data!.ID.ToString()!), -1);
+        mGame.RunUntil(() => heard.Count == 6, "all answers");
+        Assert.That(heard, Is.EquivalentTo(new[] { "0:A ball", "1:A ball", "2:A ball", "none:True", "2:3001:0", "95" }));
+        Assert.That(heard.Where(line => line.EndsWith("A ball")), Is.EqualTo(new[] { "2:A ball", "1:A ball", "0:A ball" }));
+        ItemStoreDataLoader.Load(ToyStore, _ => heard.Clear(), -1);
+        Assert.That(heard, Is.Empty, "known stores answer at once");
+    }
+}

@@ -1,0 +1,102 @@
+namespace DEZidaz.Store;
+
+/// <summary>The catalogue: each store is asked for once, however many want it. Everyone who asks gets an answer.</summary>
+public class ItemStoreDataLoader
+{
+    private static readonly List<StoreData> mStores = [];
+
+    private readonly List<StoreData> mStoreData = [];
+    private readonly OnStoreListLoaded? mCallback;
+    private readonly object? mUserData;
+    private int mMissing = 1;
+    private bool mHasFailed;
+
+    static ItemStoreDataLoader() => Stage.Resetting += mStores.Clear;
+
+    private ItemStoreDataLoader(OnStoreListLoaded? callback, object? userData) => (mCallback, mUserData) = (callback, userData);
+
+    /// <param name="storeData">In the order in which they were asked for; none if one of them can't be had.</param>
+    public delegate void OnStoreListLoaded(List<StoreData>? storeData, object? userData);
+
+    /// <param name="inStoreIDs">Which stores.</param>
+    /// <param name="inCallback">Hears within the call if all are there.</param>
+    /// <param name="inUserData">Comes back with the answer.</param>
+    /// <param name="forceTimeLoad">Seconds after which a store is asked for again; below 0 never.</param>
+    public static void Load(int[]? inStoreIDs, OnStoreListLoaded? inCallback, object? inUserData, float forceTimeLoad)
+    {
+        if (inStoreIDs is not { Length: > 0 })
+        {
+            inCallback?.Invoke(null, inUserData);
+            return;
+        }
+        var request = new ItemStoreDataLoader(inCallback, inUserData);
+        var missing = new List<StoreData>();
+        foreach (var id in inStoreIDs)
+        {
+            var store = FindStore(id);
+            if (store is { _IsLoading: false } && forceTimeLoad >= 0 && Clock.Game - store._LastLoadedTime > forceTimeLoad)
+            {
+                mStores.Remove(store);
+                store = null;
+            }
+            if (store == null)
+            {
+                store = new StoreData { _ID = id, _IsLoading = true, _LastLoadedTime = Clock.Game };
+                mStores.Add(store);
+                missing.Add(store);
+            }
+            request.mStoreData.Add(store);
+            if (!store._IsLoading) continue;
+            request.mMissing++;
+            store._StoreDataLoadedCallback.Add(request.OnStoreReady);
+        }
+        if (missing.Count > 0) StoreService.GetStore([.. missing.Select(store => store._ID)], OnReply, missing);
+        request.OnStoreReady(request.mStoreData[0]);
+    }
+
+    public static void Load(int inStoreID, StoreData.OnStoreDataLoaded? inCallback, float timeToForceStoreLoad) =>
+        Load([inStoreID], (stores, _) => inCallback?.Invoke(stores?[0]), null, timeToForceStoreLoad);
+
+    public static StoreData? FindStore(int inStoreID) => mStores.Find(store => store._ID == inStoreID);
+
+    public static ItemData[]? GetItems(int inStoreID) => FindStore(inStoreID)?._Items;
+
+    public static ItemData? GetItem(int inItemID) => mStores.Select(store => store.FindItem(inItemID)).FirstOrDefault(item => item != null);
+
+    public static ItemData? GetItem(int inItemID, int inStoreID) => FindStore(inStoreID)?.FindItem(inItemID);
+
+    public static List<StoreData> GetAllStores() => mStores;
+
+    public static void AddStoreData(StoreData inStore) => mStores.Add(inStore);
+
+    public static void RemoveStoreData(StoreData inStore) => mStores.Remove(inStore);
+
+    public static void RemoveAllStoreData()
+    {
+        Log.Info($"STORE DATA COUNT: {mStores.Count}, REMOVING ALL STORE DATA!!");
+        mStores.Clear();
+    }
+
+    // A store that the reply leaves out has failed, too.
+    private static void OnReply(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        var answers = (inObject as GetStoreResponse)?.Stores ?? [];
+        foreach (var store in (List<StoreData>)inUserData!)
+        {
+            var answer = Array.Find(answers, candidate => candidate.ID == store._ID);
+            if (answer != null) store.SetStoreData(answer);
+            else mStores.Remove(store);
+            store._IsLoading = false;
+            var waiting = store._StoreDataLoadedCallback.ToArray();
+            store._StoreDataLoadedCallback.Clear();
+            foreach (var callback in waiting) callback(answer == null ? null : store);
+        }
+    }
+
+    private void OnStoreReady(StoreData? store)
+    {
+        mHasFailed |= store == null;
+        if (--mMissing == 0) mCallback?.Invoke(mHasFailed ? null : mStoreData, mUserData);
+    }
+}

@@ -1,0 +1,18 @@
+namespace DEZidaz.Store;
+
+/// <summary>The items of one page.</summary>
+public class StoreCategoryData
+{
+    public string _CategoryName = "";
+    public List<ItemData> _Items = [];
+
+    public void AddData(List<ItemData>? inItems)
+    {
+        if (inItems != null) _Items.AddRange(inItems);
+    }
+
+    public void AddData(ItemData? inItem)
+    {
+        if (inItem != null) _Items.Add(inItem);
+    }
+}

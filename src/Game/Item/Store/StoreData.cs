@@ -1,0 +1,73 @@
+namespace DEZidaz.Store;
+
+/// <summary>One store in the catalogue: what it sells, by category.</summary>
+public class StoreData
+{
+    private const int NoCategory = -1;
+
+    public int _ID;
+    public bool _IsLoading;
+    public ItemsInStoreData? _Data;
+    public ItemData[] _Items = [];
+
+    /// <summary>Seconds of the game's time, when it was asked for.</summary>
+    public double _LastLoadedTime;
+
+    /// <summary>Who waits for it; they get none if it can't be had.</summary>
+    public readonly List<OnStoreDataLoaded> _StoreDataLoadedCallback = [];
+
+    private readonly List<(StoreFilter Filter, StoreCategoryData Category)> mCategoryData = [];
+
+    public delegate void OnStoreDataLoaded(StoreData? storeData);
+
+    public void SetStoreData(ItemsInStoreData inData)
+    {
+        (_Data, _IsLoading, _Items) = (inData, false, inData.Items ?? []);
+        GenerateSortList();
+        CheckItemsStatus();
+    }
+
+    public void AddCategoryData(StoreFilter? inFilter, StoreCategoryData? inCategory)
+    {
+        if (inFilter == null || inCategory == null) return;
+        if (FindCategoryData(inFilter) is { } known) known.AddData(inCategory._Items);
+        else mCategoryData.Add((inFilter, inCategory));
+    }
+
+    public StoreCategoryData? FindCategoryData(StoreFilter? inFilter) => mCategoryData.Find(entry => entry.Filter.IsSame(inFilter)).Category;
+
+    public StoreCategoryData? FindCategoryData(int inCategoryID) => FindCategoryData(new StoreFilter(inCategoryID));
+
+    public StoreCategoryData? FindCategoryData(string inName) => mCategoryData.Find(entry => entry.Category._CategoryName == inName).Category;
+
+    public ItemData? FindItem(int inItemID) => Array.Find(_Items, item => item.ItemID == inItemID);
+
+    private void GenerateSortList()
+    {
+        foreach (var item in _Items)
+        {
+            ItemData.AddToCache(item);
+            if (item.Category == null) Group(NoCategory, "No Category").AddData(item);
+            else foreach (var category in item.Category) Group(category.CategoryId, category.CategoryName ?? "").AddData(item);
+        }
+    }
+
+    private StoreCategoryData Group(int category, string name)
+    {
+        if (FindCategoryData(category) is { } known) return known;
+        var group = new StoreCategoryData { _CategoryName = name };
+        AddCategoryData(new StoreFilter(category), group);
+        return group;
+    }
+
+    private void CheckItemsStatus()
+    {
+        foreach (var item in _Items) item.CheckNewState();
+        foreach (var sale in _Data?.SalesAtStore ?? [])
+            foreach (var item in _Items)
+                if (sale.ItemIDs?.Contains(item.ItemID) == true || item.Category?.Any(category => sale.HasCategory(category.CategoryId)) == true) item.AddSale(sale);
+        foreach (var popular in _Data?.PopularItems ?? [])
+            foreach (var item in _Items)
+                if (item.ItemID == popular.ItemID) item.PopularRank = popular.Rank;
+    }
+}

@@ -1,0 +1,27 @@
+namespace Zidaz.Services;
+
+/// <summary>Boxes that hold a surprise.</summary>
+public sealed class BoxService : OwnershipService
+{
+    public override string Path => "/ContentServer/V2/ContentWebService.asmx/";
+
+    /// <summary>Each box is used up for one of its prizes, the heavy ones more often.</summary>
+    [Call(Signs = "request")]
+    public object RedeemItems(Call call)
+    {
+        var owner = Owner(call);
+        var reply = new CommonInventoryResponse { Success = true };
+        var rows = new List<CommonInventoryResponseItem>();
+        foreach (var id in call.Record<RedeemRequest>("request").ItemID ?? [])
+        {
+            if (Goods.Find(id) is not { } box || !box.IsPrizeItem() || Possessions.Take(owner, id, 1) == 0) continue;
+            var prizes = box.Relationship!.Where(link => link.Type == "Prize").ToArray();
+            var number = Random.Shared.Next(prizes.Sum(prize => prize.Weight));
+            var drawn = Goods.Find(prizes.First(prize => (number -= prize.Weight) < 0).ItemId)!;
+            rows.Add(new CommonInventoryResponseItem { ItemID = drawn.ItemID, CommonInventoryID = Possessions.Add(owner, 1, drawn) });
+            reply.PrizeItems.Add(new PrizeItemResponse { ItemID = id, PrizeItemID = drawn.ItemID, MysteryPrizeItems = [.. prizes.Select(prize => Goods.Find(prize.ItemId)).OfType<ItemData>()] });
+        }
+        (reply.Success, reply.CommonInventoryIDs, reply.UserGameCurrency) = (rows.Count > 0, [.. rows], Possessions.PurseOf(owner));
+        return reply;
+    }
+}

@@ -1,0 +1,83 @@
+namespace Zidaz.Services;
+
+/// <summary>Things that somebody holds, and how they come and go.</summary>
+public sealed class InventoryService : OwnershipService
+{
+    /// <summary>Units in one purchase.</summary>
+    private const int LargestPurchase = 100;
+
+    public override string Path => "/ContentServer/ContentWebService.asmx/";
+
+    [Call]
+    public object GetCommonInventory(Call call) => Describe(call, Owner(call));
+
+    [Call]
+    public object GetCommonInventoryByUserID(Call call) => Describe(call, Member(call, "userId"));
+
+    /// <summary>Names only the rows that have gained something.</summary>
+    [Call(Signs = "commonInventoryRequestXml ContainerId")]
+    public object SetCommonInventory(Call call)
+    {
+        var owner = Owner(call);
+        var rows = new List<CommonInventoryResponseItem>();
+        foreach (var change in call.Record<CommonInventoryRequest[]>("commonInventoryRequestXml"))
+        {
+            if (Goods.Find(change.ItemID ?? 0) is not { } item) continue;
+            if (change.Quantity > 0) rows.Add(new CommonInventoryResponseItem { ItemID = item.ItemID, CommonInventoryID = Possessions.Add(owner, call.Int("ContainerId"), item, change.Quantity) });
+            else Possessions.Take(owner, item.ItemID, -change.Quantity, change.CommonInventoryID);
+        }
+        return new CommonInventoryResponse { Success = true, CommonInventoryIDs = [.. rows] };
+    }
+
+    /// <summary>All or nothing.</summary>
+    [Call(Signs = "storeId itemIDArrayXml ContainerId currencyType")]
+    public object PurchaseItems(Call call)
+    {
+        var (owner, currency, sold, ids) = (Owner(call), call.Int("currencyType"), Goods.SoldIn(call.Int("storeId")), call.Record<int[]>("itemIDArrayXml"));
+        ItemData[] units = [.. ids.Select(id => sold.FirstOrDefault(item => item.ItemID == id)).OfType<ItemData>()];
+        var isOffered = units.Length == ids.Length && units.Length is > 0 and <= LargestPurchase && Array.TrueForAll(units, item => item.GetPurchaseType() == currency);
+        if (!isOffered || units.GroupBy(item => item).Any(group => HasTooMany(owner, group.Key, group.Count()))) return new CommonInventoryResponse();
+        if (!Possessions.Pay(owner, currency, units.Sum(item => currency == Possessions.Gems ? item.CashCost : item.Cost))) return new CommonInventoryResponse();
+        return new CommonInventoryResponse
+        {
+            Success = true,
+            CommonInventoryIDs = [.. units.SelectMany(item => Give(owner, call.Int("ContainerId"), item))],
+            UserGameCurrency = Possessions.PurseOf(owner),
+        };
+    }
+
+    /// <summary>Half of its price comes back.</summary>
+    [Call(Signs = "ContainerId userInventoryCommonIDs")]
+    public object SellItems(Call call)
+    {
+        var owner = Owner(call);
+        foreach (var row in call.Record<int[]>("userInventoryCommonIDs"))
+            if (Possessions.ItemIn(owner, row) is { } item && Possessions.Take(owner, item.ItemID, 1, row) > 0) Possessions.AddCoins(owner, item.Cost / 2);
+        return true;
+    }
+
+    [Call(Signs = "commonInventoryID pairxml")]
+    public object SetCommonInventoryAttribute(Call call)
+    {
+        _ = call.Record<PairData>("pairxml");
+        return Database.Execute("UPDATE things SET attributes = @2 WHERE id = @1 AND owner = @0", Owner(call), call.Int("commonInventoryID"), call["pairxml"]) > 0;
+    }
+
+    [Call(Signs = "userInventoryId numberOfUses")]
+    public object UseInventory(Call call)
+    {
+        var (owner, row, uses) = (Owner(call), call.Int("userInventoryId"), call.Int("numberOfUses"));
+        if (uses < 1 || Possessions.ItemIn(owner, row) is not { Uses: > 0 } item) return false;
+        Database.Execute("UPDATE things SET uses = uses - @1 WHERE id = @0", row, uses);
+        if (Database.Value<int>("SELECT uses FROM things WHERE id = @0", row) < 1) Database.Execute("UPDATE things SET quantity = quantity - 1, uses = @1 WHERE id = @0", row, item.Uses);
+        return true;
+    }
+
+    private CommonInventoryData Describe(Call call, string owner) => new() { UserID = Guid.Parse(owner), Item = Possessions.ThingsOf(owner, call.Int("ContainerId", 1)) };
+
+    private bool HasTooMany(string owner, ItemData item, int more) => item.InventoryMax > 0 && Possessions.Count(owner, item.ItemID) + more > item.InventoryMax;
+
+    // Of a bundle the members.
+    private IEnumerable<CommonInventoryResponseItem> Give(string owner, int container, ItemData item) =>
+        (item.GetBundledItems()?.Select(Goods.Find).OfType<ItemData>() ?? [item]).Select(unit => new CommonInventoryResponseItem { ItemID = unit.ItemID, CommonInventoryID = Possessions.Add(owner, container, unit) });
+}

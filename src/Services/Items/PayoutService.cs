@@ -1,0 +1,17 @@
+namespace Zidaz.Services;
+
+/// <summary>What a won game pays, given at once.</summary>
+public sealed class PayoutService : OwnershipService
+{
+    public override string Path => "/Achievement/AchievementWebService.asmx/";
+
+    [Call(Signs = "ModuleName points")]
+    public object ApplyPayout(Call call)
+    {
+        var owner = Owner(call);
+        var coins = Goods.PayoutOf(call["ModuleName"], call.Int("points"), Possessions.IsFirstWin(owner, call["ModuleName"]));
+        if (coins == 0) return Array.Empty<AchievementReward>();
+        Possessions.AddCoins(owner, coins);
+        return new AchievementReward[] { new() { PointTypeID = RewardType.Coins, Amount = coins } };
+    }
+}
