@@ -9,7 +9,7 @@ public class VillageTests
     public void ItAnswersToFingers()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        var (pip, view, pictures) = (Stage.Find("Pip")!.Transform, Stage.Find("Camera")!.Transform, Stage.Find("PictureCamera")!.Transform);
+        var (view, pictures) = (Stage.Find("Camera")!.Transform, Stage.Find("PictureCamera")!.Transform);
 
         game.RunUntil(() => Stage.FindFirst<CommonLevel>()!.pInitialized, "the level behind its load screen");
         var (bruno, options) = (Stage.Find("Bruno")!.Get<VillageFigure>()!, Stage.Find("DoorOptions")!.Get<Collider>()!.WorldBox.Center);
@@ -21,9 +21,11 @@ public class VillageTests
         game.Tap("BtnClose");
         game.RunUntil(() => UI._GlobalExclusiveUI == null, "the end of the options");
 
-        game.Tap(new Vector2(380, 130));
-        game.RunUntil(() => pip.Position.X > 2, "Pip's walk to the tapped ground");
-        game.RunUntil(() => view.Position.X > 1.5f, "the camera behind her");
+        var child = AvAvatar.pObject!.Transform;
+        Assert.That(Vector3.Distance(child.Position, Stage.Find("DoorSpotOptions")!.Transform.Position), Is.LessThan(.7f), "the child's figure went there first");
+        game.Tap(new Vector2(900, 130));
+        game.RunUntil(() => child.Position.X < 2, "the walk to the tapped ground");
+        game.RunUntil(() => view.Position.X < 1, "the camera behind it");
         game.Run(3);
 
         var (place, picture) = (view.Position.X, pictures.Position.X);
@@ -36,9 +38,37 @@ public class VillageTests
         var door = Camera.Main!.WorldToScreen(Stage.Find("DoorAlphabet")!.Get<Collider>()!.WorldBox.Center);
         game.Drag(new Vector2(door.X, door.Y), new Vector2(door.X - 200, door.Y));
         Assert.That((view.Position.X < place - 1, ResourceManager.pLevelLoading), Is.EqualTo((true, false)), "a pulled door isn't tapped");
+    }
 
+    [Test]
+    public void TheFigureSwimsRowsAndComesBackOutOfItsDoor()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => VillageChild.pFigure is { pState: AvatarState.IDLE }, "the child's figure");
+        var child = VillageChild.pFigure!;
+
+        child.MoveTo(new Vector3(-8, 0, 4));
+        game.RunUntil(() => child.pSubState == AvatarSubState.SWIMMING, "the deep water");
         game.Run(1);
+        Assert.That(child.transform.Position.Y, Is.EqualTo(-.32f - .45f).Within(.1f), "it floats");
+
+        Stage.Find("Boat2")!.Send("OnActivate");
+        game.RunUntil(() => child.pState == AvatarState.NONE, "the way to the boat");
+        game.Run(4);
+        Assert.That(Vector3.Distance(child.transform.Position, Stage.Find("Boat2")!.Transform.Position), Is.LessThan(.5f), "it sits in the sailing boat");
+        game.RunUntil(() => child.pState != AvatarState.NONE, "the end of the trip");
+        game.Run(1);
+        Assert.That((child.pSubState, child.OnGround()), Is.EqualTo((AvatarSubState.NORMAL, true)), "it stands on the jetty");
+
         game.Tap("DoorAlphabet");
-        game.RunUntil(() => Stage.Scene.Name == "AlphabetSoundBox", "the room behind the door");
+        Assert.That(ResourceManager.pLevelLoading, Is.False, "the door waits for the figure");
+        game.Tap("DoorAlphabet");
+        Assert.That(ResourceManager.pLevelLoading, "but not for a second tap");
+        game.RunUntil(() => Stage.Scene.Name == "AlphabetSoundBox" && !ResourceManager.pLevelLoading, "the room behind the door");
+        Assert.That(AvAvatar.pObject!.IsActive && !child.pIsWaiting, Is.False, "it isn't in the game");
+
+        ResourceManager.LoadLevel("MainMenuZVQ");
+        game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && VillageChild.pFigure is { pState: AvatarState.IDLE }, "the way back");
+        Assert.That(Vector3.Distance(child.transform.Position, Stage.Find("DoorSpotAlphabet")!.Transform.Position), Is.LessThan(.3f));
     }
 }

@@ -1,0 +1,13 @@
+namespace DEZidaz.Avatar;
+
+/// <summary>Blinks with the eyelids that fit the child's own figure.</summary>
+public class AvAvatarBlink : AvatarBlink
+{
+    protected override void OnCreate()
+    {
+        var names = AvatarData.pGeneralSettings;
+        var (own, other) = AvatarData.GetGender() == Gender.Male ? (names.BLINK_PLANE_MALE, names.BLINK_PLANE_FEMALE) : (names.BLINK_PLANE_FEMALE, names.BLINK_PLANE_MALE);
+        if (Owner.FindChild(other) is { } unused) unused.Active = false;
+        mMeshRenderer = Owner.FindChild(own) is { } plane ? plane.Get<Renderer>() : null;
+    }
+}
