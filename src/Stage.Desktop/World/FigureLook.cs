@@ -1,6 +1,5 @@
 namespace Zidaz.Desktop;
 
-
 /// <summary>The pictures that lie over one another on children and pets. Only those that a material has cost anything.</summary>
 internal sealed class FigureLook(Gpu gpu)
 {

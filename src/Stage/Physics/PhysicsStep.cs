@@ -7,6 +7,7 @@ internal static class PhysicsStep
     {
         // Stopped time lets all of them rest; rays still see every move.
         if (Clock.Delta <= 0 || PhysicsWorld.FixedStep <= 0) return;
+        NavigationAgent.MoveAll(Clock.Delta);
         PathFollower.MoveAll(Clock.Delta);
         ColliderWorld.Space.Solids.Step(Clock.Delta);
         ColliderWorld.Flat.Solids.Step(Clock.Delta);

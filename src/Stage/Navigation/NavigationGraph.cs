@@ -1,0 +1,113 @@
+namespace Zidaz;
+
+/// <summary>All patches of all surfaces with the borders and links between them. Built anew before the first question after a change.</summary>
+internal static class NavigationGraph
+{
+    /// <summary>How far the ends of a link may lie from their surfaces.</summary>
+    private const float LinkReach = 1.5f;
+
+    /// <summary>A way to another patch: over a border, or over a link from one point to another.</summary>
+    public readonly record struct Way(int To, Vector3 From, Vector3 End, NavigationLink? Link);
+
+    private static readonly Predicate<Component> IsThere = component => component.IsActive;
+    private static readonly List<NavigationSurface> Surfaces = [];
+    private static readonly List<NavigationLink> Links = [];
+    private static readonly List<(NavigationSurface Surface, int Index, int Area)> Patches = [];
+    private static readonly List<int> FirstPatches = [], FirstWays = [];
+    private static readonly List<(int Patch, int Area, Way Way)> Sorted = [];
+    private static bool mIsStale = true;
+
+    static NavigationGraph() => Stage.Resetting += Change;
+
+    /// <summary>Counts what has been built, so that agents know that their paths are old.</summary>
+    public static int Version { get; private set; }
+
+    /// <summary>Patches of all surfaces.</summary>
+    public static int Count => Patches.Count;
+
+    public static void Change() => mIsStale = true;
+
+    public static void Refresh()
+    {
+        if (!mIsStale && Surfaces.TrueForAll(IsThere) && Links.TrueForAll(IsThere)) return;
+        mIsStale = false;
+        Version++;
+        Surfaces.Clear();
+        Links.Clear();
+        Patches.Clear();
+        FirstPatches.Clear();
+        FirstWays.Clear();
+        Sorted.Clear();
+        foreach (var component in SceneIndex.OfKind(typeof(NavigationSurface)))
+            if (component.IsActive) Surfaces.Add((NavigationSurface)component);
+        Surfaces.Sort((a, b) => a.Serial.CompareTo(b.Serial));
+        foreach (var surface in Surfaces)
+        {
+            var (first, area) = (Patches.Count, Navigation.BitOf(surface.Area));
+            FirstPatches.Add(first);
+            for (var i = 0; i < surface.Grid.Patches.Count; i++) Patches.Add((surface, i, area));
+            foreach (var border in surface.Grid.Borders)
+            {
+                Sorted.Add((first + border.A, -1, new Way(first + border.B, border.From, border.To, null)));
+                Sorted.Add((first + border.B, -1, new Way(first + border.A, border.From, border.To, null)));
+            }
+        }
+        foreach (var component in SceneIndex.OfKind(typeof(NavigationLink)))
+            if (component.IsActive) Links.Add((NavigationLink)component);
+        foreach (var link in Links) Add(link);
+        Sorted.Sort((a, b) => a.Patch.CompareTo(b.Patch));
+        for (int patch = 0, i = 0; patch <= Patches.Count; patch++)
+        {
+            while (i < Sorted.Count && Sorted[i].Patch < patch) i++;
+            FirstWays.Add(i);
+        }
+    }
+
+    public static NavigationSurface SurfaceOf(int patch) => Patches[patch].Surface;
+
+    public static Vector3 Nearest(int patch, Vector3 place) => Patches[patch].Surface.Grid.Nearest(Patches[patch].Index, place);
+
+    public static Vector3 MiddleOf(int patch) => Patches[patch].Surface.Grid.MiddleOf(Patches[patch].Index);
+
+    /// <summary>The ways out of a patch are those from here to before those of the next.</summary>
+    public static int FirstWay(int patch) => FirstWays[patch];
+
+    public static bool TryWay(int index, int areas, out Way way)
+    {
+        (_, var area, way) = Sorted[index];
+        return (area & areas) != 0 && (Patches[way.To].Area & areas) != 0;
+    }
+
+    /// <summary>The spot under a place, else the nearest of all.</summary>
+    public static NavigationSpot Nearest(Vector3 place, int areas)
+    {
+        Refresh();
+        for (var i = 0; i < Surfaces.Count; i++)
+        {
+            var grid = Surfaces[i].Grid;
+            if (grid.Find(place) is >= 0 and var patch && (Patches[FirstPatches[i] + patch].Area & areas) != 0)
+                return new NavigationSpot(FirstPatches[i] + patch, place with { Y = grid.HeightAt(place) });
+        }
+        var (best, least) = (NavigationSpot.None, float.PositiveInfinity);
+        for (var patch = 0; patch < Patches.Count; patch++)
+        {
+            if ((Patches[patch].Area & areas) == 0) continue;
+            var near = Nearest(patch, place);
+            var distance = Vector3.DistanceSquared(near, place);
+            if (distance < least) (best, least) = (new NavigationSpot(patch, near), distance);
+        }
+        return best;
+    }
+
+    private static void Add(NavigationLink link)
+    {
+        var (from, to) = (link.Transform.ToWorld(link.From), link.Transform.ToWorld(link.To));
+        var (start, end) = (NearestOfAll(from), NearestOfAll(to));
+        if (!start.IsKnown || !end.IsKnown || Vector3.Distance(start.Place, from) > LinkReach || Vector3.Distance(end.Place, to) > LinkReach) return;
+        var area = Navigation.BitOf(link.Area);
+        Sorted.Add((start.Patch, area, new Way(end.Patch, start.Place, end.Place, link)));
+        if (!link.IsOneWay) Sorted.Add((end.Patch, area, new Way(start.Patch, end.Place, start.Place, link)));
+    }
+
+    private static NavigationSpot NearestOfAll(Vector3 place) => Nearest(place, Navigation.AllAreas);
+}

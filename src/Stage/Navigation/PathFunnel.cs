@@ -1,0 +1,56 @@
+namespace Zidaz;
+
+/// <summary>
+/// Pulls a path through a row of borders tight, like a string: as long as the next border narrows the view from the last
+/// corner, it goes on; where the view closes, there is the next corner.
+/// </summary>
+internal static class PathFunnel
+{
+    public static void Pull(Vector3 start, List<NavigationGraph.Way> ways, int first, int end, Vector3 goal, NavigationSurface surface, List<NavigationStep> steps)
+    {
+        var (apex, left, right) = (start, start, start);
+        var (leftAt, rightAt) = (first, first);
+        for (var i = first; i <= end; i++)
+        {
+            var (nextLeft, nextRight) = i < end ? Sides(ways[i]) : (goal, goal);
+            if (Turn(apex, right, nextRight) >= 0)
+            {
+                if (apex == right || Turn(apex, left, nextRight) < 0)
+                {
+                    (right, rightAt) = (nextRight, i);
+                }
+                else
+                {
+                    // The right side has crossed the left one, whose corner the path must pass.
+                    Add(left);
+                    (apex, i) = (left, leftAt);
+                    (right, rightAt, leftAt) = (apex, i, i);
+                    continue;
+                }
+            }
+            if (Turn(apex, left, nextLeft) > 0) continue;
+            if (apex == left || Turn(apex, right, nextLeft) > 0)
+            {
+                (left, leftAt) = (nextLeft, i);
+                continue;
+            }
+            Add(right);
+            (apex, i) = (right, rightAt);
+            (left, leftAt, rightAt) = (apex, i, i);
+        }
+        Add(goal);
+
+        void Add(Vector3 place)
+        {
+            if (steps.Count > 0 && Vector3.DistanceSquared(steps[^1].Place, place) < 1e-8f) return;
+            steps.Add(new NavigationStep(place, surface, null, 0));
+        }
+    }
+
+    /// <summary>Its ends as seen by who goes that way.</summary>
+    private static (Vector3 Left, Vector3 Right) Sides(in NavigationGraph.Way way) =>
+        Turn(way.From, way.End, NavigationGraph.MiddleOf(way.To)) > 0 ? (way.From, way.End) : (way.End, way.From);
+
+    /// <summary>Above 0 if the last point lies to the left of the line from the first to the second, seen from above.</summary>
+    private static float Turn(Vector3 a, Vector3 b, Vector3 c) => (b.X - a.X) * (c.Z - a.Z) - (b.Z - a.Z) * (c.X - a.X);
+}
