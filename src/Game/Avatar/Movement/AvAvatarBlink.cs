@@ -8,6 +8,9 @@ public class AvAvatarBlink : AvatarBlink
         var names = AvatarData.pGeneralSettings;
         var (own, other) = AvatarData.GetGender() == Gender.Male ? (names.BLINK_PLANE_MALE, names.BLINK_PLANE_FEMALE) : (names.BLINK_PLANE_FEMALE, names.BLINK_PLANE_MALE);
         if (Owner.FindChild(other) is { } unused) unused.Active = false;
-        mMeshRenderer = Owner.FindChild(own) is { } plane ? plane.Get<Renderer>() : null;
+        if (Owner.FindChild(own) is not { } plane || plane.Get<Renderer>() is not { } eyelids) return;
+        plane.Active = true;
+        eyelids.Enabled = false;
+        mMeshRenderer = eyelids;
     }
 }

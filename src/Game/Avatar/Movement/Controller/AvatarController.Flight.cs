@@ -25,6 +25,10 @@ public partial class AvatarController
     public float _AccelValueWithBoost = 2;
     public float _WaterDrag = 1;
 
+    /// <summary>Shows developers how it flies.</summary>
+    [NotInScene]
+    public bool mDisplayFlyingData;
+
     private AvatarFlyingData? mBaseFlyingData;
     private AvatarFlyingData? mFlyingData = new();
     private FlyingState mFlyingState = FlyingState.TakeOff;
@@ -279,4 +283,16 @@ public partial class AvatarController
 
     private float mMMOPitch;
     private float mMMORoll;
+
+    private void ShowFlyingData()
+    {
+        if (mFlyingData is not { } data) return;
+        string[] lines =
+        [
+            $"Current Flight Speed:: {mFlightSpeed}", $"Max Speed:: {data._Speed.Max}", $"Min Speed:: {data._Speed.Min}", $"Acceleration:: {data._Acceleration}",
+            $"Speed Damp Rate:: {data._SpeedDampRate}", $"Actual Velocity:: {mVelocity}", $"Current Pitch:: {mPitch}", $"Gliding Max Up Pitch:: {data._GlidingMaxUpPitch}",
+            $"Gliding Max Down Pitch:: {data._GlidingMaxDownPitch}", $"Flying Max Up Pitch:: {data._FlyingMaxUpPitch}", $"Flying Max Down Pitch:: {data._FlyingMaxDownPitch}",
+        ];
+        for (var i = 0; i < lines.Length; i++) DeveloperView.Label(lines[i], new Rect(0, 300 + 20 * i, 300, 100));
+    }
 }

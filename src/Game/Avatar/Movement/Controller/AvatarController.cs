@@ -182,6 +182,19 @@ public partial class AvatarController : SplineControl
     {
         base.OnEnable();
         (mIsBouncing, mTriggerJump) = (false, false);
+        ResourceManager.LoadLevelStarted += OnLevelLoadStarted;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        ResourceManager.LoadLevelStarted -= OnLevelLoadStarted;
+    }
+
+    /// <summary>What carries it goes with the level; it doesn't.</summary>
+    private void OnLevelLoadStarted(string inLevel)
+    {
+        if (pIsPlayer) LeaveParent();
     }
 
     /// <summary>What is carried stays behind.</summary>
@@ -198,6 +211,7 @@ public partial class AvatarController : SplineControl
             TakeRankHealth();
             RefreshFlyingModifiers();
             DoUpdate();
+            if (mDisplayFlyingData) ShowFlyingData();
         }
         else if (mSubState == AvatarSubState.FLYING)
         {

@@ -145,7 +145,7 @@ public class AvatarPhotoManager : Component
     /// <summary>The head of anything; it stands where it stood afterwards.</summary>
     public virtual void TakeAShot(SceneObject inObject, ref Texture? ioDstTexture, Transform inHead)
     {
-        ioDstTexture ??= new Texture(_RenderTextureWidth, _RenderTextureHeight);
+        if (ioDstTexture == null) ioDstTexture = new Texture(_RenderTextureWidth, _RenderTextureHeight);
         var (parent, place, turn) = (inObject.Parent, inObject.Transform.LocalPosition, inObject.Transform.LocalRotation);
         var eye = _AvatarCam.Transform;
         var (eyePlace, eyeTurn) = (eye.LocalPosition, eye.LocalRotation);
