@@ -44,6 +44,7 @@ public static class Stage
         Run(Log.Deliver);
         Run(Inputs.BeginTick);
         Run(SoundMixer.Advance);
+        Run(FilmPlayer.AdvanceAll);
         Run(WebRequests.Advance);
         Run(ArchiveLoad.AdvanceAll);
         Run(AssetLoad.AdvanceAll);
@@ -67,6 +68,7 @@ public static class Stage
         Phases.End("routines");
 
         Run(Animators.Sample);
+        Run(TimelinePlayer.SampleAll);
         Phases.End("animation");
 
         Run(Ticker.RunLateUpdates);

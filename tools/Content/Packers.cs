@@ -16,6 +16,7 @@ internal static class Packers
         [".png"] = (1, Checked(bytes => Texture.Decode("", bytes))),
         [".jpg"] = (1, Checked(bytes => Texture.Decode("", bytes))),
         [".ogg"] = (2, CheckSound),
+        [".film"] = (1, Checked(bytes => Film.Decode("", bytes))),
         [".wav"] = (1, Checked(bytes => SoundClip.Decode("", bytes))),
     };
 

@@ -87,7 +87,7 @@ def basis(back):
     return np.array([right, np.cross(back, right), back])
 
 
-def draw(places, eye, at, size=(1280, 720), fov=40, fog=(16, 1 / 30), shadow=1024, smooth=2):
+def draw(places, eye, at, size=(1280, 720), fov=40, fog=(16, 1 / 30), shadow=1024, smooth=2, clear=False):
     v, n, c, f = gather(places)
     w, h = size[0] * smooth, size[1] * smooth
     eye, at = np.array(eye, float), np.array(at, float)
@@ -118,6 +118,10 @@ def draw(places, eye, at, size=(1280, 720), fov=40, fog=(16, 1 / 30), shadow=102
         lit += (out[..., 8] < back[y, x] + reach * .012) / 9
     color = out[..., :3] + out[..., 3:6] * (lit * .8 + .2)[..., None]
     color = np.sqrt(np.maximum(color, 0)); color = np.clip(color * (1.1 - .1 * color), 0, 1)
+    if clear:                                                                     # only what is drawn, with its edges
+        alpha = hit.reshape(size[1], smooth, size[0], smooth).mean((1, 3))[..., None]
+        color = (color * hit[..., None]).reshape(size[1], smooth, size[0], smooth, 3).mean((1, 3)) / np.maximum(alpha, 1e-6)
+        return np.dstack([color, alpha]), len(f)
     t = np.clip(((1 - (np.arange(h) + .5) / h) - .1) / .9, 0, 1); t = (t * t * (3 - 2 * t))[:, None, None]
     sky = LOW * (1 - t) + TOP * t + np.zeros((h, w, 1))
     m = np.where(hit, out[..., 9], 1)[..., None]
@@ -130,7 +134,7 @@ def png(path, color):
     h, w = a.shape[:2]
     raw = np.column_stack([np.zeros((h, 1), np.uint8), a.reshape(h, -1)]).tobytes()
     chunk = lambda k, d: struct.pack(">I", len(d)) + k + d + struct.pack(">I", zlib.crc32(k + d))
-    open(path, "wb").write(b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", struct.pack(">IIBBBBB", w, h, 8, 2, 0, 0, 0)) + chunk(b"IDAT", zlib.compress(raw, 6)) + chunk(b"IEND", b""))
+    open(path, "wb").write(b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", struct.pack(">IIBBBBB", w, h, 8, 6 if a.shape[2] == 4 else 2, 0, 0, 0)) + chunk(b"IDAT", zlib.compress(raw, 6)) + chunk(b"IEND", b""))
 
 
 if __name__ == "__main__":

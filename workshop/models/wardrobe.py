@@ -22,7 +22,7 @@ def oval(width, height, n=10):
 
 
 # ---- bodies
-def head(m, girl=False):
+def head(m, girl=False, freckles=False, tooth=False):
     m.piece = "Head"
     v, f = skull((.6, .53, .54))
     v[:, 0] *= 1 + .05 * np.exp(-((v[:, 2] + .08) / .1) ** 2)                # cheeks
@@ -47,6 +47,9 @@ def head(m, girl=False):
     m.spot(0, .868, (.052, .024, .042), BLUSH, sides=8, bone="Head")
     m.decal(0, .8, [(-.06, .018), (-.042, -.018), (0, -.036), (.042, -.018), (.06, .018), (0, .01)], LIPS, bone="Mouth")
     m.decal(0, .779, [(-.028, -.001), (0, -.013), (.028, -.001), (0, .01)], TONGUE, out=.006, bone="Mouth")
+    if tooth: m.decal(.012, .797, [(-.014, .012), (-.012, -.012), (.012, -.012), (.014, .012)], "white", out=.008, steps=1, bone="Mouth")
+    for x, z in ((.16, .868), (.198, .872), (.178, .852), (.215, .85)) if freckles else ():
+        for s in (1, -1): m.decal(s * x, z, oval(.014, .012, 5), "@1:C08A70", out=.011, steps=1, bone="Head")
 
 
 def lids(m, name):
@@ -109,6 +112,7 @@ def hair_bob(m):
 
 def hair_tails(m):
     cap(m)
+    lock(m, [(.0, 1.25), (.03, 1.17), (.055, 1.1)], (.05, .07, .03), steps=1)
     lock(m, [(-.05, 1.24), (.05, 1.16), (.16, 1.08), (.24, .98)], (.05, .08, .07, .02))
     lock(m, [(-.04, 1.23), (-.13, 1.14), (-.21, 1.05), (-.25, .96)], (.04, .06, .05, .015))
     m.tube([(.29, .14, 1.03), (.35, .16, 1.02)], (.05, .05), TRIM, sides=7, steps=1, ends=(1, 1), bone="HairScale", mirror=True)
@@ -305,7 +309,7 @@ def hat_beanie(m):
     m.piece = "Hat"
     m.stack([(1.13, .09, .68, .65), (1.22, .09, .645, .615), (1.325, .08, .46, .44), (1.375, .07, .16, .15)], CLOTH, sides=14, ends=(False, True), bone="HairScale")
     m.stack([(1.06, .08, .67, .64), (1.065, .08, .735, .715), (1.14, .08, .73, .71), (1.15, .08, .66, .63)], TRIM, sides=14, ends=False, bone="HairScale")
-    m.cloud([(*(np.array((0, .07, 1.43)) + np.array(q) * .045), .055) for q in cube_sphere(1)[0]], TRIM, n=3, blend=.004, bone="Tuft")
+    m.cloud([(*(np.array((0, .07, 1.43)) + np.array(q) * .045), .055) for q in cube_sphere(1)[0]], TRIM, n=3, blend=.004, bone="HairScale")
 
 
 def hat_sun(m):
@@ -341,13 +345,14 @@ def back_ladybird(m):
     m.ball((0, .18, .53), (.3, .17, .32), CLOTH, n=4, bone="Chest")
     m.ball((0, .19, .69), (.17, .13, .12), "ink", n=3, bone="Chest")
     m.tube([(.03, .2, .74), (.05, .21, .79)], (.01, .016), "ink", sides=4, steps=1, ends=(0, 1), bone="Chest", mirror=True)
-    for x, z in ((.07, .6), (.08, .49), (.05, .4)):
-        m.dome((x, .262 - x * .35 - abs(z - .53) * .28, z), (.06, .012, .06), "ink", 7, 1, rot=(0, 0, 180 - 500 * x), bone="Chest", mirror=True, fade=0)
+    for x, z in ((.07, .61), (.085, .5), (.055, .4)):
+        y = .18 + .085 * math.sqrt(1 - (x / .15) ** 2 - ((z - .53) / .16) ** 2)
+        m.dome((x, y - .004, z), (.062, .014, .062), "ink", 7, 1, rot=(-(z - .53) * 260, 0, 180 - x * 380), bone="Chest", mirror=True, fade=0)
     straps(m)
 
 
 def wing_butterfly(m):
-    m.piece = "Wing"
+    m.piece = "Back"
     upper, lower = [(0, 0), (.16, .02), (.42, .1), (.5, .27), (.4, .4), (.17, .3)], [(0, .02), (.06, -.1), (.19, -.24), (.32, -.2), (.36, -.06), (.16, .0)]
     lean = Euler((math.radians(90), 0, math.radians(20)))
     for outline, color, spot in ((upper, CLOTH, (.33, .25, .13)), (lower, TRIM, (.22, -.1, .1))):
@@ -372,8 +377,8 @@ def hair_parted(m):
     lock(m, [(-.12, 1.19), (-.19, 1.12), (-.25, 1.0)], (.035, .05, .02))
 
 
-def face_glasses(m):
-    m.piece = "Head"
+def face_glasses(m, piece="Head"):
+    m.piece = piece
     for x in (.118, -.118):
         at, rot = m.front(x, .92, .02)
         m.tube([at + rot @ Vector((math.cos(a) * .08, 0, math.sin(a) * .08)) for a in np.arange(11) * math.pi / 5], .0085, TRIM, sides=4, steps=1, ends=(0, 0),

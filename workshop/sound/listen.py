@@ -20,6 +20,8 @@ def main():
     for file in map(Path, [f for f in files if f != '-p']):
         x, rate = read(file)
         loud = np.flatnonzero(np.abs(x).max(axis=1) > 0.003)
+        if not loud.size:
+            continue
         steps = np.abs(np.diff(x, axis=0)).max(axis=1)
         print(f'{file.stem:24}{len(x) / rate:7.2f} s {file.stat().st_size / 1000:6.0f} KB {audio.loudness(x, rate):6.1f} LUFS  peak {20 * np.log10(np.abs(x).max()):5.1f} dB'
               f'  silence {loud[0] * 1000 / rate:4.0f} {(len(x) - loud[-1]) * 1000 / rate:4.0f}  seam {np.abs(x[0] - x[-1]).max():.4f} of {steps.max():.4f}')

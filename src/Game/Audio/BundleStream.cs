@@ -4,6 +4,7 @@ namespace DEZidaz;
 public class BundleStream : AudioStream
 {
     private readonly SoundChannel? mChannel;
+    private readonly bool mIsAsked;
     private bool mLoadComplete, mPaused;
 
     public BundleStream(SoundSource inSource, SoundChannel? inChannel) : base(inSource)
@@ -11,6 +12,7 @@ public class BundleStream : AudioStream
         mChannel = inChannel;
         var name = inSource.Clip!.Name;
         ResourceManager.LoadAssetFromBundle(DATA_ROOT + name.ToLowerInvariant(), name, ResourceEventHandler, typeof(SoundClip));
+        mIsAsked = true;
     }
 
     /// <summary>A loading sound counts as playing.</summary>
@@ -26,26 +28,24 @@ public class BundleStream : AudioStream
         }
     }
 
+    // What can't be had may be known before the channel has this stream.
+    private bool pIsForgotten => mIsAsked && mChannel != null && !ReferenceEquals(mChannel.pAudioStream, this);
+
     private void ResourceEventHandler(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
     {
         if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
         mLoadComplete = true;
+        if (pIsForgotten) return;
         if (inObject is not SoundClip clip || clip == null)
         {
             Log.Error("ERROR: AUDIO BUNDLE FAILED TO DOWNLOAD -- " + inURL);
-            Tell(SoundEventType.STOP);
+            if (mChannel != null) mChannel.MissClip();
             return;
         }
-        // The channel may play something else by now.
         if (mSource == null || mSource.Clip == null || !SoundChannel.ClipCompare(mSource.Clip, clip)) return;
         mSource.Clip = clip;
         if (mPaused) return;
         if (mSource.IsActive) mSource.Play();
-        Tell(SoundEventType.PLAY);
-    }
-
-    private void Tell(SoundEventType type)
-    {
-        if (mChannel != null) mChannel.SendEvent(type, mChannel.pClip, mChannel.pEventTarget);
+        if (mChannel != null) mChannel.SendEvent(SoundEventType.PLAY, mChannel.pClip, mChannel.pEventTarget);
     }
 }

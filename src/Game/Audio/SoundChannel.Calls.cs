@@ -54,7 +54,12 @@ public partial class SoundChannel
         if (channel == null) return null;
         setClips(channel);
         channel._EventTarget = eventTarget;
-        if (channel.pDefaultSettings != null) channel.ApplySettings(new SoundSettings(channel.pDefaultSettings) { _Priority = priority, _EventTarget = eventTarget });
+        if (channel.pDefaultSettings is { } settings)
+        {
+            // A clip that went round would keep those behind it waiting.
+            var loops = settings._Loop && channel._ClipQueue.Length == 0;
+            channel.ApplySettings(new SoundSettings(settings) { _Loop = loops, _Priority = priority, _EventTarget = eventTarget });
+        }
         channel.Play();
         return channel;
     }

@@ -9,6 +9,9 @@ public partial class SoundChannel
     private const float PlaceholderLength = .01f;
     private const int NoIndex = -1;
 
+    /// <summary>How often an owner that loses the channel may answer with another line before it is no longer asked.</summary>
+    private const int MostAnswers = 3;
+
     private static readonly Dictionary<SoundEventType, string> MessageNames = new()
     {
         [SoundEventType.PLAY] = "OnSnPlay",
@@ -207,6 +210,13 @@ public partial class SoundChannel
         if (target != null) target.Send(MessageNames.GetValueOrDefault(type, ""), soundEvent);
     }
 
+    /// <summary>The sound that was to be fetched can't be had: its owner is told, and a queue goes on with the next one.</summary>
+    internal void MissClip()
+    {
+        if (mCurrentClip == NoIndex) Stop();
+        else SendEvent(SoundEventType.PLAY, pClip, _EventTarget);
+    }
+
     /// <summary>False for a sound that must be fetched first: its stream tells the channel, if it has one, when it plays.</summary>
     private bool StartClip(SoundChannel? listener)
     {
@@ -230,11 +240,17 @@ public partial class SoundChannel
         mSource.Stop();
     }
 
-    private bool TakeOver() => Clear((float)Clock.Game, true);
+    /// <summary>The new owner gets the channel, also when the last one answers its loss with another line.</summary>
+    private SoundChannel TakeOver()
+    {
+        var answers = 0;
+        while (!Clear((float)Clock.Game, answers < MostAnswers)) answers++;
+        return this;
+    }
 
     private void DoRelease(bool sendEvent) => Clear(Free, sendEvent);
 
-    /// <summary>False if the last owner, told of its loss, has begun another sound here: the newest sound counts.</summary>
+    /// <summary>False if the last owner, told of its loss, has begun another sound here.</summary>
     private bool Clear(float useTime, bool sendEvent)
     {
         mSource.Stop();

@@ -96,7 +96,7 @@ public partial class SoundChannel
         if (string.IsNullOrEmpty(channelName)) return AcquireChannel(poolName, priority, force);
         var channel = FindChannel(poolName, channelName);
         if (channel == null || channel.pInUse && !(force && channel._Priority < priority)) return null;
-        return channel.TakeOver() ? channel : null;
+        return channel.TakeOver();
     }
 
     public static void PlayPool(string? inPool) => FindPool(inPool)?.Play();
@@ -155,8 +155,7 @@ public partial class SoundChannel
                     || channel._Priority == candidate._Priority && channel.mUseTime < candidate.mUseTime) candidate = channel;
             }
             if (candidate == null || candidate.pInUse && candidate._Priority >= priority && !force) return null;
-            if (!candidate.TakeOver()) return null;
-            candidate._Priority = priority;
+            candidate.TakeOver()._Priority = priority;
             return candidate;
         }
 

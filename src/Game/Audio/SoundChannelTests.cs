@@ -53,13 +53,35 @@ public class SoundChannelTests
     }
 
     [Test]
-    public void WhoeverLosesTheVoiceMaySpeakOn()
+    public void TheNewestVoiceIsHeardWhateverTheLastOneAnswers()
     {
         SoundChannel.Play(mCheer, "VO_Pool", true, mOwner);
         mOwner.Get<Ear>()!.AnswersWith = mPop;
-        Assert.That(SoundChannel.Play(mTap, "VO_Pool", true) == null, "the newest sound counts");
-        Ticks((int)(mPop.Length * Clock.Rate) + 3);
-        Assert.That(Heard, Is.EqualTo(new[] { "PLAY cheer", "STOP cheer", "PLAY pop", "END pop" }));
+        Assert.That(SoundChannel.Play(mTap, "VO_Pool", true)!.pClip, Is.EqualTo(mTap));
+        Assert.That(Heard, Is.EqualTo(new[] { "PLAY cheer", "STOP cheer", "PLAY pop", "STOP pop" }));
+    }
+
+    [Test]
+    public void AListOfTunesIsPlayedToItsEnd()
+    {
+        SoundChannel.Play([mTap, mPop], "Music_Pool", 0, true, mOwner);
+        Ticks((int)((mTap.Length + mPop.Length + .2f) * Clock.Rate));
+        Assert.That(Heard, Is.EqualTo(new[] { "PLAY tap", "END tap", "PLAY pop", "END_QUEUE pop" }));
+    }
+
+    [Test]
+    public void ASoundThatCantBeFetchedHoldsNobodyUp()
+    {
+        using var game = HeadlessGame.Start("AlphabetSoundBox");
+        Heard.Clear();
+        var owner = new SceneObject("Owner");
+        owner.Add<Ear>();
+        var away = SoundClip.Decode("Away.wav", Convert.FromBase64String(Placeholder));
+        var channel = SoundChannel.Play(away, "SFX_Pool1", true, owner)!;
+        game.RunUntil(() => !channel.pInUse, "the failure");
+        SoundChannel.Play([away, mTap], "SFX_Pool2", 0, true, owner);
+        game.RunUntil(() => Heard.Count == 5, "the next sound");
+        Assert.That(Heard, Is.EqualTo(new[] { "STOP Away", "PLAY Away", "END Away", "PLAY tap", "END_QUEUE tap" }));
     }
 
     [Test]

@@ -1,30 +1,49 @@
 namespace DEZidaz;
 
-/// <summary>What is said to the child, one voice at a time. A routine waits for it: <c>yield return Speech.Say(hello, name);</c></summary>
+/// <summary>
+/// What is said to the child, one voice at a time: the newest is heard. A routine waits for it,
+/// <c>yield return Speech.Say(hello, name);</c>, and always goes on.
+/// </summary>
 public static class Speech
 {
     public const string Pool = "VO_Pool";
 
-    /// <summary>Seconds for a line that has to be fetched first.</summary>
+    /// <summary>Seconds of silence after which nobody waits any longer, such as for a line that is fetched first.</summary>
     public const float Patience = 5;
 
-    public static bool pIsSpeaking => SoundChannel.pChannelPools.Find(pool => pool.pName == Pool)?.pChannels.Exists(channel => channel.pInUse && channel.pIsPlaying) == true;
+    public static bool pIsSpeaking => Channels().Any();
 
-    /// <summary>Lines in a row. The wait always ends: with them, when another voice takes over, or when a line can't be had.</summary>
+    /// <summary>Lines in a row.</summary>
     public static Wait Say(params ReadOnlySpan<SoundClip?> lines)
     {
         SoundClip?[] spoken = Array.FindAll([.. lines], line => line != null);
-        var channel = spoken.Length == 0 ? null : SoundChannel.Play(spoken, Pool, 0, true, null);
-        return End(channel);
+        return End(spoken.Length == 0 ? null : SoundChannel.Play(spoken, Pool, 0, true, null));
     }
+
+    public static Wait SayOneOf(SoundClip[] lines) => Say(lines.Length == 0 ? null : lines[Chance.Range(0, lines.Length)]);
 
     /// <summary>Until what the channel plays now has ended, was cut off, or can't be had.</summary>
     public static Wait End(SoundChannel? channel)
     {
         var (latest, use) = (Clock.Game + Patience, channel.OrNull()?.pUse);
-        return Wait.While(() => channel != null && channel.pUse == use
-            && (channel.pLastEvent is SoundEventType.PLAY or SoundEventType.PAUSE || channel.pIsPlaying && Clock.Game < latest));
+        return Wait.While(() =>
+        {
+            if (channel == null || channel.pUse != use || channel.pLastEvent is SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE) return false;
+            if (channel.pLastEvent == SoundEventType.PAUSE || channel.pAudioSource!.IsPlaying) latest = Clock.Game + Patience;
+            return Clock.Game < latest;
+        });
     }
 
-    public static Wait SayOneOf(SoundClip[] lines) => Say(lines.Length == 0 ? null : lines[Chance.Range(0, lines.Length)]);
+    /// <summary>Whether one of these lines is heard or fetched now.</summary>
+    public static bool IsSaying(params SoundClip?[] lines) => Channels().Any(channel => lines.Contains(channel.pClip));
+
+    /// <summary>Cuts these lines off; whoever says something else speaks on.</summary>
+    public static void Stop(params SoundClip?[] lines)
+    {
+        foreach (var channel in Channels().ToArray())
+            if (lines.Contains(channel.pClip)) channel.Stop();
+    }
+
+    private static IEnumerable<SoundChannel> Channels() =>
+        SoundChannel.pChannelPools.Find(pool => pool.pName == Pool)?.pChannels.Where(channel => channel != null && channel.pInUse && channel.pIsPlaying) ?? [];
 }

@@ -44,7 +44,7 @@ public sealed class HomeServer : IAsyncDisposable
         var sockets = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
         var listener = new KestrelServer(Options.Create(kestrel), sockets, NullLoggerFactory.Instance);
         var database = DatabaseRescue.Open(Path.Combine(options.DataFolder, "home.db"), options.Log);
-        try { await listener.StartAsync(new Requests(new ContentDelivery(options), new CallTable(options, database)), CancellationToken.None); }
+        try { await listener.StartAsync(new Requests(new ContentDelivery(options), new CallTable(options, database), database), CancellationToken.None); }
         catch
         {
             listener.Dispose();
@@ -65,14 +65,14 @@ public sealed class HomeServer : IAsyncDisposable
         Database.Dispose();
     }
 
-    private sealed class Requests(ContentDelivery delivery, CallTable calls) : IHttpApplication<HttpContext>
+    private sealed class Requests(ContentDelivery delivery, CallTable calls, Database database) : IHttpApplication<HttpContext>
     {
         public HttpContext CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);
 
         public async Task ProcessRequestAsync(HttpContext context)
         {
             if (IsFromForeignPage(context.Request)) context.Response.StatusCode = StatusCodes.Status403Forbidden;
-            else if (!await delivery.TryAnswer(context)) await calls.Answer(context);
+            else if (!await delivery.TryAnswer(context) && !await PictureStore.TryAnswer(database, context)) await calls.Answer(context);
         }
 
         public void DisposeContext(HttpContext context, Exception? exception) { }

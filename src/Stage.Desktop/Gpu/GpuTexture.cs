@@ -6,6 +6,9 @@ using Texture = Zidaz.Texture;
 /// <summary>The GPU's copy of a texture, with colours multiplied by their alpha so that soft edges stay clean.</summary>
 internal sealed unsafe class GpuTexture : GpuThing
 {
+    /// <summary>For films, which bring a picture again and again.</summary>
+    private static Color32[] mSpare = [];
+
     private readonly uint mTexture;
     private int mVersion = -1;
     private bool mRepeats;
@@ -33,12 +36,17 @@ internal sealed unsafe class GpuTexture : GpuThing
 
     protected override void Delete() => Gpu.Gl.DeleteTexture(mTexture);
 
+    private static Color32[] Multiply(Color32[] pixels)
+    {
+        foreach (ref var p in pixels.AsSpan())
+            if (p.A < 255) p = new Color32((byte)(p.R * p.A / 255), (byte)(p.G * p.A / 255), (byte)(p.B * p.A / 255), p.A);
+        return pixels;
+    }
+
     private void Upload(Texture texture)
     {
         var gl = Gpu.Gl;
-        var pixels = texture.CopyPixels();
-        foreach (ref var p in pixels.AsSpan())
-            if (p.A < 255) p = new Color32((byte)(p.R * p.A / 255), (byte)(p.G * p.A / 255), (byte)(p.B * p.A / 255), p.A);
+        var pixels = texture.CopyTo(ref mSpare) ? mSpare : Multiply(texture.CopyPixels());
         // Smaller copies are worth their time only for pictures that don't change again and again.
         var isFirst = mVersion < 0;
         (mVersion, mRepeats) = (texture.Version, texture.Repeats);

@@ -69,9 +69,11 @@ internal sealed class WorldPainter
         mGpu.Bind(1, mShadows?.Map ?? 0);
         foreach (var item in mSolid) Draw(item, scenery);
         DrawOutlines(camera, scenery);
-        if (camera.Clear == CameraClear.Sky) DrawSky(scenery);
+        if (FilmPlayer.Find(camera, FilmMode.Behind) is { } behind) DrawFilm(behind, "BEHIND");
+        else if (camera.Clear == CameraClear.Sky) DrawSky(scenery);
         DrawSpots(camera, scenery);
         DrawBlended(camera, scenery, height);
+        if (FilmPlayer.Find(camera, FilmMode.Before) is { } before) DrawFilm(before, "");
         if (camera.Target != null || DebugLines.Waiting.Count == 0) return;
         foreach (var (from, to, color) in DebugLines.Waiting) mShapes.Add(from, to, color, scenery, camera, height);
         mBatch.Flush(scenery);
@@ -205,6 +207,18 @@ internal sealed class WorldPainter
         scenery.Apply(mGpu.Program("full.vert", "sky.frag", "BEHIND"));
         mGpu.Gl.DepthMask(false);
         mGpu.DrawFull();
+        mGpu.Gl.DepthMask(true);
+    }
+
+    private void DrawFilm(FilmPlayer film, string place)
+    {
+        var picture = GpuTexture.Of(mGpu, film.Picture);
+        mGpu.Program("full.vert", "cover.frag", place).Set("tint", Vector4.One);
+        mGpu.Bind(0, picture);
+        mGpu.Gl.DepthMask(false);
+        if (place.Length == 0) mGpu.Gl.Disable(EnableCap.DepthTest);
+        mGpu.DrawFull();
+        mGpu.Gl.Enable(EnableCap.DepthTest);
         mGpu.Gl.DepthMask(true);
     }
 

@@ -171,4 +171,34 @@ public class AnimationTests
         Run(1);
         Assert.That((machine.GetState().Name, machine.GetState(1).Name), Is.EqualTo(("Sit", "Sit")));
     }
+
+    private sealed class Dice : StateBehaviour
+    {
+        public override void OnGroupEnter(Animator animator) => animator.Set("Kind", 2);
+
+        public override void OnStateEnter(Animator animator, AnimatorState state, Clip? clip) => animator.Owner.Tag += $"{state.Name} ";
+    }
+
+    [Test]
+    public void BehavioursDecideWhereAGroupBegins()
+    {
+        var (player, _) = Figure();
+        var machine = player.Owner.Add<Animator>();
+        machine.Machine = StateMachine.Read("Pet", XElement.Parse("""
+            <machine>
+              <parameter name="Kind" kind="int"/>
+              <layer name="Body">
+                <state name="Stand"/>
+                <group name="Rest"><Dice/><enter state="Lie" when="Kind = 2"/><state name="Sit"/><state name="Lie"/></group>
+              </layer>
+            </machine>
+            """), _ => new Dice());
+        machine.Trigger("Rest");
+        Run(2);
+        Assert.That((machine.GetState().Is("Body.Lie"), machine.HasState("Body.Lie"), player.Owner.Tag), Is.EqualTo((true, true, "Lie ")));
+        machine.Play("Body.Sit");
+        Assert.That(player.Owner.Tag, Is.EqualTo("Lie Sit "));
+        machine.Rebind();
+        Assert.That(machine.GetState().Name, Is.EqualTo("Stand"));
+    }
 }

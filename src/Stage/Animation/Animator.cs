@@ -9,6 +9,7 @@ public sealed class Animator : Component
     // In the order in which they were set; all layers use them together.
     private readonly List<string> mTriggers = [];
     private readonly List<string> mUsed = [];
+    private readonly Dictionary<StateBehaviour, StateBehaviour> mBehaviours = [];
     private StateMachine? mMachine;
     private LayerState[] mLayers = [];
     private ClipPlayer mPlayer = null!;
@@ -63,7 +64,7 @@ public sealed class Animator : Component
     {
         if ((uint)layer >= (uint)mLayers.Length) return default;
         var current = mLayers[layer];
-        return new AnimatorState(current.State.Name, current.State.Tag, current.State.Loops, current.Length, current.NormalizedTime);
+        return Describe(current);
     }
 
     public IReadOnlyList<Clip> GetClips(int layer = 0) => (uint)layer < (uint)mLayers.Length && mLayers[layer].Head is { } head ? [head.Clip] : [];
@@ -76,7 +77,7 @@ public sealed class Animator : Component
             return;
         }
         mPlayer.Stop();
-        mLayers[layer].Enter(found, mPlayer.Find(found.Clip), 0, normalizedTime);
+        Enter(mLayers[layer], found, 0, normalizedTime);
     }
 
     public float GetFloat(string name) => mValues.GetValueOrDefault(name);
@@ -123,10 +124,10 @@ public sealed class Animator : Component
             var triggered = trigger == null ? null : FindWay(layer, trigger);
             if ((triggered ?? FindWay(layer, null)) is not { } way) continue;
             foreach (var condition in way.When) mUsed.Add(condition.Parameter);
-            if (FindState(way.To, layer) is not { } next || next == layer.State && next.Loops) continue;
+            if ((FindState(way.To, layer) ?? EnterGroup(way.To, layer)) is not { } next || next == layer.State && next.Loops) continue;
             if (triggered != null) mPlayer.Stop();
             if (way.Fade > 0 && !mPlayer.Covers) mPlayer.Pose.Hold();
-            layer.Enter(next, mPlayer.Find(next.Clip), way.Fade);
+            Enter(layer, next, way.Fade);
             layer.IsFresh = true;
         }
         foreach (var parameter in mUsed) mTriggers.Remove(parameter);
@@ -159,13 +160,41 @@ public sealed class Animator : Component
     private void Begin()
     {
         mLayers = mMachine == null ? [] : [.. mMachine.Layers.Select(layer => new LayerState(layer))];
-        foreach (var layer in mLayers) layer.Enter(layer.State, mPlayer.Find(layer.State.Clip), 0);
+        foreach (var layer in mLayers) Enter(layer, Choose(layer.Layer.Whole, layer), 0);
     }
+
+    private void Enter(LayerState layer, MachineState state, float fade, float normalizedTime = 0)
+    {
+        var clip = mPlayer.Find(state.Clip);
+        layer.Enter(state, clip, fade, normalizedTime);
+        foreach (var behaviour in state.Behaviours) Guard.Run(behaviour, () => OwnOf(behaviour).OnStateEnter(this, Describe(layer), clip));
+    }
+
+    private MachineState? EnterGroup(string name, LayerState layer) =>
+        Array.Find(layer.Layer.Groups, group => group.Name == name) is { } group ? Choose(group, layer) : null;
+
+    /// <summary>Its behaviours come first: they may set what decides.</summary>
+    private MachineState Choose(StateGroup group, LayerState layer)
+    {
+        foreach (var behaviour in group.Behaviours) Guard.Run(behaviour, () => OwnOf(behaviour).OnGroupEnter(this));
+        foreach (var way in group.Entries)
+            if (Array.TrueForAll(way.When, condition => condition.Holds(mValues.GetValueOrDefault(condition.Parameter)))) return FindState(way.To, layer) ?? EnterGroup(way.To, layer)!;
+        return FindState(group.First, layer)!;
+    }
+
+    private StateBehaviour OwnOf(StateBehaviour shared)
+    {
+        if (!mBehaviours.TryGetValue(shared, out var own)) mBehaviours[shared] = own = shared.Copy();
+        return own;
+    }
+
+    private static AnimatorState Describe(LayerState layer) =>
+        new(layer.State.Name, layer.State.Tag, layer.State.Loops, layer.Length, layer.NormalizedTime) { Layer = layer.Layer.Name };
 
     private static MachineState? FindState(string name, LayerState layer)
     {
         foreach (var state in layer.Layer.States)
-            if (state.Name == name) return state;
+            if (AnimatorState.IsMeant(name, layer.Layer.Name, state.Name)) return state;
         return null;
     }
 

@@ -116,6 +116,15 @@ public sealed class ClipPlayer : Component
         if (FindHead(name) is { } head) head.Speed = speed;
     }
 
+    /// <summary>Poses the object as the clip has it at a time, at once and without events. What plays goes on over it.</summary>
+    public void Show(string name, float seconds)
+    {
+        if (FindHead(name) is not { } head) return;
+        Pose.Begin();
+        Pose.Apply(head.Clip, seconds);
+        Pose.End();
+    }
+
     /// <summary>Passes time, poses the object and tells the events.</summary>
     internal void Sample(float seconds, List<ClipEvent> passed)
     {

@@ -61,7 +61,7 @@ public static class DeveloperView
         {
             if (stroke.Text.Length > 0) Edit.Type(stroke.Text, 0, null);
             else if (stroke.Key is KeyCode.Return or KeyCode.Escape) mWritten = null;
-            else Edit.Press(stroke.Key, 0, null, keepsSecret: false);
+            else Edit.Press(stroke, 0, null, keepsSecret: false);
         }
         mItems[^1] = mItems[^1] with { Text = Edit.Text, Caret = mWritten == null ? -1 : Edit.Caret };
         return Edit.Text;

@@ -1,5 +1,7 @@
 namespace Zidaz;
 
+using System.Globalization;
+
 /// <summary>A line of text with a caret and a selection, and what keys do to them. Knows no screen but the text that shows it.</summary>
 internal sealed class TextEdit
 {
@@ -51,23 +53,25 @@ internal sealed class TextEdit
         if (!selects) Anchor = Caret;
     }
 
+    /// <summary>Writes whole characters: an emoji or a letter with its marks counts as one and is never cut.</summary>
     public void Type(string typed, int most, Func<string, int, char, char>? check)
     {
         DropSelection();
-        foreach (var character in typed)
+        var characters = StringInfo.GetTextElementEnumerator(typed);
+        while (characters.MoveNext())
         {
-            if (char.IsControl(character) || most > 0 && Text.Length >= most) continue;
-            var written = check == null ? character : check(Text, Caret, character);
-            if (written == '\0') continue;
-            Text = Text.Insert(Caret, written.ToString());
-            MoveTo(Caret + 1, selects: false);
+            var character = characters.GetTextElement();
+            if (char.IsControl(character[0]) || most > 0 && new StringInfo(Text).LengthInTextElements >= most) continue;
+            if (check != null) character = Checked(character, check);
+            Text = Text.Insert(Caret, character);
+            MoveTo(Caret + character.Length, selects: false);
         }
     }
 
-    public void Press(KeyCode key, int most, Func<string, int, char, char>? check, bool keepsSecret)
+    public void Press(KeyStroke stroke, int most, Func<string, int, char, char>? check, bool keepsSecret)
     {
-        var selects = Inputs.IsDown(KeyCode.LeftShift) || Inputs.IsDown(KeyCode.RightShift);
-        if (Inputs.IsDown(KeyCode.LeftControl) || Inputs.IsDown(KeyCode.RightControl))
+        var (key, selects) = (stroke.Key, stroke.WithShift);
+        if (stroke.WithControl)
         {
             PressWithControl(key, most, check, keepsSecret, selects);
             return;
@@ -75,16 +79,16 @@ internal sealed class TextEdit
         var (low, high) = Selection;
         switch (key)
         {
-            case KeyCode.Left: MoveTo(low < high && !selects ? low : Caret - 1, selects); break;
-            case KeyCode.Right: MoveTo(low < high && !selects ? high : Caret + 1, selects); break;
+            case KeyCode.Left: MoveTo(low < high && !selects ? low : Before(Caret), selects); break;
+            case KeyCode.Right: MoveTo(low < high && !selects ? high : After(Caret), selects); break;
             case KeyCode.Home: MoveTo(0, selects); break;
             case KeyCode.End: MoveTo(Text.Length, selects); break;
             case KeyCode.Backspace when Composed.Length == 0:
-                if (low == high) Anchor = Math.Max(Caret - 1, 0);
+                if (low == high) Anchor = Before(Caret);
                 DropSelection();
                 break;
             case KeyCode.Delete:
-                if (low == high) Anchor = Math.Min(Caret + 1, Text.Length);
+                if (low == high) Anchor = After(Caret);
                 DropSelection();
                 break;
         }
@@ -113,6 +117,24 @@ internal sealed class TextEdit
             shown.Content = whole[from..to];
             return shown.Measure(float.PositiveInfinity).X;
         }
+    }
+
+    // A rule sees single letters; what is longer passes as it is, or not at all.
+    private string Checked(string character, Func<string, int, char, char> check)
+    {
+        if (character.Length == 1) return check(Text, Caret, character[0]) is not '\0' and var written ? written.ToString() : "";
+        foreach (var part in character)
+            if (check(Text, Caret, part) == '\0') return "";
+        return character;
+    }
+
+    private int After(int place) => place < Text.Length ? place + StringInfo.GetNextTextElementLength(Text, place) : place;
+
+    private int Before(int place)
+    {
+        var start = 0;
+        while (After(start) < place) start = After(start);
+        return start;
     }
 
     private void PressWithControl(KeyCode key, int most, Func<string, int, char, char>? check, bool keepsSecret, bool selects)

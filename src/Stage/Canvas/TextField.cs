@@ -106,7 +106,7 @@ public class TextField : Selectable, IPointerClick, IBeginDrag, IDrag
             if (stroke.Text.Length > 0) mEdit.Type(stroke.Text, MostCharacters, Check);
             else if (stroke.Key is KeyCode.Return or KeyCode.KeypadEnter) ends = true;
             else if (stroke.Key is KeyCode.Escape or KeyCode.Back) leaves = true;
-            else mEdit.Press(stroke.Key, MostCharacters, Check, keepsSecret: IsPassword);
+            else mEdit.Press(stroke, MostCharacters, Check, keepsSecret: IsPassword);
         }
         if (mEdit.Composed == Inputs.ComposedText && Inputs.Strokes.Count == 0) return;
         mEdit.Composed = Inputs.ComposedText;

@@ -165,4 +165,30 @@ public class DrawingTests
         for (var tick = 0; tick < 31; tick++) Stage.Tick();
         Assert.That((particles.IsAlive, particles.Flying.Count), Is.EqualTo((false, 0)));
     }
+
+    private sealed class Purse : Component
+    {
+        public int Coins { get; private set; }
+
+        protected override void OnParticle(Particles source) => Coins++;
+    }
+
+    [Test]
+    public void ABurstFliesToItsGoalWhichHearsOfEach()
+    {
+        var purse = new SceneObject("Purse").Add<Purse>();
+        purse.Transform.Position = new Vector3(0, 5, 0);
+        var coins = new SceneObject("Coins").Add<Particles>();
+        var shared = new ParticleEffect { Burst = 7, Rate = 0, Duration = .1f, Lifetime = new(.4f, .5f) };
+        (coins.Effect, coins.Goal) = (shared, purse.Owner);
+        coins.OwnEffect!.Burst = 4;
+        coins.Play();
+        for (var i = 0; i < 20; i++) Stage.Tick();
+        coins.Pause();
+        for (var i = 0; i < 60; i++) Stage.Tick();
+        Assert.That((purse.Coins, coins.IsAnyAlive, shared.Burst), Is.EqualTo((0, true, 7)));
+        coins.Play();
+        for (var i = 0; i < 20; i++) Stage.Tick();
+        Assert.That((purse.Coins, coins.IsAnyAlive), Is.EqualTo((4, false)));
+    }
 }

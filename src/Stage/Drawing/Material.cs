@@ -3,6 +3,8 @@ namespace Zidaz;
 /// <summary>A shader and a bag of named values, which outlive a change of the shader. A write to a property that the shader doesn't have does nothing.</summary>
 public sealed class Material : Asset
 {
+    private const int FirstCloth = 4;
+
     private static readonly Shader Diffuse = Shader.Find("Diffuse")!;
     private readonly Dictionary<string, MaterialValue> mValues = [];
     private Shader mShader = Diffuse;
@@ -68,16 +70,19 @@ public sealed class Material : Asset
     /// <summary>
     /// Tints of a figure's regions: 1 to 3 are skin, hair and eyes of children, and coat, belly and marks of pets; 4 is paint, 5 the
     /// coloured part of a toy block. The hair has a material of its own, which calls its colour that of the skin, too.
+    /// Without a shader that lays pictures over one another, "_DetailTex" is a row of pixels: the colours of cloth, from 4 on.
     /// </summary>
     internal void GetRegions(Span<Color> regions)
     {
         regions.Fill(Color.White);
         if (mValues.Count == 0) return;
         regions[1] = GetColor("_SkinColor") * GetColor("_PrimaryColor");
-        regions[2] = GetColor("_SkinColor") * GetColor("_SecondaryColor");
+        regions[2] = mValues.ContainsKey("_HairColor") ? GetColor("_HairColor") : GetColor("_SkinColor") * GetColor("_SecondaryColor");
         regions[3] = GetColor("_EyeColor") * GetColor("_TertiaryColor");
         regions[4] = GetColor("_WarColor");
         regions[5] = GetColor("_MaskColor");
+        if (Look.Kind != ShaderKind.Lit || GetTexture("_DetailTex") is not { IsDestroyed: false } cloth) return;
+        for (var i = 0; i < Math.Min(cloth.Width, FirstCloth); i++) regions[FirstCloth + i] = cloth.GetPixel(i, 0);
     }
 
     public bool Has(string property) => mShader.Properties.Contains(property) || Look.Properties.Contains(property);

@@ -31,6 +31,9 @@ public sealed class ParticleEffect : SettingsAsset
 
     public Vector3 Gravity { get; set; }
 
+    /// <summary>Degrees at birth; any for those that spin, unless stated.</summary>
+    public Vector2 Angle { get; set; }
+
     /// <summary>Degrees a second.</summary>
     public Vector2 Spin { get; set; }
 
@@ -44,4 +47,6 @@ public sealed class ParticleEffect : SettingsAsset
 
     /// <summary>As a part of the size at the start.</summary>
     public float EndSize { get; set; } = 1;
+
+    internal ParticleEffect Copy() => (ParticleEffect)MemberwiseClone();
 }

@@ -4,11 +4,29 @@ namespace Zidaz;
 public sealed class Particles : FlatRenderer
 {
     private readonly List<Flight> mFlights = [];
+    private ParticleEffect? mOwn;
     private double mSeconds;
     private float mDue;
 
     /// <summary>One of the effects of the settings assets, by name.</summary>
     public ParticleEffect? Effect { get; set; }
+
+    /// <summary>The effect as this source's own from the first reading on: code may change its rate, colours, lifetimes …</summary>
+    [NotInScene]
+    public ParticleEffect? OwnEffect
+    {
+        get
+        {
+            if (Effect != null && Effect != mOwn) Effect = mOwn = Effect.Copy();
+            return mOwn;
+        }
+    }
+
+    /// <summary>All that are born fly there; the components of this object hear of each arrival (<see cref="Component.OnParticle"/>).</summary>
+    public SceneObject? Goal { get; set; }
+
+    /// <summary>How fast time passes for them.</summary>
+    public float Pace { get; set; } = 1;
 
     public bool PlayOnStart { get; set; } = true;
 
@@ -21,6 +39,12 @@ public sealed class Particles : FlatRenderer
 
     /// <summary>Playing, or some still in flight.</summary>
     public bool IsAlive => IsPlaying || mFlights.Count > 0;
+
+    /// <summary>They stand still until it plays again.</summary>
+    public bool IsPaused { get; private set; }
+
+    /// <summary>This one or any source below its object.</summary>
+    public bool IsAnyAlive => Owner.GetAllBelow<Particles>().Exists(static particles => particles.IsAlive);
 
     /// <summary>What is in flight now, in the order in which it is drawn.</summary>
     internal List<Particle> Flying { get; } = [];
@@ -36,17 +60,24 @@ public sealed class Particles : FlatRenderer
         }
     }
 
-    /// <summary>Begins anew; those in flight live on.</summary>
+    /// <summary>Goes on after a pause, else begins anew; those in flight live on.</summary>
     public void Play()
     {
         if (Effect == null || !IsActive) return;
+        if (IsPaused)
+        {
+            IsPaused = false;
+            return;
+        }
         (IsPlaying, mSeconds, mDue) = (true, 0, 0);
         for (var i = 0; i < Effect.Burst; i++) Bear(Effect);
         Show(Effect);
     }
 
     /// <summary>Those in flight live on.</summary>
-    public void Stop() => IsPlaying = false;
+    public void Stop() => (IsPlaying, IsPaused) = (false, false);
+
+    public void Pause() => IsPaused = IsAlive;
 
     protected override void OnEnable()
     {
@@ -57,7 +88,7 @@ public sealed class Particles : FlatRenderer
     protected override void OnDisable()
     {
         base.OnDisable();
-        IsPlaying = false;
+        (IsPlaying, IsPaused) = (false, false);
         mFlights.Clear();
         Flying.Clear();
     }
@@ -65,23 +96,37 @@ public sealed class Particles : FlatRenderer
     protected override void LateUpdate()
     {
         base.LateUpdate();
-        if (Effect == null || !IsAlive || Clock.Delta == 0) return;
-        mFlights.RemoveAll(static flight => flight.Age + Clock.Delta >= flight.Life);
+        var seconds = Clock.Delta * Pace;
+        if (Effect == null || !IsAlive || IsPaused || seconds <= 0) return;
+        var before = mFlights.Count;
+        mFlights.RemoveAll(flight => flight.Age + seconds >= flight.Life);
+        var arrived = before - mFlights.Count;
         var pull = Effect.Gravity * (IsOnCanvas ? 1 : Transform.WorldScale.Y);
-        for (var i = 0; i < mFlights.Count; i++) mFlights[i] = mFlights[i].Later(Clock.Delta, pull);
-        if (IsPlaying) BearNewOnes(Effect);
+        for (var i = 0; i < mFlights.Count; i++) mFlights[i] = mFlights[i].Later(seconds, pull);
+        if (IsPlaying) BearNewOnes(Effect, seconds);
         Show(Effect);
+        for (; arrived > 0 && Goal != null; arrived--) TellArrival(Goal);
     }
 
-    private void BearNewOnes(ParticleEffect effect)
+    private void TellArrival(SceneObject goal)
     {
-        mSeconds += Clock.Delta;
+        foreach (var component in goal.Components)
+        {
+            if (component.IsDestroyed || !component.Created) continue;
+            try { component.CallParticle(this); }
+            catch (Exception e) { Log.Exception(e, component); }
+        }
+    }
+
+    private void BearNewOnes(ParticleEffect effect, float seconds)
+    {
+        mSeconds += seconds;
         if (effect.Duration > 0 && mSeconds >= effect.Duration)
         {
             IsPlaying = false;
             return;
         }
-        for (mDue += effect.Rate * Clock.Delta; mDue >= 1; mDue--) Bear(effect);
+        for (mDue += effect.Rate * seconds; mDue >= 1; mDue--) Bear(effect);
     }
 
     private void Bear(ParticleEffect effect)
@@ -97,7 +142,7 @@ public sealed class Particles : FlatRenderer
             Speed = Turned(new Vector3(side * cos, up, side * sin)) * Between(effect.Speed),
             Life = Between(effect.Lifetime),
             Size = StartSize > 0 ? StartSize : Between(effect.Size),
-            Angle = effect.Spin == Vector2.Zero ? 0 : Chance.Range(0f, 360f),
+            Angle = effect.Spin == Vector2.Zero || effect.Angle != Vector2.Zero ? Between(effect.Angle) : Chance.Range(0f, 360f),
             Spin = Between(effect.Spin),
             Tint = effect.Tints.Length == 0 ? Color.White : effect.Tints[Chance.Range(0, effect.Tints.Length)],
         });
@@ -111,11 +156,15 @@ public sealed class Particles : FlatRenderer
     private void Show(ParticleEffect effect)
     {
         var (onCanvas, scale) = (IsOnCanvas, Transform.WorldScale.Y);
+        var goal = Goal == null ? default(Vector3?) : Goal.Transform.Position;
         Flying.Clear();
         foreach (var flight in mFlights)
         {
             var part = flight.Age / flight.Life;
-            Flying.Add(new Particle(onCanvas ? Transform.ToWorld(flight.Position) : flight.Position, flight.Size * scale * Maths.Lerp(1, effect.EndSize, part),
+            var place = onCanvas ? Transform.ToWorld(flight.Position) : flight.Position;
+            // Slowly at first, so that the burst is seen before it flies off.
+            if (goal is { } end) place = Vector3.Lerp(place, end, part * part * (3 - 2 * part));
+            Flying.Add(new Particle(place, flight.Size * scale * Maths.Lerp(1, effect.EndSize, part),
                 flight.Angle, Color.Lerp(effect.StartColor, effect.EndColor, part * part) * flight.Tint));
         }
         Picture.Change();

@@ -39,6 +39,9 @@ public class Texture : Asset
     /// <summary>For those who keep their own: pictures that nobody writes to stay packed.</summary>
     internal Color32[] CopyPixels() => mPixels?.ToArray() ?? ReadImage();
 
+    /// <summary>Fills a buffer, made larger if need be, with pixels that have no alpha; false where there is nothing of the kind.</summary>
+    internal virtual bool CopyTo(ref Color32[] pixels) => false;
+
     /// <summary>Counts the calls of <see cref="Apply"/>.</summary>
     internal int Version { get; private set; }
 
@@ -110,6 +113,14 @@ public class Texture : Asset
         Stage.TreeChanged();
     }
 
+    /// <summary>Another picture has come from elsewhere.</summary>
+    private protected void Changed(int width, int height)
+    {
+        (Width, Height) = (width, height);
+        Version++;
+        Picture.Change();
+    }
+
     /// <summary>All pixels of an image, from the bottom up.</summary>
     internal static unsafe void Read(SKImage image, Span<Color32> pixels)
     {
@@ -145,7 +156,7 @@ public class Texture : Asset
 
     private static SKImageInfo InfoOf(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
 
-    private static void Flip(ReadOnlySpan<Color32> from, Span<Color32> to, int width)
+    private protected static void Flip(ReadOnlySpan<Color32> from, Span<Color32> to, int width)
     {
         for (int low = 0, high = from.Length - width; high >= 0; low += width, high -= width) from.Slice(high, width).CopyTo(to[low..]);
     }

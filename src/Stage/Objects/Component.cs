@@ -77,6 +77,8 @@ public abstract class Component : StageObject
     protected virtual void OnContact(Collider other) { }
     /// <summary>The walker on the same object met something during a move.</summary>
     protected virtual void OnWalkerContact(WalkerContact contact) { }
+    /// <summary>A particle that flew to this object has arrived.</summary>
+    protected virtual void OnParticle(Particles source) { }
     protected virtual void OnFlatTriggerEnter(FlatCollider other) { }
     protected virtual void OnFlatTriggerStay(FlatCollider other) { }
     protected virtual void OnFlatTriggerExit(FlatCollider other) { }
@@ -96,6 +98,7 @@ public abstract class Component : StageObject
     internal void CallSceneLoaded(string name, bool added) => OnSceneLoaded(name, added);
     internal void CallSeen(bool seen) => OnSeen(seen);
     internal void CallCameraDrawn(Camera camera) => OnCameraDrawn(camera);
+    internal void CallParticle(Particles source) => OnParticle(source);
     internal void CallWalkerContact(WalkerContact contact) => OnWalkerContact(contact);
     internal void CallTrigger(ContactPhase phase, Collider other)
     {

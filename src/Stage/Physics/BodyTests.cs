@@ -78,6 +78,36 @@ public class BodyTests
     }
 
     [Test]
+    public void AThrownBallFliesHitsAndIsIgnoredByTheHand()
+    {
+        var hand = Make("Hand", typeof(BoxCollider), Vector3.Zero);
+        var wall = Make("Wall", typeof(BoxCollider), new Vector3(3, 0, 0));
+        wall.Transform.LocalScale = new Vector3(1, 20, 5);
+        var ball = Make("Ball", typeof(SphereCollider), Vector3.Zero);
+        var (body, bump) = (ball.Add<Body>(), ball.Add<Bump>());
+        (body.Mass, body.UsesGravity) = (2, false);
+        PhysicsWorld.Ignore(hand.Get<Collider>()!, ball.Get<Collider>()!);
+        body.AddImpulse(new Vector3(8, 0, 0));
+        body.AddTorque(new Vector3(0, 20, 0));
+        Stage.Tick();
+        Assert.That((body.Velocity.X, ball.Transform.Position.X), Is.EqualTo((4f, 4f / Clock.Rate)).Within(.01f));
+        Stage.Tick();
+        Assert.That(body.Spin.Y, Is.GreaterThan(10));
+        for (var i = 0; i < 60; i++) Stage.Tick();
+        Assert.That(bump.Heard.Distinct(), Is.EqualTo(new[] { "Wall" }));
+
+        var disc = Make("Disc", typeof(FlatBoxCollider), Vector3.Zero).Add<FlatBody>();
+        (disc.GravityScale, disc.Drag) = (0, 1);
+        disc.Transform.Euler = new Vector3(0, 0, 90);
+        disc.AddImpulse(new Vector2(6, 0), isLocal: true);
+        disc.AddTurningImpulse(1);
+        disc.AddForce(new Vector2(60, 0));
+        for (var i = 0; i < 60; i++) Stage.Tick();
+        Assert.That((disc.Velocity.Y, disc.Velocity.X), Is.EqualTo((6 / MathF.E, 1 / MathF.E)).Within(.1f), "a force lasts one tick, and drag slows both");
+        Assert.That(disc.Spin, Is.GreaterThan(10));
+    }
+
+    [Test]
     public void BodiesGrowFromNothing([Values(typeof(SphereCollider), typeof(MeshCollider), typeof(FlatPolygonCollider))] Type kind)
     {
         var thing = Make("Thing", kind, Vector3.Zero);

@@ -43,6 +43,24 @@ internal sealed class SolidThing
         set => Rigid.Velocity = JVector.UnsafeFrom(value);
     }
 
+    /// <summary>Radians a second.</summary>
+    public Vector3 Turning
+    {
+        get => Rigid.AngularVelocity.UnsafeAs<Vector3>();
+        set => Rigid.AngularVelocity = JVector.UnsafeFrom(value);
+    }
+
+    /// <summary>In the world.</summary>
+    public Vector3 Middle => mPlace.Position + Vector3.Transform(mMiddle, mPlace.Rotation);
+
+    public void Push(Vector3 force, Vector3 torque)
+    {
+        Rigid.AddForce(JVector.UnsafeFrom(force), wakeup: true);
+        if (torque != Vector3.Zero) Rigid.Torque += JVector.UnsafeFrom(torque);
+    }
+
+    public void Knock(Vector3 turning) => Rigid.AngularVelocity += JVector.Transform(JVector.UnsafeFrom(turning), Rigid.InverseInertia);
+
     /// <summary>The collider that took part in a contact.</summary>
     public static ColliderBase? Find(RigidBody rigid, ArbiterKey key) =>
         rigid.Tag is SolidThing thing && (thing.mShapes.TryGetValue(key.Key1, out var collider) || thing.mShapes.TryGetValue(key.Key2, out collider)) ? collider : null;

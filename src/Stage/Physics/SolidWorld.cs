@@ -66,14 +66,18 @@ internal sealed class SolidWorld
         }
 
         foreach (var thing in mThings.Values) thing.Follow();
+        foreach (var body in mBodies) body.BeginStep();
         for (var left = seconds; left > 1e-6f && mBodies.Count > 0; left -= LongestStep)
         {
-            foreach (var body in mBodies)
-                if (body.Solid!.Rigid is { IsActive: true } rigid) rigid.AddForce(JVector.UnsafeFrom(body.Pull * rigid.Mass), wakeup: false);
+            foreach (var body in mBodies) body.PassTime(Math.Min(left, LongestStep));
             world.Step(Math.Min(left, LongestStep), multiThread: false);
             TellTouches();
         }
-        foreach (var body in mBodies) body.Solid!.Lead();
+        foreach (var body in mBodies)
+        {
+            body.EndStep();
+            body.Solid!.Lead();
+        }
     }
 
     public void Close()

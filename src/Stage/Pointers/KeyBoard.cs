@@ -100,12 +100,14 @@ internal sealed class KeyBoard
             mLater.Add((key, down));
             return;
         }
-        if (down) Strokes.Add(new KeyStroke(key));
+        if (down) Strokes.Add(new KeyStroke(key, "", IsHeld(KeyCode.LeftControl) || IsHeld(KeyCode.RightControl), IsHeld(KeyCode.LeftShift) || IsHeld(KeyCode.RightShift)));
         if (mDown[i] == down) return;
         mDown[i] = down;
         (down ? mPressed : mReleased)[i] = true;
         if (down) mOwned[i] = (TextField.Current is not null || DeveloperView.IsWriting) && !Leaves(key);
     }
+
+    private bool IsHeld(KeyCode key) => mDown[(int)key];
 
     private bool Leaves(KeyCode key) => key is KeyCode.Return or KeyCode.KeypadEnter or KeyCode.Tab or KeyCode.Up or KeyCode.Down
         or KeyCode.LeftControl or KeyCode.RightControl || mDown[(int)KeyCode.LeftControl] || mDown[(int)KeyCode.RightControl];

@@ -17,6 +17,7 @@ internal static class AssetReaders
         [".glb"] = [(typeof(Template), ReadModel), (typeof(Mesh), ReadMesh)],
         [".ogg"] = [(typeof(SoundClip), ReadSound)],
         [".wav"] = [(typeof(SoundClip), ReadSound)],
+        [".film"] = [(typeof(Film), file => Named((Film)file.Decode(), file))],
         [".xml"] = [(typeof(TextAsset), ReadText)],
         [".txt"] = [(typeof(TextAsset), ReadText)],
         [".tsv"] = [(typeof(TextAsset), ReadText)],
@@ -24,7 +25,7 @@ internal static class AssetReaders
         [ManifestEnding] = [(typeof(Manifest), file => new Manifest(System.Text.Encoding.UTF8.GetString(file.Read())) { Name = file.Name })],
     }.ToFrozenDictionary();
 
-    public static bool IsMedium(AssetFile file) => file.Ending is ".png" or ".jpg" or ".svg" or ".ogg" or ".wav" or ".glb";
+    public static bool IsMedium(AssetFile file) => file.Ending is ".png" or ".jpg" or ".svg" or ".ogg" or ".wav" or ".glb" or ".film";
 
     /// <summary>Worth another thread; vector pictures are read in a moment.</summary>
     public static bool IsSlow(AssetFile file) => IsMedium(file) && file.Ending != ".svg";
@@ -37,6 +38,7 @@ internal static class AssetReaders
         {
             ".png" or ".jpg" => Texture.Decode(file.Path, bytes) ?? StandIns.Make(typeof(Texture), file.Name)!,
             ".ogg" or ".wav" => SoundClip.Decode(file.Path, bytes) ?? StandIns.Make(typeof(SoundClip), file.Name)!,
+            ".film" => Film.Decode(file.Path, bytes) ?? StandIns.Make(typeof(Film), file.Name)!,
             ".svg" => SKPicture.Deserialize(bytes) ?? throw new FormatException("it holds no picture"),
             ".glb" => ModelFile.Read(file.Path, bytes),
             _ => throw new NotSupportedException(),
@@ -87,9 +89,17 @@ internal static class AssetReaders
     private static Asset ReadStated(AssetFile file, Type kind)
     {
         if (kind == typeof(Template)) return new Template { Name = file.Name, Root = SceneReader.ReadTemplate(file) };
-        if (kind == typeof(StateMachine)) return StateMachine.Read(file.Name, file.ReadXml());
+        if (kind == typeof(StateMachine)) return StateMachine.Read(file.Name, file.ReadXml(), element => ReadBehaviour(file, element));
         if (kind == typeof(Clip)) return Clip.Read(file.Name, file.ReadXml());
         return new MemberReader(file).ReadAsset(file.ReadXml(), kind);
+    }
+
+    private static StateBehaviour ReadBehaviour(AssetFile file, System.Xml.Linq.XElement element)
+    {
+        var name = element.Name.LocalName;
+        var kind = SceneKinds.Find(name, typeof(StateBehaviour), element)
+            ?? throw SceneFault.At(file, element, $"there is no behaviour {name}{SceneKinds.Hint(name, typeof(StateBehaviour))}");
+        return (StateBehaviour)new MemberReader(file).ReadAsset(element, kind);
     }
 
     private static TextAsset ReadText(AssetFile file) => new() { Name = file.Name, Bytes = file.Read() };

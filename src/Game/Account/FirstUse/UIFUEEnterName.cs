@@ -114,6 +114,8 @@ public class UIFUEEnterName : LoginPage
         Reset();
     }
 
+    protected override UIWidget? Submitter => _BtnStartLearning;
+
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);

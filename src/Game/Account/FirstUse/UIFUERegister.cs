@@ -16,8 +16,6 @@ public class UIFUERegister : UIRegister
 
     protected override bool IsAgreed => true;
 
-    protected override bool CanRegister => HasMailAndPassword && IsConfirmed;
-
     public override void OnDBClose()
     {
         HideBenefits();

@@ -102,7 +102,7 @@ public partial class LoginManager
     public void RecoverPasswordServiceEventHandler(string serviceType, ServiceEvent serviceEvent, float progress, object? loadedObject, object? userData)
     {
         if (serviceEvent == ServiceEvent.ERROR) Fail(GetConnectivityErrorMessage(ConnectivityError.LOGIN_SCENE));
-        else if (serviceEvent == ServiceEvent.COMPLETE) DoCallback(loadedObject is MembershipUserStatus.Success, "", null);
+        else if (serviceEvent == ServiceEvent.COMPLETE) DoCallback(loadedObject is MembershipUserStatus.Success, loadedObject is MembershipUserStatus.PasswordRecoveryAttemptsTooMany and var status ? GetMessageByUserStatus(status) : "", null);
     }
 
     public void UserAuthenticationServiceResponse(string serviceType, ServiceEvent serviceEvent, float progress, object? loadedObject, object? userData)

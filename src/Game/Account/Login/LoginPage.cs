@@ -58,6 +58,16 @@ public abstract class LoginPage : UI
         SpeakSoon();
     }
 
+    /// <summary>What Enter presses.</summary>
+    protected virtual UIWidget? Submitter => null;
+
+    protected override void Update()
+    {
+        base.Update();
+        if (!pVisibleInHierarchy || pState != WidgetState.INTERACTIVE || _GlobalExclusiveUI != null) return;
+        if ((Inputs.IsPressed(KeyCode.Return) || Inputs.IsPressed(KeyCode.KeypadEnter)) && Submitter.OrNull() is { pState: WidgetState.INTERACTIVE } button) OnClick(button, null);
+    }
+
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);

@@ -241,11 +241,20 @@ public class LoginTests
     private void LogIn(string email, string password)
     {
         Write("LoginPage/Panel/Email", email);
-        Write("LoginPage/Panel/Password", password);
+        Press(KeyCode.Tab);
+        mGame.Type(password);
         Shots.Save("login-login");
-        mGame.Tap("LoginPage/Panel/LogIn");
+        Press(KeyCode.Return);
         mGame.Run(.3f);
         if (Stage.Find("PfUILoginWarningDB") != null) mGame.Tap("PfUILoginWarningDB/Panel/Buttons/BtnOK");
+    }
+
+    private void Press(KeyCode key)
+    {
+        Inputs.ReportKey(key, true);
+        mGame.Run(.05f);
+        Inputs.ReportKey(key, false);
+        mGame.Run(.05f);
     }
 
     private string Dismiss()
@@ -263,13 +272,7 @@ public class LoginTests
     private void Write(string field, string text, int erases = 0)
     {
         mGame.Tap(field);
-        for (; erases > 0; erases--)
-        {
-            Inputs.ReportKey(KeyCode.Backspace, true);
-            mGame.Run(.05f);
-            Inputs.ReportKey(KeyCode.Backspace, false);
-            mGame.Run(.05f);
-        }
+        for (; erases > 0; erases--) Press(KeyCode.Backspace);
         mGame.Type(text);
     }
 

@@ -38,8 +38,8 @@ public class UIAddChild : LoginPage
         if (LoginManager.pInstance is not { } manager || _TxtChildName == null) return;
         var text = _TxtChildName.pText;
         var name = text.Trim();
-        if (name.Length == 0 || text.Contains(' ')) Refuse(MessageFor(MembershipUserStatus.InvalidChildUserName));
-        else if (text.Length < manager._MinChildNameLength) Refuse(manager._ChildNameLengthMismatchText.GetLocalizedString());
+        if (name.Length == 0) Refuse(MessageFor(MembershipUserStatus.InvalidChildUserName));
+        else if (name.Length < manager._MinChildNameLength) Refuse(manager._ChildNameLengthMismatchText.GetLocalizedString());
         else if (mChildren.Contains(name, StringComparer.OrdinalIgnoreCase)) Refuse(_ChildNameExistText.GetLocalizedString().Replace("{name}", name, StringComparison.Ordinal));
         else if (IsFull(manager)) ShowMessageDialog(FullText, "", "OnDBClose", null);
         else if (UIRegister.IsShown(_UIDateMenu) && _UIDateMenu!.GetAge() == null) Refuse(MessageFor(MembershipUserStatus.InvalidDOB));
@@ -98,6 +98,8 @@ public class UIAddChild : LoginPage
     }
 
     public void ShowRegistrationScreen() => ShowPage(pages => pages._UIRegister, true);
+
+    protected override UIWidget? Submitter => _BtnAddPlayer;
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {

@@ -115,8 +115,7 @@ public class UIChildLogin : LoginPage
         base.OnClick(widget, eventData);
         SelectUser(widget);
         if (widget == _BtnAddChild) AddChild();
-        else if (widget == _BtnClose)
-            GameUtilities.DisplayGenericDB("PfUIGenericDB", _ConfirmLogoutText.GetLocalizedString(), "", Owner, "", nameof(OnLogoutConfirmed), "OnGenericDBClosed", "", true);
+        else if (widget == _BtnClose) UIAgeGate.Init(isGrownUp => { if (isGrownUp) AskToLogOut(); }, null);
         else if (widget == _BtnPlay) ProcessPlay();
     }
 
@@ -126,6 +125,9 @@ public class UIChildLogin : LoginPage
         OnExitingChildSelection = null;
         base.OnDestroy();
     }
+
+    private void AskToLogOut() =>
+        GameUtilities.DisplayGenericDB("PfUIGenericDB", _ConfirmLogoutText.GetLocalizedString(), "", Owner, "", nameof(OnLogoutConfirmed), "OnGenericDBClosed", "", true);
 
     private UIWidget AddItem(UIMenu menu, UserLoginInfo child, int index)
     {

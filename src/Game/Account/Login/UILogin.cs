@@ -184,6 +184,8 @@ public class UILogin : LoginPage
         }
     }
 
+    protected override UIWidget? Submitter => _BtnLogin;
+
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);

@@ -20,6 +20,8 @@ public class UIPasswordRecover : LoginPage
         ShowMessageDialog(text, "", "OnDBClose", null);
     }
 
+    protected override UIWidget? Submitter => _BtnSubmit;
+
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);

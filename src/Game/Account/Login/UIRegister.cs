@@ -6,7 +6,7 @@ using System.Globalization;
 public class UIRegister : LoginPage
 {
     private const string FirstTimeKey = "FirstTimeRegistrationInitiated";
-    private const int ShortestPassword = 6;
+    private const int ShortestPassword = 8;
 
     public string _TermsAndConditionsURL = Documents.TermsAndConditions;
     public string _PrivacyPolicyURL = Documents.PrivacyPolicy;
@@ -32,10 +32,8 @@ public class UIRegister : LoginPage
 
     protected virtual bool IsAgreed => _BtnToggleUserAgreement != null && _BtnToggleUserAgreement.pChecked;
 
-    protected virtual bool CanRegister => HasMailAndPassword && IsConfirmed && IsAgreed && TextOf(_TxtPlayerFirstName).Length > 0
-        && (_TxtPasswordConfirm == null || TextOf(_TxtPassword).Length >= _PasswordCharacterLimit);
-
-    protected bool HasMailAndPassword => TextOf(_TxtEmail).Length > 0 && TextOf(_TxtPassword).Length > 0;
+    /// <summary>The button can always be pressed: it tells what is missing. Only two entries that differ hold it back, as a hint beside them says.</summary>
+    protected virtual bool CanRegister => IsConfirmed;
 
     protected bool IsConfirmed => Confirms(_TxtEmailConfirm, _TxtEmail) && Confirms(_TxtPasswordConfirm, _TxtPassword);
 
@@ -46,9 +44,10 @@ public class UIRegister : LoginPage
         if (LoginManager.pInstance is not { } manager) return;
         var (email, name, password) = (TextOf(_TxtEmail), ChildName, TextOf(_TxtPassword));
         if (!Utilities.IsValidEmail(email)) Refuse(MembershipUserStatus.InvalidEmail);
-        else if (name.Length == 0 || name.Contains(' ')) Refuse(MembershipUserStatus.InvalidChildUserName);
+        else if (string.IsNullOrWhiteSpace(name)) Refuse(MembershipUserStatus.InvalidChildUserName);
         else if (name.Length < manager._MinChildNameLength) ShowMessageDialog(manager._ChildNameLengthMismatchText.GetLocalizedString(), "", "OnDBClose", null);
         else if (password.Length < ShortestPassword) Refuse(MembershipUserStatus.PasswordLengthMismatch);
+        else if (!IsAgreed) Refuse(MembershipUserStatus.UserPolicyNotAccepted);
         else Register(manager, email, name, password);
     }
 
@@ -123,6 +122,8 @@ public class UIRegister : LoginPage
         if (newVisible) OfferSync(_BtnSync);
         if (newVisible && _BackButton != null) _BackButton.pVisible = LoginManager.pInstance is { } manager && manager.IsGuestAccountCreated();
         Reset();
+        // The device's guest has a name already.
+        if (newVisible && _TxtPlayerFirstName != null && LoginManager.GetUserName() is { } name && name != "Guest" && LoginManager.pLoginAsGuest) _TxtPlayerFirstName.pText = name;
     }
 
     protected override void OnValueChanged(UIEditBox editBox, string text)
@@ -143,6 +144,8 @@ public class UIRegister : LoginPage
             Enable(_TxtPasswordConfirm, !isShort);
         }
     }
+
+    protected override UIWidget? Submitter => _BtnRegister;
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {

@@ -67,7 +67,7 @@ public class ConnectivityMonitor : Component
         if (mErrorDB != null && mErrorDB.pErrorMessageType == ErrorMessageType.CONNECTION_UNAVAILABLE)
         {
             mErrorDB.ExitDB();
-            Say(_ConnectedVO);
+            Speech.Say(_ConnectedVO);
         }
         mErrorDB = null;
         ResumeAvatar();
@@ -180,7 +180,7 @@ public class ConnectivityMonitor : Component
         if (mErrorDB == null)
         {
             mErrorDB = UIErrorHandler.ShowErrorUI(ErrorMessageType.CONNECTION_UNAVAILABLE, mNoConnectionAtStartup ? StartupPriority : -1);
-            if (mErrorDB != null) Say(_NoNetworkVO);
+            if (mErrorDB != null) Speech.Say(_NoNetworkVO);
         }
         if (mErrorDB == null || mErrorDB.pErrorMessageType != ErrorMessageType.CONNECTION_UNAVAILABLE) return;
         // It tells what the retry brings.
@@ -200,11 +200,6 @@ public class ConnectivityMonitor : Component
         mConnectionLostErrorMsg = true;
         mErrorDB.SetText(_ReLoginText.GetLocalizedString());
         mErrorDB.pOnUIErrorActionEventHandler = ForceLogin;
-    }
-
-    private static void Say(SoundClip? clip)
-    {
-        if (clip != null) SoundChannel.Play(clip, "VO_Pool", true);
     }
 
     private void ResumeAvatar()

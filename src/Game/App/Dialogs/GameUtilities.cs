@@ -69,7 +69,7 @@ public static class GameUtilities
     public static void Logout(bool fullReset)
     {
         if (!fullReset) return;
-        ImageData.Reset();
+        ImageData.ImageData.Reset();
         LoginManager.pParentInfo = null;
         LoginManager.pPassword = "";
         ProductConfig.pToken = "";

@@ -34,12 +34,20 @@ public class UIAgeGate : UI
         Ask();
     }
 
+    /// <summary>A keyboard's digits do what the keypad does.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        foreach (var typed in Inputs.TypedText)
+            if (char.IsAsciiDigit(typed)) Add(typed.ToString());
+        if (Inputs.IsPressed(KeyCode.Backspace)) OnClick(m_ClearButton, null);
+        else if (Inputs.IsPressed(KeyCode.Return) || Inputs.IsPressed(KeyCode.KeypadEnter)) OnClick(m_SubmitButton, null);
+    }
+
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget == null || fromUI != m_InputMenu) return;
-        if (mAnswerString.Length < m_MaxAllowedCharacter) mAnswerString += widget.Name;
-        ShowAnswer();
+        if (widget != null && fromUI == m_InputMenu) Add(widget.Name);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -59,6 +67,12 @@ public class UIAgeGate : UI
             mOnClose?.Invoke();
             Exit();
         }
+    }
+
+    private void Add(string digit)
+    {
+        if (mAnswerString.Length < m_MaxAllowedCharacter) mAnswerString += digit;
+        ShowAnswer();
     }
 
     private void Submit(bool isRight)

@@ -21,7 +21,7 @@ public class CommonLevel : Component
     public bool _SaveSceneWhenVisited = true;
     public SceneObject[] _WaitList;
     public SceneObject[] _WaitListCompletedNotifyList;
-    public PoolInfo[] m_TurnOffPoolInfo;
+    public PoolInfo[] m_TurnOffPoolInfo = PoolInfo.All;
     public Vector3 _DefaultAvatarPosition = new(0, -5000, 0);
     public NPCStartData[] _NPCStartData;
     public AchievementOnVisit _VisitAchievementData;

@@ -15,7 +15,6 @@ public class UILoading : UI
     private static bool mShowWelcome = true;
     private static string mImagePath = "";
     private static Texture? mLocalizedLoadingTexture;
-    private static SoundChannel? mWelcomeChannel;
     private static SoundClip? mWelcome;
 
     public UIWidget? _LoadScreenBackground;
@@ -44,12 +43,12 @@ public class UILoading : UI
     private bool mOwesWelcome;
 
     static UILoading() => Stage.Resetting += () =>
-        (mSplashScreenIndexArray, mCurScreenIdx, mShowWelcome, mImagePath, mLocalizedLoadingTexture, mWelcome, mWelcomeChannel, pLocalizedTextureReady) = (null, 0, true, "", null, null, null, false);
+        (mSplashScreenIndexArray, mCurScreenIdx, mShowWelcome, mImagePath, mLocalizedLoadingTexture, mWelcome, pLocalizedTextureReady) = (null, 0, true, "", null, null, false);
 
     public static bool pLocalizedTextureReady { get; private set; }
 
     /// <summary>The welcome is being spoken, maybe in the level already: whoever speaks next lets it finish.</summary>
-    public static bool pIsWelcoming => mWelcomeChannel.OrNull() is { pIsPlaying: true } channel && channel.pClip == mWelcome;
+    public static bool pIsWelcoming => Speech.IsSaying(mWelcome);
 
     public bool pClickable { get; set; }
 
@@ -163,7 +162,7 @@ public class UILoading : UI
 
     private void Welcome()
     {
-        if (mOwesWelcome) (mWelcome, mWelcomeChannel) = (_WelcomeVO, SoundChannel.Play(_WelcomeVO, "VO_Pool", true));
+        if (mOwesWelcome) Speech.Say(mWelcome = _WelcomeVO);
         mOwesWelcome = false;
     }
 

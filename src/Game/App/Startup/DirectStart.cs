@@ -26,6 +26,7 @@ public class DirectStart : Component
         ProductConfig.pServerType = "";
         ProductConfig.Init();
         foreach (var common in new[] { "PfSoundChannels", "PfConsole" }) Library.Load<Template>(common)?.Copy();
+        new SceneObject(nameof(EventManager)).Add<EventManager>().Owner.Keep();
         SoundChannel.SetGlobalVolumeReduction("VO_Pool", "VOChannel", .8f);
         while (!ProductConfig.pIsReady) yield return null;
         LocaleData.Init();

@@ -1,6 +1,7 @@
 namespace DEZidaz;
 
 /// <summary>The picture of a face that goes with a skin colour.</summary>
+[SceneRecord]
 public class AvatarColorDetailTextureMap
 {
     public Color _AvatarSkinColor;

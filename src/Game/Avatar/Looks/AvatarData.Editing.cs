@@ -139,7 +139,11 @@ public partial class AvatarData
 
     public partial class InstanceInfo
     {
-        /// <summary>See <see cref="AvatarData.RemovePart"/>.</summary>
-        public void RemovePart() => AvatarData.RemovePart(this);
+        /// <summary>Takes off the model what the record no longer has.</summary>
+        public void RemovePart()
+        {
+            AvatarData.RemovePart(this);
+            CoverHair();
+        }
     }
 }

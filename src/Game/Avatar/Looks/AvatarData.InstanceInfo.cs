@@ -122,6 +122,7 @@ public partial class AvatarData
                 // What is worn bare leaves the record, and the next part takes its place.
                 if (record.Part.Length < count) i--;
             }
+            CoverHair();
             mCustomAvatarState = new CustomAvatarState();
             mCustomAvatarState.FromAvatarData(record, true);
             mCustomAvatarState.UpdateShaders(mAvatar, this);

@@ -5,6 +5,9 @@ public partial class AvatarData
 {
     private const string NotStarted = "ERROR: Avatar data not initialized, can not ";
 
+    private const string CrownBone = "Crown_J";
+    private const string HidesHair = "HidesHair";
+
     // They live until they have answered.
     private static readonly List<RestoreRsAssetLoader> mBundleLoaderList = [];
 
@@ -174,6 +177,16 @@ public partial class AvatarData
                 else Wear(part, geometries[0], type, 0, null);
             }
             else if (Is(names.AVATAR_PART_TAIL)) WearTail(part, geometries[0], isBare);
+            if (Is(names.AVATAR_PART_HAT)) CoverHair();
+        }
+
+        /// <summary>Under most hats there is no room for buns and tufts: what hangs on the crown of the head vanishes.</summary>
+        private void CoverHair()
+        {
+            if (mAvatar == null || mAvatar.FindBelow(CrownBone) is not { } crown) return;
+            var hat = FindPart(pPartSettings.AVATAR_PART_HAT);
+            var isCovered = hat?.Geometries is [var worn, ..] && AvatarDataPart.IsResourceValid(worn) && hat.Attributes?.Any(attribute => attribute.Key == HidesHair) == true;
+            crown.Transform.LocalScale = isCovered ? new Vector3(.01f) : Vector3.One;
         }
 
         private void Wear(AvatarDataPart part, string? geometry, string name, int index, Texture? skin)

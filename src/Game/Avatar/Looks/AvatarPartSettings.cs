@@ -1,6 +1,7 @@
 namespace DEZidaz;
 
 /// <summary>The part types as they stand in stored records. Left and right halves only name objects on the model.</summary>
+[SceneRecord]
 public class AvatarPartSettings
 {
     public string AVATAR_PART_LEGS = "Legs";

@@ -1,6 +1,7 @@
 namespace DEZidaz;
 
 /// <summary>Below which object of a figure each part hangs: a path from its root, or the root itself without one.</summary>
+[SceneRecord]
 public class BoneSettings
 {
     public string LEGS_PARENT_BONE = "";

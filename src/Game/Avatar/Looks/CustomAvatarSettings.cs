@@ -1,6 +1,7 @@
 namespace DEZidaz;
 
 /// <summary>The material properties of a figure, and where its four colours stand in the head's part.</summary>
+[SceneRecord]
 public class CustomAvatarSettings
 {
     public string DETAIL = "_DetailTex";

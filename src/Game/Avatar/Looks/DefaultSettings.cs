@@ -1,6 +1,7 @@
 namespace DEZidaz;
 
 /// <summary>What a child wears who has chosen nothing yet: names as in a record, and colours.</summary>
+[SceneRecord]
 public class DefaultSettings
 {
     public string DEFAULT_LEGS_GEOM_RES = "";

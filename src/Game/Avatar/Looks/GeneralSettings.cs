@@ -1,6 +1,7 @@
 namespace DEZidaz;
 
 /// <summary>Which slot of a part is which, and the eyelids of the two models.</summary>
+[SceneRecord]
 public class GeneralSettings
 {
     public int PART_LEFT_INDEX;

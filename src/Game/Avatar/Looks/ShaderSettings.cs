@@ -1,6 +1,7 @@
 namespace DEZidaz;
 
 /// <summary>Shaders and their properties, by which parts are painted.</summary>
+[SceneRecord]
 public class ShaderSettings
 {
     public string SHADER_PROP_EYES = "_MainTex2";

@@ -1,6 +1,7 @@
 namespace DEZidaz;
 
 /// <summary>The kinds under which items name their pictures.</summary>
+[SceneRecord]
 public class TextureSettings
 {
     public string TEXTURE_TYPE_EYES_OPEN = "EyesOpen";

@@ -20,7 +20,7 @@ public static partial class Utilities
 
     /// <summary>An address anywhere in the text is enough.</summary>
     public static bool IsValidEmail(string text) => Regex.IsMatch(text.Trim(),
-        @"\b\w+(?:[-+.']\w+)*@\w+(?:[-.]\w+)*\.\w{2,4}(?:[-.]\w{2,4})*\b", RegexOptions.None, TimeSpan.FromSeconds(1));
+        @"^\w+(?:[-+.']\w+)*@\w+(?:[-.]\w+)*\.\w{2,}$", RegexOptions.None, TimeSpan.FromSeconds(1));
 
     /// <summary>Reads "(x, y, z)"; components without a part stay as they were.</summary>
     public static void Vector3FromString(string text, ref Vector3 vector)

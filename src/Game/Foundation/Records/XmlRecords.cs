@@ -198,9 +198,18 @@ public static class XmlRecords
         return "";
     }
 
+    // Half an emoji or a control character would make the whole record unreadable.
+    private static string Clean(string text)
+    {
+        var isClean = true;
+        for (var i = 0; i < text.Length && isClean; i++)
+            isClean = XmlConvert.IsXmlChar(text[i]) || i + 1 < text.Length && XmlConvert.IsXmlSurrogatePair(text[i + 1], text[i]) && ++i > 0;
+        return isClean ? text : string.Concat(text.EnumerateRunes().Select(rune => rune.Utf16SequenceLength == 2 || XmlConvert.IsXmlChar((char)rune.Value) ? rune.ToString() : "\uFFFD"));
+    }
+
     private static string ToText(object value) => value switch
     {
-        string text => text,
+        string text => Clean(text),
         bool flag => flag ? "true" : "false",
         float number => Number(number, "G7", "G9"),
         double number => Number(number, "G15", "G17"),

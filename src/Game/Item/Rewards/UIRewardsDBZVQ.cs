@@ -30,7 +30,7 @@ public class UIRewardsDBZVQ : UI
         if (_BtnNext != null) _BtnNext.pState = inGameWon ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
         if (!inGameWon) return;
         // One after the other: the voice would drown the star.
-        SoundChannel.Play([_RewardSFX, _RewardVO], "VO_Pool", 0, true, null);
+        Speech.Say(_RewardSFX, _RewardVO);
         if (_Confetti != null) _Confetti.Play();
         if (_Star != null) Tween.Tween.ScaleTo(_Star.Owner, new Vector2(.1f), Vector2.One, new TweenParam(.7f, EaseType.EaseOutBack));
     }

@@ -26,7 +26,8 @@ public partial class MiniGameManager
         var channel = mPromptVos.Count == 0 ? null : SoundChannel.Play([.. mPromptVos], Speech.Pool, 0, false, Owner);
         if (channel == null)
         {
-            OnPromptDone(true);
+            if (mPromptVos.Count == 0 || !Speech.pIsSpeaking) OnPromptDone(true);
+            else if (!mIsPromptPlaying) StartRoutine(PlayAfterVoice(mPromptVos));
             return;
         }
         mIsPromptPlaying = true;
@@ -64,6 +65,13 @@ public partial class MiniGameManager
     {
         yield return Speech.End(channel);
         next();
+    }
+
+    /// <summary>The praise for the last answer isn't cut short, nor is this question lost.</summary>
+    private IEnumerator PlayAfterVoice(List<SoundClip> prompt)
+    {
+        while (Speech.pIsSpeaking) yield return null;
+        if (ReferenceEquals(prompt, mPromptVos)) PlayPromptVO();
     }
 
     private void EndIntro()

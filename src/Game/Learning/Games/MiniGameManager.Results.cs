@@ -12,6 +12,10 @@ public partial class MiniGameManager
     /// <summary>Seconds without a touch or a voice, after which nobody plays any more.</summary>
     public float _AloneTime = 120;
 
+    /// <summary>Wrong answers since the last right one. After <see cref="_MissesBeforeHint"/> of them a hint comes without waiting.</summary>
+    protected int mMisses;
+    public int _MissesBeforeHint = 2;
+
     protected bool mResultGameWon;
     protected int mCachedSleepTime = SleepAsSystem;
 
@@ -27,6 +31,9 @@ public partial class MiniGameManager
         if (inQuestion == null) return;
         _ContentManager.SetQuestionAnswer(inQuestion);
         inQuestion.SetAnswer(inAnswerID, inAnswerInput, inAttemptDone);
+        var isWrong = inQuestion.Answers?.Find(answer => answer.Id == inAnswerID) is { IsCorrectAnswer: false };
+        mMisses = isWrong ? mMisses + 1 : 0;
+        if (mMisses >= _MissesBeforeHint && _HintManager != null) _HintManager.HintSoon();
     }
 
     /// <summary>The game is over: keeps and reports it, then shows the reward or offers another try.</summary>

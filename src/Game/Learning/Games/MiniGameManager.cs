@@ -45,7 +45,7 @@ public partial class MiniGameManager : ZVBehaviour
     public AudioSequencer _CorrectVO = Voice(), _WrongVO = Voice(), _CorrectSFX = Effect(), _WrongSFX = Effect();
 
     /// <summary>Pools that the child's switches for music and sounds rule.</summary>
-    public List<PoolInfo> m_TurnOffPoolInfo;
+    public List<PoolInfo> m_TurnOffPoolInfo = [.. PoolInfo.All];
 
     /// <summary>Fetches the pictures and sounds of all questions before the game begins.</summary>
     public bool _PreCachedAssets = true;
@@ -164,6 +164,14 @@ public partial class MiniGameManager : ZVBehaviour
     /// <summary>The child has done nothing for a while: show it what it could do. Asked for in every tick until a hint plays.</summary>
     public virtual void PlayHint() { }
 
+    /// <summary>Plays a step whose hand shows one place of the screen.</summary>
+    protected void PointAt(string inStep, string inSubStep, Vector3 inPlace)
+    {
+        if (_HintManager == null || _HintManager.FindStep(inStep) is not { } step) return;
+        step.SetSubStep(inSubStep, null, inPlace, inPlace);
+        _HintManager.Play(step, _UIGameHUD == null ? null : _UIGameHUD.Transform);
+    }
+
     public virtual void OnHintComplete(HintStep inHintStep) { }
 
     /// <summary>The child goes on by itself.</summary>
@@ -263,18 +271,19 @@ public partial class MiniGameManager : ZVBehaviour
         if (_IdleManager != null) _IdleManager.ResetIdles();
     }
 
-    private static AudioSequencer Voice() => new() { _PoolName = Speech.Pool };
+    protected static AudioSequencer Voice() => new() { _PoolName = Speech.Pool };
 
-    private static AudioSequencer Effect() => new() { _PoolName = "SFX_Pool" };
+    protected static AudioSequencer Effect() => new() { _PoolName = "SFX_Pool" };
 
     /// <summary>Opened without the map: the first game of the curriculum that this scene plays.</summary>
     private void OnProductMapLoaded(List<UserProductMap>? inMaps)
     {
         if (this == null) return;
-        var here = (MiniGamesConfig.pInstance?._MiniGamesInfo ?? []).Where(game => game._GameData._Scene == ResourceManager.pCurrentLevel).ToList();
+        var scene = ResourceManager.pCurrentLevel;
+        var here = (MiniGamesConfig.pInstance?._MiniGamesInfo ?? []).Where(game => game._GameData._Scene == scene).ToList();
         var nodes = (inMaps ?? []).SelectMany(map => map.All()).ToList();
         OrvaloContentManager.pSelectedGame = nodes.Find(node => here.Exists(game => game._GameData._GameID.Length > 0 && game._GameData._GameID == node.Id))
-            ?? nodes.Find(node => here.Exists(game => game._Name == node.GameName));
+            ?? nodes.Find(node => node.GameName == scene || here.Exists(game => game._Name == node.GameName));
         _ContentManager.Init(OnContentLoaded);
     }
 

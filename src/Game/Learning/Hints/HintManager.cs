@@ -20,7 +20,7 @@ public class HintManager : ZVBehaviour
     public List<HintStep> _HintSteps;
 
     private double mLastInputTimer;
-    private bool mEnableHint;
+    private bool mEnableHint, mIsSoon;
 
     /// <summary>Raised in every tick until a step plays, a touch comes or hints are turned off.</summary>
     public event Action? OnHintPlay;
@@ -47,13 +47,16 @@ public class HintManager : ZVBehaviour
             mLastInputTimer = Clock.Game;
             Stop();
         }
-        if (mEnableHint && Clock.Game - mLastInputTimer >= _HintShowDelay) OnHintPlay?.Invoke();
+        if (mEnableHint && (mIsSoon && !Inputs.AnyHeld || Clock.Game - mLastInputTimer >= _HintShowDelay)) OnHintPlay?.Invoke();
     }
 
     protected override void OnDestroy() => HintStep.OnComplete = null;
 
     /// <summary>The time without a touch counts from now.</summary>
-    public void EnableHint(bool enable) => (mLastInputTimer, mEnableHint) = (Clock.Game, enable);
+    public void EnableHint(bool enable) => (mLastInputTimer, mEnableHint, mIsSoon) = (Clock.Game, enable, false);
+
+    /// <summary>The next hint needn't wait for an idle hand.</summary>
+    public void HintSoon() => mIsSoon = true;
 
     public HintStep? FindStep(string name) => _HintSteps.Find(step => step._Name == name);
 

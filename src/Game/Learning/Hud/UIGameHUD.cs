@@ -71,7 +71,7 @@ public partial class UIGameHUD : UI
 
     public virtual void SetQuestion(Sprite? inIcon, string inText)
     {
-        Show(_HUDItems._QuestionGroup, true);
+        Show(_HUDItems._QuestionGroup, inIcon != null || inText.Length > 0);
         if (_HUDItems._QuestionIcon != null) _HUDItems._QuestionIcon.pSprite = inIcon;
         Show(_HUDItems._QuestionIcon, inIcon != null);
         Write(_HUDItems._QuestionText, inText);
@@ -84,7 +84,7 @@ public partial class UIGameHUD : UI
     {
         if (_HelpVO.Count == 0) return;
         SoundClip[] lines = _PlayRandomHelpVO ? [_HelpVO[Chance.Range(0, _HelpVO.Count)]] : [.. _HelpVO];
-        SoundChannel.Play(lines, "VO_Pool", 0, true, Owner);
+        if (SoundChannel.Play(lines, Speech.Pool, 0, true, Owner) == null) StopSpeakerAnimation();
     }
 
     /// <summary>The speaker talks, so it can't be pressed.</summary>

@@ -5,16 +5,7 @@ public class ScreenVoice : Component
 {
     public SoundClip? _Clip;
 
-    private SoundChannel? mChannel;
+    protected override void Start() => Speech.Say(_Clip);
 
-    protected override void Start()
-    {
-        if (_Clip != null) mChannel = SoundChannel.Play(_Clip, "VO_Pool", true);
-    }
-
-    protected override void OnDisable()
-    {
-        // Somebody else may be speaking there by now.
-        if (mChannel != null && SoundChannel.ClipCompare(mChannel.pClip, _Clip)) mChannel.Stop();
-    }
+    protected override void OnDisable() => Speech.Stop(_Clip);
 }

@@ -30,7 +30,6 @@ public class UIGenericDB : UI
     public int _MessageIdentifier = -1;
 
     private bool mDestroyOnClick;
-    private SoundChannel? mSoundChannel;
 
     public delegate void MessageReceived(string message);
 
@@ -117,7 +116,7 @@ public class UIGenericDB : UI
         base.Start();
         if (_TxtTitle != null) SetTitle(_TxtTitle.pText);
         if (Platform.IsiOS() && _BtnYes != null && _BtnNo != null) (_BtnYes.pLocalPosition, _BtnNo.pLocalPosition) = (_BtnNo.pLocalPosition, _BtnYes.pLocalPosition);
-        if (_DialogVO != null) mSoundChannel = SoundChannel.Play(_DialogVO, "VO_Pool", true, Owner);
+        if (_DialogVO != null) SoundChannel.Play(_DialogVO, Speech.Pool, true, Owner);
         SetExclusive();
         if (_ProxyTransform != pRectTransform) Tween.Tween.ScaleTo(_ProxyTransform!.Owner, new Vector3(.8f, .8f, 1), Vector3.One, new TweenParam(.25f, EaseType.EaseOutBack));
     }
@@ -144,7 +143,7 @@ public class UIGenericDB : UI
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (mSoundChannel != null && SoundChannel.ClipCompare(mSoundChannel.pClip, _DialogVO)) mSoundChannel.Stop();
+        Speech.Stop(_DialogVO);
     }
 
     private static void Show(UIButton? button, bool visible)

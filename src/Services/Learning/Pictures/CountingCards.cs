@@ -6,6 +6,7 @@ using SkiaSharp;
 internal sealed class CountingCards(SKCanvas canvas, Ink ink)
 {
     private const int MostInRow = 5;
+    private const float Radius = 33, Step = 75;
 
     /// <summary>As on dice, where the table has a pattern such as "x.x/.x./x.x"; else ten in two rows, and the others beside them.</summary>
     public void Dots(string? rule, int count)
@@ -13,8 +14,8 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
         var rows = rule?.Split(' ')[^1].Split('/');
         if (rows == null)
         {
-            Row(Math.Min(count, 10), 24, 60, 34, Ink.Blue);
-            Row(count - 10, 24, 220, 34, Ink.Red);
+            Row(Math.Min(count, 10), 40, Ink.Blue);
+            Row(count - 10, 210, Ink.Red);
             return;
         }
         var step = 360f / Math.Max(rows.Length, rows[0].Length);
@@ -47,20 +48,20 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
     public void Sum(string value)
     {
         var numbers = value.Split('+').Select(Ink.Number).ToArray();
-        Row(numbers[0], 30, 30, 28, Ink.Blue);
-        ink.Write(canvas, "+", new SKRect(150, 150, 250, 250), Ink.Dark);
-        Row(numbers[1], 30, 260, 28, Ink.Red);
+        Row(numbers[0], 20, Ink.Blue);
+        ink.Write(canvas, "+", new SKRect(160, 160, 240, 240), Ink.Dark);
+        Row(numbers[1], 250, Ink.Red);
     }
 
     /// <summary>"5-2": the last two of five are crossed out.</summary>
     public void Left(string value)
     {
         var numbers = value.Split('-').Select(Ink.Number).ToArray();
-        Row(numbers[0], 30, 130, 28, Ink.Blue);
+        Row(numbers[0], 130, Ink.Blue);
         using var pen = Ink.Pen(Ink.Red, 10);
         for (var i = numbers[0] - numbers[1]; i < numbers[0]; i++)
         {
-            var (x, y) = PlaceInRow(i, 30, 130, 28);
+            var (x, y) = PlaceInRow(i, numbers[0], 130);
             canvas.DrawLine(x - 26, y - 26, x + 26, y + 26, pen);
             canvas.DrawLine(x - 26, y + 26, x + 26, y - 26, pen);
         }
@@ -106,15 +107,17 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
         }
     }
 
-    private static (float X, float Y) PlaceInRow(int index, float left, float top, float radius) => (left + radius + index % MostInRow * 70, top + radius + index / MostInRow * 70);
+    /// <summary>Rows of five, in the middle of the card.</summary>
+    private static (float X, float Y) PlaceInRow(int index, int count, float top) =>
+        (200 + (index % MostInRow - (Math.Min(count, MostInRow) - 1) / 2f) * Step, top + Radius + index / MostInRow * Step);
 
-    private void Row(int count, float left, float top, float radius, SKColor color)
+    private void Row(int count, float top, SKColor color)
     {
         using var paint = Ink.Fill(color);
         for (var i = 0; i < count; i++)
         {
-            var (x, y) = PlaceInRow(i, left, top, radius);
-            canvas.DrawCircle(x, y, radius, paint);
+            var (x, y) = PlaceInRow(i, count, top);
+            canvas.DrawCircle(x, y, Radius, paint);
         }
     }
 }

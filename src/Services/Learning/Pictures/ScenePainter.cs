@@ -12,6 +12,9 @@ internal sealed class ScenePainter(SKCanvas canvas, Curriculum curriculum, Func<
 
     private const int Horizon = 330;
 
+    /// <summary>The pictures of words have some air around them.</summary>
+    private const float Margin = 1.25f;
+
     public void Draw(string kind, string name)
     {
         if (kind == Outline) DrawOutline(name);
@@ -39,7 +42,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Curriculum curriculum, Func<
         foreach (var thing in page["things"].Split(' '))
         {
             var parts = thing.Split('@', ',', '*');
-            var (x, y, side) = (Read(parts[1]), Read(parts[2]), Read(parts[3]));
+            var (x, y, side) = (Read(parts[1]), Read(parts[2]), Read(parts[3]) * Margin);
             using var picture = readPicture(parts[0]);
             canvas.DrawImage(picture, new SKRect(x - side / 2, y - side / 2, x + side / 2, y + side / 2), new SKSamplingOptions(SKCubicResampler.Mitchell));
         }

@@ -1,0 +1,89 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+
+/// <summary>The records of looks, and figures that wear them.</summary>
+public class LooksTests
+{
+    private static AvatarData.InstanceInfo Ready(AvatarData look) => new() { mInstance = look, mBundlesReady = true };
+
+    [Test]
+    public void ARecordSurvivesTheJourney()
+    {
+        var look = AvatarData.CreateDefault(Gender.Male);
+        look.DisplayName = "Mo & Co";
+        look.Part = [.. look.Part!, new AvatarDataPart("DEFAULT_Hat") { Geometries = ["PLACEHOLDER"], Textures = [null, "a/b"] }, new AvatarDataPart("Antenna") { Attributes = [new AvatarPartAttribute { Key = "Twist", Value = "3" }] }];
+        var text = Utilities.ProcessSendObject(look);
+        var read = Utilities.DeserializeFromXml<AvatarData>(text)!;
+        Assert.That(Utilities.ProcessSendObject(read), Is.EqualTo(text));
+        Assert.That((read.GenderType, read.Part![0].GetVersion(), read.Part[^2].Textures![0]), Is.EqualTo((Gender.Male, AvatarData.VERSION, (string?)null)));
+    }
+
+    [TestCase("wardrobe/hat-cap", true)]
+    [TestCase("placeholder", true)]
+    [TestCase("PLACEHOLDER", false)]
+    [TestCase("Null", false)]
+    [TestCase("", false)]
+    [TestCase("http://elsewhere/hat", false)]
+    [TestCase("../../etc/passwd", false)]
+    [TestCase("C:/hat", false)]
+    public void OnlyOwnContentIsLoaded(string name, bool isLoaded) => Assert.That(AvatarDataPart.IsResourceValid(name), Is.EqualTo(isLoaded));
+
+    [Test]
+    public void WhatIsTriedOnCanBeTakenOff()
+    {
+        var (figure, part) = (Ready(new AvatarData(AvatarData.VERSION, default)), AvatarData.pPartSettings);
+        AvatarData.SetGeometry(figure, part.AVATAR_PART_TOP, "a/own", 0);
+        foreach (var tried in new[] { "a/first", "a/second" })
+        {
+            AvatarData.SetGeometrySaveDefault(figure, part.AVATAR_PART_TOP, tried, 0);
+            AvatarData.SetGeometrySaveDefault(figure, part.AVATAR_PART_FACE_DECAL, tried, 0);
+        }
+        Assert.That((figure.FindPart("torso")!.Geometries![0], figure.mInstance!.Part!.Length), Is.EqualTo(("a/second", 5)));
+        AvatarData.RestorePartData(figure);
+        Assert.That(figure.mInstance.Part!.Select(one => one.PartType), Is.EquivalentTo(new[] { "Version", "Torso" }), "a bare place is bare again");
+        Assert.That(figure.FindPart("Torso")!.Geometries![0], Is.EqualTo("a/own"));
+    }
+
+    [Test]
+    public void OnePictureServesBothShoes()
+    {
+        var (look, figure) = (AvatarData.CreateDefault(Gender.Female), new CustomAvatarState());
+        var feet = look.Part!.Single(part => part.PartType == "Feet");
+        feet.Textures = ["wardrobe/red"];
+        figure.FromAvatarData(look, true);
+        figure.SetColor(CustomAvatarState.pCustomAvatarSettings.EYECOLOR_INDEX, new Color(.25f, .5f, .75f));
+        figure.ToAvatarData(Ready(look));
+        Assert.That(feet.Textures, Is.EqualTo(new[] { "wardrobe/red", "wardrobe/red" }));
+        Assert.That(look.Part!.Single(part => part.PartType == "Head").Offsets![2].Y, Is.EqualTo(.5f));
+    }
+
+    [Test]
+    public void EveryLookIsWornAndOthersStayAsTheyAre()
+    {
+        using var game = HeadlessGame.Start("AvatarCreator");
+        game.RunUntil(() => AvatarData.pIsReady, "the own look");
+        var own = Utilities.ProcessSendObject(AvatarData.pInstance!);
+        var other = AvatarData.CreateDefault(Gender.Female);
+        other.Part!.Single(part => part.PartType == "Hat").Geometries = ["wardrobe/hat-wizard"];
+        var figure = Ready(other);
+        figure.mAvatar = Library.Load<Template>("PfAvatar")!.Copy();
+        figure.LoadBundlesAndUpdateAvatar();
+        game.RunUntil(() => figure.pIsReady, "somebody else's look");
+        Assert.That(AvatarData.GetPartObject(figure.mAvatar.Transform, "Hat", 0), Is.Not.Null);
+        Assert.That(other.Part!.Any(part => part.PartType == "FaceMask"), Is.False, "what is worn bare leaves the record");
+        Assert.That(Utilities.ProcessSendObject(AvatarData.pInstance!), Is.EqualTo(own));
+
+        AvatarData.SetGeometry(figure, "Hat", "NULL", 0);
+        AvatarData.RestoreCurrentPart(figure, "Hat");
+        Assert.That(AvatarData.GetPartObject(figure.mAvatar.Transform, "Hat", 0), Is.Null);
+
+        SetAvatarResult? answer = null;
+        AvatarService.SetAvatar(new AvatarData { Part = [new AvatarDataPart("Hat"), new AvatarDataPart("hat")] }, (_, _, _, reply, _) => answer = reply as SetAvatarResult, null);
+        game.RunUntil(() => answer != null, "the server's opinion of two hats");
+        Assert.That((answer!.Success, answer.StatusCode), Is.EqualTo((false, AvatarValidationResult.PartTypeDuplicate)));
+
+        var triangles = figure.mAvatar.GetAllBelow<SkinnedRenderer>().Sum(part => part.Mesh!.Triangles.Length / 3);
+        Assert.That(triangles, Is.LessThan(2500));
+    }
+}

@@ -1,0 +1,64 @@
+namespace DEZidaz;
+
+/// <summary>Makes new looks for figures, and knows what their parts' stores offer.</summary>
+public class AvatarGenerator : Component
+{
+    public int[] _PartStoreIDs;
+
+    private StoreData?[]? mStoreData;
+    private int mNumStoresLoaded;
+    private readonly Color[] mCustomColors = new Color[4];
+    private bool mCustomColorsReady;
+
+    /// <summary>Every store has answered.</summary>
+    public bool pIsReady { get; private set; }
+
+    protected override void Start()
+    {
+        base.Start();
+        mStoreData = new StoreData?[_PartStoreIDs.Length];
+        foreach (var id in _PartStoreIDs) ItemStoreDataLoader.Load(id, OnStoreLoaded, -1);
+    }
+
+    public static void SetPartOffset(AvatarDataPart part, int index, Color c)
+    {
+        if (part.Offsets != null && index < part.Offsets.Length) part.Offsets[index] = AvatarData.ToOffset(c);
+    }
+
+    /// <summary>For the next figure that asks for them.</summary>
+    public void SetCustomColors(Color skinColor, Color hairColor, Color eyeColor, Color warpaintColor)
+    {
+        var own = CustomAvatarState.pCustomAvatarSettings;
+        (mCustomColors[own.SKINCOLOR_INDEX], mCustomColors[own.HAIRCOLOR_INDEX]) = (skinColor, hairColor);
+        (mCustomColors[own.EYECOLOR_INDEX], mCustomColors[own.WARPAINTCOLOR_INDEX]) = (eyeColor, warpaintColor);
+        mCustomColorsReady = true;
+    }
+
+    /// <summary>Dresses a figure in the look that its gender begins with; null before the component has started.</summary>
+    public AvatarData.InstanceInfo? GenerateRandomAvatar(SceneObject obj, Gender genderType, bool useCustomColors)
+    {
+        if (mStoreData == null) return null;
+        if (genderType == Gender.Unknown) genderType = Chance.Range(0, 2) == 0 ? Gender.Female : Gender.Male;
+        var instance = new AvatarData.InstanceInfo { mAvatar = obj, mInstance = AvatarData.CreateDefault(genderType), mBundlesReady = true };
+        var look = new CustomAvatarState();
+        look.FromAvatarData(instance.mInstance, true);
+        look.ToAvatarData(instance);
+        if (useCustomColors && mCustomColorsReady)
+        {
+            mCustomColorsReady = false;
+            if (instance.FindPart(AvatarData.pPartSettings.AVATAR_PART_HEAD) is { } head) head.Offsets = Array.ConvertAll(mCustomColors, AvatarData.ToOffset);
+        }
+        instance.LoadBundlesAndUpdateAvatar();
+        return instance;
+    }
+
+    /// <summary>Whether the child, or its family, owns what an item asks for.</summary>
+    public bool PrereqCheck(ItemData item) => item.IsSubPart() || UIAvatarItemsMenu.IsUnlocked(item);
+
+    private void OnStoreLoaded(StoreData? store)
+    {
+        if (this == null) return;
+        mStoreData![mNumStoresLoaded++] = store;
+        pIsReady = mNumStoresLoaded == _PartStoreIDs.Length;
+    }
+}

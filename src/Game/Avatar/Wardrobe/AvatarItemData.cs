@@ -1,0 +1,50 @@
+namespace DEZidaz;
+
+using System.Globalization;
+
+/// <summary>A thing in the list of the wardrobe; its picture and its voice come out of archives.</summary>
+public class AvatarItemData : BundleItemData
+{
+    public int _ItemID = -1;
+    public int _UserInventoryID = -1;
+    public int _Quantity;
+
+    /// <summary>The item's geometry.</summary>
+    public string _PrefResName = "";
+    public string _TextResName = "";
+    public ItemData? mItem;
+    public UIAvatarItemsMenu? mAvatarItemsMenu;
+
+    public AvatarItemData(UIAvatarItemsMenu menu, ItemData item, int quantity, int userInventoryID)
+        : base(item.IconName ?? "", item.Rollover?.ResourceName ?? "")
+    {
+        (mAvatarItemsMenu, mItem, _Quantity, _ItemID, _UserInventoryID) = (menu, item, quantity, item.ItemID, userInventoryID);
+        (_PrefResName, _TextResName) = (item.AssetName ?? "", item.Texture?.FirstOrDefault()?.TextureName ?? "");
+    }
+
+    public bool pPixelPerfect { get; private set; }
+
+    public void SetPixelPerfect(bool inPixelPerfect) => pPixelPerfect = inPixelPerfect;
+
+    public override void ShowLoadingItem(bool inShow)
+    {
+        base.ShowLoadingItem(inShow);
+        if (pWidget is UIAvatarItemWidget widget) widget.pIsLoading = inShow;
+    }
+
+    public override void OnAllDownloaded()
+    {
+        if (pWidget == null) return;
+        ShowLoadingItem(false);
+        base.OnAllDownloaded();
+        // Others find the entry by the item's number.
+        pWidget.Name = _ItemID.ToString(CultureInfo.InvariantCulture);
+        if (mAvatarItemsMenu == null) return;
+        if (pWidget is UIAvatarItemWidget widget && _Quantity > 1 && !mAvatarItemsMenu._MultiInstance)
+        {
+            widget.pQuantityText = _Quantity.ToString(CultureInfo.InvariantCulture);
+            widget.pIsQuantityVisible = true;
+        }
+        mAvatarItemsMenu.OnItemLoaded(this);
+    }
+}

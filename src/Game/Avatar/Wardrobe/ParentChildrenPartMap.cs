@@ -1,0 +1,13 @@
+namespace DEZidaz;
+
+/// <summary>A region of a figure and the smaller parts inside it, by the tags of their colliders.</summary>
+[SceneRecord]
+public class ParentChildrenPartMap
+{
+    public string m_ParentPartName;
+    public List<string> m_Children;
+
+    public string pParentPartName => m_ParentPartName;
+
+    public bool Contains(string name) => m_Children.Contains(name);
+}

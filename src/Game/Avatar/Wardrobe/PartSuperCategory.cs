@@ -1,0 +1,9 @@
+namespace DEZidaz;
+
+/// <summary>Categories that the wardrobe shows together.</summary>
+[SceneRecord]
+public class PartSuperCategory
+{
+    public string _Name;
+    public PartCategory[] _Categories;
+}

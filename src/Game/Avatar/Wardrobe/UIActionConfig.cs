@@ -1,0 +1,18 @@
+namespace DEZidaz.Avatar;
+
+/// <summary>What happens to a panel and to widgets in it.</summary>
+[SceneRecord]
+public class UIActionConfig
+{
+    public UI? _Interface;
+    public List<WidgetActionMap> _WidgetActionMapList;
+    public PartCategoriesMap.Actions _Actions;
+
+    public void Apply()
+    {
+        if (_Interface == null) return;
+        foreach (var entry in _WidgetActionMapList)
+            if (_Interface.FindWidget(entry._Name) is { } widget) PartCategoriesMap.Apply(entry._Actions, widget);
+        PartCategoriesMap.Apply(_Actions, _Interface);
+    }
+}

@@ -1,0 +1,116 @@
+namespace DEZidaz.Avatar;
+
+using System.Collections;
+
+/// <summary>Steps back, and the way to the shop, from which the child comes back as it was, with what it has bought on.</summary>
+public partial class UIAvatarCustomizationZVQ
+{
+    private const int TicksOfOneStroke = 20;
+
+    public UIButton? _UndoButton;
+
+    private readonly LookHistory mHistory = new();
+    private int mColoredAt = int.MinValue / 2;
+    private AvatarData? mLookBeforeStore;
+    private HashSet<int> mOwnedBeforeStore = [];
+
+    /// <summary>The bar leads elsewhere by itself: nothing is kept, and no scene loaded.</summary>
+    public void OnNavigationClose()
+    {
+        (mLookBeforeStore, mOwnedBeforeStore) = (mModified ? CurrentLook() : null, OwnedThings().Select(item => item.ItemID).ToHashSet());
+        _LevelToLoadOnClose = "";
+        OnClose();
+    }
+
+    public void OnStoreClose()
+    {
+        _LevelToLoadOnClose = mCachedLevelToLoadOnClose;
+        StartRoutine(PrepareAgain());
+    }
+
+    public void Undo()
+    {
+        if (mHistory.Take() is { } look) Wear(look);
+        ShowUndo();
+    }
+
+    protected override void OnCategorySelected(PartCategory category)
+    {
+        base.OnCategorySelected(category);
+        ShowColors(category._ShowColorPicker);
+    }
+
+    protected override void OnItemSelected(AvatarItemData item)
+    {
+        Remember();
+        base.OnItemSelected(item);
+    }
+
+    // Who strokes across the picture of colours goes back in one step.
+    protected override void OnColorSelected(Color color)
+    {
+        if (Clock.Tick - mColoredAt > TicksOfOneStroke) Remember();
+        mColoredAt = Clock.Tick;
+        base.OnColorSelected(color);
+    }
+
+    private void ShowColors(bool isVisible)
+    {
+        _ColorPickerUI.pVisible = isVisible;
+        if (_ColorPickerBackground != null) _ColorPickerBackground.pVisible = isVisible;
+    }
+
+    private IEnumerator PrepareAgain()
+    {
+        yield return Wait.EndOfFrame;
+        LoadPreview();
+        _UIAvatarDisplay.PositionAvatar();
+        CacheAvatarPartData();
+        if (mLookBeforeStore is { } look) Wear(look);
+        mLookBeforeStore = null;
+        foreach (var item in OwnedThings().Where(item => !mOwnedBeforeStore.Contains(item.ItemID)).ToArray()) PutOn(item);
+    }
+
+    private void PutOn(ItemData item)
+    {
+        if (GetPartCategory(AvatarData.GetItemPartType(item)) is not { } category) return;
+        Select(category);
+        OnItemSelected(new AvatarItemData(_ItemsMenu, item, 1, -1));
+    }
+
+    private IEnumerable<ItemData> OwnedThings() => from tab in _PartTabs
+                                                   from held in CommonInventoryData.pInstance?.GetItems(AvatarData.GetCategoryID(tab._PrtTypeName)) ?? []
+                                                   where held.Item != null
+                                                   select held.Item;
+
+    private void Remember()
+    {
+        if (CurrentLook() is { } look) mHistory.Add(look);
+        ShowUndo();
+    }
+
+    private void ShowUndo()
+    {
+        if (_UndoButton != null) _UndoButton.pState = mHistory.pIsEmpty ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
+    }
+
+    /// <summary>As the figure stands before the mirror, colours and all.</summary>
+    private AvatarData? CurrentLook()
+    {
+        if (AvatarData.pInstanceInfo.mInstance is not { } own) return null;
+        var copy = new AvatarData.InstanceInfo { mInstance = own.Clone() };
+        pCustomAvatar?.ToAvatarData(copy);
+        return copy.mInstance;
+    }
+
+    private void Wear(AvatarData look)
+    {
+        if (AvatarData.pInstanceInfo.mInstance is not { } own) return;
+        own.Part = look.Part;
+        AvatarData.pInstanceInfo.UpdateAvatar();
+        AvatarData.pInstanceInfo.RemovePart();
+        pCustomAvatar?.FromAvatarData(own, true);
+        SetupColorPickerTabsColor();
+        mModified = true;
+    }
+}

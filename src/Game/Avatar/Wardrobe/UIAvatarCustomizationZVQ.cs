@@ -1,0 +1,200 @@
+namespace DEZidaz.Avatar;
+
+using ZVQMiniGames;
+
+/// <summary>
+/// The changing room. By itself it leads back to where the child came from; as a lesson's game it also reports that the child has
+/// dressed, and rewards it. Whoever leaves without the green arrow keeps the old look.
+/// </summary>
+public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
+{
+    private const string FullView = "FullView";
+    private const string VoicePool = "VO_Pool";
+    private const int FullScore = 10;
+
+    public OrvaloContentManager? _ContentManager;
+    public UIRewardsDBZVQ? _UIRewardDB;
+    public UIButton _NextButton;
+
+    /// <summary>Seen only while the camera is near.</summary>
+    public UIButton? _ZoomOutButton;
+    public UIRewardsDBZVQ? _UISimpleRewardDB;
+    public UIGamesPerDot? _UIMiniGamesMenu;
+    public UIWidget? _ColorPickerBackground;
+    public ColorPickerTabsBGColorInfo[] _ColorPickerTabsBGColorInfo;
+    public HintManager? _HintManager;
+    public List<PartCategoriesMap> m_PartCategoriesMap;
+    public ObjectStatus? m_ReadyStatus;
+    public UINavigation? m_UINavigation;
+
+    private Question? mQuestion;
+    private List<AvatarDataPart> mCachedDataParts = [];
+    private AvatarPartsClickable? mAvatarPartsClickable;
+    private string mCachedLevelToLoadOnClose = "";
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        UIStoreZVQ.OnStoreExit += OnStoreClose;
+        mCachedLevelToLoadOnClose = _LevelToLoadOnClose;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        UIStoreZVQ.OnStoreExit -= OnStoreClose;
+    }
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        if (_UIAvatarDisplay.pObjectCameraZoom != null) _UIAvatarDisplay.pObjectCameraZoom.OnZoomAnimDone += CameraZoomAnimDoneEvent;
+        mAvatarPartsClickable = Get<AvatarPartsClickable>();
+        if (mAvatarPartsClickable != null) mAvatarPartsClickable.OnAvatrPartSelected += OnAvatarPartSelected;
+        _ColorPickerUI.OnColorSelected += UpdateSelectedTabIconColor;
+        ShowUndo();
+        if (m_UINavigation != null)
+            foreach (var entry in m_UINavigation._ButtonsInfo)
+                if (entry._State == UINavigation.State.VISIBLE) entry._Action.Add(OnNavigationClose);
+        if (_ContentManager != null && OrvaloContentManager.pSelectedGameID != null) _ContentManager.Init(OnContentLoaded);
+        else OnContentLoaded(null);
+        if (_HintManager == null) return;
+        if (_TutorialManager == null || _TutorialManager.TutorialComplete())
+        {
+            _HintManager.OnHintPlay += PlayHint;
+            _HintManager.EnableHint(true);
+        }
+        else Destroy(_HintManager.Owner);
+    }
+
+    /// <summary>Remembers the child's look as it is, for whoever leaves without keeping the new one.</summary>
+    public void CacheAvatarPartData() => mCachedDataParts = [.. (AvatarData.pInstanceInfo.mInstance?.Parts ?? []).Select(part => part.Clone())];
+
+    public void OnContentLoaded(UserQuestionResponse? response)
+    {
+        if (response != null && (mQuestion = _ContentManager!.GetQuestion()) != null)
+        {
+            mQuestion.StartAttempt();
+            if (mQuestion.GetVOs() is { Count: > 0 } voices) SoundChannel.Play([.. voices], VoicePool, 0, false, null);
+        }
+        if (m_ReadyStatus != null) m_ReadyStatus.pIsReady = true;
+    }
+
+    public void OnAvatarPartSelected(string partName)
+    {
+        if (partName.Length == 0) return;
+        ShowSelectedPartCategory(partName);
+        _UIAvatarDisplay.DoZoomInOut(true, partName);
+        if (_ZoomOutButton != null) _ZoomOutButton.pVisible = true;
+    }
+
+    public void CameraZoomAnimDoneEvent(string bodyPart, bool zoomedIn)
+    {
+        if (!zoomedIn && mAvatarPartsClickable != null) mAvatarPartsClickable.ResetSelection();
+    }
+
+    public void ShowSelectedPartCategory(string partName)
+    {
+        var entry = m_PartCategoriesMap.Find(one => one._Part == partName);
+        foreach (var action in entry?._Interface ?? []) action.Apply();
+        if ((GetPartCategory(partName) ?? (entry == null ? null : GetPartCategory(entry._DefaultCategory))) is { } category) Select(category);
+    }
+
+    /// <summary>For scenes: the figure before the mirror bumps into nothing.</summary>
+    public void OnAvatarLoaded()
+    {
+        if (AvAvatar.pObject != null && AvAvatar.pObject.GetBelow<Collider>(inactive: true) is { } body) body.Enabled = false;
+    }
+
+    public override void SetupColorPickerTabsColor()
+    {
+        base.SetupColorPickerTabsColor();
+        foreach (var tab in (UIToggleButton[])[_EyeColorButton, _SkinColorButton, _HairColorButton]) PaintIcon(tab, tab.pColor);
+    }
+
+    public override void OnColorPickerTabSelected(UIWidget widget)
+    {
+        if (_ColorPickerBackground != null && Array.Find(_ColorPickerTabsBGColorInfo, info => info._Tab == widget.Name) is { } info) _ColorPickerBackground.pColor = info._Color;
+    }
+
+    public void UpdateSelectedTabIconColor(Color color)
+    {
+        if (pSelectedColorTab != null) PaintIcon(pSelectedColorTab, color);
+    }
+
+    /// <summary>The child is dressed.</summary>
+    public void OnNextButton()
+    {
+        SaveAvatarCustomization();
+        SoundChannel.StopPool(VoicePool);
+        if (OrvaloContentManager.pSelectedGameID == null || _ContentManager == null)
+        {
+            LoadLevelOnClose();
+            return;
+        }
+        UICursorManager.ShowExclusiveLoadingGear(true);
+        if (mQuestion != null)
+        {
+            _ContentManager.SetQuestionAnswer(mQuestion);
+            mQuestion.SetAnswer(null, null, true);
+        }
+        _ContentManager.SetResult(SetResultEventHandler, true, "");
+    }
+
+    /// <summary>The child is rewarded, whatever became of the report: it is sent again later.</summary>
+    public void SetResultEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        UICursorManager.ShowExclusiveLoadingGear(false);
+        if (Map.ShowFullScreenRewardDB() && _UIRewardDB != null) _UIRewardDB.Show(FullScore, ShowMiniGamesMenu, OnNext, true);
+        else if (_UISimpleRewardDB != null) _UISimpleRewardDB.Show(FullScore, null, OnNext, true);
+    }
+
+    public void OnNext() => Map.OnGameComplete();
+
+    public void ShowMiniGamesMenu()
+    {
+        if (_UIMiniGamesMenu != null && Map.pCurrentMap?.SubGroup is { } lessons && Map._ActivatedDotIndex >= 0 && Map._ActivatedDotIndex < lessons.Count)
+            _UIMiniGamesMenu.ShowGamesInfo(lessons[Map._ActivatedDotIndex]);
+    }
+
+    /// <summary>Nothing of what was tried on stays.</summary>
+    public override void OnClose()
+    {
+        if (AvatarData.pInstanceInfo.mInstance is { } own && mCachedDataParts.Count > 0) own.Part = [.. mCachedDataParts.Select(part => part.Clone())];
+        pAvatarCustomization.SwapAvatars();
+        mModified = false;
+        if (OrvaloContentManager.pSelectedGameID != null) Map.OnGameExit();
+        else LoadLevelOnClose();
+    }
+
+    public void PlayHint()
+    {
+        if (_HintManager != null) _HintManager.Play("Idle", null);
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _SkinColorButton || widget == _HairColorButton || widget == _EyeColorButton) ShowColors(true);
+        else if (widget == _NextButton) OnNextButton();
+        else if (widget == _UndoButton) Undo();
+        else if (widget == _ZoomOutButton)
+        {
+            ShowSelectedPartCategory(FullView);
+            _UIAvatarDisplay.DoZoomInOut(false, "");
+            _ZoomOutButton!.pVisible = false;
+        }
+    }
+
+    protected override void OnPreviewReady()
+    {
+        CacheAvatarPartData();
+        base.OnPreviewReady();
+    }
+
+    private static void PaintIcon(UIWidget tab, Color color)
+    {
+        if (tab.FindWidget("Icon") is { } icon) icon.pColor = color;
+    }
+}

@@ -1,0 +1,101 @@
+namespace DEZidaz;
+
+/// <summary>The place before the mirror: the figure turns under the finger, and the camera goes near to what is chosen.</summary>
+public class UIAvatarDisplay : UI
+{
+    public UIButton? _RotateLeftButton;
+    public UIButton? _RotateRightButton;
+
+    /// <summary>Dragging across it turns the figure.</summary>
+    public UIWidget _DragWidget;
+    public UIButton? m_BtnZoomIn;
+    public UIButton? m_BtnZoomOut;
+
+    /// <summary>The camera stays where it is, whatever is chosen.</summary>
+    public bool m_DisablePartZoomOnSelection;
+    public Transform _StartMarker;
+
+    /// <summary>Degrees a second with the buttons.</summary>
+    public float _RotationSpeed = 40;
+
+    private bool mIsInitialized;
+    private string mPartType = "";
+
+    [NotInScene] public ObjectCameraZoom? pObjectCameraZoom { get; set; }
+
+    public bool pZoomed { get; set; }
+
+    private static Transform? Figure => AvAvatar.pObject == null ? null : AvAvatar.pObject.Transform;
+
+    public void PositionAvatar()
+    {
+        AvAvatar.SetPosition(_StartMarker.Position);
+        if (Figure != null) Figure.Rotation = _StartMarker.Rotation;
+        mIsInitialized = true;
+    }
+
+    public void OnCategorySelected(PartCategory category)
+    {
+        if (m_DisablePartZoomOnSelection) return;
+        if (pObjectCameraZoom != null && pObjectCameraZoom._CameraStartMarker != null && category._PartName != mPartType)
+        {
+            mPartType = category._PartName;
+            pObjectCameraZoom.ResetCamera(false);
+        }
+        SetZoomButtonsStatus();
+    }
+
+    public void PreviewSelectedItem(AvatarItemData itemData)
+    {
+        if (m_DisablePartZoomOnSelection) return;
+        mPartType = AvatarData.GetItemPartType(itemData.mItem);
+        if (pObjectCameraZoom != null) pObjectCameraZoom.DoZoomInOut(true, Figure, mPartType);
+        SetZoomButtonsStatus();
+    }
+
+    public void DoZoomInOut(bool zoomIn, string partType)
+    {
+        mPartType = partType;
+        if (mIsInitialized && pObjectCameraZoom != null) pObjectCameraZoom.DoZoomInOut(zoomIn, Figure, partType);
+        SetZoomButtonsStatus();
+    }
+
+    public void SetZoomButtonsStatus()
+    {
+        if (pObjectCameraZoom == null) return;
+        if (m_BtnZoomIn != null) m_BtnZoomIn.pState = pObjectCameraZoom.pZoomedIn ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
+        if (m_BtnZoomOut != null) m_BtnZoomOut.pState = pObjectCameraZoom.pZoomedIn ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+    }
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        pObjectCameraZoom = Get<ObjectCameraZoom>();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (mPartType.Length == 0) return;
+        if (widget == m_BtnZoomIn) DoZoomInOut(true, mPartType);
+        else if (widget == m_BtnZoomOut) DoZoomInOut(false, mPartType);
+    }
+
+    protected override void OnDrag(UIWidget widget, PointerEvent eventData)
+    {
+        base.OnDrag(widget, eventData);
+        if (widget == _DragWidget) Turn(-_RotationSpeed * Clock.Delta * eventData.Delta.X);
+    }
+
+    protected override void OnPressRepeated(UIWidget widget)
+    {
+        base.OnPressRepeated(widget);
+        if (widget == _RotateLeftButton) Turn(_RotationSpeed * Clock.Delta);
+        else if (widget == _RotateRightButton) Turn(-_RotationSpeed * Clock.Delta);
+    }
+
+    private static void Turn(float angle)
+    {
+        if (angle != 0 && Figure != null) Figure.LocalRotation *= Maths.Turn(0, angle, 0);
+    }
+}

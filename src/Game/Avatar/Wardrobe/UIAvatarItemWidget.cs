@@ -1,0 +1,35 @@
+namespace DEZidaz;
+
+/// <summary>A thing in the wardrobe's list: a sign turns until its picture is there.</summary>
+public class UIAvatarItemWidget : UIWidget
+{
+    public Text? _QuantityText;
+    public UIWidget? _LoadingWidget;
+
+    public bool pIsLoading
+    {
+        get => _LoadingWidget != null && _LoadingWidget.pVisible;
+        set
+        {
+            if (_LoadingWidget != null) _LoadingWidget.pVisible = value;
+        }
+    }
+
+    public string pQuantityText
+    {
+        get => _QuantityText == null ? "" : _QuantityText.Content;
+        set
+        {
+            if (_QuantityText != null) _QuantityText.Content = value;
+        }
+    }
+
+    public bool pIsQuantityVisible
+    {
+        get => _QuantityText != null && _QuantityText.Enabled;
+        set
+        {
+            if (_QuantityText != null) _QuantityText.Enabled = value;
+        }
+    }
+}

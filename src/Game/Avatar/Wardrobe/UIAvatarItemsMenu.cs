@@ -1,0 +1,114 @@
+namespace DEZidaz;
+
+using System.Globalization;
+
+/// <summary>What the child can put on as one part: the things of some stores, then what it owns beside them.</summary>
+public class UIAvatarItemsMenu : UIMenu
+{
+    /// <summary>Searched in this order.</summary>
+    public int[] _StoreIDs;
+
+    /// <summary>One entry for each unit that the child owns.</summary>
+    public bool _MultiInstance;
+
+    [NotInScene] public AvatarPartTab? _CurrentSelectedTab;
+
+    private readonly List<ItemInfo> mItems = [];
+    private int mCurrentCategoryID;
+    private int mCurrentStoreIndex;
+
+    // A late answer belongs to the list for which it was asked.
+    private int mBuild;
+
+    public void SetCategoryFromPart(string partType) => SetCategory(AvatarData.GetCategoryID(partType));
+
+    public void SetCategory(int categoryID)
+    {
+        mItems.Clear();
+        (mCurrentCategoryID, mCurrentStoreIndex) = (categoryID, 0);
+        mBuild++;
+        LoadStore();
+    }
+
+    public bool IsInList(int itemID) => mItems.Exists(entry => entry._Item.ItemID == itemID);
+
+    public void OnStoreLoaded(StoreData? store)
+    {
+        if (store != null && store._ID == _StoreIDs[mCurrentStoreIndex])
+        {
+            if (store.FindCategoryData(mCurrentCategoryID)?._Items is { } items)
+            {
+                foreach (var item in items)
+                    if (!item.IsSubPart() && !IsInList(item.ItemID) && IsUnlocked(item)) mItems.Add(new ItemInfo(item, 1));
+            }
+            else ZVDebug.LogError("Store doesnt have item in category : " + mCurrentCategoryID.ToString(CultureInfo.InvariantCulture));
+        }
+        if (++mCurrentStoreIndex < _StoreIDs.Length) LoadStore();
+        else FinishMenuItems();
+    }
+
+    public void FinishMenuItems()
+    {
+        ClearChildren();
+        if (CommonInventoryData.pIsReady)
+            foreach (var held in CommonInventoryData.pInstance?.GetItems(mCurrentCategoryID) ?? [])
+                if (held.Item is { } item && !item.IsSubPart() && (AllowDuplicateItems() || !IsInList(item.ItemID))) mItems.Add(new ItemInfo(item, held.Quantity, held.UserInventoryID));
+        foreach (var entry in mItems.ToArray())
+            for (var i = _MultiInstance ? entry._Quantity : 1; i > 0; i--) AddInventoryMenuWidget(entry._Item, _MultiInstance ? 1 : entry._Quantity, entry._UserInventoryID);
+    }
+
+    public virtual void OnItemLoaded(AvatarItemData itemData) { }
+
+    public virtual void AddInventoryMenuWidget(ItemData item, int quantity, int userInventoryID)
+    {
+        var data = new AvatarItemData(this, item, quantity, userInventoryID);
+        var widget = AddWidget("inventoryItem");
+        widget.Owner.Active = true;
+        data.pWidget = widget;
+        widget.Name = item.ItemID.ToString(CultureInfo.InvariantCulture);
+        widget.pData = data;
+        data.ShowLoadingItem(true);
+        data.LoadResource();
+    }
+
+    public virtual bool AllowDuplicateItems() => _CurrentSelectedTab?._DisplayDuplicateItems == true;
+
+    /// <summary>Developers can see the numbers of items.</summary>
+    protected override void OnHover(UIWidget widget, bool isHovering, PointerEvent eventData)
+    {
+        base.OnHover(widget, isHovering, eventData);
+        if (!CommonInventoryData.pShowItemID || widget.FindWidget("TxtItemID") is not { } label) return;
+        label.pVisible = isHovering;
+        if (isHovering && widget.pData is AvatarItemData data) label.pText = data._ItemID.ToString(CultureInfo.InvariantCulture);
+    }
+
+    private void LoadStore()
+    {
+        var build = mBuild;
+        ItemStoreDataLoader.Load(_StoreIDs[mCurrentStoreIndex], store =>
+        {
+            if (build == mBuild && this != null) OnStoreLoaded(store);
+        }, -1);
+    }
+
+    // The first condition decides, whatever others follow.
+    internal static bool IsUnlocked(ItemData item) => item.Relationship?.FirstOrDefault(link => link.Type == "Prereq") is not { } needed
+        || CommonInventoryData.pIsReady && CommonInventoryData.pInstance?.FindItem(needed.ItemId) != null || ParentData.pIsReady && ParentData.pInstance!.HasItem(needed.ItemId);
+
+    /// <summary>An item of the list.</summary>
+    public class ItemInfo(ItemData item, int quantity = 1, int userInventoryID = -1)
+    {
+        public ItemData _Item = item;
+        public int _Quantity = quantity;
+
+        /// <summary>-1 for what the child doesn't own.</summary>
+        public int _UserInventoryID = userInventoryID;
+
+        public static string GetItemPartType(ItemData item)
+        {
+            var type = AvatarData.GetItemPartType(item);
+            if (type.Length == 0) ZVDebug.LogError(" Item is not one of the avatar part type");
+            return type;
+        }
+    }
+}

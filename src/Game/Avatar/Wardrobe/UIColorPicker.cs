@@ -1,0 +1,54 @@
+namespace DEZidaz;
+
+/// <summary>Offers colours as buttons and as a picture to pick from: those of skins, or all others.</summary>
+public class UIColorPicker : UI
+{
+    public Color[] _Colors;
+
+    /// <summary>Shown on the same buttons, so there are as many at least.</summary>
+    public Color[] _SkinColors;
+    public UIMenu _ColorPaletteMenu;
+    public UIColorSwatch? _SkinColorSwatch;
+    public UIColorSwatch? _ColorSwatch;
+
+    /// <summary>Who subscribes before the panel starts hears of the swatches, too.</summary>
+    public event Action<Color>? OnColorSelected;
+
+    protected override void Start()
+    {
+        base.Start();
+        if (_SkinColorSwatch != null) _SkinColorSwatch.OnColorSelected += OnColorSelected;
+        if (_ColorSwatch != null) _ColorSwatch.OnColorSelected += OnColorSelected;
+    }
+
+    public void SetSkinColorPickersVisibility(bool isSkin)
+    {
+        if (_SkinColorSwatch != null) _SkinColorSwatch.pVisible = isSkin;
+        if (_ColorSwatch != null) _ColorSwatch.pVisible = !isSkin;
+        _ColorPaletteMenu.pSelectedWidget = null;
+        UpdateMenuItemsColor(isSkin);
+    }
+
+    public void UpdateMenuItemsColor(bool isSkin)
+    {
+        var colors = isSkin ? _SkinColors : _Colors;
+        for (var i = 0; i < Math.Min(_ColorPaletteMenu.pChildWidgets.Count, colors.Length); i++) _ColorPaletteMenu.pChildWidgets[i].pColor = colors[i];
+    }
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        foreach (var color in _Colors)
+        {
+            var button = _ColorPaletteMenu.AddWidget(color.ToString());
+            button.Owner.Active = true;
+            button.pColor = color;
+        }
+    }
+
+    protected override void OnSelected(UIWidget? widget, UI fromUI)
+    {
+        base.OnSelected(widget, fromUI);
+        if (widget != null) OnColorSelected?.Invoke(widget.pColor);
+    }
+}

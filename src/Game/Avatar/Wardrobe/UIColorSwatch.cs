@@ -1,0 +1,85 @@
+namespace DEZidaz;
+
+/// <summary>A picture from which a colour is picked by pressing and dragging.</summary>
+public class UIColorSwatch : UIButton
+{
+    /// <summary>Shows the picked point.</summary>
+    public RectTransform? _ColorPointer;
+
+    /// <summary>Hears every change of the picked colour.</summary>
+    public Action<Color>? OnColorSelected;
+
+    private bool mPointerDown;
+    private bool mIsPointerHovering;
+    private PointerEvent? mLastPointerEventData;
+    private Color mSelectedColor;
+    private Texture? mPicture;
+    private (int Width, int Height) textureSize;
+
+    public Color pSelectedColor
+    {
+        get => mSelectedColor;
+        set
+        {
+            if (mSelectedColor == value) return;
+            mSelectedColor = value;
+            OnColorSelected?.Invoke(value);
+        }
+    }
+
+    public override void Initialize(UI? parentUI, UIWidget? parentWidget)
+    {
+        base.Initialize(parentUI, parentWidget);
+        mPicture = pIconTexture.OrNull() ?? pIconSprite.OrNull()?.Texture;
+        if (mPicture != null) textureSize = (mPicture.Width, mPicture.Height);
+        if (_ColorPointer != null)
+        {
+            (_ColorPointer.AnchorMin, _ColorPointer.AnchorMax) = (Vector2.Zero, Vector2.Zero);
+            _ColorPointer.Pivot = new Vector2(.5f, .5f);
+        }
+        ResetColor();
+    }
+
+    /// <summary>A pixel of the picture, counted from its lower left corner.</summary>
+    public Color GetColorAt(Vector2 point) => mPicture == null ? mSelectedColor
+        : mPicture.GetPixel(Math.Min((int)point.X, textureSize.Width - 1), Math.Min((int)point.Y, textureSize.Height - 1));
+
+    public void ResetColor()
+    {
+        if (_ColorPointer != null) _ColorPointer.AnchoredPosition = pRectTransform!.Size / 2;
+        pSelectedColor = GetColorAt(new Vector2(textureSize.Width / 2, textureSize.Height / 2));
+    }
+
+    public override void OnPointerDown(PointerEvent eventData)
+    {
+        base.OnPointerDown(eventData);
+        if (pInteractableInHierarchy) (mPointerDown, mLastPointerEventData) = (true, eventData);
+    }
+
+    public override void OnPointerUp(PointerEvent eventData)
+    {
+        base.OnPointerUp(eventData);
+        (mPointerDown, mLastPointerEventData) = (false, null);
+    }
+
+    public override void OnPointerEnter(PointerEvent eventData)
+    {
+        base.OnPointerEnter(eventData);
+        if (pInteractableInHierarchy) (mIsPointerHovering, mLastPointerEventData) = (true, eventData);
+    }
+
+    public override void OnPointerExit(PointerEvent eventData)
+    {
+        base.OnPointerExit(eventData);
+        mIsPointerHovering = false;
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (!mPointerDown || !mIsPointerHovering || mLastPointerEventData is not { } pointer || pParentUI == null) return;
+        var (canvas, at) = (pParentUI.pCanvas!, new Vector3(pointer.Position, 0));
+        pSelectedColor = GetColorAt(UIUtility.ScreenPointToLocalNormalized(pRectTransform!, canvas, at) * new Vector2(textureSize.Width, textureSize.Height));
+        if (_ColorPointer != null) _ColorPointer.AnchoredPosition = UIUtility.ScreenToLocalPoint(pRectTransform!, canvas, at);
+    }
+}

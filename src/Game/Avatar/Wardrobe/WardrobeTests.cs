@@ -1,0 +1,67 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using DEZidaz.Avatar;
+
+/// <summary>A child in the changing room.</summary>
+public class WardrobeTests
+{
+    private const int Soon = 6;
+
+    private static string? Worn(string part) => AvatarData.pInstanceInfo.FindPart(part)?.Geometries?[0];
+
+    private static HeadlessGame Enter(string? folder = null)
+    {
+        var game = HeadlessGame.Start("AvatarCreator", folder);
+        game.RunUntil(() => Stage.FindFirst<UIAvatarCustomizationZVQ>() is { pInteractableInHierarchy: true }, "the figure before the mirror");
+        return game;
+    }
+
+    private static void Choose(HeadlessGame game, string category, string item)
+    {
+        game.Tap("Wardrobe/Categories/" + category);
+        game.RunUntil(() => Stage.Find(item) != null, "the things in " + category);
+        game.Run(.1f);
+        game.Tap(item);
+        Finger.Ticks(Soon);
+    }
+
+    [Test]
+    public void WhatTheChildChoosesIsWornAndKept()
+    {
+        var folder = Directory.CreateTempSubdirectory("zidaz-look-").FullName;
+        using (var game = Enter(folder))
+        {
+            Choose(game, "Hat", "1501");
+            Assert.That(Worn("Hat"), Is.EqualTo("wardrobe/hat-cap"));
+            Assert.That(AvatarData.GetPartObject(AvAvatar.pObject!.Transform, "Hat", 0), Is.Not.Null, "it shows at once");
+            Choose(game, "Hair", "1008");
+            game.Tap("BtnUndo");
+            Assert.That(Worn("Hair"), Is.Not.EqualTo("wardrobe/hair-braids"), "a step back");
+            game.Tap("TabSkin");
+            game.Tap(Finger.Place(Stage.Find("Palette")!.GetChild(7)));
+            Shots.Save("wardrobe");
+            game.Tap("BtnNext");
+            game.RunUntil(() => !AvatarData.pIsUnsaved, "the answer of the server");
+        }
+        using (var game = HeadlessGame.Start("AvatarCreator", folder))
+        {
+            game.RunUntil(() => AvatarData.pIsReady, "the look on the next day");
+            Assert.That(Worn("Hat"), Is.EqualTo("wardrobe/hat-cap"));
+            Assert.That(AvatarData.GetColor(0).R, Is.EqualTo(0x6B / 255f).Within(.01f));
+        }
+        Directory.Delete(folder, true);
+    }
+
+    [Test]
+    public void WhoLeavesKeepsTheOldLook()
+    {
+        using var game = Enter();
+        var before = Utilities.ProcessSendObject(AvatarData.pInstance!);
+        Choose(game, "Legs", "1302");
+        Choose(game, "Back", "1601");
+        Assert.That(Utilities.ProcessSendObject(AvatarData.pInstance!), Is.Not.EqualTo(before));
+        game.Tap("BtnBack");
+        Assert.That((Utilities.ProcessSendObject(AvatarData.pInstance!), AvatarData.pIsUnsaved), Is.EqualTo((before, false)));
+    }
+}

@@ -1,0 +1,8 @@
+namespace DEZidaz.Avatar;
+
+[SceneRecord]
+public class WidgetActionMap
+{
+    public string _Name;
+    public PartCategoriesMap.Actions _Actions;
+}

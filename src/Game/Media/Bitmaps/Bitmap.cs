@@ -1,0 +1,150 @@
+namespace DEZidaz.Graphics;
+
+/// <summary>
+/// The paper of every painting game: pixels in memory that others are laid onto, and a texture that shows them after
+/// <see cref="Apply(bool)"/>. How it goes over another one is its own setting, not the other's.
+/// </summary>
+public partial class Bitmap
+{
+    public Texture? _Texture;
+    public string _Name = "";
+    public int _Width;
+    public int _Height;
+
+    /// <summary>Pixel (x, y) is number y * width + x, rows from the bottom up.</summary>
+    public Color[] _Colors = [];
+
+    public BlendOp mAlphaBlendMode = BlendOp.REPLACE;
+    public BlendOp mColorBlendMode = BlendOp.REPLACE;
+    public RepeatMode mRepeatMode = RepeatMode.STAMP;
+    public Color mConstant = Color.White;
+
+    public Bitmap(string name, int width, int height, bool clear, Color clearColor)
+    {
+        (_Name, _Width, _Height) = (name, width, height);
+        _Colors = new Color[width * height];
+        if (clear) Clear(clearColor);
+    }
+
+    public Bitmap(Texture? texture) => ChangeTexture(texture, true);
+
+    public Bitmap(Texture? texture, bool clear, Color clearColor)
+    {
+        ChangeTexture(texture, true);
+        if (!clear) return;
+        Clear(clearColor);
+        Apply(false);
+    }
+
+    /// <summary>A picture of the device.</summary>
+    public Bitmap(string fileName, int width, int height, bool loadPix)
+    {
+        _Texture = new Texture(width, height);
+        LoadFromExtFile(fileName, loadPix);
+    }
+
+    public void ChangeTexture(Texture? texture, bool loadPix)
+    {
+        if (!Adopt(texture)) return;
+        ReloadPixels();
+    }
+
+    /// <summary>Keeps the pixels as they are unless they are asked for.</summary>
+    public void ChangeTextureCorrect(Texture? texture, bool loadPix)
+    {
+        if (Adopt(texture) && loadPix) ReloadPixels();
+    }
+
+    public Texture? GetTexture() => _Texture;
+
+    public void Apply() => Apply(false);
+
+    public void Apply(bool updateMipLevels)
+    {
+        if (_Texture == null) return;
+        var pixels = _Texture.Pixels;
+        for (var i = 0; i < Math.Min(pixels.Length, _Colors.Length); i++) pixels[i] = _Colors[i];
+        _Texture.Apply();
+    }
+
+    public void ReloadPixels()
+    {
+        if (_Texture != null) _Colors = Read(_Texture);
+    }
+
+    /// <summary>What the other's texture shows, or its own pixels without one.</summary>
+    public void LoadPixels(Bitmap other)
+    {
+        if (other._Texture != null) _Colors = Read(other._Texture);
+        else if (other._Colors.Length > 0) _Colors = [.. other._Colors];
+    }
+
+    public void Clear(Color color) => Array.Fill(_Colors, color);
+
+    /// <summary>The rectangle must lie within the bitmap.</summary>
+    public void ClearRect(Color color, Rect rect)
+    {
+        for (var row = 0; row < (int)rect.Height; row++)
+            Array.Fill(_Colors, color, (int)(rect.X + (rect.Y + row) * _Width), (int)rect.Width);
+    }
+
+    public Color GetPixel(int x, int y) => _Colors[x + y * _Width];
+
+    public void SetPixel(int x, int y, Color color) => _Colors[x + y * _Width] = color;
+
+    public void SetBlendMode(BlendOp colorOp, BlendOp alphaOp, RepeatMode repeatMode) => (mColorBlendMode, mAlphaBlendMode, mRepeatMode) = (colorOp, alphaOp, repeatMode);
+
+    public void SetConstant(Color color) => mConstant = color;
+
+    public void FlipUpDown() => FlipUpDown(default);
+
+    /// <summary>Mirrors a part; what lies around it becomes empty.</summary>
+    public void FlipUpDown(Rect rect)
+    {
+        var (x, y, width, height) = ((int)rect.X, (int)rect.Y, rect.Width == 0 ? _Width : (int)rect.Width, rect.Height == 0 ? _Height : (int)rect.Height);
+        if (x + width > _Width || y + height > _Height)
+        {
+            ZVDebug.LogError("Bitmap Flip out of range ");
+            return;
+        }
+        var flipped = new Color[_Width * _Height];
+        for (var row = 0; row < height; row++) Array.Copy(_Colors, x + (y + row) * _Width, flipped, x + (y + height - 1 - row) * _Width, width);
+        _Colors = flipped;
+    }
+
+    /// <summary>PNG or JPEG, from one of the game's own folders.</summary>
+    public void LoadFromExtFile(string fileName, bool loadPix)
+    {
+        if (Texture.Decode(fileName, Files.ReadBytes(fileName)) is not { } picture) return;
+        picture.Name = _Texture == null ? "" : _Texture.Name;
+        ChangeTexture(picture, loadPix);
+        picture.Name = fileName;
+    }
+
+    /// <summary>What the texture shows, as PNG: apply first.</summary>
+    public void SaveToExtFile(string fileName)
+    {
+        if (_Texture != null) Files.Write(fileName, _Texture.EncodePng());
+    }
+
+    private static Color[] Read(Texture texture)
+    {
+        var pixels = (texture is CameraTexture picture ? picture.Read() : texture).Pixels;
+        var colors = new Color[pixels.Length];
+        for (var i = 0; i < colors.Length; i++) colors[i] = pixels[i];
+        return colors;
+    }
+
+    private bool Adopt(Texture? texture)
+    {
+        if (texture == null)
+        {
+            ZVDebug.LogError("!!!!!!!GrBitmap texture should not be null !!!");
+            return false;
+        }
+        (_Texture, _Name, _Width, _Height) = (texture, texture.Name, texture.Width, texture.Height);
+        return true;
+    }
+
+    public record struct Point(int x, int y);
+}

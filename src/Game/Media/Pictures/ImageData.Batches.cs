@@ -1,0 +1,128 @@
+namespace DEZidaz.ImageData;
+
+/// <summary>Pictures that a scene waits for by a message, and uploads of all marked slots of a type together.</summary>
+public partial class ImageData
+{
+    private static readonly Dictionary<string, ImageSavedCallback> mImageSavedCallbackDict = [];
+
+    public static void Load(string imageType, int slot, SceneObject? listener) => Load(imageType, slot, listener, "OnImageLoaded");
+
+    /// <summary>The message bears the slot's instance, whose picture is missing if it can't be had. Only the latest who asks is told.</summary>
+    public static void Load(string imageType, int slot, SceneObject? listener, string message)
+    {
+        var instance = mImageTypeDataMap[imageType][slot] ??= new ImageDataInstance();
+        instance.mMsgObject = listener;
+        if (instance.mIsDownLoading) return;
+        instance.mReadyMsg = message;
+        if (instance.mIsLoaded)
+        {
+            instance.OnReady();
+            return;
+        }
+        (instance.mIconTexture, instance.mType, instance.mSlotIndex) = (null, imageType, slot);
+        (instance.mDeleteMe, instance.mIsDirty, instance.mIsDownLoading) = (false, false, true);
+        ImageService.GetImageData(imageType, slot, OnRecordForMessage, instance);
+    }
+
+    /// <summary>Marks a picture for the next batch; without a texture, its deletion.</summary>
+    public static void Save(string imageType, int slot, Texture? texture)
+    {
+        var slots = mImageTypeDataMap[imageType];
+        if (slots[slot] == null && texture == null)
+        {
+            ImageService.DeleteImageData(imageType, slot, null, null);
+            slots[slot] = new ImageDataInstance { mType = imageType, mSlotIndex = slot, mIsLoaded = true };
+            return;
+        }
+        var instance = slots[slot] ??= new ImageDataInstance();
+        (instance.mType, instance.mSlotIndex, instance.mIsLoaded, instance.mIsDirty) = (imageType, slot, true, true);
+        instance.mDeleteMe = texture == null && instance.mIconTexture != null;
+        instance.mIconTexture = texture;
+    }
+
+    /// <summary>A record that the server has sent.</summary>
+    public static void SetImage(string imageType, int slot, ImageData record)
+    {
+        var instance = new ImageDataInstance();
+        instance.Copy(record);
+        SetImage(imageType, slot, instance);
+        instance.mIsDirty = false;
+    }
+
+    /// <summary>A prepared picture for the next batch; without one the slot's picture is deleted.</summary>
+    public static void SetImage(string imageType, int slot, ImageDataInstance? instance)
+    {
+        var isDeletion = instance == null;
+        instance ??= new ImageDataInstance();
+        if (instance.mIconTexture != null) instance.mIconTexture.Name = GetImageName(imageType, slot);
+        (instance.mType, instance.mSlotIndex, instance.mDeleteMe, instance.mIsDirty, instance.mIsLoaded) = (imageType, slot, isDeletion, true, !isDeletion);
+        mImageTypeDataMap[imageType][slot] = instance;
+    }
+
+    public static void UpdateImages(string imageType) => UpdateImages(mImageTypeDataMap[imageType], imageType);
+
+    public static void UpdateImages(string imageType, OnImageSaved? callback)
+    {
+        mImageSavedCallbackDict[imageType] = new ImageSavedCallback { OnSaveCallback = callback };
+        UpdateImages(imageType);
+    }
+
+    /// <summary>A slot stays marked until the server has confirmed it.</summary>
+    public static void UpdateImages(ImageDataInstance?[] slots, string imageType)
+    {
+        var batch = mImageSavedCallbackDict.GetValueOrDefault(imageType);
+        foreach (var instance in slots)
+        {
+            if (instance is not { mIsDirty: true }) continue;
+            (instance.mIsLoaded, instance.mIsDirty) = (true, false);
+            if (instance.mDeleteMe)
+            {
+                ImageService.DeleteImageData(instance.mType, instance.mSlotIndex, OnBatchAnswer, (instance, (ImageSavedCallback?)null));
+            }
+            else if (instance.mIconTexture != null)
+            {
+                var record = new ImageData();
+                record.CopyData(instance);
+                if (batch != null) batch.TotalSavingCount++;
+                ImageService.SetImageData(instance.mType, instance.mSlotIndex, instance.mIconTexture, record, OnBatchAnswer, (instance, batch));
+            }
+        }
+    }
+
+    private static void OnRecordForMessage(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        var instance = (ImageDataInstance)inUserData!;
+        if (inEvent == ServiceEvent.COMPLETE && inObject is ImageData { ImageURL: { Length: > 0 } url } record)
+        {
+            instance.Copy(record);
+            instance.pIsMetadataLoaded = true;
+            ResourceManager.Load(url, OnTextureReady, inDontDestroy: true, inUserData: instance);
+            return;
+        }
+        instance.OnReady();
+        // What could not be asked for is asked for again by the next one.
+        if (inEvent == ServiceEvent.ERROR) instance.mIsLoaded = false;
+    }
+
+    private static void OnTextureReady(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        var instance = (ImageDataInstance)inUserData!;
+        instance.mIconTexture = inObject as Texture;
+        if (instance.mIconTexture != null) instance.mIconTexture.Name = GetImageName(instance.mType, instance.mSlotIndex);
+        instance.OnReady();
+    }
+
+    private static void OnBatchAnswer(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        var (instance, batch) = ((ImageDataInstance, ImageSavedCallback?))inUserData!;
+        var isDone = inEvent == ServiceEvent.COMPLETE && inObject is true;
+        if (!isDone) instance.mIsDirty = true;
+        else if (inType == ImageService.DEL_IMAGE) instance.mDeleteMe = false;
+        if (batch == null) return;
+        batch.AllImagesSaved &= isDone;
+        if (--batch.TotalSavingCount == 0) batch.OnSaveCallback?.Invoke(batch.AllImagesSaved);
+    }
+}

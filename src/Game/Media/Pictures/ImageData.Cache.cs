@@ -1,0 +1,56 @@
+namespace DEZidaz.ImageData;
+
+/// <summary>Pictures as files on the device, each with a small one beside it. A part of the address tells old ones from new.</summary>
+public partial class ImageData
+{
+    private const string mImageDataCachePath = "/cache/ImageData/";
+
+    /// <summary>What is new in the address of each upload. It becomes a part of a file name, so only plain characters pass.</summary>
+    public static string GetTimeStampFromURL(string? url)
+    {
+        if (url?.Split('/', StringSplitOptions.RemoveEmptyEntries) is not [_, _, var stamp, ..]) return "";
+        return stamp.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_') ? stamp : Utilities.GetMd5Hash(stamp);
+    }
+
+    public static string GetImageFilename(string imageType, int slot, string? url) =>
+        $"{GetImageFilenamePrefix(imageType, slot)}{(string.IsNullOrEmpty(url) ? TIME_STAMP_PENDING : GetTimeStampFromURL(url))}.png";
+
+    public static string GetImageFilenamePrefix(string imageType, int slot) => $"{imageType}.{slot}.";
+
+    /// <summary>192 pixels wide.</summary>
+    public static Texture CreateThumbnail(Texture image)
+    {
+        var height = Math.Max((int)(image.Height / (float)image.Width * THUMBNAIL_WIDTH), 1);
+        var small = new Texture(THUMBNAIL_WIDTH, height) { Name = image.Name };
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < THUMBNAIL_WIDTH; x++) small.SetPixel(x, y, image.Sample(x / (float)THUMBNAIL_WIDTH, y / (float)height));
+        small.Apply();
+        return small;
+    }
+
+    public static void CacheImage(string fileName, Texture image, Texture thumbnail)
+    {
+        Files.Write(mImageDataCachePath + THUMBNAIL_PREFIX + fileName, thumbnail.EncodePng());
+        Files.Write(mImageDataCachePath + fileName, image.EncodePng());
+    }
+
+    public static Texture? GetCachedImage(string fileName, bool thumbnail)
+    {
+        var file = mImageDataCachePath + (thumbnail ? THUMBNAIL_PREFIX : "") + fileName;
+        return Files.Exists(file) ? Texture.Decode(fileName, Files.ReadBytes(file)) : null;
+    }
+
+    public static void DeleteCachedImage(string imageType, int slot)
+    {
+        foreach (var file in CachedFiles(imageType, slot)) Files.Delete(file);
+    }
+
+    public static void RenameTimeStampPendingImage(string imageType, int slot, string stamp)
+    {
+        foreach (var file in CachedFiles(imageType, slot))
+            if (file.Contains(TIME_STAMP_PENDING, StringComparison.Ordinal)) Files.Move(file, file.Replace(TIME_STAMP_PENDING, stamp, StringComparison.Ordinal));
+    }
+
+    private static IEnumerable<string> CachedFiles(string imageType, int slot) =>
+        new[] { "", THUMBNAIL_PREFIX }.SelectMany(prefix => Files.List(mImageDataCachePath, $"{prefix}{GetImageFilenamePrefix(imageType, slot)}*.png").Take(1));
+}

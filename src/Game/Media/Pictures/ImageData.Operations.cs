@@ -1,0 +1,185 @@
+namespace DEZidaz.ImageData;
+
+/// <summary>One load, save or deletion at a time for each slot; all who wait for it hear the same result.</summary>
+public partial class ImageData
+{
+    private static readonly Dictionary<string, List<Action<ImageResult>>> mImageTypeOperationListenerMap = [];
+
+    public static void AddImageOperationListener(string imageType, Action<ImageResult> listener)
+    {
+        if (!mImageTypeOperationListenerMap.TryGetValue(imageType, out var listeners)) mImageTypeOperationListenerMap[imageType] = listeners = [];
+        listeners.Add(listener);
+    }
+
+    public static void RemoveImageOperationListener(string imageType, Action<ImageResult> listener)
+    {
+        if (mImageTypeOperationListenerMap.TryGetValue(imageType, out var listeners)) listeners.Remove(listener);
+    }
+
+    public static void TriggerImageOperationListener(string imageType, List<ImageUserData> requests, ImageResult result)
+    {
+        var waiting = requests.ToArray();
+        requests.Clear();
+        foreach (var request in waiting) request.pOnImageProcessed?.Invoke(result);
+        foreach (var listener in mImageTypeOperationListenerMap.GetValueOrDefault(imageType)?.ToArray() ?? []) listener(result);
+    }
+
+    public static void TriggerImageOperationListener(string imageType, ImageUserData request, ImageResult result) => TriggerImageOperationListener(imageType, [request], result);
+
+    public static void LoadImage(string imageType, int slot, Action<ImageResult>? callback) => LoadImage(imageType, slot, false, callback);
+
+    public static void LoadThumbnail(string imageType, int slot, Action<ImageResult>? callback) => LoadImage(imageType, slot, true, callback);
+
+    public static void LoadImage(string imageType, int slot, bool thumbnail, Action<ImageResult>? callback)
+    {
+        var request = new ImageUserData { _Type = imageType, _Index = slot, pIsThumbnail = thumbnail, pOnImageProcessed = callback };
+        if (GetImage(imageType, slot) is not { } instance)
+        {
+            TriggerImageOperationListener(imageType, request, new ImageResult(ImageOperationType.LOAD, imageType, slot));
+            return;
+        }
+        instance.pPendingRequests.Add(request);
+        if (instance.pSlotState == SlotState.SAVE_PENDING && instance.mIconTexture.OrNull() is { } saving)
+            Answer(instance, new ImageResult(ImageOperationType.LOAD, imageType, slot, thumbnail ? CreateThumbnail(saving) : saving));
+        else if (!instance.pIsMetadataLoaded) ImageService.GetImageData(imageType, slot, OnRecord, (instance, request));
+        else Fetch(instance, request, isFirst: instance.pPendingRequests.Count == 1);
+    }
+
+    public static void SaveImage(string imageType, int slot, Texture texture, Action<ImageResult>? callback)
+    {
+        var request = new ImageUserData { _Type = imageType, _Index = slot, pOnImageProcessed = callback };
+        var instance = mImageTypeDataMap[imageType][slot] ??= new ImageDataInstance { mType = imageType, mSlotIndex = slot };
+        if (instance.pPendingRequests.Count > 0)
+        {
+            callback?.Invoke(new ImageResult(ImageOperationType.SAVE, imageType, slot, "There is already a pending save operation on this slot"));
+            return;
+        }
+        instance.pPendingRequests.Add(request);
+        (instance.pIsMetadataLoaded, instance.mIconTexture, instance.pPreviousSlotState) = (false, texture, instance.pSlotState);
+        var record = new ImageData();
+        record.CopyData(instance);
+        SetSlotState(imageType, slot, SlotState.SAVE_PENDING);
+        ImageService.SetImageData(imageType, slot, texture, record, OnSaved, instance);
+    }
+
+    public static void DeleteImage(string imageType, int slot, Action<ImageResult>? callback)
+    {
+        if (GetImage(imageType, slot) is not { } instance || instance.pSlotState == SlotState.FREE)
+        {
+            callback?.Invoke(new ImageResult(ImageOperationType.DELETE, imageType, slot));
+            return;
+        }
+        instance.pPendingRequests.Add(new ImageUserData { _Type = imageType, _Index = slot, pOnImageProcessed = callback });
+        if (instance.pPendingRequests.Count > 1) return;
+        instance.pPreviousSlotState = instance.pSlotState;
+        SetSlotState(imageType, slot, SlotState.DELETE_PENDING);
+        ImageService.DeleteImageData(imageType, slot, OnDeleted, instance);
+    }
+
+    private static void Answer(ImageDataInstance instance, ImageResult result) => TriggerImageOperationListener(instance.mType, instance.pPendingRequests, result);
+
+    // After a logout the slot belongs to nobody any more.
+    private static bool IsCurrent(ImageDataInstance instance) => GetImage(instance.mType, instance.mSlotIndex) == instance;
+
+    private static void OnRecord(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        var (instance, request) = ((ImageDataInstance, ImageUserData))inUserData!;
+        if (!IsCurrent(instance)) return;
+        var (type, slot) = (instance.mType, instance.mSlotIndex);
+        if (inEvent == ServiceEvent.ERROR)
+        {
+            Answer(instance, new ImageResult(ImageOperationType.LOAD, type, slot, "Failed to load image from the server"));
+        }
+        else if (inObject is ImageData record)
+        {
+            CopyImageMetadata(type, slot, record);
+            SetSlotState(type, slot, SlotState.USED);
+            Fetch(instance, request, isFirst: true);
+        }
+        else
+        {
+            SetSlotState(type, slot, SlotState.FREE);
+            Answer(instance, new ImageResult(ImageOperationType.LOAD, type, slot));
+        }
+    }
+
+    private static void CopyImageMetadata(string imageType, int slot, ImageData record)
+    {
+        var instance = mImageTypeDataMap[imageType][slot] ??= new ImageDataInstance { mType = imageType, mSlotIndex = slot };
+        instance.Copy(record);
+        instance.pIsMetadataLoaded = true;
+    }
+
+    private static void Fetch(ImageDataInstance instance, ImageUserData request, bool isFirst)
+    {
+        if (GetCachedImage(GetImageFilename(instance.mType, instance.mSlotIndex, instance.ImageURL), request.pIsThumbnail) is { } cached)
+        {
+            Answer(instance, new ImageResult(ImageOperationType.LOAD, instance.mType, instance.mSlotIndex, cached));
+            return;
+        }
+        if (!isFirst) return;
+        DeleteCachedImage(instance.mType, instance.mSlotIndex);
+        request.pURL = instance.ImageURL;
+        ResourceManager.Load(instance.ImageURL, OnDownloaded, inUserData: (instance, request));
+    }
+
+    private static void OnDownloaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        var (instance, request) = ((ImageDataInstance, ImageUserData))inUserData!;
+        var (type, slot) = (instance.mType, instance.mSlotIndex);
+        if (inEvent == ResourceLoadEvent.ERROR || inObject is not Texture image)
+        {
+            Answer(instance, new ImageResult(ImageOperationType.LOAD, type, slot, "Could not load image from " + request.pURL));
+            return;
+        }
+        var thumbnail = CreateThumbnail(image);
+        CacheImage(GetImageFilename(type, slot, request.pURL), image, thumbnail);
+        Answer(instance, new ImageResult(ImageOperationType.LOAD, type, slot, request.pIsThumbnail ? thumbnail : image));
+    }
+
+    private static void OnSaved(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        var instance = (ImageDataInstance)inUserData!;
+        if (!IsCurrent(instance)) return;
+        var (type, slot, texture) = (instance.mType, instance.mSlotIndex, instance.mIconTexture!);
+        instance.mIconTexture = null;
+        if (inEvent == ServiceEvent.ERROR || inObject is not true)
+        {
+            RevertSlotStateToPrevious(type, slot);
+            Answer(instance, new ImageResult(ImageOperationType.SAVE, type, slot, "Image Save failed"));
+            return;
+        }
+        DeleteCachedImage(type, slot);
+        CacheImage(GetImageFilename(type, slot, null), texture, CreateThumbnail(texture));
+        SetSlotState(type, slot, SlotState.USED);
+        ImageService.GetImageData(type, slot, OnRecordAfterSave, instance);
+        Answer(instance, new ImageResult(ImageOperationType.SAVE, type, slot));
+    }
+
+    private static void OnRecordAfterSave(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent != ServiceEvent.COMPLETE || inObject is not ImageData record || inUserData is not ImageDataInstance instance || !IsCurrent(instance)) return;
+        CopyImageMetadata(instance.mType, instance.mSlotIndex, record);
+        RenameTimeStampPendingImage(instance.mType, instance.mSlotIndex, GetTimeStampFromURL(record.ImageURL));
+    }
+
+    private static void OnDeleted(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        var instance = (ImageDataInstance)inUserData!;
+        if (!IsCurrent(instance)) return;
+        var (type, slot) = (instance.mType, instance.mSlotIndex);
+        if (inEvent == ServiceEvent.ERROR || inObject is not true)
+        {
+            RevertSlotStateToPrevious(type, slot);
+            Answer(instance, new ImageResult(ImageOperationType.DELETE, type, slot, "Image Delete failed"));
+            return;
+        }
+        DeleteCachedImage(type, slot);
+        SetSlotState(type, slot, SlotState.FREE);
+        Answer(instance, new ImageResult(ImageOperationType.DELETE, type, slot));
+    }
+}

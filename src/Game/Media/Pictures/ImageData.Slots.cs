@@ -1,0 +1,152 @@
+namespace DEZidaz.ImageData;
+
+using System.Globalization;
+
+/// <summary>Which slots are used. The server keeps a list of them for each type: "0|3|12|".</summary>
+public partial class ImageData
+{
+    public const char SLOT_SEPARATOR = '|';
+    public const int PAIR_DATA_ID = 15742;
+
+    private const int MostDrawings = 20;
+
+    private static readonly Dictionary<string, ImageDataInstance?[]> mImageTypeDataMap = [];
+    private static readonly List<string> mImageTypesSlotDataLoadPending = [];
+    private static PairData? mPairData;
+    private static bool mIsPairDataLoading;
+
+    static ImageData() => Stage.Resetting += () =>
+    {
+        Reset();
+        mImageSavedCallbackDict.Clear();
+        mImageTypeOperationListenerMap.Clear();
+    };
+
+    /// <summary>A type keeps the number of slots that it got first.</summary>
+    public static void Init(string imageType, int slotCount)
+    {
+        mImageTypeDataMap.TryAdd(imageType, new ImageDataInstance?[slotCount]);
+        if (imageType == IMAGE_TYPE_DRAWING) mImageTypeDataMap.TryAdd(IMAGE_TYPE_DRAWING_COLOR, new ImageDataInstance?[slotCount]);
+        if (mPairData != null)
+        {
+            ReadSlots(imageType);
+            return;
+        }
+        if (!mImageTypesSlotDataLoadPending.Contains(imageType)) mImageTypesSlotDataLoadPending.Add(imageType);
+        if (mIsPairDataLoading) return;
+        mIsPairDataLoading = true;
+        PairData.Load(PAIR_DATA_ID, OnSlotsLoaded, LoginManager.pChildID);
+    }
+
+    /// <summary>At logout.</summary>
+    public static void Reset()
+    {
+        mImageTypeDataMap.Clear();
+        mImageTypesSlotDataLoadPending.Clear();
+        (mPairData, mIsPairDataLoading) = (null, false);
+    }
+
+    public static bool IsReady(string imageType) => mPairData != null && mImageTypeDataMap.ContainsKey(imageType);
+
+    public static ImageDataInstance?[]? GetImageList(string imageType)
+    {
+        if (mImageTypeDataMap.TryGetValue(imageType, out var slots)) return slots;
+        ZVDebug.LogError($"Image array {imageType} not found ");
+        return null;
+    }
+
+    public static ImageDataInstance? GetImage(string imageType, int slot) =>
+        mImageTypeDataMap.TryGetValue(imageType, out var slots) && slot >= 0 && slot < slots.Length ? slots[slot] : null;
+
+    public static SlotState GetSlotState(string imageType, int slot) => GetImage(imageType, slot)?.pSlotState ?? SlotState.FREE;
+
+    public static void SetSlotState(string imageType, int slot, SlotState state)
+    {
+        var slots = mImageTypeDataMap[imageType];
+        var entries = StoredEntries(imageType);
+        var name = Text(slot);
+        if (state == SlotState.FREE)
+        {
+            slots[slot] = null;
+            // Its separator stays.
+            if (Array.IndexOf(entries, name) is >= 0 and var place) entries[place] = "";
+        }
+        else
+        {
+            (slots[slot] ??= new ImageDataInstance { mType = imageType, mSlotIndex = slot }).pSlotState = state;
+            if (state == SlotState.USED && !entries.Contains(name)) entries = [.. entries.SkipLast(1), name, ""];
+        }
+        if (state is SlotState.FREE or SlotState.USED) mPairData?.SetValueAndSave(imageType, string.Join(SLOT_SEPARATOR, entries));
+    }
+
+    public static void RevertSlotStateToPrevious(string imageType, int slot)
+    {
+        if (GetImage(imageType, slot) is { } instance) instance.pSlotState = instance.pPreviousSlotState;
+    }
+
+    public static int GetSlotCountInState(string imageType, SlotState state) => GetImageList(imageType)?.Count(slot => (slot?.pSlotState ?? SlotState.FREE) == state) ?? 0;
+
+    public static int GetSavedImageCount(string imageType) => GetSlotCountInState(imageType, SlotState.USED) + GetSlotCountInState(imageType, SlotState.SAVE_PENDING);
+
+    /// <summary>The number of slots when all are full.</summary>
+    public static int GetNextFreeSlotIndex(string imageType)
+    {
+        var (slots, used) = (mImageTypeDataMap[imageType], StoredEntries(imageType));
+        var free = 0;
+        for (; free < slots.Length; free++)
+            if (GetSlotState(imageType, free) == SlotState.FREE && !used.Contains(Text(free))) break;
+        return free;
+    }
+
+    /// <summary>In the order in which they were filled, those on their way at the end; -1 if there is none.</summary>
+    public static int GetSlotIndexFromSequentialIndex(string imageType, int index) => Sequence(imageType).Skip(Math.Max(index, 0)).DefaultIfEmpty(-1).First();
+
+    public static int GetSequentialIndexFromSlotIndex(string imageType, int slot) => Sequence(imageType).IndexOf(slot);
+
+    public static int GetMaxDrawings() => MostDrawings;
+
+    public static int GetMaxPhotos() => MostDrawings;
+
+    public static string GetImageName(string imageType, int slot) => $"{imageType}/{slot}";
+
+    public static int GetIndexFromImageName(string name)
+    {
+        if (name.IndexOf('/') is >= 0 and var place) return int.Parse(name[(place + 1)..], CultureInfo.InvariantCulture);
+        ZVDebug.LogError("Wrong string for image index");
+        return 0;
+    }
+
+    public static ImageDataInstance? FindImage(ImageDataInstance?[] slots, string url) => Array.Find(slots, slot => slot != null && slot.ImageURL == url);
+
+    public static string?[] GetObjectNamesInPhoto(ImageDataInstance instance) => [.. (instance.Decal ?? []).Select(decal => decal.Name)];
+
+    private static string Text(int slot) => slot.ToString(CultureInfo.InvariantCulture);
+
+    private static void OnSlotsLoaded(PairData? data, object? userData)
+    {
+        // Another child may play by now; a record that can't be had is asked for again by the next screen.
+        if (!mIsPairDataLoading || (string?)userData != LoginManager.pChildID) return;
+        (mPairData, mIsPairDataLoading) = (data, false);
+        if (data == null) return;
+        foreach (var type in mImageTypesSlotDataLoadPending) ReadSlots(type);
+        mImageTypesSlotDataLoadPending.Clear();
+    }
+
+    private static void ReadSlots(string imageType)
+    {
+        var slots = mImageTypeDataMap[imageType];
+        foreach (var entry in StoredEntries(imageType))
+            if (int.TryParse(entry, CultureInfo.InvariantCulture, out var slot) && slot >= 0 && slot < slots.Length)
+                slots[slot] = new ImageDataInstance { mType = imageType, mSlotIndex = slot, pSlotState = SlotState.USED, pPreviousSlotState = SlotState.USED };
+    }
+
+    // The last one is what follows the last separator.
+    private static string[] StoredEntries(string imageType) => (mPairData?.GetStringValue(imageType, "") ?? "").Split(SLOT_SEPARATOR);
+
+    private static List<int> Sequence(string imageType)
+    {
+        var saved = StoredEntries(imageType).Where(entry => entry.Length > 0).Select(entry => int.TryParse(entry, CultureInfo.InvariantCulture, out var slot) ? slot : -1);
+        var pending = mImageTypeDataMap[imageType].Where(slot => slot is { pSlotState: SlotState.SAVE_PENDING }).Select(slot => slot!.mSlotIndex);
+        return [.. saved, .. pending];
+    }
+}

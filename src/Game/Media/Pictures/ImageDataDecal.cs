@@ -1,0 +1,10 @@
+namespace DEZidaz.ImageData;
+
+/// <summary>A sticker on a picture.</summary>
+public class ImageDataDecal
+{
+    public string? Name;
+    public ImageDataDecalPosition? Position;
+    public int Width;
+    public int Height;
+}

@@ -1,0 +1,7 @@
+namespace DEZidaz.ImageData;
+
+public class ImageDataDecalPosition
+{
+    public int X;
+    public int Y;
+}

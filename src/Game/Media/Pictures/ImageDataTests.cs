@@ -1,0 +1,83 @@
+namespace Zidaz.Tests;
+
+using DEZidaz.ImageData;
+
+/// <summary>What a child paints stays: on the server, on the device, and after the game was killed.</summary>
+public class ImageDataTests
+{
+    private const string Type = ImageData.IMAGE_TYPE_DRAWING;
+
+    private HeadlessGame mGame = null!;
+    private string mFolder = "";
+
+    [SetUp]
+    public void Begin()
+    {
+        mFolder = Directory.CreateTempSubdirectory("pictures").FullName;
+        Open();
+    }
+
+    [TearDown]
+    public void End()
+    {
+        mGame.Dispose();
+        Directory.Delete(mFolder, true);
+    }
+
+    [Test]
+    public void AKeptPictureComesBackInFullAndSmall()
+    {
+        Assert.That(Save(0, Color.Red).pSuccess && Save(3, Color.Blue).pSuccess);
+        Assert.That((ImageData.GetNextFreeSlotIndex(Type), ImageData.GetSavedImageCount(Type)), Is.EqualTo((1, 2)));
+        mGame.Dispose();
+        Open();
+        Assert.That(Do(answer => ImageData.LoadImage(Type, 3, answer)).pImage!.GetPixel(5, 5), Is.EqualTo(Color.Blue));
+        var small = Do(answer => ImageData.LoadThumbnail(Type, 0, answer)).pImage!;
+        Assert.That((small.Width, small.Height, small.GetPixel(9, 9)), Is.EqualTo((192, 144, Color.Red)));
+        Assert.That(Do(answer => ImageData.DeleteImage(Type, 0, answer)).pSuccess);
+        mGame.Dispose();
+        Open();
+        Assert.That((ImageData.GetSlotState(Type, 0), ImageData.GetSlotState(Type, 3)), Is.EqualTo((ImageData.SlotState.FREE, ImageData.SlotState.USED)));
+    }
+
+    [Test]
+    public void AFailedSaveIsToldAndKeepsWhatWasThere()
+    {
+        Save(0, Color.Red);
+        mGame.StopServer();
+        var result = Save(0, Color.Blue);
+        Assert.That((result.pSuccess, result.pError, ImageData.GetSlotState(Type, 0)), Is.EqualTo((false, "Image Save failed", ImageData.SlotState.USED)));
+        bool? isAllSaved = null;
+        ImageData.Save(Type, 1, Painted(Color.Green));
+        ImageData.UpdateImages(Type, saved => isAllSaved = saved);
+        mGame.RunUntil(() => isAllSaved != null, "the batch's answer");
+        Assert.That((isAllSaved, ImageData.GetImage(Type, 1)!.mIsDirty), Is.EqualTo((false, true)));
+        mGame.RestartServer();
+        Assert.That(Do(answer => ImageData.LoadImage(Type, 0, answer)).pImage!.GetPixel(5, 5), Is.EqualTo(Color.Red));
+    }
+
+    private static Texture Painted(Color color)
+    {
+        var texture = new Texture(400, 300);
+        texture.Pixels.Fill(color);
+        texture.Apply();
+        return texture;
+    }
+
+    private void Open()
+    {
+        mGame = HeadlessGame.Start("MainMenuZVQ", mFolder);
+        ImageData.Init(Type, 20);
+        mGame.RunUntil(() => ImageData.IsReady(Type), "the list of pictures");
+    }
+
+    private ImageResult Save(int slot, Color color) => Do(answer => ImageData.SaveImage(Type, slot, Painted(color), answer));
+
+    private ImageResult Do(Action<Action<ImageResult>> operation)
+    {
+        ImageResult? result = null;
+        operation(answer => result = answer);
+        mGame.RunUntil(() => result != null, "the answer");
+        return result!;
+    }
+}

@@ -1,0 +1,18 @@
+namespace DEZidaz.ImageData;
+
+/// <summary>How a load, save or deletion has ended.</summary>
+public class ImageResult
+{
+    public ImageResult(ImageData.ImageOperationType operation, string type, int slot, Texture? image) : this(operation, type, slot) => pImage = image;
+
+    public ImageResult(ImageData.ImageOperationType operation, string type, int slot, string error) : this(operation, type, slot) => (pSuccess, pError) = (false, error);
+
+    public ImageResult(ImageData.ImageOperationType operation, string type, int slot) => (pSuccess, pOperationType, pType, pSlotIndex) = (true, operation, type, slot);
+
+    public bool pSuccess { get; }
+    public ImageData.ImageOperationType pOperationType { get; }
+    public string pType { get; }
+    public int pSlotIndex { get; }
+    public Texture? pImage { get; }
+    public string? pError { get; }
+}

@@ -1,0 +1,9 @@
+namespace DEZidaz.ImageData;
+
+public enum ImageSubmitStatus
+{
+    Submitted = 1,
+    AlreadySubmitted = 2,
+    ImageNotFound = 3,
+    UnknownError = 255,
+}

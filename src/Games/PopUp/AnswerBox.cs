@@ -1,0 +1,246 @@
+namespace ZVQMiniGames.Popup;
+
+using DEZidaz.Tween;
+using Timer = DEZidaz.Util.Timer;
+
+/// <summary>
+/// A hiding place. While it takes part in a question, somebody rises from it with an answer, stays for a while and hides again. A tap
+/// sends it down at once.
+/// </summary>
+public class AnswerBox : ZVBehaviour
+{
+    public const float MIN_PREREVEAL_DELAY = 2000;
+    public const float MAX_PREREVEAL_DELAY = 10000;
+    private const string mAnimIdle = "AnimIdle";
+
+    public RawImage? _AnswerIcon;
+    public Text? _AnswerText;
+
+    /// <summary>What can be tapped.</summary>
+    public UIWidget _AnswerArea;
+    public UIWidget? _AnimForeground2D;
+
+    /// <summary>What moves between the two places.</summary>
+    public Transform _AnswerItem;
+    public Vector2 _RevealPosition, _HidePosition;
+    public List<SoundClip> _RevealSFX;
+
+    /// <summary>Announce whoever comes next.</summary>
+    public List<string> _PreRevealAnims;
+    public string _QuestionEndAnim = "AnimWrongAnswer";
+    public string m_CorrectAnswerAnim = "AnimCorrectAnswer";
+    public string m_WrongAnswerAnim = "AnimWrongAnswer";
+    public AnimHandler m_AnimHandler;
+
+    private readonly Timer mPreRevealTimer = new(), mHideTimer = new();
+    private float mRevealSpeed, mHideSpeed;
+    private float mMinHideTime, mMaxHideTime;
+    private bool mIsInitialized;
+    private AnswerContentAsset? mContent;
+    private UIWidget? mAnswerItemWidget;
+
+    public enum AnswerState
+    {
+        HIDDEN,
+        PRE_REVEAL,
+        REVEALED,
+        MOVE_TO_HIDE,
+    }
+
+    /// <summary>Somebody is about to rise and needs an answer.</summary>
+    public event Action<AnswerBox>? OnPreRevealEnd;
+
+    /// <summary>Takes part in the question.</summary>
+    public bool pActivated { get; private set; }
+    public AnswerState pAnswerState { get; private set; }
+    public Answer? pAnswer => mContent?.pAnswer;
+
+    protected override void Start()
+    {
+        mAnswerItemWidget = _AnswerItem.Owner.Get<UIWidget>();
+        ActivateAnswerItem(false);
+        SetForeground(false);
+        m_AnimHandler.m_AnimatableObjects.AddRange(Owner.GetAllBelow<UIAnim2D>(inactive: true));
+    }
+
+    protected override void OnDestroy()
+    {
+        mPreRevealTimer.Stop();
+        mHideTimer.Stop();
+    }
+
+    /// <summary>Units a second, milliseconds.</summary>
+    public void InitAnswerBox(float revealSpeed, float hideSpeed, float minHideTime, float maxHideTime)
+    {
+        (mRevealSpeed, mHideSpeed, mMinHideTime, mMaxHideTime) = (revealSpeed, hideSpeed, minHideTime, maxHideTime);
+        mPreRevealTimer.Elapsed = OnPreRevealAnimTimerEnd;
+        mHideTimer.Elapsed = OnHideTimerEnd;
+        mIsInitialized = true;
+    }
+
+    public void Activate()
+    {
+        pActivated = true;
+        Restart(mPreRevealTimer, 0, MIN_PREREVEAL_DELAY);
+    }
+
+    public void Deactivate()
+    {
+        pActivated = false;
+        mPreRevealTimer.Stop();
+        mHideTimer.Stop();
+        Tween.Stop(Owner);
+        _AnswerArea.pState = WidgetState.NOT_INTERACTIVE;
+        SetForeground(false);
+        m_AnimHandler.Play(mAnimIdle, null, false);
+    }
+
+    public void SetAnswerContent(AnswerContentAsset content)
+    {
+        mContent = content;
+        ActivateAnswerItem(true);
+        _AnswerArea.pState = WidgetState.INTERACTIVE;
+        var showsPicture = _AnswerIcon != null && content._Texture != null;
+        if (_AnswerIcon != null)
+        {
+            _AnswerIcon.Texture = content._Texture;
+            _AnswerIcon.Enabled = showsPicture;
+        }
+        if (_AnswerText != null) _AnswerText.Content = showsPicture ? "" : content._Text;
+    }
+
+    /// <summary>True if the child has found a right answer.</summary>
+    public bool ProcessAnswerSelected(PointerEvent? eventData)
+    {
+        mHideTimer.Stop();
+        DisableAnswerWidget(eventData);
+        if (mContent is not { _IsCorrectAnswer: true })
+        {
+            PlayWrongAnswerAnim(null);
+            return false;
+        }
+        PlayCorrectAnswerAnim(null);
+        return true;
+    }
+
+    /// <summary>All right answers are found: it hides and stays hidden.</summary>
+    public void OnCorrectAnswersAttemptSuccess()
+    {
+        Deactivate();
+        MoveToHidePosition();
+    }
+
+    public void PlayQuestionEndAnim(Action onDone)
+    {
+        OnCorrectAnswersAttemptSuccess();
+        m_AnimHandler.Play(_QuestionEndAnim, onDone, true);
+    }
+
+    public void PlayCorrectAnswerAnim(Action? onDone)
+    {
+        m_AnimHandler.Play(m_CorrectAnswerAnim, onDone, false);
+        MoveToHidePosition();
+    }
+
+    public void PlayWrongAnswerAnim(Action? onDone)
+    {
+        m_AnimHandler.Play(m_WrongAnswerAnim, onDone, false);
+        MoveToHidePosition();
+    }
+
+    public void Reset() => m_AnimHandler.StopAllAnim(true);
+
+    /// <summary>Holds it as it is while a hint points at it.</summary>
+    public void StopAllAction(bool stop)
+    {
+        if (!mIsInitialized) return;
+        if (stop) mHideTimer.Stop();
+        else if (pAnswerState == AnswerState.REVEALED) mHideTimer.Start();
+        Tween.Pause(Owner, stop);
+    }
+
+    public virtual void ProcessPreRevealEnd()
+    {
+        if (!pActivated) return;
+        OnPreRevealEnd?.Invoke(this);
+        MoveToRevealPosition();
+        if (_RevealSFX.Count > 0) SoundChannel.Play(_RevealSFX[Chance.Range(0, _RevealSFX.Count)], "SFX_Pool", 0, true, Owner);
+    }
+
+    public virtual void MoveToRevealPosition()
+    {
+        SetForeground(true);
+        Move(AnswerState.PRE_REVEAL, _RevealPosition, mRevealSpeed);
+    }
+
+    public void MoveToHidePosition()
+    {
+        mHideTimer.Stop();
+        Move(AnswerState.MOVE_TO_HIDE, _HidePosition, mHideSpeed);
+    }
+
+    public void ActivateAnswerItem(bool isActive)
+    {
+        if (mAnswerItemWidget != null) mAnswerItemWidget.pVisible = isActive;
+        else _AnswerItem.Owner.Active = isActive;
+    }
+
+    public void DisableAnswerWidget(PointerEvent? eventData)
+    {
+        _AnswerArea.pState = WidgetState.NOT_INTERACTIVE;
+        SetForeground(false);
+        if (eventData != null) _AnswerArea.OnPointerExit(eventData);
+    }
+
+    public void SetInteractive(bool isInteractive)
+    {
+        if (_AnswerIcon != null) _AnswerIcon.IsTarget = isInteractive;
+        if (_AnswerText != null) _AnswerText.IsTarget = isInteractive;
+    }
+
+    private static void Restart(Timer timer, float from, float to)
+    {
+        timer.Stop();
+        timer.Interval = Chance.Range(from, to);
+        timer.Start();
+    }
+
+    private void OnPreRevealAnimTimerEnd(Timer.TimerData source)
+    {
+        mPreRevealTimer.Stop();
+        m_AnimHandler.PlayQueue(_PreRevealAnims, ProcessPreRevealEnd, false);
+    }
+
+    private void OnHideTimerEnd(Timer.TimerData source) => MoveToHidePosition();
+
+    private void Move(AnswerState state, Vector2 goal, float speed)
+    {
+        var item = _AnswerItem.Owner;
+        pAnswerState = state;
+        Tween.Stop(item);
+        var from = new Vector2(_AnswerItem.LocalPosition.X, _AnswerItem.LocalPosition.Y);
+        if (from == goal) EndMoveTo();
+        else Tween.MoveLocalBy(item, from, goal, new TweenParam(speed, _ => EndMoveTo()));
+    }
+
+    private void EndMoveTo()
+    {
+        if (pAnswerState == AnswerState.PRE_REVEAL)
+        {
+            pAnswerState = AnswerState.REVEALED;
+            Restart(mHideTimer, mMinHideTime, mMaxHideTime);
+        }
+        else if (pAnswerState != AnswerState.REVEALED)
+        {
+            pAnswerState = AnswerState.HIDDEN;
+            if (pActivated) Restart(mPreRevealTimer, 0, MAX_PREREVEAL_DELAY);
+            ActivateAnswerItem(false);
+            SetForeground(false);
+        }
+    }
+
+    private void SetForeground(bool isInteractive)
+    {
+        if (_AnimForeground2D != null) _AnimForeground2D.pState = isInteractive ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
+    }
+}

@@ -1,0 +1,10 @@
+namespace ZVQMiniGames.Popup;
+
+/// <summary>What a box shows while it is up.</summary>
+public class AnswerContentAsset
+{
+    public Answer? pAnswer { get; init; }
+    public Texture? _Texture;
+    public string _Text = "";
+    public bool _IsCorrectAnswer;
+}

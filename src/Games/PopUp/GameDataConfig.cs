@@ -1,0 +1,8 @@
+namespace ZVQMiniGames.Popup;
+
+/// <summary>How hard the game is; one entry a grade.</summary>
+[SceneRecord]
+public class GameDataConfig
+{
+    public GameData[] _GameData = [];
+}

@@ -1,0 +1,96 @@
+namespace ZVQMiniGames.Popup;
+
+using System.Collections;
+using DEZidaz.Tween;
+
+/// <summary>The hand that points at a right answer, and the star that flies to the score.</summary>
+public partial class GameManager
+{
+    /// <summary>Seconds between the wish for a hint and the hand.</summary>
+    public float m_PlayHintWaitTime = 1;
+
+    private AnswerBox? mHintedBox;
+    private Routine? mHint;
+
+    protected override void Update()
+    {
+        base.Update();
+        if (Inputs.AnyHeld) InterruptHint();
+        if (mCurrentShortIntroVO != null && mIsTutorialPlaying && (Inputs.IsMouseReleased(0) || Inputs.IsPressed(KeyCode.Space))) SkipIntro();
+    }
+
+    public override void PlayHint()
+    {
+        base.PlayHint();
+        mHintedBox = Array.Find(_AnswerBoxItems, box => box.pAnswerState == AnswerBox.AnswerState.REVEALED && box.pAnswer is { IsCorrectAnswer: true });
+        if (mHintedBox == null) return;
+        mHintedBox.StopAllAction(true);
+        mHint = StartRoutine(ShowHint(mHintedBox));
+    }
+
+    public override void OnHintComplete(HintStep inHintStep)
+    {
+        base.OnHintComplete(inHintStep);
+        ReleaseBox();
+    }
+
+    public void InterruptHint()
+    {
+        if (mHint == null) return;
+        ReleaseBox();
+        StopRoutine(mHint);
+        mHint = null;
+        EnableHint(true);
+    }
+
+    /// <summary>The idle voice speaks, and is done.</summary>
+    public void OnCoIdlePlay() => _UiHUD.PlaySpeakerAnimation();
+
+    public void OnCoIdleStop() => _UiHUD.StopSpeakerAnimation();
+
+    public void OnMoveEnd(UIWidget star)
+    {
+        if (_ScoreExplodeParticle != null)
+        {
+            var burst = _ScoreExplodeParticle.Copy().Get<UIWidget>()!;
+            _UiHUD.AddWidget(burst);
+            burst.pPosition = star.pPosition;
+            burst.pAnim2D.OrNull()?.Play(0);
+        }
+        _UiHUD.SetScore(++mScore);
+        _UiHUD.RemoveWidget(star, true);
+    }
+
+    private IEnumerator ShowHint(AnswerBox box)
+    {
+        EnableHint(true);
+        yield return Wait.Seconds(m_PlayHintWaitTime);
+        PointAt("PopupAnswerHint", "Set_Hand_Pos", box._AnswerArea.Transform.Position);
+    }
+
+    private void ReleaseBox()
+    {
+        if (mHintedBox != null) mHintedBox.StopAllAction(false);
+        mHintedBox = null;
+    }
+
+    private void SkipIntro()
+    {
+        var channel = SoundChannel.FindChannel(Speech.Pool, "VOChannel");
+        if (channel != null && SoundChannel.ClipCompare(channel.pClip, mCurrentShortIntroVO)) channel.Stop();
+    }
+
+    private void FlyToScore(AnswerBox box)
+    {
+        if (_ScoreMovingParticle == null || _UiHUD._HUDItems._ScoreItem == null)
+        {
+            _UiHUD.SetScore(++mScore);
+            return;
+        }
+        var star = _ScoreMovingParticle.Copy().Get<UIWidget>()!;
+        _UiHUD.AddWidget(star);
+        star.pPosition = box._AnswerArea.pPosition;
+        star.pAnim2D.OrNull()?.Play(0);
+        Tween.MoveBy(star.Owner, star.pPosition, _UiHUD._HUDItems._ScoreItem.pPosition, new TweenParam(_ScoreMoveSpeed, _ => OnMoveEnd(star)));
+    }
+}

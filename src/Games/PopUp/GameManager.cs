@@ -1,0 +1,270 @@
+namespace ZVQMiniGames.Popup;
+
+using System.Collections;
+using System.Globalization;
+
+/// <summary>Answers pop up from their hiding places, and the child taps all that are right. Every round is a little faster.</summary>
+public partial class GameManager : MiniGameManager
+{
+    private const string LevelKey = "MatchUpLevel";
+
+    /// <summary>Points of a hundred by which each wrong tap makes right answers more frequent.</summary>
+    private const int HelpForMiss = 15;
+
+    /// <summary>Seconds between the last life and the end.</summary>
+    private const float LostPause = 2;
+
+    public Grade _DefaultGameDataGrade;
+    public UIHUD _UiHUD;
+
+    /// <summary>Units a second.</summary>
+    public float _MoveToRevealTime = 1000, _MoveToHideTime = 1000;
+    public GameDataConfig _GameDataConfig;
+
+    /// <summary>Flies from a right answer to the score, and what is seen when it arrives.</summary>
+    public Template? _ScoreMovingParticle, _ScoreExplodeParticle;
+    public float _ScoreMoveSpeed = 500;
+    public List<SoundClip> _RevealSFX;
+    public AnswerBox[] _AnswerBoxItems;
+    public AudioSequencer _WinVO = Voice(), _LoseVO = Voice();
+
+    /// <summary>Questions begin while the introduction still speaks.</summary>
+    public bool m_StartQuestionOnTutorial;
+
+    private readonly List<int> mCorrectAnswers = [], mWrongAnswers = [];
+    private int mCorrectAnswersNeeded = 5;
+    private int mCorrectAnswersFound;
+    private int mLivesLeft;
+    private bool mIsStartingQuestion;
+    private int mQuestionEndCount;
+    private Grade mGrade;
+    private LevelData[] mLevels = [];
+    private float mCorrectPercentage;
+    private UserQuestionResponse? mQuestions;
+
+    public GameData? pGameData => Array.Find(_GameDataConfig._GameData, data => data._Grade == mGrade) ?? Array.Find(_GameDataConfig._GameData, data => data._Grade == _DefaultGameDataGrade);
+
+    /// <summary>Kept for the child; never above the last.</summary>
+    public int pLevel
+    {
+        get => Math.Clamp(mPairData?.GetIntValue(LevelKey, 0) ?? 0, 0, Math.Max(mLevels.Length - 1, 0));
+        set => mPairData?.SetValueAndSave(LevelKey, value.ToString(CultureInfo.InvariantCulture));
+    }
+
+    private LevelData Level => mLevels.Length > 0 ? mLevels[pLevel] : new LevelData();
+
+    protected override void Start()
+    {
+        base.Start();
+        _UiHUD.OnAnswerBoxSelected += OnAnswerBoxSelected;
+        _UiHUD.pState = WidgetState.NOT_INTERACTIVE;
+        mGrade = (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? _DefaultGameDataGrade;
+        foreach (var box in _AnswerBoxItems)
+        {
+            box._RevealSFX = _RevealSFX;
+            box.OnPreRevealEnd += OnAnswerBoxPreReveal;
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _UiHUD.OnAnswerBoxSelected -= OnAnswerBoxSelected;
+    }
+
+    public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
+    {
+        mQuestions = inQuestionResponse;
+        SetUpLevel();
+        mCorrectAnswersNeeded = Math.Max(inQuestionResponse.GameSetup?.CorrectAnswer ?? mCorrectAnswersNeeded, 1);
+        base.OnContentLoaded(inQuestionResponse);
+        if (m_StartQuestionOnTutorial) SetupQuestions();
+    }
+
+    public override void OnTutorialComplete()
+    {
+        if (!m_StartQuestionOnTutorial)
+        {
+            _UiHUD.SetLives(Level._NumLife);
+            SetupQuestions();
+        }
+        base.OnTutorialComplete();
+    }
+
+    public override void OnIntroVODone()
+    {
+        base.OnIntroVODone();
+        _UiHUD.StopSpeakerAnimation();
+    }
+
+    public override void SetupQuestions()
+    {
+        base.SetupQuestions();
+        foreach (var box in _AnswerBoxItems.Where(box => box.pActivated)) box.Deactivate();
+        DisplayNextQuestion();
+    }
+
+    public override void OnQuestionLoaded(Question? inQuestion)
+    {
+        mQuestion = inQuestion;
+        if (inQuestion == null) return;
+        inQuestion.StartAttempt();
+        LoadPromptVO(inQuestion.Parts, true);
+        mIsStartingQuestion = true;
+        if (!mIsTutorialPlaying)
+        {
+            foreach (var box in _AnswerBoxItems) box.Reset();
+            PlayPromptVO();
+        }
+        SortAnswers(inQuestion.Answers ?? []);
+        foreach (var box in _AnswerBoxItems) box.InitAnswerBox(_MoveToRevealTime, _MoveToHideTime, Level._MinAnswerHideTime, Level._MaxAnswerHideTime);
+        ShowQuestion(inQuestion);
+        mLivesLeft = Level._NumLife;
+        _UiHUD.SetLives(mLivesLeft);
+        ActivateAnswerBox();
+    }
+
+    public override void StartNextRound()
+    {
+        base.StartNextRound();
+        if (pLevel < mLevels.Length - 1) pLevel++;
+        StartNextQuestion();
+    }
+
+    public override void OnGameComplete()
+    {
+        EnableUiWidgets(false);
+        StopIdle();
+        var isWon = !IsLivesAllowed() || mLivesLeft > 0;
+        (isWon ? _WinVO : _LoseVO).Play(null);
+        SetResult(isWon);
+    }
+
+    public override void OnPlayAgain()
+    {
+        base.OnPlayAgain();
+        mScore = 0;
+        _UiHUD.SetScore(0);
+        mLivesLeft = Level._NumLife;
+        _UiHUD.pVisible = true;
+        mHintedBox = null;
+    }
+
+    public void SetUpLevel()
+    {
+        if (pGameData is { } data) (mLevels, mCorrectPercentage) = (data._LevelData, data._CorrectAnswerDisplayPercentage);
+    }
+
+    public bool IsLivesAllowed() => Level._NumLife > 0;
+
+    public bool IsLevelComplete() => _ContentManager.IsRoundComplete();
+
+    public void StartQuestion() => DisplayNextQuestion();
+
+    public void ActivateAnswerBox()
+    {
+        if (!mIsStartingQuestion) return;
+        mIsStartingQuestion = false;
+        foreach (var box in _AnswerBoxItems) box.Activate();
+        StartIdle();
+        _UiHUD.pState = WidgetState.INTERACTIVE;
+    }
+
+    /// <summary>Drawn anew for each box, so an answer may be seen on several. The more often a child was wrong, the more of them are right.</summary>
+    public AnswerContentAsset? GetRandomAnswerContent()
+    {
+        var wantsCorrect = mCorrectPercentage + mMisses * HelpForMiss > Chance.Range(0, 100);
+        var answers = wantsCorrect && mCorrectAnswers.Count > 0 || mWrongAnswers.Count == 0 ? mCorrectAnswers : mWrongAnswers;
+        if (answers.Count == 0) return null;
+        var answer = mQuestion!.Answers![answers[Chance.Range(0, answers.Count)]];
+        return new AnswerContentAsset { pAnswer = answer, _Texture = answer.GetPicture(), _Text = answer.GetText(), _IsCorrectAnswer = answer.IsCorrectAnswer };
+    }
+
+    public void OnAnswerBoxPreReveal(AnswerBox box)
+    {
+        if (mQuestion != null && GetRandomAnswerContent() is { } content) box.SetAnswerContent(content);
+    }
+
+    public void OnAnswerBoxSelected(AnswerBox box, PointerEvent? eventData)
+    {
+        ResetIdle();
+        var isCorrect = box.ProcessAnswerSelected(eventData);
+        SetAnswer(mQuestion, box.pAnswer?.Id, null, true);
+        if (isCorrect) OnCorrectAnswer(box);
+        else OnWrongAnswer();
+    }
+
+    /// <summary>The next one of this round after all boxes are down; the first of a new round at once.</summary>
+    public void StartNextQuestion()
+    {
+        StopIdle();
+        var count = mQuestions?.Rounds?.ElementAtOrDefault(_ContentManager.pRoundIndex)?.Questions?.Count ?? 0;
+        if (_ContentManager.pQuestionIndex != -1 && _ContentManager.pQuestionIndex < count - 1) PlayQuestionEndAnim();
+        else DisplayNextQuestion();
+    }
+
+    public void PlayQuestionEndAnim()
+    {
+        mQuestionEndCount = 0;
+        foreach (var box in _AnswerBoxItems)
+        {
+            box.Reset();
+            box.PlayQuestionEndAnim(OnQuestionEndAnimComplete);
+        }
+    }
+
+    public void OnQuestionEndAnimComplete()
+    {
+        if (++mQuestionEndCount < _AnswerBoxItems.Length) return;
+        mQuestionEndCount = 0;
+        SetupQuestions();
+    }
+
+    private void OnWrongAnswer()
+    {
+        _WrongSFX.Play(null);
+        _WrongVO.Play(null);
+        if (!IsLivesAllowed() || mLivesLeft == 0) return;
+        _UiHUD.PlayLifeLooseAnimation();
+        if (--mLivesLeft > 0) return;
+        CloseBoxes();
+        CallLater(nameof(OnGameComplete), LostPause);
+    }
+
+    private void OnCorrectAnswer(AnswerBox box)
+    {
+        _CorrectSFX.Play(null);
+        var praise = _CorrectVO.Play(Owner) as SoundChannel;
+        mCorrectAnswersFound++;
+        FlyToScore(box);
+        if (mCorrectAnswersFound != mCorrectAnswersNeeded) return;
+        CloseBoxes();
+        StartRoutine(GoOnAfterPraise(praise));
+    }
+
+    private IEnumerator GoOnAfterPraise(SoundChannel? praise)
+    {
+        yield return Speech.End(praise);
+        StartNextQuestion();
+    }
+
+    private void CloseBoxes()
+    {
+        _UiHUD.pState = WidgetState.NOT_INTERACTIVE;
+        foreach (var box in _AnswerBoxItems) box.OnCorrectAnswersAttemptSuccess();
+    }
+
+    private void SortAnswers(List<Answer> answers)
+    {
+        mCorrectAnswersFound = 0;
+        mCorrectAnswers.Clear();
+        mWrongAnswers.Clear();
+        for (var i = 0; i < answers.Count; i++) (answers[i].IsCorrectAnswer ? mCorrectAnswers : mWrongAnswers).Add(i);
+    }
+
+    private void ShowQuestion(Question question)
+    {
+        var picture = question.GetPicture();
+        _UiHUD.SetQuestion(picture == null ? null : picture.ToSprite(new Vector2(.5f)), question.FindPart(AssetType.Image) == null ? question.GetText() : "");
+    }
+}

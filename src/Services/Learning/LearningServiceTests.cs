@@ -1,0 +1,102 @@
+namespace Zidaz.Tests;
+
+using System.Text;
+using DEZidaz;
+using DEZidaz.Content;
+using Microsoft.AspNetCore.Http;
+using Zidaz.Services;
+
+/// <summary>What becomes of a child's answers on the home server.</summary>
+public class LearningServiceTests
+{
+    private const string Popup = "P-1-2-2";
+
+    private string mFolder;
+    private Database mDatabase;
+    private CallTable mCalls;
+
+    [SetUp]
+    public void Begin()
+    {
+        mFolder = Directory.CreateTempSubdirectory("learning").FullName;
+        mDatabase = new Database(Path.Combine(mFolder, "home.db"));
+        mCalls = new CallTable(new HomeServerOptions
+        {
+            DataFolder = mFolder,
+            ContentFolder = Path.Combine(ContentFolder.Path, ContentFolder.Delivered),
+            ProductName = "",
+            ProductID = 0,
+            ProductVersion = "",
+            ApiKey = "",
+            Secret = "",
+            ConfigurationKey = "",
+            HasScene = scene => scene is "PopUp" or "Balloons",
+        }, mDatabase);
+        mDatabase.Execute("INSERT INTO families VALUES (1, 'family', '')");
+        foreach (var child in new[] { 1, 2 }) mDatabase.Execute("INSERT INTO children VALUES (@0, 1, @1, '')", child, $"child-{child}");
+    }
+
+    [TearDown]
+    public void End()
+    {
+        mDatabase.Dispose();
+        Directory.Delete(mFolder, true);
+    }
+
+    [Test]
+    public void AGameIsDoneOnceAndForAll()
+    {
+        var (mia, tom) = (Sessions.Issue(mDatabase, 1, 1), Sessions.Issue(mDatabase, 1, 2));
+        Assert.That(Play(mia, isRight: false).Status, Is.EqualTo(Status.InProgress), "only wrong answers");
+        var won = Ask(mia);
+        var summary = Report(mia, won, isRight: true).UserGameSummary!;
+        Assert.That((summary.Status, summary.PassPercentage), Is.EqualTo((Status.Completed, 100.0)));
+        Assert.That(Report(mia, won, isRight: true).UserGameSummary!.CorrectAnswers, Is.EqualTo(summary.CorrectAnswers), "a report that is sent again counts once");
+        Assert.That(Play(mia, isRight: false).Status, Is.EqualTo(Status.Completed), "a lost replay closes nothing");
+
+        Assert.That(Send<UserQuestionAnswerResponse>(tom, "POST User/answers/Preschool", MakeReport(won, true)), Is.Null, "another child's questions");
+        Assert.That(Send<UserQuestionResponse>(mia, "POST User/questions/Preschool", new UserQuestionRequest { GameID = "P-1-1-1" }), Is.Null, "a game without a scene");
+        Assert.That(Tree(mia).Find(Popup)!.IsCompleted(), Is.True);
+        Assert.That(Tree(tom).Find(Popup)!.IsCompleted(), Is.False);
+    }
+
+    [Test]
+    public void LessonsHoldOnlyGamesThatCanBePlayed()
+    {
+        var maps = Tree(Sessions.Issue(mDatabase, 1, 1)).SubGroup!;
+        Assert.That(maps.Select(map => map.Name), Is.EqualTo(new[] { "Harbour", "Forest", "Beach", "Mountain" }));
+        Assert.That(maps.SelectMany(map => map.SubGroup!).SelectMany(lesson => lesson.SubGroup!).Select(game => game.GameName).Distinct(), Is.EquivalentTo(new[] { "PopUp", "Balloons" }));
+        Assert.That(maps.SelectMany(map => map.SubGroup!).All(lesson => lesson.SubGroup!.Count > 0), Is.True);
+    }
+
+    private static UserAnswer MakeReport(UserQuestionResponse set, bool isRight) => new()
+    {
+        SetID = set.SetID,
+        GameId = Popup,
+        UserQuestionAnswers = [.. set.Rounds!.SelectMany(round => round.Questions!).Select(question => new UserQuestionAnswer
+        {
+            QuestionID = question.Id,
+            AnswerAttempts = [new Attempt { TimeTaken = 4, Answers = [.. question.Answers!.Where(answer => answer.IsCorrectAnswer == isRight).Select(answer => new UserAnswerDetail { AnswerID = answer.Id })] }],
+        })],
+    };
+
+    private UserProductMap Tree(string token) => Send<List<UserProductMap>>(token, "GET User/product/Preschool", null)![0];
+
+    private UserQuestionResponse Ask(string token) => Send<UserQuestionResponse>(token, "POST User/questions/Preschool", new UserQuestionRequest { GameID = Popup })!;
+
+    private UserQuestionAnswerResponse Report(string token, UserQuestionResponse set, bool isRight) => Send<UserQuestionAnswerResponse>(token, "POST User/answers/Preschool", MakeReport(set, isRight))!;
+
+    private UserGameDetail Play(string token, bool isRight) => Report(token, Ask(token), isRight).UserGameSummary!;
+
+    /// <summary>Null for a call that is refused.</summary>
+    private T? Send<T>(string token, string call, object? body) where T : class
+    {
+        var context = new DefaultHttpContext { Response = { Body = new MemoryStream() } };
+        context.Request.Method = call.Split(' ')[0];
+        context.Request.Path = "/Orvalo.Application/Orvalo.WebAPI/api/v1/user/" + call.Split(' ')[1];
+        context.Request.Headers.Authorization = "Bearer " + token;
+        context.Request.Body = new MemoryStream(Encoding.UTF8.GetBytes(body == null ? "" : JsonRecords.Write(body)));
+        mCalls.Answer(context).Wait();
+        return context.Response.StatusCode == 200 ? (T?)JsonRecords.Read(Encoding.UTF8.GetString(((MemoryStream)context.Response.Body).ToArray()), typeof(T)) : null;
+    }
+}

@@ -1,0 +1,70 @@
+namespace Zidaz;
+
+using System.Buffers.Binary;
+
+/// <summary>
+/// A film in one file, as workshop/film makes it: "FILM", width, height (16 bits each), pictures a second (a fraction of 32
+/// bits), their number, where each begins and the last ends (32 bits each), the pictures as JPEG, then the sound as Ogg Vorbis.
+/// All numbers begin with their lowest byte.
+/// </summary>
+public sealed class Film : Asset
+{
+    private const int Head = 16, Longest = 1_000_000;
+
+    private readonly byte[] mFile = [];
+
+    public Film() { }
+
+    private Film(byte[] file) => mFile = file;
+
+    public int Width { get; private init; }
+
+    public int Height { get; private init; }
+
+    /// <summary>Pictures a second.</summary>
+    public float Rate { get; private init; } = 25;
+
+    /// <summary>Pictures.</summary>
+    public int Count { get; private init; }
+
+    /// <summary>Seconds.</summary>
+    public float Length => Count / Rate;
+
+    public SoundClip? Sound { get; private init; }
+
+    /// <summary>Null, with one log line, for anything else.</summary>
+    public static Film? Decode(string name, byte[] file)
+    {
+        if (TryRead(name, file) is { } film) return film;
+        Log.Error($"{name} is no film.");
+        return null;
+    }
+
+    /// <summary>A picture as JPEG.</summary>
+    internal ReadOnlySpan<byte> this[int index] => mFile.AsSpan(Place(mFile, index)..Place(mFile, index + 1));
+
+    private static Film? TryRead(string name, byte[] file)
+    {
+        if (file.Length < Head + 4 || !file.AsSpan().StartsWith("FILM"u8)) return null;
+        var (rate, count) = (BinaryPrimitives.ReadSingleLittleEndian(file.AsSpan(8)), BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(12)));
+        if (rate is not (> 0 and <= 240) || count is < 1 or > Longest || file.Length < Head + 4 * (count + 1)) return null;
+        var last = Head + 4 * (count + 1);
+        for (var i = 0; i <= count; i++)
+        {
+            var place = Place(file, i);
+            if (place < last || place > file.Length) return null;
+            last = place;
+        }
+        return new Film(file)
+        {
+            Name = Path.GetFileNameWithoutExtension(name),
+            Width = BinaryPrimitives.ReadUInt16LittleEndian(file.AsSpan(4)),
+            Height = BinaryPrimitives.ReadUInt16LittleEndian(file.AsSpan(6)),
+            Rate = rate,
+            Count = count,
+            Sound = last < file.Length ? SoundClip.Decode(name, file[last..]) : null,
+        };
+    }
+
+    private static int Place(byte[] file, int index) => BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(Head + 4 * index));
+}

@@ -1,0 +1,308 @@
+namespace Zidaz;
+
+/// <summary>
+/// Plays a film with its sound: into <see cref="Picture"/>, which canvases and walls can show, or behind or before all that a
+/// camera sees. Its events come between two ticks. Played after its end, it starts over.
+/// </summary>
+public sealed class FilmPlayer : Component
+{
+    private const float MostSpeed = 10;
+
+    /// <summary>Seconds by which picture and sound may differ.</summary>
+    private const float Patience = .08f;
+
+    private static readonly List<FilmPlayer> Players = [];
+
+    private readonly FilmTexture mPicture = new() { Name = "Film" };
+    private FilmPictures? mPictures;
+    private WebRequest? mRequest;
+    private Film? mOpen;
+    private SoundSource? mOwnSound;
+    private double mTime;
+    private bool mIsPreparing, mIsSeeking, mHasBegun, mWillStart;
+
+    static FilmPlayer() => Stage.Resetting += Players.Clear;
+
+    public event Action<FilmPlayer>? Prepared, Began, SeekDone;
+
+    /// <summary>At the end of every pass, also after a jump to the last picture.</summary>
+    public event Action<FilmPlayer>? Ended;
+
+    public event Action<FilmPlayer, string>? Failed;
+
+    public FilmSource Source { get; set; }
+
+    public Film? Film
+    {
+        get;
+        set
+        {
+            if (ReferenceEquals(field, value)) return;
+            field = value;
+            if (value != null) Source = FilmSource.Film;
+            Close();
+        }
+    }
+
+    /// <summary>Reads back unchanged: a web or file address, or a path.</summary>
+    public string Address
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (value.Length > 0) Source = FilmSource.Address;
+            Close();
+        }
+    } = "";
+
+    public FilmMode Mode { get; set => Zidaz.Picture.Change(ref field, value); } = FilmMode.Texture;
+
+    /// <summary>For the modes that need one; the main camera without it.</summary>
+    public Camera? Camera { get; set => Zidaz.Picture.Change(ref field, value); }
+
+    /// <summary>Shows the film; code can show <see cref="Picture"/> anywhere else, too.</summary>
+    public RawImage? Image { get; set; }
+
+    /// <summary>A model whose first material shows the film.</summary>
+    public Renderer? Wall { get; set; }
+
+    /// <summary>Plays the sound. Without one, the player adds its own.</summary>
+    public SoundSource? Sound { get; set; }
+
+    public bool PlayOnStart { get; set; }
+
+    public bool IsLooping { get; set; }
+
+    /// <summary>0 to 10.</summary>
+    public float Speed { get; set => field = Math.Clamp(value, 0, MostSpeed); } = 1;
+
+    /// <summary>That of its sound.</summary>
+    public float Volume
+    {
+        get => Sound == null ? field : Sound.Volume;
+        set
+        {
+            field = Math.Clamp(value, 0, 1);
+            if (Sound != null) Sound.Volume = field;
+        }
+    } = 1;
+
+    /// <summary>What is shown now; black before the first picture.</summary>
+    public Texture Picture => mPicture;
+
+    public bool IsPrepared => mOpen != null;
+
+    public bool IsPlaying { get; private set; }
+
+    public int Count => mOpen == null ? 0 : mOpen.Count;
+
+    /// <summary>Pictures a second.</summary>
+    public float Rate => mOpen == null ? 0 : mOpen.Rate;
+
+    /// <summary>Seconds.</summary>
+    public float Length => mOpen == null ? 0 : mOpen.Length;
+
+    [NotInScene]
+    public float Time
+    {
+        get => (float)mTime;
+        set
+        {
+            if (mOpen == null) return;
+            mTime = Math.Clamp(value, 0, mOpen.Length);
+            mIsSeeking = true;
+            TuneSound(isNew: true);
+        }
+    }
+
+    /// <summary>The number of the picture, from 0 on.</summary>
+    [NotInScene]
+    public int Frame
+    {
+        get => mOpen == null ? 0 : Math.Min((int)(mTime * mOpen.Rate + 1e-3), mOpen.Count - 1);
+        set
+        {
+            // The last one ends the pass.
+            if (mOpen != null) Time = value >= mOpen.Count - 1 ? mOpen.Length : value / mOpen.Rate;
+        }
+    }
+
+    /// <summary>Fetches the film and its first picture; <see cref="Prepared"/> tells when it is ready.</summary>
+    public void Prepare()
+    {
+        if (mIsPreparing || IsPrepared || !IsActive) return;
+        mIsPreparing = true;
+        if (!Players.Contains(this)) Players.Add(this);
+        if (Source == FilmSource.Address && Address.Length > 0) mRequest = new WebRequest(Address.Contains("://") ? Address : $"file://{Address}").Send();
+    }
+
+    /// <summary>Prepares it first if need be.</summary>
+    public void Play()
+    {
+        if (!IsActive || IsPlaying) return;
+        if (!IsPrepared)
+        {
+            mWillStart = true;
+            Prepare();
+            return;
+        }
+        if (mTime >= mOpen!.Length) mTime = 0;
+        IsPlaying = true;
+        TuneSound(isNew: true);
+    }
+
+    public void Pause()
+    {
+        (IsPlaying, mWillStart) = (false, false);
+        if (Sound != null) Sound.Pause();
+    }
+
+    /// <summary>Back to the beginning; the film has to be prepared anew.</summary>
+    public void Stop() => Close();
+
+    internal static void AdvanceAll()
+    {
+        for (var i = Players.Count - 1; i >= 0; i--)
+        {
+            var player = Players[i];
+            if (player.IsActive) player.Advance(Clock.RealDelta);
+            else Players.RemoveAt(i);
+        }
+    }
+
+    /// <summary>Shown in a camera's picture in place of something else.</summary>
+    internal static FilmPlayer? Find(Camera camera, FilmMode mode)
+    {
+        foreach (var player in Players)
+            if (player.Mode == mode && player is { IsActive: true, IsPrepared: true } && ReferenceEquals(player.Camera != null ? player.Camera : Zidaz.Camera.Main, camera)) return player;
+        return null;
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (PlayOnStart) Play();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Close();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        DestroyNow(mPicture);
+    }
+
+    private void Advance(float seconds)
+    {
+        if (mIsPreparing) Open();
+        if (mOpen == null) return;
+        var hasEnded = false;
+        if (IsPlaying)
+        {
+            mTime += seconds * Speed;
+            // The ear notices more than the eye: the picture follows the sound.
+            if (Speed == 1 && Sound is { IsPlaying: true } && mOpen.Sound != null && Math.Abs(Sound.Time - mTime) > Patience) mTime = Sound.Time;
+            hasEnded = mTime >= mOpen.Length;
+            TuneSound(isNew: false);
+        }
+        else if (mIsSeeking)
+        {
+            hasEnded = mTime >= mOpen.Length;
+        }
+        if (!ShowPicture()) return;
+        if (mIsSeeking)
+        {
+            mIsSeeking = false;
+            Guard.Tell(this, SeekDone, this);
+        }
+        if (IsPlaying && !mHasBegun)
+        {
+            mHasBegun = true;
+            Guard.Tell(this, Began, this);
+        }
+        if (hasEnded) End();
+    }
+
+    private void End()
+    {
+        if (IsLooping && IsPlaying)
+        {
+            mTime = Math.Max(mTime - mOpen!.Length, 0) % mOpen.Length;
+            TuneSound(isNew: true);
+        }
+        else
+        {
+            (IsPlaying, mTime) = (false, mOpen!.Length);
+            if (Sound != null) Sound.Stop();
+        }
+        Guard.Tell(this, Ended, this);
+    }
+
+    /// <summary>False while it isn't unpacked yet.</summary>
+    private bool ShowPicture()
+    {
+        var step = Math.Max((int)MathF.Round(Speed * mOpen!.Rate / Clock.Rate), 1);
+        if (mPictures!.Find(Frame, step) is not { } bitmap) return false;
+        mPicture.Show(bitmap, Frame);
+        return true;
+    }
+
+    private void Open()
+    {
+        if (mRequest is { IsDone: false }) return;
+        var film = Source == FilmSource.Film ? Film : mRequest?.Error == null && mRequest is not null ? Film.Decode(Address, mRequest.Bytes) : null;
+        (mIsPreparing, mRequest) = (false, null);
+        if (film == null)
+        {
+            mWillStart = false;
+            var reason = Source == FilmSource.Film ? "There is no film." : $"{Address} can't be played.";
+            foreach (var handler in Delegate.EnumerateInvocationList(Failed)) Guard.Run(this, () => handler(this, reason));
+            return;
+        }
+        (mOpen, mPictures, mTime, mHasBegun) = (film, new FilmPictures(film), 0, false);
+        OpenSound(film);
+        if (Image != null) Image.Texture = mPicture;
+        if (Wall != null && Wall.Material is { } material) material.MainTexture = mPicture;
+        Guard.Tell(this, Prepared, this);
+        if (mWillStart) Play();
+        mWillStart = false;
+    }
+
+    private void OpenSound(Film film)
+    {
+        if (film.Sound == null) return;
+        if (Sound == null)
+        {
+            var volume = Volume;
+            Sound = mOwnSound = Owner.Add<SoundSource>();
+            Sound.Volume = volume;
+        }
+        Sound.Clip = film.Sound;
+    }
+
+    private void TuneSound(bool isNew)
+    {
+        if (Sound == null || mOpen?.Sound == null) return;
+        Sound.Pitch = Math.Max(Speed, SoundSource.LowestPitch);
+        if (!isNew) return;
+        if (IsPlaying && !Sound.IsPlaying) Sound.Play();
+        Sound.Time = (float)mTime;
+    }
+
+    private void Close()
+    {
+        (IsPlaying, mIsPreparing, mIsSeeking, mWillStart, mHasBegun) = (false, false, false, false, false);
+        (mTime, mRequest, mOpen) = (0, null, null);
+        if (Sound != null) Sound.Stop();
+        if (mPictures is null) return;
+        mPicture.Show(null, -1);
+        mPictures.Dispose();
+        mPictures = null;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Zidaz;
+
+public enum FilmSource
+{
+    Film,
+    Address,
+}

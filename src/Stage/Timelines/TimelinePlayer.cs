@@ -1,0 +1,164 @@
+namespace Zidaz;
+
+/// <summary>Plays a timeline on its object and what lies below, over whatever else moves there.</summary>
+public sealed class TimelinePlayer : Component
+{
+    private static readonly List<TimelinePlayer> Playing = [];
+
+    private readonly List<SoundSource> mSounds = [];
+    private float mTime;
+    private bool mHasJumped;
+
+    static TimelinePlayer() => Stage.Resetting += Playing.Clear;
+
+    public Timeline? Timeline { get; set; }
+
+    public bool PlayOnStart { get; set; }
+
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Seconds.</summary>
+    public float Duration => Timeline == null ? 0 : Timeline.Duration;
+
+    /// <summary>A jump shows the new moment in the same tick and passes over calls; one to the end ends it.</summary>
+    [NotInScene]
+    public float Time
+    {
+        get => mTime;
+        set
+        {
+            mTime = Math.Clamp(value, 0, Duration);
+            mHasJumped = true;
+            Join();
+        }
+    }
+
+    /// <summary>Once for each time that it was played: at its end, after a jump there, or when it is stopped.</summary>
+    public event Action<TimelinePlayer>? Stopped;
+
+    /// <summary>Goes on after a pause; after its end it starts over.</summary>
+    public void Play()
+    {
+        if (Timeline == null || !IsActive || IsPlaying) return;
+        if (mTime >= Duration) mTime = 0;
+        // What lies at its very beginning counts, too.
+        mHasJumped |= mTime > 0;
+        IsPlaying = true;
+        Join();
+    }
+
+    public void Pause()
+    {
+        IsPlaying = false;
+        foreach (var sound in mSounds) sound.Pause();
+    }
+
+    public void Stop()
+    {
+        var wasPlaying = IsPlaying;
+        Pause();
+        mTime = 0;
+        if (wasPlaying) Guard.Tell(this, Stopped, this);
+    }
+
+    internal static void SampleAll()
+    {
+        for (var i = Playing.Count - 1; i >= 0; i--)
+        {
+            var player = Playing[i];
+            if (player.IsActive && player.Timeline is { } timeline && timeline != null) player.Sample(timeline, Clock.Delta);
+            if (!player.IsPlaying || !player.IsActive) Playing.Remove(player);
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (PlayOnStart) Play();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Stop();
+    }
+
+    private void Join()
+    {
+        if (!Playing.Contains(this)) Playing.Insert(0, this);
+    }
+
+    private void Sample(Timeline timeline, float seconds)
+    {
+        var (before, hasJumped) = (mTime, mHasJumped);
+        mHasJumped = false;
+        if (IsPlaying) mTime = Math.Min(mTime + seconds, Duration);
+        foreach (var flag in timeline.Active)
+            if (Find(flag.Of) is { } shown) shown.Active = mTime >= flag.From && mTime < flag.To;
+        for (var i = 0; i < timeline.Clips.Count; i++) Pose(timeline.Clips, i);
+        FollowSounds(timeline);
+        // The first tick takes in what lies at 0.
+        if (IsPlaying) Call(timeline, before == 0 && !hasJumped ? -1 : before);
+        if (mTime < Duration || !IsPlaying && !hasJumped) return;
+        IsPlaying = false;
+        Guard.Tell(this, Stopped, this);
+    }
+
+    /// <summary>Only the clip that began last poses an object, over the one before while that fades.</summary>
+    private void Pose(List<TimelineClip> clips, int index)
+    {
+        var clip = clips[index];
+        if (clip.At > mTime || clip.Clip == null || Find(clip.Of) is not { } target) return;
+        TimelineClip? before = null;
+        foreach (var other in clips)
+        {
+            if (ReferenceEquals(other, clip) || other.Of != clip.Of || other.At > mTime || other.Clip == null) continue;
+            if (other.At > clip.At) return;
+            if (before is null || other.At > before.At) before = other;
+        }
+        var pose = (target.Get<ClipPlayer>() ?? target.Add<ClipPlayer>()).Pose;
+        var weight = clip.Fade > 0 ? Math.Min((mTime - clip.At) / clip.Fade, 1) : 1;
+        pose.Begin();
+        if (weight < 1 && before is not null) pose.Apply(before.Clip!, PlaceIn(before));
+        pose.Apply(clip.Clip, PlaceIn(clip), before is null ? 1 : weight);
+        pose.End();
+    }
+
+    private float PlaceIn(TimelineClip clip)
+    {
+        var time = mTime - clip.At;
+        return clip.Loops && clip.Length > 0 ? Maths.Repeat(time, clip.Length) : Math.Min(time, clip.Length);
+    }
+
+    private void FollowSounds(Timeline timeline)
+    {
+        while (mSounds.Count < timeline.Sounds.Count) mSounds.Add(Owner.Add<SoundSource>());
+        for (var i = 0; i < timeline.Sounds.Count; i++)
+        {
+            var (sound, source) = (timeline.Sounds[i], mSounds[i]);
+            var place = mTime - sound.At;
+            if (!IsPlaying || place < 0 || place >= sound.Length)
+            {
+                if (source.IsPlaying && place < 0) source.Stop();
+                continue;
+            }
+            if (source.IsPlaying && Math.Abs(source.Time - place) < .2f) continue;
+            (source.Clip, source.Volume) = (sound.Clip, sound.Volume);
+            if (!source.IsPlaying) source.Play();
+            source.Time = place;
+        }
+    }
+
+    private void Call(Timeline timeline, float after)
+    {
+        var until = mTime;
+        foreach (var call in timeline.Calls)
+        {
+            if (call.At <= after || call.At > until || Find(call.Of) is not { } target) continue;
+            if (call.With.Length == 0) target.Send(call.Do);
+            else target.Send(call.Do, call.With);
+        }
+    }
+
+    private SceneObject? Find(string path) => path.Length == 0 ? Owner : Owner.FindChild(path);
+}

@@ -1,0 +1,74 @@
+namespace Zidaz.Tests;
+
+public class TimelineTests
+{
+    private sealed class Ear : Component
+    {
+        public List<string> Heard { get; } = [];
+
+        private void Say(string what) => Heard.Add(what);
+    }
+
+    private TimelinePlayer mPlayer;
+    private SceneObject mCamera, mGirl;
+    private Ear mEar;
+    private int mStops;
+
+    /// <summary>A second: a camera is on for the first half, a girl walks and turns back, and two words are said.</summary>
+    [SetUp]
+    public void Begin()
+    {
+        Stage.Reset();
+        mStops = 0;
+        mPlayer = new SceneObject("Play").Add<TimelinePlayer>();
+        (mCamera, mGirl) = (new SceneObject("Camera", mPlayer.Owner), new SceneObject("Girl", mPlayer.Owner));
+        mEar = mGirl.Add<Ear>();
+        mPlayer.Stopped += _ => mStops++;
+        mPlayer.Timeline = new Timeline
+        {
+            Length = 1,
+            Active = [new TimelineFlag { Of = "Camera", To = .5f }],
+            Clips = [new TimelineClip { Of = "Girl", Clip = Way(0, 5) }, new TimelineClip { Of = "Girl", Clip = Way(5, 0), At = .5f }],
+            Calls = [new TimelineCall { Of = "Girl", Do = "Say", With = "hello" }, new TimelineCall { Of = "Girl", Do = "Say", With = "bye", At = .9f }],
+        };
+    }
+
+    private static Clip Way(float from, float to) => new() { Length = .5f, Tracks = { new ClipTrack("", "at", [0, .5f], [from, 0, 0, to, 0, 0]) } };
+
+    private static void Run(int ticks)
+    {
+        for (; ticks > 0; ticks--) Stage.Tick();
+    }
+
+    [Test]
+    public void ItMovesCallsAndEndsOnce()
+    {
+        mPlayer.Play();
+        Run(15);
+        Assert.That((mGirl.Transform.Position.X, mCamera.Active, mEar.Heard.Count), Is.EqualTo((2.5f, true, 1)).Within(.01f));
+        mPlayer.Pause();
+        Run(20);
+        Assert.That(mPlayer.Time, Is.EqualTo(.25f).Within(.001f));
+        mPlayer.Play();
+        Run(60);
+        Assert.That((mGirl.Transform.Position.X, mCamera.Active, mStops), Is.EqualTo((0f, false, 1)));
+        Assert.That(mEar.Heard, Is.EqualTo(new[] { "hello", "bye" }));
+        mPlayer.Play();
+        Run(2);
+        Assert.That((mCamera.Active, mEar.Heard.Count), Is.EqualTo((true, 3)), "starts over");
+    }
+
+    [Test]
+    public void AJumpShowsItsMomentAndOneToTheEndEndsIt()
+    {
+        mPlayer.Play();
+        Run(1);
+        mPlayer.Time = .75f;
+        Run(1);
+        Assert.That((mGirl.Transform.Position.X, mCamera.Active), Is.EqualTo((2.5f, false)).Within(.2f));
+        mPlayer.Pause();
+        mPlayer.Time = mPlayer.Duration;
+        Run(5);
+        Assert.That((mStops, mPlayer.IsPlaying, mEar.Heard.Count), Is.EqualTo((1, false, 1)));
+    }
+}

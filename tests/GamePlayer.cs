@@ -1,0 +1,71 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+
+/// <summary>How a child may play.</summary>
+public enum Play
+{
+    Right,
+    Wrong,
+
+    /// <summary>It has gone away.</summary>
+    NotAtAll,
+
+    /// <summary>It taps all over the screen.</summary>
+    Wildly,
+
+    /// <summary>The right answers, but nothing can speak.</summary>
+    WithoutVoice,
+
+    /// <summary>The right answers, but the home server goes away in the middle.</summary>
+    WithoutServer,
+}
+
+/// <summary>
+/// Plays a mini-game to its end, which always has to come. A test gives the scene and says what can be answered now:
+/// <c>GamePlayer.Play(way, "PopUp", right => Stage.FindAll&lt;AnswerBox&gt;().Find(box => … == right)?._AnswerArea.Owner);</c>
+/// </summary>
+internal static class GamePlayer
+{
+    /// <summary>Seconds of the game.</summary>
+    private const int Longest = 600;
+
+    /// <summary>The finger's pause between two taps.</summary>
+    private const float Pause = .4f;
+
+    /// <param name="find">What to tap for a right or a wrong answer; null while there is none.</param>
+    public static void Play(Play way, string scene, Func<bool, SceneObject?> find)
+    {
+        using var game = HeadlessGame.Start(scene);
+        Chance.Seed(1);
+        if (way == Tests.Play.WithoutVoice) StageObject.Destroy(SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.Owner);
+        var (end, taps, isRewarded) = (Clock.Game + Longest, 0, false);
+        while (Stage.Scene.Name == scene && Clock.Game < end)
+        {
+            game.Run(Pause);
+            isRewarded |= Stage.FindFirst<UIRewardsDBZVQ>() is { pVisible: true };
+            if (way == Tests.Play.NotAtAll) continue;
+            if (way == Tests.Play.Wildly && taps++ % 8 != 0) game.Tap(new Vector2(Chance.Range(140f, 1270f), Chance.Range(10f, 710f)));
+            else if (FindWayOn() is { } button) game.Tap(Finger.Place(button));
+            else if (find(way != Tests.Play.Wrong) is { } answer && Answer(answer) == 1 && way == Tests.Play.WithoutServer) game.StopServer();
+        }
+        if (way == Tests.Play.WithoutServer) game.RestartServer();
+        if (way is Tests.Play.Right or Tests.Play.WithoutVoice) Assert.That(isRewarded);
+        if (Stage.Scene.Name != scene) return;
+        Shots.Save($"stuck-{scene}-{way}");
+        Assert.Fail($"{scene} never ends: artifacts/shots/stuck-{scene}-{way}.png");
+
+        int Answer(SceneObject what)
+        {
+            game.Tap(Finger.Place(what));
+            return ++taps;
+        }
+    }
+
+    /// <summary>A button of a dialog or of the reward.</summary>
+    private static SceneObject? FindWayOn()
+    {
+        UIWidget?[] buttons = [.. Stage.FindAll<UIRewardsDBZVQ>().Select(reward => reward._BtnNext), .. Stage.FindAll<UIGenericDB>().SelectMany(box => new[] { box._BtnOK, box._BtnNo, box._BtnClose })];
+        return Array.Find(buttons, button => button != null && button.pInteractableInHierarchy && button.Owner.IsActive)?.Owner;
+    }
+}

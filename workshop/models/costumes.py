@@ -1,0 +1,285 @@
+"""More to wear, made of the same clay as wardrobe.py: hairstyles, clothes, shoes, hats, things on the back and face paint."""
+from wardrobe import *
+
+FLAME, NIGHT = "orange", "3A3350"
+
+
+# ---- hair
+def fringe(m):
+    lock(m, [(.0, 1.25), (.03, 1.17), (.055, 1.1)], (.05, .07, .03), steps=1)
+    lock(m, [(-.05, 1.24), (.05, 1.16), (.16, 1.08), (.24, .98)], (.05, .08, .07, .02))
+    lock(m, [(-.04, 1.23), (-.13, 1.14), (-.21, 1.05), (-.25, .96)], (.04, .06, .05, .015))
+
+
+def hair_braids(m):
+    cap(m); fringe(m)
+    m.tube([(.322 - .008 * k, .075 - .011 * k, .965 - .033 * k) for k in range(9)], [(.036, .06)[k % 2] - .002 * k for k in range(9)], HAIR, sides=6, steps=1, ends=(0, 0),
+        bone="TailL", mirror=True, fade=.05)
+    m.ball((.322, .085, .985), (.1, .1, .05), TRIM, n=1, bone="HairScale", mirror=True)
+    m.ball((.283, .0, .672), (.075, .075, .045), TRIM, n=1, bone="TailL", mirror=True)
+    m.tube([(.282, 0, .66), (.275, -.005, .615)], (.032, .012), HAIR, sides=5, steps=1, ends=(0, 1), bone="TailL", mirror=True)
+
+
+def hair_long(m):
+    cap(m, 1.02)
+    m.stack([(.48, .225, .34, .1), (.5, .225, .47, .15), (.66, .2, .56, .2), (.8, .16, .64, .34), (.98, .1, .67, .54)], HAIR, sides=14, ends=(True, False),
+        bone="HairScale", fade=.35)
+    fringe(m)
+
+
+def hair_spikes(m):
+    cap(m, .98)
+    for x, y, z, out in ((0, -.12, 1.3, .14), (.15, -.1, 1.25, .15), (.27, .02, 1.18, .13), (.1, .06, 1.34, .15), (.22, .16, 1.24, .14), (0, .24, 1.3, .14),
+            (.13, .3, 1.16, .13)):
+        d = np.array((x, y - .1, z - .98)); d /= np.linalg.norm(d)
+        a = np.array((x, y, z)) - d * .12
+        m.tube([a, a + d * .13, a + d * (.12 + out)], (.1, .075, .008), HAIR, sides=6, steps=1, ends=(0, 0), bone="HairScale", mirror=x > 0, fade=.05)
+    for x, z in ((-.17, 1.03), (-.03, 1.04), (.11, 1.035)):
+        lock(m, [(x - .03, 1.2), (x, 1.12), (x + .03, z)], (.05, .06, .01), steps=1)
+
+
+def hair_puffs(m):
+    cap(m, .98)
+    lock(m, [(.03, 1.22), (-.1, 1.15), (-.2, 1.06), (-.255, .96)], (.04, .055, .05, .02))
+    lock(m, [(-.03, 1.22), (.1, 1.15), (.2, 1.06), (.255, .96)], (.04, .055, .05, .02))
+    i = np.arange(14) + .5; z = 1 - 2 * i / 14; a = i * 2.399963
+    d = np.column_stack([np.cos(a) * np.sqrt(1 - z * z), np.sin(a) * np.sqrt(1 - z * z), z])
+    m.cloud([(*(np.array((.3, .13, 1.24)) + q * .11), .075) for q in d], HAIR, n=4, blend=.006, center=(.3, .13, 1.24), bone="HairScale", mirror=True, fade=.2)
+    m.tube([(.19, .12, 1.17), (.215, .122, 1.185)], (.085, .08), TRIM, sides=7, steps=1, ends=(1, 0), bone="HairScale", mirror=True)
+
+
+def hair_ponytail(m):
+    cap(m); fringe(m)
+    m.tube([(0, .36, 1.2), (0, .4, 1.215)], (.07, .07), TRIM, sides=8, steps=1, ends=(1, 1), bone="HairScale")
+    m.tube([(0, .39, 1.21), (0, .5, 1.2), (0, .54, 1.05), (0, .5, .88), (0, .53, .78)], (.05, .1, .105, .07, .01), HAIR, sides=8, steps=1, ends=(0, 0), bone="Tuft", fade=.2)
+
+
+# ---- tops
+def heart(size):
+    return [(x * size, z * size) for x, z in ((0, -.5), (.32, -.14), (.5, .16), (.42, .4), (.2, .44), (0, .26), (-.2, .44), (-.42, .4), (-.5, .16), (-.32, -.14))]
+
+
+def cuffs(m, color=TRIM):
+    m.tube([(.285, 0, .467), (.308, 0, .443)], (.058, .056), color, sides=7, steps=1, ends=(-1, -1), bone="ElbL", mirror=True)
+
+
+def top_jumper(m):
+    m.piece = "Torso"
+    shirt(m, wide=1.03); sleeves(m, CLOTH, True, 1.03); cuffs(m); neck(m)
+    m.stack([(.403, 0, .27, .21), (.404, 0, .325, .252), (.435, 0, .318, .246), (.437, 0, .27, .21)], TRIM, sides=12, ends=False, bone="Hips")
+    m.decal(0, .53, heart(.125), TRIM, out=.006, steps=1, bone="Chest")
+
+
+def top_sailor(m):
+    m.piece = "Torso"
+    shirt(m, TRIM); arms(m); sleeves(m, TRIM)
+    m.tube([(.19, 0, .566), (.222, 0, .532)], (.068, .07), CLOTH, sides=8, steps=1, ends=(-1, -1), bone="ArmL", mirror=True)
+    m.stack([(.408, 0, .27, .21), (.409, 0, .317, .248), (.438, 0, .31, .242), (.44, 0, .27, .21)], CLOTH, sides=12, ends=False, bone="Hips")
+    m.slab([(-.12, .06), (-.12, -.1), (.12, -.1), (.12, .06)], .018, CLOTH, (0, .118, .62), rot=(98, 0, 180), steps=1, round_steps=1, r=.006, bone="Chest")
+    m.tube([(.11, .08, .66), (.125, 0, .655), (.075, -.085, .62), (.012, -.122, .565)], (.026, .03, .028, .018), CLOTH, sides=5, steps=1, ends=(0, 1), flat=.7, bone="Chest",
+        mirror=True)
+    m.ball((0, -.13, .555), (.045, .035, .04), "red", n=2, bone="Chest")
+    m.tube([(.008, -.13, .545), (.028, -.138, .49)], (.012, .024), "red", sides=4, steps=1, ends=(0, 1), flat=.5, bone="Chest", mirror=True)
+
+
+def top_vest(m):
+    m.piece = "Torso"
+    shirt(m, TRIM); sleeves(m, TRIM, True); neck(m, TRIM)
+    rings = [(.405, 0, .27, .21), (.407, 0, .33, .26), (.5, -.004, .312, .25), (.6, 0, .272, .22), (.645, 0, .2, .17)]
+    m.stack(rings, CLOTH, sides=12, ends=False, bone=("Hips", "Chest"))
+    m.decal(0, .6, [(-.05, .045), (0, -.06), (.05, .045), (0, .05)], TRIM, out=.005, steps=1, bone="Chest")
+    for z in (.51, .46): m.spot(0, z, (.03, .012, .03), "yellow", sides=6, rings=1, bone="Chest")
+
+
+def top_cape(m):
+    m.piece = "Torso"
+    shirt(m); sleeves(m, CLOTH, True)
+    m.slab([(.11, 0), (-.11, 0), (-.17, -.2), (-.25, -.43), (0, -.46), (.25, -.43), (.17, -.2)], .018, TRIM, (0, .135, .665), rot=(100, 0, 0), steps=1, round_steps=1, r=.004,
+        bone=lambda p: {"Chest": 1.})
+    m.tube([(.1, .12, .66), (.12, .03, .672), (.085, -.07, .645), (0, -.112, .625)], (.028, .03, .026, .022), TRIM, sides=5, steps=1, ends=(0, 0), flat=.7, bone="Chest",
+        mirror=True)
+    m.decal(0, .53, [(math.cos(a) * (.06, .027)[k % 2], math.sin(a) * (.06, .027)[k % 2]) for k, a in enumerate(np.arange(10) * math.pi / 5 + math.pi / 2)], "yellow",
+        out=.006, steps=1, bone="Chest")
+
+
+# ---- trousers and skirts
+def legs_joggers(m):
+    m.piece = "Legs"
+    pelvis(m); legs(m, CLOTH, thick=1.22, low=.115)
+    m.tube([(.158, 0, .34), (.166, 0, .24), (.165, 0, .14)], .017, TRIM, sides=5, steps=1, ends=(1, 1), bone=("LegL", "KneeL"), mirror=True)
+    m.tube([(.09, 0, .14), (.09, 0, .1)], (.07, .066), TRIM, sides=8, steps=1, ends=(-1, -1), bone="KneeL", mirror=True)
+
+
+def legs_pleats(m):
+    m.piece = "Legs"
+    legs(m, top=.33)
+    n = 16; a = np.arange(n + 1) * 2 * math.pi / n
+    for k in range(n):
+        ring = lambda r, z, lift: np.array([(math.cos(a[i]) * (r + lift * (i % 2)) / 2, math.sin(a[i]) * (r + lift * (i % 2)) * .43, z) for i in (k, k + 1)])
+        v = np.vstack([ring(.27, .47, 0), ring(.36, .36, .03), ring(.44, .235, .06), ring(.3, .25, 0)])
+        m.add(v, [[0, 2, 3, 1], [2, 4, 5, 3], [4, 6, 7, 5]], (CLOTH, TRIM)[k % 2], bone=skirt_bones, fade=.1)
+    m.stack([(.445, 0, .27, .21), (.45, 0, .318, .256), (.48, 0, .314, .252), (.485, 0, .26, .2)], CLOTH, sides=12, ends=False, bone="Hips")
+    m.tube([(.09, 0, .17), (.09, 0, .08)], (.063, .06), "white", sides=8, steps=1, ends=(-1, 0), bone="KneeL", mirror=True)
+
+
+def legs_pirate(m):
+    m.piece = "Legs"
+    pelvis(m); legs(m, top=.2)
+    m.tube([(.085, 0, .355), (.09, 0, .27), (.093, 0, .175)], (.09, .092, .098), CLOTH, sides=8, steps=1, ends=(0, -1), bone=("LegL", "KneeL"), mirror=True)
+    m.stack([(.415, 0, .27, .2), (.42, 0, .318, .25), (.452, 0, .312, .244), (.455, 0, .27, .2)], TRIM, sides=12, ends=False, bone="Hips")
+    m.box((0, -.125, .437), (.06, .02, .045), "yellow", r=.01, n=1, bone="Hips")
+    m.box((.1, -.088, .24), (.055, .02, .055), TRIM, r=.01, n=1, rot=(0, 12, 0), bone="LegL")
+
+
+def legs_leggings(m):
+    m.piece = "Legs"
+    pelvis(m); legs(m, CLOTH, thick=1.06, low=.08)
+    for z, k in ((.3, 1.16), (.235, 1.1), (.17, 1.06), (.11, 1.04)):
+        m.tube([(.088, 0, z + .012), (.089, 0, z - .012)], (.064 * k, .064 * k), TRIM, sides=8, steps=1, ends=(-1, -1), bone=("LegL", "KneeL"), mirror=True, fade=0)
+
+
+# ---- shoes
+def feet_slippers(m):
+    m.piece = "FootL"
+    sole(m, TRIM, .03, 1.05)
+    m.ball((.095, -.055, .06), (.165, .22, .12), CLOTH, n=3, bone="FootL", mirror=True)
+    m.ball((.095, .03, .06), (.15, .13, .08), CLOTH, n=2, bone="FootL", mirror=True)
+    for x in (.062, .128): m.tube([(x, -.04, .11), (x + (x - .095) * .3, -.015, .175)], (.017, .024), CLOTH, sides=5, steps=1, ends=(0, 1), flat=.6, bone="FootL", mirror=True)
+    m.ball((.095, -.168, .068), (.03, .02, .024), "pink", n=1, bone="FootL", mirror=True)
+    for x in (.065, .125): m.ball((x, -.148, .09), (.02, .014, .026), "ink", n=1, bone="FootL", mirror=True)
+
+
+def feet_sandals(m):
+    m.piece = "FootL"
+    sole(m, TRIM, .03)
+    m.ball((.094, -.05, .055), (.125, .2, .075), SKIN, n=3, bone="FootL", mirror=True)
+    m.ball((.094, .01, .075), (.11, .12, .1), SKIN, n=2, bone="FootL", mirror=True)
+    for y, z, w in ((-.085, .098, .078), (-.005, .122, .072)):
+        m.tube([(.095 - w, y, .03), (.095 - w * .8, y, z * .75), (.095, y, z), (.095 + w * .8, y, z * .75), (.095 + w, y, .03)], .016, CLOTH, sides=4, steps=1, ends=(0, 0),
+            bone="FootL", mirror=True)
+
+
+def feet_hightops(m):
+    m.piece = "FootL"
+    sole(m, TRIM)
+    m.stack([(.042, -.036, .15, .234), (.07, -.036, .148, .222), (.1, -.004, .132, .16), (.16, .004, .146, .15), (.155, .004, .11, .112)], CLOTH, (.094, 0, 0),
+        bone=("KneeL", "FootL"), soft=.03, mirror=True)
+    m.ball((.095, -.122, .055), (.13, .08, .05), TRIM, n=2, bone="FootL", mirror=True)
+    m.ball((.168, .0, .115), (.012, .05, .05), "yellow", n=1, bone="FootL", mirror=True)
+    for y, z in ((-.07, .102), (-.064, .135)):
+        m.tube([(.055, y + .02, z - .01), (.095, y, z), (.135, y + .02, z - .01)], .009, "white", sides=4, steps=1, ends=(0, 0), bone="FootL", mirror=True)
+
+
+# ---- hats
+def band(m, color, r=.02):
+    """A hairband from ear to ear."""
+    a = np.radians((-8, 25, 60, 90, 120, 155, 188))
+    m.tube([(math.cos(t) * .345, .07, .995 + math.sin(t) * .34) for t in a], r, color, sides=5, steps=1, ends=(1, 1), bone="HairScale")
+
+
+def hat_bunny(m):
+    m.piece = "Hat"
+    band(m, CLOTH)
+    m.tube([(.1, .07, 1.3), (.13, .075, 1.45), (.17, .08, 1.6), (.185, .08, 1.68)], (.04, .07, .055, .015), CLOTH, sides=7, steps=1, ends=(0, 0), flat=.55, bone="HairScale", mirror=True)
+    m.tube([(.112, .038, 1.35), (.138, .034, 1.46), (.17, .042, 1.59)], (.018, .04, .018), TRIM, sides=5, steps=1, ends=(0, 0), flat=.3, bone="HairScale", mirror=True)
+
+
+def hat_flowers(m):
+    m.piece = "Hat"
+    n = 12; a = np.arange(n + 1) * 2 * math.pi / n
+    m.tube([(math.cos(t) * .335, .085 + math.sin(t) * .318, 1.135 + .03 * math.sin(t)) for t in a], .022, "leaf", sides=5, steps=1, ends=(0, 0), bone="HairScale")
+    for k, t in enumerate(np.radians((-90, -50, -130, -10, -170, 35, 145, 90))):
+        p, turn = (math.cos(t) * .35, .085 + math.sin(t) * .335, 1.14 + .03 * math.sin(t)), (0, 0, math.degrees(t) + 90)
+        m.dome(p, (.125, .05, .125), (CLOTH, TRIM)[k % 2], 7, 2, rot=turn, bone="HairScale", fade=0)
+        m.dome(np.array(p) + np.array((math.cos(t), math.sin(t), 0)) * .035, (.055, .03, .055), ("yellow", "white")[k % 2], 6, 1, rot=turn, bone="HairScale", fade=0)
+
+
+def hat_pirate(m):
+    m.piece = "Hat"
+    m.stack([(1.1, .08, .66, .63), (1.25, .08, .6, .57), (1.36, .08, .4, .37), (1.39, .08, .1, .1)], CLOTH, sides=12, ends=(False, True), bone="HairScale")
+    n = 16; a = np.arange(n) * 2 * math.pi / n
+    wave = lambda r, z, up: np.column_stack([np.cos(a) * r * 1.12, np.sin(a) * r * .95 + .08, z + up * (np.sin(a) ** 2) * np.where(np.sin(a) < 0, 1, .8)])
+    m.add(*loft([wave(.33, 1.12, 0), wave(.4, 1.13, .16), wave(.405, 1.15, .19), wave(.345, 1.15, .12)], False), CLOTH, bone="HairScale")
+    m.tube([wave(.408, 1.15, .185)[i % n] for i in range(n + 1)], .014, TRIM, sides=4, steps=1, ends=(0, 0), bone="HairScale")
+    m.ball((0, -.318, 1.235), (.1, .03, .1), "white", n=2, bone="HairScale")
+    for x in (.022, -.022): m.ball((x, -.335, 1.24), (.026, .014, .03), "ink", n=1, bone="HairScale")
+
+
+def hat_wizard(m):
+    m.piece = "Hat"
+    m.stack([(1.11, .08, .64, .61), (1.09, .08, .95, .9), (1.115, .08, .95, .9), (1.15, .08, .62, .6), (1.34, .09, .42, .4), (1.52, .13, .21, .2), (1.66, .21, .05, .05)],
+        CLOTH, sides=12, ends=(False, True), bone="HairScale")
+    m.stack([(1.135, .08, .62, .6), (1.14, .08, .665, .64), (1.19, .08, .62, .595), (1.195, .08, .56, .54)], TRIM, sides=12, ends=False, bone="HairScale")
+    for x, z, s in ((-.1, 1.27, .07), (.09, 1.37, .055), (-.02, 1.47, .045)): m.spot(x, z, (s, .015, s), "yellow", sides=5, rings=1, bone="HairScale")
+
+
+# ---- on the back
+def back_rocket(m):
+    m.piece = "Back"
+    m.stack([(.36, 0, .07, .07), (.4, 0, .13, .13), (.62, 0, .13, .13), (.7, 0, .085, .085), (.74, 0, .02, .02)], CLOTH, (.085, .2, 0), sides=8, bone="Chest", mirror=True)
+    m.stack([(.45, 0, .12, .12), (.455, 0, .146, .146), (.49, 0, .146, .146), (.495, 0, .12, .12)], TRIM, (.085, .2, 0), sides=8, ends=False, bone="Chest", mirror=True)
+    m.stack([(.25, 0, .01, .01), (.3, 0, .07, .07), (.36, 0, .085, .085), (.375, 0, .05, .05)], FLAME, (.085, .2, 0), sides=6, bone="Chest", mirror=True, fade=0)
+    m.box((0, .17, .55), (.12, .08, .16), TRIM, r=.02, n=1, bone="Chest")
+    straps(m)
+
+
+def back_turtle(m):
+    m.piece = "Back"
+    m.ball((0, .165, .52), (.36, .24, .4), CLOTH, n=4, bone="Chest")
+    m.ball((0, .135, .52), (.4, .09, .44), TRIM, n=3, bone="Chest")
+    for x, z in ((0, .52), (0, .64), (0, .4), (.1, .58), (.1, .46)):
+        y = .165 + .12 * math.sqrt(max(0, 1 - (x / .18) ** 2 - ((z - .52) / .2) ** 2))
+        m.dome((x, y - .004, z), (.075, .014, .075), TRIM, 6, 1, rot=(-(z - .52) * 260, 0, 180 - x * 330), bone="Chest", mirror=x > 0, fade=0)
+    straps(m)
+
+
+def wing_feathers(m):
+    m.piece = "Back"
+    lean = Euler((math.radians(90), 0, math.radians(22)))
+    for k, (outline, color) in enumerate((
+            ([(0, .02), (.1, -.12), (.24, -.22), (.3, -.16), (.22, -.02), (.08, .1)], TRIM),
+            ([(0, .04), (.16, -.06), (.36, -.1), (.42, -.02), (.3, .08), (.1, .14)], CLOTH),
+            ([(0, .06), (.2, .03), (.44, .08), (.5, .2), (.36, .22), (.1, .18)], TRIM))):
+        m.slab(outline, .026, color, (.03, .15 + .012 * k, .55), rot=lean, r=.012, steps=2, round_steps=1, bone="WingL", mirror=True, fade=.1)
+
+
+# ---- paint on a face
+def mask_cat(m):
+    m.piece = "FaceMask"
+    m.spot(0, .872, (.08, .03, .06), TRIM, sides=8, out=.002, bone="Head", fade=0)
+    for s in (1, -1):
+        for z, end in ((.85, .87), (.832, .83), (.814, .79)):
+            m.ribbon([(s * .13, z), (s * .19, (z + end) / 2 + .004), (s * .255, end)][::s], .014, CLOTH, out=.011, steps=1, bone="Head")
+
+
+def mask_tiger(m):
+    m.piece = "FaceMask"
+    for s in (1, -1):
+        for (x, z), (x2, z2) in (((.255, .9), (.195, .888)), ((.25, .85), (.18, .845)), ((.225, .8), (.15, .812)), ((.03, 1.12), (.022, 1.05)), ((.085, 1.1), (.07, 1.05))):
+            m.ribbon([(s * x, z), (s * (x + x2) / 2, (z + z2) / 2 + .006), (s * x2, z2)][::s], .026, CLOTH, out=.011, steps=1, bone="Head")
+    m.spot(0, .872, (.075, .03, .055), TRIM, sides=8, out=.002, bone="Head", fade=0)
+
+
+def mask_butterfly(m):
+    m.piece = "FaceMask"
+    for s in (1, -1):
+        for x, z, w, h, color in ((.205, .862, .075, .06, CLOTH), (.2, .806, .058, .045, TRIM)):
+            m.decal(s * x, z, [(math.cos(a) * w / 2, math.sin(a) * h / 2) for a in np.arange(7) * 2 * math.pi / 7], color, out=.011, steps=1, bone="Head")
+        m.ribbon([(s * .165, .89), (s * .166, .84), (s * .165, .79)][::s], .016, "ink", out=.013, steps=1, bone="Head")
+
+
+def mask_stars(m):
+    m.piece = "FaceMask"
+    star = lambda r: [(math.cos(a) * r * (1, .48)[k % 2], math.sin(a) * r * (1, .48)[k % 2]) for k, a in enumerate(np.arange(10) * math.pi / 5 + math.pi / 2)]
+    for x, z, r, color in ((.205, .825, .042, CLOTH), (.14, .79, .024, TRIM), (-.2, .835, .03, TRIM), (0, 1.07, .038, CLOTH)):
+        m.decal(x, z, star(r), color, out=.011, steps=1, bone="Head")
+
+
+def mask_glasses(m):
+    face_glasses(m, "FaceMask")
+
+
+COSTUMES = {f.__name__.replace("_", "-"): f for f in (
+    hair_braids, hair_long, hair_spikes, hair_puffs, hair_ponytail, hair_parted, top_jumper, top_sailor, top_vest, top_cape,
+    legs_joggers, legs_pleats, legs_pirate, legs_leggings, feet_slippers, feet_sandals, feet_hightops,
+    hat_bunny, hat_flowers, hat_pirate, hat_wizard, back_rocket, back_turtle, wing_feathers, mask_cat, mask_tiger, mask_butterfly, mask_stars, mask_glasses)}
