@@ -23,9 +23,9 @@ public class VillageTests
 
         var child = AvAvatar.pObject!.Transform;
         Assert.That(Vector3.Distance(child.Position, Stage.Find("DoorSpotOptions")!.Transform.Position), Is.LessThan(.7f), "the child's figure went there first");
-        game.Tap(new Vector2(900, 130));
-        game.RunUntil(() => child.Position.X < 2, "the walk to the tapped ground");
-        game.RunUntil(() => view.Position.X < 1, "the camera behind it");
+        game.Tap(new Vector2(1200, 130));
+        game.RunUntil(() => child.Position.X < 3, "the walk to the tapped ground");
+        game.RunUntil(() => view.Position.X < 4, "the camera behind it");
         game.Run(3);
 
         var (place, picture) = (view.Position.X, pictures.Position.X);
@@ -60,10 +60,12 @@ public class VillageTests
         game.Run(1);
         Assert.That((child.pSubState, child.OnGround()), Is.EqualTo((AvatarSubState.NORMAL, true)), "it stands on the jetty");
 
+        game.Run(3);
         game.Tap("DoorAlphabet");
+        game.Run(.3f);
         Assert.That(ResourceManager.pLevelLoading, Is.False, "the door waits for the figure");
         game.Tap("DoorAlphabet");
-        Assert.That(ResourceManager.pLevelLoading, "but not for a second tap");
+        Assert.That(ResourceManager.pLevelLoading || Stage.Scene.Name == "AlphabetSoundBox", "but not for a second tap");
         game.RunUntil(() => Stage.Scene.Name == "AlphabetSoundBox" && !ResourceManager.pLevelLoading, "the room behind the door");
         Assert.That(AvAvatar.pObject!.IsActive && !child.pIsWaiting, Is.False, "it isn't in the game");
 

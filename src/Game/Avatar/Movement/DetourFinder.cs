@@ -9,13 +9,15 @@ public class DetourFinder
     private const float Cell = .3f;
 
     /// <summary>Between a walker and what it goes round.</summary>
-    private const float Room = .08f;
+    private const float Room = .03f;
     private const float HighestStep = .45f;
 
     /// <summary>Lower things lie flat; flowers are higher.</summary>
     private const float Clearance = .2f;
     private const float DeepestDrop = 1.2f;
     private const int MostSteps = 1500;
+    private const float Depth = 20;
+    private static readonly Vector3 Foot = new(.12f, 0, .12f);
 
     private static readonly (int X, int Z, float Length)[] Ways =
         [(1, 0, 1), (-1, 0, 1), (0, 1, 1), (0, -1, 1), (1, 1, 1.414f), (1, -1, 1.414f), (-1, 1, 1.414f), (-1, -1, 1.414f)];
@@ -109,15 +111,17 @@ public class DetourFinder
     private float? Feel(Vector3 point, float from)
     {
         var above = point with { Y = from + mWalker.Height / 2 };
-        var down = new Ray(above, -Vector3.UnitY);
-        var feet = PhysicsWorld.Ray(down, out var ground, 20, Utilities.GetGroundRayCheckLayers()) ? ground.Point.Y : float.NegativeInfinity;
-        if (PhysicsWorld.Ray(down, out var water, 20, LayerMask.Of("Water"))) feet = Math.Max(feet, water.Point.Y - mSwimDepth);
+        // Two feet don't fall through the gaps between planks.
+        var feet = Math.Max(GroundBelow(above), GroundBelow(above + Foot));
+        if (PhysicsWorld.Ray(new Ray(above, -Vector3.UnitY), out var water, Depth, LayerMask.Of("Water"))) feet = Math.Max(feet, water.Point.Y - mSwimDepth);
         if (feet > from + HighestStep || feet < from - DeepestDrop) return null;
         var radius = mWalker.Radius + Room;
-        foreach (var collider in PhysicsWorld.Overlap(point with { Y = feet + Clearance + radius }, radius, Utilities.GetGroundRayCheckLayers()))
+        foreach (var collider in PhysicsWorld.Overlap(point with { Y = Math.Max(feet, from) + Clearance + radius }, radius, Utilities.GetGroundRayCheckLayers()))
             if (!collider.IsTrigger && !collider.Owner.IsBelow(mWalker.Owner)) return null;
         return feet;
     }
+
+    private static float GroundBelow(Vector3 point) => Utilities.GetGroundHeight(point, Depth);
 
     private Place PlaceOf(Vector3 point) => new((int)MathF.Round((point.X - mStart.X) / Cell), (int)MathF.Round((point.Z - mStart.Z) / Cell));
 

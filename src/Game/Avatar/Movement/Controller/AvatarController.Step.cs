@@ -62,7 +62,7 @@ public partial class AvatarController
         else if (IsValidLastPositionOnGround() && transform.Position.Y < pLastPositionOnGround.Y - DeepestFall) SetPosition(pLastPositionOnGround + Vector3.UnitY);
         UpdateImmunity();
         UpdateFlashing();
-        if (mState is AvatarState.NONE or > AvatarState.ONSPLINE)
+        if (pIsFrozen)
         {
             ClearSpline();
             return;
@@ -74,9 +74,11 @@ public partial class AvatarController
         }
         Fall();
         Steer();
+        // What it has come to use may hold it.
+        if (pIsFrozen) return;
         if (pIsPlayer && pCamera is { } camera) FaceAsCamera(camera);
         if (mTriggerJump) TakeOff();
-        if (mState is not AvatarState.NONE and <= AvatarState.ONSPLINE) Move();
+        Move();
         SettleAfterMove();
         if (mState == AvatarState.ATTACK)
         {
@@ -115,6 +117,8 @@ public partial class AvatarController
     }
 
     private float mCurSpeed;
+
+    private bool pIsFrozen => mState is AvatarState.NONE or > AvatarState.ONSPLINE;
 
     private static Vector3 Flat(Vector3 way) => (way with { Y = 0 }) is var flat && flat.LengthSquared() > 1e-12f ? Vector3.Normalize(flat) : default;
 
