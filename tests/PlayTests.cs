@@ -32,6 +32,8 @@ public class PlayTests
             AwaitTheVillage();
             mGame.Tap("SignParents");
             Answer();
+            mGame.RunUntil(() => Stage.Scene.Name == "ParentCenter" && !ResourceManager.pLevelLoading, "the parents' room");
+            mGame.Tap("BtnAccount");
             mGame.Tap("Account/RegisterTab");
             Register();
             PlayWithAnAccount(child);
@@ -74,21 +76,8 @@ public class PlayTests
     private void PlayARound()
     {
         var main = Stage.FindFirst<UIMain>()!;
-        for (var question = 0; question < 8; question++)
-        {
-            mGame.RunUntil(() => main.pState == WidgetState.INTERACTIVE, $"question {question}");
-            Assert.That(main.mCurrentQuestionNum, Is.EqualTo(question));
-            // The first one only with help, the second one not at all.
-            for (var wrong = 0; wrong < (question == 0 ? 2 : question == 1 ? 3 : 0); wrong++)
-            {
-                mGame.Tap(main.pAskedLetter == 'Q' ? "HelpR" : "HelpQ");
-                Assert.That(main.pState, Is.EqualTo(WidgetState.DISABLED));
-                mGame.RunUntil(() => main.pState == WidgetState.INTERACTIVE || main.mCurrentQuestionNum > question, "the answer to a wrong letter");
-                Shots.Save($"play-wrong-{wrong}");
-            }
-            if (question != 1) mGame.Tap("Help" + main.pAskedLetter);
-            mGame.RunUntil(() => main.mCurrentQuestionNum > question, "the praise");
-        }
+        for (var question = 0; question < 5; question++) AlphabetSoundBoxTests.Play(mGame, main, question, wrong: 0);
+        mGame.RunUntil(() => main._UIRewardDB.Owner.Active, "the star");
         mGame.Run(2);
         Shots.Save("play-star");
     }

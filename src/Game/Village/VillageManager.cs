@@ -93,7 +93,6 @@ public class VillageManager : ZVBehaviour
     private static void OnParentAnswerSubmitted(bool isRight)
     {
         if (!isRight) return;
-        // As long as there is no room of their own, grown-ups come to the family's account.
         if (GameConfig.GetKeyData(ParentsKey) is { Length: > 0 } level) ResourceManager.LoadLevel(level);
         else GameUtilities.LoadLoginLevel(LoginManager.pLoginAsGuest);
     }

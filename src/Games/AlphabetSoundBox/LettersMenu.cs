@@ -1,4 +1,62 @@
 namespace ZVQMiniGames.SoundBox.Alphabet;
 
-/// <summary>The tiles, one a letter.</summary>
-public class LettersMenu : UIMenu;
+using DEZidaz.Tween;
+
+/// <summary>The letters among which a child looks for one: few are big.</summary>
+public class LettersMenu : UIMenu
+{
+    private const string TilePrefix = "Help";
+
+    private const int MostInRow = 4;
+
+    /// <summary>Of a tile: W has room, too.</summary>
+    private const float TextShare = .52f;
+
+    public Sprite _Card, _GoldCard;
+    public Color[] _Colors;
+    public float _LargestTile = 290;
+
+    /// <summary>Null for anything but a tile.</summary>
+    public static char? LetterOf(UIWidget widget) =>
+        widget.Name.Length > TilePrefix.Length && widget.Name.StartsWith(TilePrefix, StringComparison.Ordinal) ? widget.Name[TilePrefix.Length] : null;
+
+    /// <summary>New tiles, which pop up one after another.</summary>
+    public void Deal(IReadOnlyList<char> letters)
+    {
+        ClearChildren();
+        var grid = (GridLayout)pLayoutGroup!;
+        grid.Columns = letters.Count <= MostInRow ? letters.Count : (letters.Count + 1) / 2;
+        var room = pRectTransform!.Size / new Vector2(grid.Columns, letters.Count <= MostInRow ? 1 : 2) - grid.Spacing;
+        grid.Cell = new Vector2(Math.Min(_LargestTile, Math.Min(room.X, room.Y)));
+        for (var i = 0; i < letters.Count; i++)
+        {
+            var tile = AddWidget(TilePrefix + letters[i]);
+            tile.pText = Write(letters[i]);
+            tile._Text!.Size = (int)(grid.Cell.X * TextShare);
+            tile.pTextColor = _Colors[i % _Colors.Length];
+            tile.pSprite = _Card;
+            DEZidaz.Tween.Tween.ScaleTo(tile.Owner, new Vector2(.01f), Vector2.One, new TweenParam(.35f, .08f * i, EaseType.EaseOutBack));
+        }
+    }
+
+    /// <summary>Big and small.</summary>
+    public static string Write(char letter) => $"{letter}{char.ToLowerInvariant(letter)}";
+
+    public UIWidget? FindTile(char letter) => FindWidget(TilePrefix + letter);
+
+    public UIWidget TurnGold(char letter)
+    {
+        var tile = FindTile(letter)!;
+        tile.pSprite = _GoldCard;
+        return tile;
+    }
+
+    public void Wobble(char letter) => Wobble(FindTile(letter)!, 10);
+
+    /// <summary>To and fro, less and less.</summary>
+    private static void Wobble(UIWidget tile, float degrees) =>
+        DEZidaz.Tween.Tween.RotateLocalTo(tile.Owner, Vector3.Zero, new Vector3(0, 0, degrees), new TweenParam(.07f, true, EaseType.EaseOutQuad, _ =>
+        {
+            if (MathF.Abs(degrees) > 2) Wobble(tile, degrees * -.75f);
+        }));
+}

@@ -1,260 +1,170 @@
 namespace ZVQMiniGames.SoundBox.Alphabet;
 
+using System.Collections;
+using DEZidaz.Tween;
+
 /// <summary>
-/// A voice asks for a letter, and the child taps its tile. A wrong tap is answered more and more helpfully; after the third
-/// the next letter comes.
+/// A voice asks for a letter, and the child taps it. Every tap counts, also while the voice speaks. A wrong one brings help, more each
+/// time; after the third the next letter comes.
 /// </summary>
+[Needs(typeof(IdleManager))]
 public class UIMain : UI
 {
-    /// <summary>Milliseconds between two changes of the shimmer.</summary>
-    public const int RANDOM_HIGHLIGHT_TIME = 75;
-
-    private const string TilePrefix = "Help";
-    private const string VoicePool = "VO_Pool";
-    private const string EffectPool = "SFX_Pool";
-    private static readonly Color Dim = new(1, 1, 1, .4f);
+    private const string Game = "SoundBox";
+    private const int MostWrong = 3;
 
     public UIGameHUD _UIGameHUD;
     public LettersMenu _Menu;
+
+    /// <summary>From A to Z.</summary>
     public LetterTileData[] _LetterTileData;
     public SoundClip? _IntroVO;
     public SoundClip[] _CorrectVOs;
     public SoundClip[] _FirstWrongVOs, _SecondWrongVOs, _ThirdWrongVOs;
     public SoundClip? _QuestionPromptVO;
     public SoundClip? _BackgroundMusic;
-    public SoundClip? _RandomHighlightSFX;
-    public SoundClip? _CorrectSFX, _WrongSFX;
+    public Sound _DealSFX, _CorrectSFX, _WrongSFX;
     public UIRewardsDBZVQ _UIRewardDB;
 
-    /// <summary>Jumps out of the right tile.</summary>
+    /// <summary>One fills with each question; surplus ones are hidden.</summary>
+    public Image[] _Dots;
+    public Sprite _FullDot;
+
+    /// <summary>Shows the letter that was found, with its picture.</summary>
+    public UIWidget _Prize;
     public Particles _RightStars;
+    public SceneObject _Hand;
 
-    private readonly DEZidaz.Util.Timer mRandomHighLightTimer = new(RANDOM_HIGHLIGHT_TIME);
-    private readonly Dictionary<UIWidget, Color> mShimmer = [];
-    private SoundClip? mCurrentCorrectVO;
-    private int mCurrentAnswerIndex;
+    private IdleManager mIdleManager = null!;
     private int mWrongAnswerCounter;
-    private IdleManager? mIdleManager;
-    private SoundChannel? mVOSoundChannel;
-
-    /// <summary>What may be asked next.</summary>
-    internal List<string> mLetterList { get; } = [];
+    private bool mIsAsking;
 
     /// <summary>Questions that are done.</summary>
     internal int mCurrentQuestionNum { get; private set; }
 
-    internal char pAskedLetter => (char)(mCurrentAnswerIndex + 'A');
+    internal char pAskedLetter { get; private set; } = 'A';
 
-    private SoundClip? AnswerVO => _LetterTileData[mCurrentAnswerIndex].letterVO;
+    private LetterTileData pAsked => _LetterTileData[pAskedLetter - 'A'];
 
-    /// <summary>Chooses a letter and asks for it; the first time after the introduction.</summary>
-    public void ReadContent()
-    {
-        mCurrentAnswerIndex = mLetterList[Chance.Range(0, mLetterList.Count)][0] - 'A';
-        if (mCurrentQuestionNum > 0)
-        {
-            StartQuestion();
-            return;
-        }
-        pVisible = true;
-        _UIGameHUD.pVisible = true;
-        _Menu.pVisible = true;
-        Say(_IntroVO);
-        if (mIdleManager != null) mIdleManager.StartIdles();
-    }
+    public void PlayQuestion() => Speech.Say(_QuestionPromptVO, pAsked.letterVO);
 
-    public void StartQuestion()
-    {
-        mWrongAnswerCounter = 0;
-        StartRandomHighLightTiles();
-        PlayQuestion();
-    }
-
-    public void PlayQuestion()
-    {
-        _UIGameHUD.PlaySpeakerAnimation();
-        Say(_QuestionPromptVO);
-    }
-
+    /// <summary>A tap on a letter.</summary>
     public void ProcessAnswer(int inLetterIndex)
     {
-        var isRight = ReferenceEquals(_LetterTileData[inLetterIndex].letterVO, AnswerVO);
-        Say(isRight ? _CorrectSFX : _WrongSFX);
-        // Last: a question that was cut short has just allowed taps.
-        Allow(false);
-        if (!isRight) return;
-        _RightStars.Transform.Position = _Menu.GetWidgetAt(inLetterIndex)!.pPosition;
-        _RightStars.Play();
-    }
-
-    public void OnSnEvent(SoundEvent inEvent)
-    {
-        var (isStop, isEnd) = (inEvent.mType == SoundEventType.STOP, inEvent.mType == SoundEventType.END);
-        if (isStop && Is(inEvent, _QuestionPromptVO) || (isStop || isEnd) && Is(inEvent, AnswerVO))
+        if (!mIsAsking) return;
+        _Hand.Active = false;
+        if (inLetterIndex == pAskedLetter - 'A')
         {
-            EndRandomHighLightTiles();
-            Allow(true);
-            _UIGameHUD.StopSpeakerAnimation();
+            mIsAsking = false;
+            return;
         }
-        else if (isEnd)
-        {
-            OnClipEnd(inEvent);
-        }
+        mIsAsking = ++mWrongAnswerCounter < MostWrong;
+        _WrongSFX.Play(true);
+        _Menu.Wobble((char)('A' + inLetterIndex));
+        var reply = mWrongAnswerCounter == 1 ? _FirstWrongVOs : mWrongAnswerCounter == 2 ? _SecondWrongVOs : _ThirdWrongVOs;
+        Speech.Say(_LetterTileData[inLetterIndex].letterVO, OneOf(reply), mIsAsking ? pAsked.letterVO : null);
+        if (mWrongAnswerCounter == 2) PointAtAnswer();
     }
 
-    public void StartRandomHighLightTiles()
+    public void OnHelp()
     {
-        mRandomHighLightTimer.Start();
-        if (SoundChannel.Play(_RandomHighlightSFX, EffectPool, true) is { } channel) channel.pLoop = true;
+        Speech.Say([.. _UIGameHUD._HelpVO, mIsAsking ? pAsked.letterVO : null]);
+        PointAtAnswer();
     }
 
-    public void RandomHighLightTiles(DEZidaz.Util.Timer.TimerData inSource)
+    public void OnSpeakerClick()
     {
-        _Menu.pState = WidgetState.DISABLED;
-        foreach (var tile in Tiles().Where(tile => tile.pColor == mShimmer.GetValueOrDefault(tile, Color.White))) mShimmer[tile] = Chance.Value < .5f ? Dim : Color.White;
+        if (mIsAsking) PlayQuestion();
     }
 
-    public void EndRandomHighLightTiles()
-    {
-        mRandomHighLightTimer.Stop();
-        SoundChannel.FindChannel(EffectPool, "SFXChannel")?.Stop();
-        ResetTiles();
-    }
-
-    public void ResetTiles()
-    {
-        mShimmer.Clear();
-        _Menu.pState = WidgetState.INTERACTIVE;
-        foreach (var tile in Tiles()) tile.pColor = Color.White;
-    }
-
-    public void NextQuestion() => mCurrentQuestionNum++;
-
-    public void EndRound()
-    {
-        Allow(false);
-        _Menu.pState = WidgetState.DISABLED;
-        if (mIdleManager != null) mIdleManager.StopIdles();
-        _UIRewardDB.Show(8, OnPlayAgain, OnNext, true);
-    }
+    /// <summary>The child has done nothing for a while, and the letter is named again.</summary>
+    public void OnCoIdlePlay() => PointAtAnswer();
 
     public void OnPlayAgain() => ResourceManager.LoadLevel(ResourceManager.pCurrentLevel);
 
     public void OnNext() => Map.OnGameComplete();
 
-    public void OnHelp()
-    {
-        _UIGameHUD.PlayHelpVO();
-    }
-
-    public void OnSpeakerClick() => PlayQuestion();
-
-    public void OnExit()
-    {
-        pVisible = false;
-        _UIGameHUD.pVisible = false;
-        Map.OnGameExit();
-    }
+    public void OnExit() => Map.OnGameExit();
 
     protected override void Start()
     {
         base.Start();
-        mRandomHighLightTimer.Elapsed = RandomHighLightTiles;
-        _Menu.pVisible = false;
-        pVisible = false;
-        _UIGameHUD.pVisible = false;
-        mIdleManager = Get<IdleManager>();
-        pState = WidgetState.NOT_INTERACTIVE;
-        if (SoundChannel.Play(_BackgroundMusic, "Music_Pool", true) is { } music) music.pLoop = true;
+        mIdleManager = Get<IdleManager>()!;
+        SoundChannel.Play(_BackgroundMusic, "Music_Pool", true);
         ResourceManager.DestroyLoadScreen();
-    }
-
-    protected override void Update()
-    {
-        base.Update();
-        // One look glides into the next: quick flashes hurt some eyes.
-        foreach (var (tile, color) in mShimmer) tile.pColor = tile.pColor with { A = Maths.MoveTowards(tile.pColor.A, color.A, 2 * Clock.Delta) };
-        if (mVOSoundChannel == null) mVOSoundChannel = SoundChannel.FindChannel(VoicePool, "VOChannel");
-        if (mVOSoundChannel == null || !Inputs.IsMouseReleased(0) || mVOSoundChannel.pAudioSource.OrNull() is not { IsPlaying: true } source || !ReferenceEquals(source.Clip, _IntroVO)) return;
-        mVOSoundChannel.Stop();
-        ZVDebug.Log("intro VO stopped");
-        StartQuestion();
+        StartRoutine(PlayRound(new LetterRound(GameLevels.Get(Game, "letters"), int.Parse(GameLevels.Get(Game, "questions")))));
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (mIdleManager != null) mIdleManager.ResetIdles();
-        if (widget.Name.StartsWith(TilePrefix, StringComparison.Ordinal) && widget.Name.Length > TilePrefix.Length) ProcessAnswer(widget.Name[TilePrefix.Length] - 'A');
+        mIdleManager.ResetIdles();
+        if (LettersMenu.LetterOf(widget) is { } letter) ProcessAnswer(letter - 'A');
     }
 
-    protected override void OnDestroy()
+    private IEnumerator PlayRound(LetterRound round)
     {
-        mRandomHighLightTimer.Stop();
-        base.OnDestroy();
+        var questions = round.ChooseQuestions();
+        for (var i = 0; i < _Dots.Length; i++) _Dots[i].Owner.Active = i < questions.Length;
+        yield return Listen(_IntroVO);
+        foreach (var letter in questions)
+        {
+            StartQuestion(letter, round.ChooseTiles(letter, mCurrentQuestionNum));
+            yield return Wait.While(() => mIsAsking);
+            mIdleManager.StopIdles();
+            if (mWrongAnswerCounter < MostWrong) yield return Praise();
+            else yield return Wait.While(() => Speech.pIsSpeaking);
+            _Dots[mCurrentQuestionNum++].Sprite = _FullDot;
+        }
+        _Menu.ClearChildren();
+        _UIRewardDB.Show(questions.Length, OnPlayAgain, OnNext, true);
     }
 
-    private static bool Is(SoundEvent soundEvent, SoundClip? clip) => clip != null && ReferenceEquals(soundEvent.mClip, clip);
+    private void StartQuestion(char letter, char[] tiles)
+    {
+        (pAskedLetter, mWrongAnswerCounter, mIsAsking) = (letter, 0, true);
+        _DealSFX.Play(true);
+        _Menu.Deal(tiles);
+        PlayQuestion();
+        mIdleManager.SetIdleVOs([pAsked.letterVO!]);
+        mIdleManager.StartIdles();
+    }
+
+    private IEnumerator Praise()
+    {
+        _CorrectSFX.Play(true);
+        _RightStars.Transform.Position = _Menu.TurnGold(pAskedLetter).pPosition;
+        _RightStars.Play();
+        yield return Wait.Seconds(.5f);
+        _Prize.pText = LettersMenu.Write(pAskedLetter);
+        _Prize.pSprite = pAsked.picture;
+        _Prize.pVisible = true;
+        DEZidaz.Tween.Tween.ScaleTo(_Prize.Owner, new Vector2(.3f), Vector2.One, new TweenParam(.4f, EaseType.EaseOutBack));
+        yield return Speech.Say(pAsked.rollOverVO);
+        yield return Listen(OneOf(_CorrectVOs));
+        _Prize.pVisible = false;
+    }
+
+    /// <summary>Until it is quiet again. A tap cuts these lines short, but nothing that somebody else says meanwhile.</summary>
+    private static IEnumerator Listen(params SoundClip?[] lines)
+    {
+        Speech.Say(lines);
+        do
+        {
+            yield return null;
+            if (Inputs.IsMouseReleased(0)) Speech.Stop(lines);
+        }
+        while (Speech.pIsSpeaking);
+    }
 
     private static SoundClip? OneOf(SoundClip[] clips) => clips.Length == 0 ? null : clips[Chance.Range(0, clips.Length)];
 
-    private void OnClipEnd(SoundEvent soundEvent)
+    private void PointAtAnswer()
     {
-        if (Is(soundEvent, _IntroVO))
-        {
-            StartQuestion();
-        }
-        else if (Is(soundEvent, _QuestionPromptVO))
-        {
-            Say(AnswerVO);
-        }
-        else if (Is(soundEvent, _CorrectSFX))
-        {
-            mCurrentCorrectVO = OneOf(_CorrectVOs);
-            Say(mCurrentCorrectVO);
-        }
-        else if (Is(soundEvent, mCurrentCorrectVO) || _ThirdWrongVOs.Any(clip => Is(soundEvent, clip)))
-        {
-            Select(null);
-            NextQuestion();
-        }
-        else if (Is(soundEvent, _WrongSFX))
-        {
-            AnswerWrong();
-        }
-        else if (_FirstWrongVOs.Any(clip => Is(soundEvent, clip)))
-        {
-            Select(null);
-            // "Listen again": its end allows taps.
-            Say(AnswerVO);
-        }
-        else if (_SecondWrongVOs.Any(clip => Is(soundEvent, clip)))
-        {
-            Allow(true);
-        }
-    }
-
-    private void AnswerWrong()
-    {
-        if (mWrongAnswerCounter == 1) Select(_Menu.GetWidgetAt(mCurrentAnswerIndex));
-        Say(mWrongAnswerCounter++ switch { 0 => OneOf(_FirstWrongVOs), 1 => OneOf(_SecondWrongVOs), 2 => OneOf(_ThirdWrongVOs), _ => null });
-    }
-
-    private IEnumerable<UIWidget> Tiles() => _Menu.pChildWidgets.Take(_LetterTileData.Length);
-
-    private void Select(UIWidget? tile)
-    {
-        _Menu.pSelectedWidget = tile;
-    }
-
-    private void Allow(bool taps)
-    {
-        pState = taps ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
-        _UIGameHUD.pState = pState;
-    }
-
-    private void Say(SoundClip? clip)
-    {
-        if (clip != null) SoundChannel.Play(clip, VoicePool, true, Owner);
+        if (!mIsAsking) return;
+        _Hand.Active = true;
+        _Hand.Transform.Position = _Menu.FindTile(pAskedLetter)!.pPosition;
+        DEZidaz.Tween.Tween.Stop(_Hand);
+        DEZidaz.Tween.Tween.ScaleTo(_Hand, Vector2.One, new Vector2(.8f), new TweenParam(.35f, -1, true, EaseType.EaseInOutQuad));
     }
 }

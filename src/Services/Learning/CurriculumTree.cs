@@ -81,11 +81,11 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
     private UserProductMap MakeGame(TableRow node, IReadOnlyDictionary<string, UserGameDetail> results)
     {
         var topic = curriculum.Topic(node["skill"]);
-        var category = curriculum.Game(node["game"])["category"];
+        var (name, category) = (curriculum.Game(node["game"])["name"], curriculum.Game(node["game"])["category"]);
         return new UserProductMap
         {
             Id = IdOf(node),
-            Name = topic["name"],
+            Name = name,
             GameName = node["game"],
             UnLocked = true,
             ActivityType = category,

@@ -195,6 +195,8 @@ public class LoginTests
         foreach (var digit in gate.m_ArithmeticOperation!.pAnswer.ToString("00")) mGame.Tap($"PfUIAgeGate/Keys/{digit}");
         Shots.Save("login-gate");
         mGame.Tap("PfUIAgeGate/Submit");
+        mGame.RunUntil(() => Stage.Scene.Name == "ParentCenter" && !ResourceManager.pLevelLoading, "the parents' room");
+        mGame.Tap("BtnAccount");
         AwaitPage<UIRegister>();
         FillIn(child);
         ChooseBirthday("RegisterPage");

@@ -77,8 +77,7 @@ public class UserProductMap
         if (result is UserProductMap tree)
         {
             pProductMapData = tree;
-            if (GameDataConfig.pInstance?.SupportedUserProductMapCount is { } count && tree.SubGroup?.Count > count) tree.SubGroup.RemoveRange(count, tree.SubGroup.Count - count);
-            tree.UnlockTillLastCompletedSubgroup();
+            tree.Trim();
         }
         OnProductMapLoaded?.Invoke(pProductMapData?.SubGroup);
         if (mMappedStandards.Count == 0) CacheMappedStandards();
@@ -112,6 +111,13 @@ public class UserProductMap
     /// <summary>Empty without such an attribute.</summary>
     public string GetAttributeValue(string key) =>
         ((Attributes?.Find(attribute => attribute.Key == key) ?? GameAttributes?.Find(attribute => attribute.Key == key))?.Value) ?? "";
+
+    /// <summary>Leaves only the maps that the game offers, and closes gaps in what is done.</summary>
+    public void Trim()
+    {
+        if (GameDataConfig.pInstance?.SupportedUserProductMapCount is { } count && SubGroup?.Count > count) SubGroup.RemoveRange(count, SubGroup.Count - count);
+        UnlockTillLastCompletedSubgroup();
+    }
 
     /// <summary>Whatever comes before the last game that is done counts as done, too.</summary>
     public void UnlockTillLastCompletedSubgroup()

@@ -1,0 +1,19 @@
+namespace DEZidaz;
+
+/// <summary>How hard a game without questions of the curriculum is in each grade: content/levels.tsv.</summary>
+public static class GameLevels
+{
+    private const string Grades = "PK12";
+
+    /// <summary>As it is written for this grade, else for the nearest one below; empty if there is none.</summary>
+    public static string Get(string game, string setting)
+    {
+        var grade = (int)((ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool);
+        var rows = from row in Library.Load<TextAsset>("levels")!.Text.Split('\n')
+                   let cells = row.TrimEnd().Split('\t')
+                   where cells.Length == 4 && cells[0] == game && cells[2] == setting && Grades.IndexOf(cells[1], StringComparison.Ordinal) <= grade
+                   orderby Grades.IndexOf(cells[1], StringComparison.Ordinal)
+                   select cells[3];
+        return rows.LastOrDefault("");
+    }
+}

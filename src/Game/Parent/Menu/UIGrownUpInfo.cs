@@ -1,0 +1,53 @@
+namespace DEZidaz.ParentCenter;
+
+/// <summary>Tells a grown-up, amid a child's first steps, what comes next: now or later.</summary>
+public class UIGrownUpInfo : UI
+{
+    private const string NamePlace = "[CHILD_NAME]";
+    private const string FirstMap = "ShowFirstMap";
+
+    public UIWidget m_BtnLetsGo, m_BtnLater;
+
+    /// <summary>What "later" leaves out.</summary>
+    public List<string> m_FUEStepsToSkip = ["PlayNameMatch", "PlayNameTrace", "CustomizeYourAvatar", "PlayQuizPuzzle"];
+
+    /// <summary>Their texts hold the child's name.</summary>
+    public List<UIWidget> m_Widgets;
+
+    protected override void Start()
+    {
+        base.Start();
+        foreach (var widget in m_Widgets) widget.pText = Utilities.ReplaceText(widget.pText, NamePlace, LoginManager.GetCurrentActiveChildName());
+    }
+
+    protected override void OnVisibleChanged(bool newVisible)
+    {
+        base.OnVisibleChanged(newVisible);
+        if (newVisible) Note("opened");
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == m_BtnLetsGo)
+        {
+            FUEManager.OnStepComplete();
+            Note("Go");
+        }
+        else if (widget == m_BtnLater)
+        {
+            pVisible = false;
+            if (FUEManager.pInstance != null) SkipSteps(FUEManager.pInstance._FUESteps);
+            FUEManager.OnStepComplete();
+            Note("Later");
+        }
+    }
+
+    private void SkipSteps(List<FUEManager.FUEStep> steps)
+    {
+        steps.RemoveAll(step => m_FUEStepsToSkip.Contains(step._Id));
+        if (steps.Find(step => step._Id == FirstMap) is { } map) map.pSkip = true;
+    }
+
+    private static void Note(string status) => AnalyticAgent.LogEvent("SCREEN_GROWN_UP", new Dictionary<string, object> { ["Status"] = status });
+}

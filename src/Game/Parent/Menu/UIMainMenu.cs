@@ -1,0 +1,47 @@
+namespace DEZidaz.ParentCenter;
+
+using System.Globalization;
+
+/// <summary>The room for parents: its tabs and the way out.</summary>
+public class UIMainMenu : UIMenuBase
+{
+    private readonly TimerHandler mParentCenterUsageTimer = new();
+
+    static UIMainMenu() => Stage.Resetting += () => IsLaunchedFromLogin = false;
+
+    /// <summary>Its back button then leads to the login.</summary>
+    public static bool IsLaunchedFromLogin { get; set; }
+
+    protected override void Start()
+    {
+        base.Start();
+        if (_Menu.pChildWidgets.FirstOrDefault() is UIToggleButton first) first.pChecked = true;
+        mParentCenterUsageTimer.Start(reset: true);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        mParentCenterUsageTimer.Dispose();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == null) return;
+        if (widget.pParentUI == _Menu) OnTabClicked(widget);
+        else if (widget == _BackButton) Leave();
+    }
+
+    private void Leave()
+    {
+        AnalyticAgent.LogEvent("ParentCenterInteraction", new Dictionary<string, object> { ["UsageDuration"] = mParentCenterUsageTimer.ElapsedTime.ToString(CultureInfo.InvariantCulture) });
+        ContentService.pCustomAuthenticationToken = null;
+        if (IsLaunchedFromLogin)
+        {
+            IsLaunchedFromLogin = false;
+            GameUtilities.LoadLoginLevel(false);
+        }
+        else ResourceManager.LoadLevel(GameConfig.GetKeyData("MainMenuScene") ?? "MainMenuZVQ");
+    }
+}

@@ -1,0 +1,51 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using DEZidaz.Content;
+using DEZidaz.ParentCenter;
+
+/// <summary>What parents see of a child's lessons.</summary>
+public class ParentCenterTests
+{
+    [Test]
+    public void TheReportTellsWhatIsDone()
+    {
+        using var game = HeadlessGame.Start("ParentCenter");
+        game.Run(1);
+        var report = Stage.FindFirst<UIPackProgression>()!;
+        report.OnUserProductMapLoaded(MakeTree());
+        game.Run(.2f);
+        Assert.That(Read(report), Is.EqualTo(new[] { "Count to three: Quiz 87%" }), "the land that the child is in");
+        game.Tap("BtnAll");
+        Assert.That(Read(report), Is.EqualTo(new[] { "Red and blue: Quiz 100%, Balloons 60%", "Count to three: Quiz 87%" }));
+        game.Tap("Subjects/Row/Reading");
+        Assert.That(Read(report), Is.EqualTo(new[] { "Rhymes: Balloons 0%" }));
+        Shots.Save("parents");
+
+        var overview = Stage.FindFirst<UIGradeProgression>()!;
+        overview.OnUserProductMapLoaded(MakeTree());
+        game.Tap("BtnOverview");
+        game.Run(.3f);
+        Assert.That(overview._LessonCompletedGraph._ProgressBar.pText, Is.EqualTo("2 of 4"));
+        Assert.That(overview._BarGraph._Menu.pChildWidgets.Select(bar => $"{bar.Name} {bar.pText}"), Is.EqualTo(new[] { "Quiz 2 of 2", "Balloons 1 of 3" }));
+        Shots.Save("parents-overview");
+        game.Tap("BtnReport");
+        game.Tap("BtnBack");
+        game.RunUntil(() => Stage.Scene.Name == GameConfig.GetKeyData("MainMenuScene"), "the village");
+    }
+
+    private static string[] Read(UIPackProgression report) =>
+        [.. report._PackMenu.pChildWidgets.Select(lesson => $"{lesson.pText}: {string.Join(", ", lesson.pChildWidgets.OfType<UIActivityWidget>().Select(game => $"{game.pText} {game.m_PercentageCompleted.Content}"))}")];
+
+    private static UserProductMap MakeTree() => Node("", Node("Harbour", Node("Red and blue", Game("Quiz", "Maths", 100), Game("Balloons", "Maths", 60))),
+        Node("Forest", Node("Count to three", Game("Quiz", "Maths", 87.9)), Node("Rhymes", Game("Balloons", "Reading", null))), Node("Beach", Node("Patterns", Game("Balloons", "Maths", null))));
+
+    private static UserProductMap Node(string name, params UserProductMap[] children) => new() { Name = name, SubGroup = [.. children] };
+
+    private static UserProductMap Game(string name, string subject, double? percent) => new()
+    {
+        Name = name,
+        Attributes = [new() { Key = UserProductMap.KeySubjectName, Value = subject }, new() { Key = UserProductMap.KeyCategoryName, Value = name }],
+        UserGameDetails = percent is { } reached ? new UserGameDetail { Status = DEZidaz.Content.Status.Completed, PassPercentage = reached } : null,
+    };
+}

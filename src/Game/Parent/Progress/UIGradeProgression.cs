@@ -1,0 +1,84 @@
+namespace DEZidaz.ParentCenter;
+
+using DEZidaz.Report;
+
+/// <summary>All lessons of the year at a glance: how many are done, and how many games of each kind.</summary>
+public class UIGradeProgression : UIProgression
+{
+    public UILessonCompletedGraph _LessonCompletedGraph;
+    public UIBarGraph _BarGraph;
+    public UIWidget _ProgressReport;
+    public UIPackProgression _ProgressReportView;
+
+    /// <summary>One for each kind of game, in order.</summary>
+    public List<Color> _CategoryColorPalette;
+    public LocaleString _CountText = new("{0} of {1}");
+
+    private int mTotalLessons, mLessonCompleted;
+    private bool mIsReportCreated;
+
+    public override void OnUserProductMapLoaded(UserProductMap? tree)
+    {
+        Forget();
+        (mIsReportCreated, mTotalLessons, mLessonCompleted) = (false, 0, 0);
+        foreach (var lesson in (tree?.SubGroup ?? []).SelectMany(map => map.SubGroup ?? []))
+        {
+            mTotalLessons++;
+            if (lesson.IsCompleted()) mLessonCompleted++;
+            foreach (var game in lesson.SubGroup ?? [])
+            {
+                CreateSubjectsMapping(game);
+                CreateActivityTypeMapping(game);
+            }
+        }
+        mInitialized = tree != null;
+    }
+
+    public void Show()
+    {
+        pVisible = true;
+        SetExclusive();
+        CreateReport();
+    }
+
+    public override void CreateReport()
+    {
+        base.CreateReport();
+        if (!mInitialized)
+        {
+            ZVDebug.LogError("UserProductMap is not loaded");
+            return;
+        }
+        if (mIsReportCreated) return;
+        CreateActivityTypeReport();
+        CreateLessonCompletedReport();
+        mIsReportCreated = true;
+    }
+
+    public void CreateActivityTypeReport()
+    {
+        _BarGraph._Data = [.. mActivityLevelData.Select((category, index) => Describe(category.Key, category.Value.Count(game => game.IsCompleted()), category.Value.Count,
+            index < _CategoryColorPalette.Count ? _CategoryColorPalette[index] : GetRandomColor()))];
+        _BarGraph.CreateGraph();
+    }
+
+    public void CreateLessonCompletedReport() => _LessonCompletedGraph.CreateGraph(Describe("Lessons", mLessonCompleted, mTotalLessons, _LessonCompletedGraph._ProgressBar._FillImage.Color));
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget != _ProgressReport) return;
+        pVisible = false;
+        RemoveExclusive();
+        _ProgressReportView.CreateReport();
+    }
+
+    private ProgressInfo Describe(string title, int value, int all, Color color) => new()
+    {
+        _Title = title,
+        _DescriptionText = new LocaleString(string.Format(System.Globalization.CultureInfo.CurrentCulture, _CountText.GetLocalizedString(), value, all)),
+        _MaxValue = all,
+        _Value = value,
+        _Color = color,
+    };
+}

@@ -1,0 +1,36 @@
+namespace DEZidaz.ParentCenter;
+
+/// <summary>A lesson with its games and how the child did in them. Its data is the lesson's node.</summary>
+public class UILessonWidget : UIWidget
+{
+    /// <summary>A row for each game.</summary>
+    public UIActivityWidget _ActivityTemplate;
+    public Color _ColorCompleted = Color.Green, _ColorNotCompleted = Color.Grey;
+
+    /// <summary>Of the name above the rows, and of a row.</summary>
+    public float _TitleHeight = 70, _RowHeight = 48;
+
+    private bool mIsFilled;
+
+    private List<UserProductMap> Games => (pData as UserProductMap)?.SubGroup ?? [];
+
+    /// <summary>Takes the height of all rows, also before they are there.</summary>
+    public void MakeRoom() => pRectTransform!.SizeDelta = pRectTransform.SizeDelta with { Y = _TitleHeight + _RowHeight * Games.Count };
+
+    public void ShowData()
+    {
+        if (mIsFilled) return;
+        mIsFilled = true;
+        foreach (var game in Games)
+        {
+            var row = (UIActivityWidget)_ActivityTemplate.Duplicate();
+            AddWidget(row);
+            row.pText = game.Name ?? "";
+            row.pVisible = true;
+            SetCompleted(row, game.IsCompleted());
+            row.SetPercentage(game.UserGameDetails?.PassPercentage ?? 0);
+        }
+    }
+
+    public void SetCompleted(UIWidget widget, bool completed) => widget.pColor = completed ? _ColorCompleted : _ColorNotCompleted;
+}

@@ -1,0 +1,139 @@
+namespace DEZidaz.ParentCenter;
+
+/// <summary>The lessons of one child: those of the map that it is in, or all that it has seen, by subject.</summary>
+public class UIPackProgression : UIProgression
+{
+    private const string NoSubject = "-";
+
+    /// <summary>Lessons that are filled at once; the others when they come into view.</summary>
+    private const int FilledAtOnce = 6;
+
+    public UIMenu _SubjectsMenu;
+    public UIPackMenu _PackMenu;
+    public UIWidget _ProgressTracker;
+    public UIGradeProgression _ProgressTrackerView;
+    public UIDropDown _ChildSelectedWidget;
+    public UIToggleButton _BtnAll, _BtnCurrent;
+
+    private bool mIsCurrentProgress = true;
+    private string mCurrentSubject = "";
+    private string? mShownChild;
+    private UserProductMap? mCurProductMap;
+
+    /// <summary>Only the map that the child is in.</summary>
+    public bool pIsCurrentProgress
+    {
+        get => mIsCurrentProgress;
+        set
+        {
+            if (mIsCurrentProgress == value) return;
+            mIsCurrentProgress = value;
+            if (mCurProductMap != null) OnUserProductMapLoaded(mCurProductMap);
+        }
+    }
+
+    private string? ChosenChild => _ChildSelectedWidget.pSelectedWidget.OrNull()?.pData as string;
+
+    public void RefreshChildrenInfo()
+    {
+        ParentCenterManager.PopulateChildSelection(_ChildSelectedWidget);
+        mShownChild = ChosenChild;
+    }
+
+    public override void OnUserProductMapLoaded(UserProductMap? tree)
+    {
+        if (tree?.SubGroup is not { Count: > 0 })
+        {
+            OnProductMapLoadFail();
+            return;
+        }
+        Forget();
+        (mCurProductMap, mShownChild) = (tree, ChosenChild);
+        if (!mIsCurrentProgress) DoCompletedProductMapMapping(ParentCenterManager.GetPastMap(tree));
+        else if (ParentCenterManager.GetCurrentMap(tree) is { } map) DoProductMapMapping(map);
+        CreateSubjectNavigation();
+        mInitialized = true;
+        if (pVisibleInHierarchy) CreateReport();
+    }
+
+    public void DoProductMapMapping(UserProductMap map)
+    {
+        foreach (var lesson in map.SubGroup ?? [])
+        {
+            foreach (var game in lesson.SubGroup ?? [])
+            {
+                CreateSubjectsMapping(game);
+                CreateSubjectLessonMapping(game, lesson);
+            }
+        }
+    }
+
+    public void DoCompletedProductMapMapping(List<UserProductMap> maps) => maps.ForEach(DoProductMapMapping);
+
+    /// <summary>A tab for each subject; the one that was chosen stays.</summary>
+    public void CreateSubjectNavigation()
+    {
+        _SubjectsMenu.ClearChildren();
+        if (!mSubjectLevelData.ContainsKey(mCurrentSubject)) mCurrentSubject = mSubjectLevelData.Keys.FirstOrDefault("");
+        foreach (var subject in mSubjectLevelData.Keys)
+        {
+            var tab = (UIToggleButton)_SubjectsMenu.AddWidget(subject);
+            tab.pText = subject.Length > 0 ? subject : NoSubject;
+            tab.pChecked = subject == mCurrentSubject;
+        }
+    }
+
+    public override void CreateReport()
+    {
+        base.CreateReport();
+        _PackMenu.ClearChildren();
+        if (!mSubjectLessonMapping.TryGetValue(mCurrentSubject, out var lessons)) return;
+        for (var i = 0; i < lessons.Count; i++)
+        {
+            var item = (UILessonWidget)_PackMenu.AddWidget(lessons[i].Name ?? "");
+            item.pText = lessons[i].Name ?? "";
+            item.pData = lessons[i];
+            item.MakeRoom();
+            if (i < FilledAtOnce) item.ShowData();
+        }
+    }
+
+    /// <summary>The page goes on showing the child from before.</summary>
+    public void OnProductMapLoadFail() => _ChildSelectedWidget.pSelectedWidget = _ChildSelectedWidget._Menu.pChildWidgets.Find(entry => entry.pData as string == mShownChild);
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        RefreshChildrenInfo();
+    }
+
+    protected override void OnVisibleChanged(bool newVisible)
+    {
+        base.OnVisibleChanged(newVisible);
+        if (newVisible) RefreshChildrenInfo();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _BtnAll || widget == _BtnCurrent) pIsCurrentProgress = widget == _BtnCurrent;
+        if (widget != _ProgressTracker) return;
+        AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.PROGRESSION_TRACKER_ENTER, "", null);
+        _ProgressTrackerView.Show();
+    }
+
+    protected override void OnSelected(UIWidget? widget, UI fromUI)
+    {
+        base.OnSelected(widget, fromUI);
+        if (widget == null || !mInitialized) return;
+        if (fromUI == _SubjectsMenu && widget.Name != mCurrentSubject)
+        {
+            mCurrentSubject = widget.Name;
+            CreateReport();
+        }
+        else if (fromUI == _ChildSelectedWidget && ChosenChild is { } child && child != mShownChild && ParentCenterManager.pInstance is { } manager)
+        {
+            manager.GetChildUserProductMap(child);
+        }
+    }
+}

@@ -1,0 +1,64 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using ZVQMiniGames.SoundBox.Alphabet;
+
+public class AlphabetSoundBoxTests
+{
+    private const string EarlyLetters = "m a t s p c o n h";
+
+    [TestCase(EarlyLetters, 5)]
+    [TestCase("a-z", 8)]
+    public void ARoundBeginsWithFewLettersAndNeverShowsLookAlikes(string level, int questions)
+    {
+        var round = new LetterRound(level, questions);
+        var asked = round.ChooseQuestions();
+        Assert.That(asked, Is.Unique.And.Length.EqualTo(questions));
+        for (var question = 0; question < questions; question++)
+        {
+            var tiles = round.ChooseTiles(asked[question], question);
+            Assert.That(tiles, Is.Unique.And.Contains(asked[question]).And.Length.EqualTo(question < 2 ? 3 : question < 4 ? 4 : 6));
+            foreach (var pair in new[] { "BD", "PQ", "MN" }) Assert.That(tiles.Count(pair.Contains), Is.LessThan(2));
+            if (level == EarlyLetters) Assert.That(tiles, Is.SubsetOf(EarlyLetters.ToUpperInvariant()));
+        }
+    }
+
+    [Test]
+    public void EveryTapCountsAndTheWayOutIsOpen()
+    {
+        using var game = HeadlessGame.Start("AlphabetSoundBox");
+        var main = Stage.FindFirst<UIMain>()!;
+        game.Tap("BtnHelp");
+        Play(game, main, 0, wrong: 1);
+        Play(game, main, 1, wrong: 3);
+        game.Run(.3f);
+        game.Tap("BtnHelp");
+        Shots.Save("sound-box-help");
+        for (var question = 2; question < 5; question++) Play(game, main, question, wrong: question == 3 ? 2 : 0);
+        game.RunUntil(() => main._UIRewardDB.Owner.Active, "the star");
+        game.Tap("BtnReplay");
+        game.RunUntil(() => Stage.FindFirst<UIMain>() is { } again && again != main && !ResourceManager.pLevelLoading, "a new round");
+        game.Run(.5f);
+        game.Tap("BtnBack");
+        game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village");
+    }
+
+    /// <summary>Taps as soon as the letters are there, while the voice still speaks.</summary>
+    internal static void Play(HeadlessGame game, UIMain main, int question, int wrong)
+    {
+        game.RunUntil(() => main.mCurrentQuestionNum == question && main._Menu.FindTile(main.pAskedLetter) != null && main._Menu.FindTile(main.pAskedLetter)!.pSprite == main._Menu._Card, $"question {question}");
+        game.Run(.6f);
+        Shots.Save($"sound-box-{question}");
+        var other = main._Menu.pChildWidgets.Find(tile => LettersMenu.LetterOf(tile) != main.pAskedLetter)!;
+        for (var i = 1; i <= wrong; i++)
+        {
+            game.Tap(other.GetScreenPosition());
+            game.Run(.5f);
+            Shots.Save($"sound-box-{question}-wrong-{i}");
+        }
+        if (wrong == 3) return;
+        game.Tap(main._Menu.FindTile(main.pAskedLetter)!.GetScreenPosition());
+        game.Run(1.5f);
+        Shots.Save($"sound-box-{question}-right");
+    }
+}

@@ -1,0 +1,45 @@
+namespace ZVQMiniGames.Chompel.Book;
+
+/// <summary>Sits on a free tile and startles the creature that touches it.</summary>
+public class Enemy : ZVBehaviour
+{
+    public EnemyType _EnemyType;
+    public float _Speed;
+    public bool _IsEnabled;
+
+    protected TileManager mTileManager;
+    protected Character mCharacter;
+
+    public virtual void Move() { }
+
+    /// <summary>False if there is no place for it.</summary>
+    public virtual bool Initialize(TileManager tileManager, float speed, Character character)
+    {
+        (mTileManager, mCharacter, _Speed, _IsEnabled) = (tileManager, character, speed, true);
+        return Spawn();
+    }
+
+    /// <summary>Whether every answer can still be reached with a wall at a cell. What holds or moves the creature counts as a wall, too.</summary>
+    public bool CanAvatarReachAllContent(TilePosition avatar, int row, int column)
+    {
+        var candidate = new TilePosition(row, column);
+        var reached = Reach.From(avatar, mTileManager.pRows, mTileManager.pColumns, cell => cell == candidate || mTileManager.IsSpecialTile(cell._Row, cell._Column));
+        return mTileManager.GetAllContentTilesPosition().TrueForAll(reached.Contains);
+    }
+
+    protected override void OnFlatTriggerEnter(FlatCollider other)
+    {
+        if (other.Owner.Tag == Constants.TAG_CHARACTER) other.Owner.Send("TakeHit", Owner);
+    }
+
+    private bool Spawn()
+    {
+        var start = mCharacter.pStartPosition;
+        var free = mTileManager.All().Where(tile => tile.pType == TileType.EMPTY && tile.pPosition != start && CanAvatarReachAllContent(start, tile.pPosition._Row, tile.pPosition._Column)).ToArray();
+        if (free.Length == 0) return false;
+        var place = free[Chance.Range(0, free.Length)].pPosition;
+        mTileManager.UpdateTileType(place._Row, place._Column, TileType.STATIONARY_ENEMY);
+        Transform.Position = new Vector3(mTileManager.GetWorldPosition(place), mTileManager.Transform.Position.Z - .2f);
+        return true;
+    }
+}

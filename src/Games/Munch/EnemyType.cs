@@ -1,0 +1,7 @@
+namespace ZVQMiniGames.Chompel.Book;
+
+public enum EnemyType
+{
+    BUG = 0,
+    VACUUM = 1,
+}

@@ -1,0 +1,162 @@
+namespace ZVQMiniGames.Chompel.Book;
+
+/// <summary>Where the child sends the creature, and what happens when it munches.</summary>
+public partial class GameManager
+{
+    private readonly DEZidaz.Util.Timer mMunchWaitTimer = new();
+    private bool mIsInputEnabled, mMunchEnabled = true, mPathTracingStartedOnCharacterTile;
+    private TilePosition mPrevTracedTilePosition = new(-1, -1);
+
+    public static string GetAvailableSFXPool() =>
+        IsFree(Constants.SFX_POOL, "SFXChannel") ? Constants.SFX_POOL : IsFree(Constants.WM_SFX_POOL1, "SFXChannel1") ? Constants.WM_SFX_POOL1 : Constants.WM_SFX_POOL2;
+
+    /// <summary>The munch button.</summary>
+    public void OnMunch() => OnAnswerCollected();
+
+    public void OnAnswerCollected()
+    {
+        if (pCurrentControlType == ControlType.Drag)
+        {
+            if (!mMunchEnabled) return;
+            mMunchEnabled = false;
+            mMunchWaitTimer.Start();
+        }
+        ResetIdle();
+        var tile = _TileManager.GetTile(_CharacterController._CurrentPosition);
+        if (tile.pType != TileType.CONTENT || tile.pAnswer.OrNull() is not { } answer) return;
+        pNumOfAnswerAttempts++;
+        var isCorrect = answer.pIsCorrect;
+        _CharacterController.UpdateHealth(isCorrect, false);
+        OnUpdateHealth(isCorrect, false);
+        SetAnswer(mQuestion, answer.pAnswer?.Id, null, true);
+        SoundChannel.Play(answer.ContentClip, Constants.VO_POOL, 0, true, null);
+        if (!isCorrect) return;
+        _CorrectSFX.Play(null);
+        tile.Clear();
+        _UiHUD.UpdateAnswerStatus(++mNumAnsweredCorrect);
+        if (!IsBoardCleared) return;
+        _UiHUD.SetScore(++mScore);
+        BoardCleared();
+    }
+
+    /// <summary>The creature has lost a life already.</summary>
+    public void OnUpdateHealth(bool isCorrect, bool isHitByEnemy)
+    {
+        if (isCorrect) return;
+        _UiHUD.ShowLives(_CharacterController._NumLives);
+        if (isHitByEnemy)
+        {
+            _EnemyHitVOs.Play(null);
+            SoundChannel.Play(_HitSFX, GetAvailableSFXPool(), 0, true, null);
+        }
+        else
+        {
+            _WrongSFX.Play(null);
+        }
+        if (_CharacterController._NumLives == 1) SoundChannel.Play(_OnceChanceVO, Constants.VO_POOL, 0, true, null);
+    }
+
+    /// <summary>Each lost life makes it easier; the last one ends the game.</summary>
+    public void CheckForGameLose()
+    {
+        if (!_CharacterController._IsLifeReduced) return;
+        _CharacterController._IsLifeReduced = false;
+        foreach (var enemy in mEnemies)
+        {
+            if (_CharacterController._NumLives == 2) enemy._Speed /= 2;
+            else if (_CharacterController._NumLives == 1) enemy._IsEnabled = false;
+        }
+        if (_CharacterController._NumLives <= 0) GameLose();
+    }
+
+    private static bool IsFree(string pool, string channel) => SoundChannel.FindChannel(pool, channel) is { pIsPlaying: false };
+
+    private void Listen()
+    {
+        mMunchWaitTimer.Interval = _DelayBetweenMunch;
+        mMunchWaitTimer.Elapsed = _ => mMunchEnabled = true;
+        _CharacterController.OnCharacterMovementComplete += OnCharacterMovementComplete;
+        if (pCurrentControlType == ControlType.Click)
+        {
+            TouchManager.OnFingerUpEvent += OnPointerUp;
+            return;
+        }
+        TouchManager.OnDragStartEvent += OnPointerDragStart;
+        TouchManager.OnDragEvent += OnPointerDrag;
+        TouchManager.OnDragEndEvent += OnPointerDragEnd;
+    }
+
+    private void StopListening()
+    {
+        StopMunchTimer();
+        TouchManager.OnFingerUpEvent -= OnPointerUp;
+        TouchManager.OnDragStartEvent -= OnPointerDragStart;
+        TouchManager.OnDragEvent -= OnPointerDrag;
+        TouchManager.OnDragEndEvent -= OnPointerDragEnd;
+    }
+
+    private void StopMunchTimer()
+    {
+        mMunchWaitTimer.Stop();
+        mMunchEnabled = true;
+        _UiHUD.ShowMunchBtn(false);
+    }
+
+    private void OnCharacterMovementComplete()
+    {
+        if (pCurrentControlType == ControlType.Click && mIsInputEnabled) OnAnswerCollected();
+    }
+
+    private Tile? TileAt(Vector2 point) => _TileManager.GetTileOfPosition(_TileManager.GetScreenToWorldPosition(point));
+
+    private void OnPointerUp(int finger, Vector2 point)
+    {
+        if (!mIsInputEnabled || TouchManager.pInstance?.TouchStartedOnUI(finger) == true || TileAt(point) is not { } tile) return;
+        _CharacterController._MoveDistance = tile.pPosition - _CharacterController._CurrentPosition;
+        _CharacterController._IsContinuousMove = true;
+    }
+
+    private void OnPointerDragStart(Vector2 point, int finger)
+    {
+        if (!mIsInputEnabled) return;
+        _CharacterController._IsContinuousMove = false;
+        _CharacterPath.Clear();
+        var tile = TileAt(point);
+        mPathTracingStartedOnCharacterTile = tile?.pPosition == _CharacterController._CurrentPosition;
+        if (mPathTracingStartedOnCharacterTile) Trace(tile!);
+    }
+
+    private bool OnPointerDrag(Vector2 newPoint, Vector2 oldPoint, int finger)
+    {
+        if (mIsInputEnabled && mPathTracingStartedOnCharacterTile && TileAt(newPoint) is { } tile && tile.pPosition != mPrevTracedTilePosition) Trace(tile);
+        return false;
+    }
+
+    private void OnPointerDragEnd(Vector2 point, int finger)
+    {
+        if (!mIsInputEnabled || !mPathTracingStartedOnCharacterTile) return;
+        _CharacterPath.Hide();
+        _CharacterController._IsContinuousMove = true;
+    }
+
+    private void Trace(Tile tile)
+    {
+        _CharacterPath.AddNode(tile.pPosition, tile.pObject.Transform.Position);
+        mPrevTracedTilePosition = tile.pPosition;
+    }
+
+    private void ProcessKeys()
+    {
+        if (!mIsInputEnabled || pCurrentControlType != ControlType.Drag) return;
+        if (mMunchEnabled && ZVInput.GetButtonDown(Constants.SPACE))
+        {
+            OnAnswerCollected();
+            return;
+        }
+        var step = ZVInput.GetButtonDown(Constants.HORIZONTAL) ? new TilePosition(0, Character.Sign(ZVInput.GetAxis(Constants.HORIZONTAL)))
+            : ZVInput.GetButtonDown(Constants.VERTICAL) ? new TilePosition(Character.Sign(ZVInput.GetAxis(Constants.VERTICAL)), 0) : default;
+        if (step == default) return;
+        _CharacterController._IsContinuousMove = false;
+        _CharacterController.Move(step);
+    }
+}

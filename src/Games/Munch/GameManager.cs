@@ -1,0 +1,214 @@
+namespace ZVQMiniGames.Chompel.Book;
+
+using System.Collections;
+
+/// <summary>
+/// Munch: each question is a board on which a creature looks for the right answers. Cleared boards make levels; three wrong
+/// munches or frights end the board.
+/// </summary>
+public partial class GameManager : MiniGameManager
+{
+    private const string RecordKey = "Chompels";
+    private const float EndPause = 2;
+
+    public UIHUD _UiHUD;
+    public CharacterPath _CharacterPath;
+    public SoundClip? _LoseVO, _WinSFX, _LoseSFX, _HitSFX, _OnceChanceVO;
+    public AudioSequencer _EnemyHitVOs = Voice();
+
+    /// <summary>Milliseconds between two munches of a creature that is steered by keys or by a drawn way.</summary>
+    public float _DelayBetweenMunch = 2000;
+
+    private string mLevelProgressionMessage = "";
+
+    public ControlType pCurrentControlType { get; private set; }
+    public int pNoOfBoards { get; private set; }
+    public int pNoOfBoardsRemaining { get; private set; }
+    public int pNumOfAnswerAttempts { get; private set; }
+
+    protected override void OnCreate()
+    {
+        _Grade = (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool;
+        pCurrentControlType = pGameData._ControlType;
+        base.OnCreate();
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        Listen();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        StopListening();
+    }
+
+    protected override void Update()
+    {
+        ProcessKeys();
+        CheckForGameLose();
+    }
+
+    public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
+    {
+        base.OnContentLoaded(inQuestionResponse);
+        var setup = inQuestionResponse.GameSetup;
+        mMinNoOfCorrectAnswers = Math.Max(setup?.CorrectAnswer ?? 0, 1);
+        mTotalNumberOfAnswers = mMinNoOfCorrectAnswers + (setup?.InCorrectAnswer ?? 0);
+        pCurrentLevelData._NoOfBoards = pNoOfBoardsRemaining = inQuestionResponse.Rounds?.FirstOrDefault()?.Questions?.Count ?? 1;
+        _UiHUD.SetScore(0);
+        SetupQuestions();
+        StartIdle();
+    }
+
+    public override void SetupQuestions()
+    {
+        base.SetupQuestions();
+        DisplayNextQuestion();
+    }
+
+    public override void StartNextRound() => SetupQuestions();
+
+    public override void OnQuestionLoaded(Question? inQuestion)
+    {
+        if (inQuestion == null) return;
+        mQuestion = inQuestion;
+        inQuestion.StartAttempt();
+        LoadAnswer(inQuestion.Answers ?? []);
+        LoadPromptVO(inQuestion.Parts, true);
+        if (!mIsTutorialPlaying) PlayPromptVO();
+    }
+
+    public override void OnPromptDone(bool inCompleted)
+    {
+        base.OnPromptDone(inCompleted);
+        if (_CharacterController._NumLives <= 0 || IsBoardCleared) return;
+        mIsInputEnabled = true;
+        _UiHUD.ShowMunchBtn(pCurrentControlType == ControlType.Drag);
+        GenerateEnemies();
+        EnableHint(true);
+    }
+
+    public override void OnGameComplete()
+    {
+        StopIdle();
+        StartRoutine(SwitchToMainMenu());
+    }
+
+    public override void OnPlayAgain()
+    {
+        if (mLevelProgressionMessage == Constants.GAME_LOSE) LevelDown();
+        ClearEnemies();
+        _UiHUD._UIMenu.ClearChildren();
+        _UiHUD.pVisible = true;
+        mScore = 0;
+        _UiHUD.SetScore(0);
+        base.OnPlayAgain();
+    }
+
+    public override void PlayHint()
+    {
+        if (!mIsInputEnabled || Camera.Main == null) return;
+        var answer = _TileManager.All().FirstOrDefault(tile => tile is { pType: TileType.CONTENT, pAnswer.pIsCorrect: true });
+        if (answer != null) PointAt("BlinkAnswer", "Set_Hand_Pos", Camera.Main.WorldToScreen(answer.pObject.Transform.Position));
+    }
+
+    public void LoadAnswer(List<Answer> answers)
+    {
+        InitializeGame(answers);
+        _UiHUD.SetQuestion(mQuestion!);
+        _UiHUD._UIMenu.ClearChildren();
+        _UiHUD.CreateAnswerMenu(mMinNoOfCorrectAnswers);
+        _UiHUD.ShowLives(_CharacterController._NumLives);
+    }
+
+    public void BoardCleared()
+    {
+        StopMunchTimer();
+        mIsInputEnabled = false;
+        EnableHint(false);
+        SoundChannel.Play(_WinSFX, Constants.SFX_POOL, 0, true, null);
+        _CharacterController.PlayWinAnimation(true);
+        StartRoutine(GoOnAfterPraise(_CorrectVO.Play(null) as SoundChannel));
+    }
+
+    public void GameLose()
+    {
+        StopMunchTimer();
+        mIsInputEnabled = false;
+        EnableHint(false);
+        mLevelProgressionMessage = Constants.GAME_LOSE;
+        SoundChannel.Play(_LoseSFX, Constants.SFX_POOL, 0, true, null);
+        _CharacterController.PlayLoseAnimation();
+        SoundChannel.Play(_LoseVO, Constants.VO_POOL, 0, true, null);
+        OnGameComplete();
+    }
+
+    /// <summary>False after the last board of the last level, or when the questions are used up.</summary>
+    public bool IsLevelProgressed()
+    {
+        mLevelProgressionMessage = Constants.BOARD_CLEARED;
+        if (--pNoOfBoardsRemaining > 0) return true;
+        if (pCurrentLevel + 1 >= pTotalNoLevels)
+        {
+            mLevelProgressionMessage = Constants.ALL_LEVELS_CLEARED;
+            return false;
+        }
+        pLevel = ++pCurrentLevel;
+        mLevelProgressionMessage = Constants.LEVEL_CLEARED;
+        pNoOfBoardsRemaining = pCurrentLevelData._NoOfBoards;
+        return true;
+    }
+
+    /// <summary>The next question on a new board.</summary>
+    public void LevelProgressionInitialization()
+    {
+        _CharacterController.PlayWinAnimation(false);
+        ClearEnemies();
+        ResetLevelData();
+        SetupQuestions();
+    }
+
+    public void LevelDown()
+    {
+        if (pCurrentLevel > 0) pLevel = --pCurrentLevel;
+        ResetLevelData();
+    }
+
+    public void ResetLevelData() => (pNumOfAnswerAttempts, mNumAnsweredCorrect) = (0, 0);
+
+    /// <summary>For the console.</summary>
+    public void ChangeGrade(string gradeName)
+    {
+        if (!Enum.TryParse<Grade>(gradeName, true, out var grade)) return;
+        (pCurrentLevel, _Grade) = (0, grade);
+        ResetLevel();
+    }
+
+    /// <summary>For the console.</summary>
+    public void ResetLevel()
+    {
+        ClearEnemies();
+        LevelProgressionInitialization();
+    }
+
+    private bool IsBoardCleared => mNumAnsweredCorrect >= mMinNoOfCorrectAnswers;
+
+    // The questions of this play decide how long it lasts; the level is for the next one.
+    private IEnumerator GoOnAfterPraise(SoundChannel? praise)
+    {
+        yield return Speech.End(praise);
+        yield return Wait.Seconds(.4f);
+        IsLevelProgressed();
+        LevelProgressionInitialization();
+    }
+
+    private IEnumerator SwitchToMainMenu()
+    {
+        PairDataConfig.Save(RecordKey);
+        yield return Wait.Seconds(EndPause);
+        SetResult(mLevelProgressionMessage != Constants.GAME_LOSE);
+    }
+}

@@ -1,0 +1,21 @@
+namespace Zidaz.Tests;
+
+using ZVQMiniGames.Chompel.Book;
+
+public class MunchTests
+{
+    [Test]
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Munch", right => Stage.FindFirst<TileManager>()?.All()
+        .FirstOrDefault(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect == right)?.pObject);
+
+    [Test]
+    public void AWayIsDrawnFromTileToTile()
+    {
+        var owner = new SceneObject("Way");
+        var path = owner.Add<CharacterPath>();
+        path._LineRenderer = owner.Add<LineRenderer>();
+        foreach (var (row, column) in new[] { (0, 0), (0, 1), (1, 2), (1, 1), (0, 1), (0, 0), (1, 0) }) path.AddNode(new TilePosition(row, column), default);
+        Assert.That(path.pPathWayPoints!.Select(node => node._TilePosition), Is.EqualTo(new TilePosition[] { new(0, 0), new(1, 0) }));
+        Assert.That(path.GetNextNode(new TilePosition(0, 0))?._TilePosition, Is.EqualTo(new TilePosition(1, 0)));
+    }
+}

@@ -1,0 +1,97 @@
+namespace ZVQMiniGames.Chompel.Book;
+
+/// <summary>The board: makes its tiles and answers what is where. Its own place is the board's middle.</summary>
+public class TileManager : ZVBehaviour
+{
+    public Camera _MainCamera;
+    public float _ScaleFactore = .85f;
+
+    private TileData[] mTileData = [];
+
+    /// <summary>After every build: rows, columns, the size of a tile's picture and its scale.</summary>
+    public event Action<int, int, Vector2, Vector3>? _OnTileGenerated;
+
+    public Tile[,]? pTiles { get; private set; }
+    public int pRows { get; private set; }
+    public int pColumns { get; private set; }
+
+    /// <summary>Measured once, with the first tile.</summary>
+    public Vector2 pTileSize { get; private set; }
+
+    /// <summary>Each board gets tiles of its own.</summary>
+    public void InitializeTileData(TileType[,] map, TileData[] templates)
+    {
+        ClearAllTiles();
+        (pRows, pColumns, mTileData) = (map.GetLength(0), map.GetLength(1), templates);
+        pTiles = new Tile[pRows, pColumns];
+        for (var row = 0; row < pRows; row++)
+            for (var column = 0; column < pColumns; column++) pTiles[row, column] = MakeTile(new TilePosition(row, column), map[row, column]);
+        var last = pTiles[pRows - 1, pColumns - 1].pObject;
+        _OnTileGenerated?.Invoke(pRows, pColumns, last.Get<SpriteRenderer>() is { } picture ? picture.WorldBox.Size.AsVector4().AsVector2() : default, last.Transform.LocalScale);
+    }
+
+    public Tile GetTile(TilePosition position) => pTiles![position._Row, position._Column];
+
+    public bool IsValidTile(int row, int column) => IsInside(row, column) && pTiles![row, column].pType != TileType.BLOCKED;
+
+    public bool IsEmptyTile(int row, int column) => IsValidTile(row, column) && pTiles![row, column].pType == TileType.EMPTY;
+
+    public bool IsContentTile(int row, int column) => IsValidTile(row, column) && pTiles![row, column].pType == TileType.CONTENT;
+
+    public bool IsSpecialTile(int row, int column) => !IsEmptyTile(row, column) && !IsContentTile(row, column);
+
+    public void UpdateTileType(int row, int column, TileType type)
+    {
+        if (IsEmptyTile(row, column)) pTiles![row, column].pType = type;
+    }
+
+    public List<TilePosition> GetAllContentTilesPosition() => [.. All().Where(tile => tile.pType == TileType.CONTENT).Select(tile => tile.pPosition)];
+
+    public List<Tile> GetNeighbourTiles(TilePosition position) =>
+        [.. TilePosition.Steps.Select(step => position + step).Where(cell => IsValidTile(cell._Row, cell._Column)).Select(GetTile)];
+
+    public Vector2 GetWorldPosition(TilePosition position)
+    {
+        var middle = Transform.Position;
+        return new Vector2(middle.X + pTileSize.X * (position._Column - (pColumns - 1) * .5f), middle.Y + pTileSize.Y * (position._Row - (pRows - 1) * .5f));
+    }
+
+    /// <param name="point">Counted from the upper left, as gestures are.</param>
+    public Vector2 GetScreenToWorldPosition(Vector2 point)
+    {
+        var place = _MainCamera.ScreenToWorld(new Vector3(point.X, Screen.Height - point.Y, -_MainCamera.Transform.Position.Z));
+        return new Vector2(place.X, place.Y);
+    }
+
+    public Tile? GetTileOfPosition(Vector2 place) => All().FirstOrDefault(tile => tile.pRect.Contains(place));
+
+    /// <summary>The way from the creature to the neighbour under a point.</summary>
+    public TilePosition? GetDirection(Vector2 point, TilePosition character)
+    {
+        var place = GetScreenToWorldPosition(point);
+        return GetNeighbourTiles(character).Find(tile => tile.pRect.Contains(place))?.pPosition - character;
+    }
+
+    public Template? GetTilePrefab(TileType type) => Array.Find(mTileData, data => data._Type == type)?._Object;
+
+    public void ClearAllTiles()
+    {
+        foreach (var tile in All()) Destroy(tile.pObject);
+        pTiles = null;
+    }
+
+    /// <summary>Row by row.</summary>
+    public IEnumerable<Tile> All() => pTiles?.Cast<Tile>() ?? [];
+
+    private bool IsInside(int row, int column) => row >= 0 && row < pRows && column >= 0 && column < pColumns;
+
+    private Tile MakeTile(TilePosition position, TileType type)
+    {
+        var template = GetTilePrefab(type == TileType.EMPTY ? TileType.CONTENT : type) ?? throw new InvalidOperationException($"There is no tile for {type}.");
+        var made = template.Copy(Owner);
+        if (pTileSize == default && made.Get<AnswerTile>() is { } measured) pTileSize = measured.pBackgroundSize * _ScaleFactore;
+        made.Transform.LocalScale = new Vector3(_ScaleFactore);
+        made.Transform.Position = new Vector3(GetWorldPosition(position), Transform.Position.Z);
+        return new Tile(position, type, made);
+    }
+}

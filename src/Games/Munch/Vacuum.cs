@@ -1,0 +1,3 @@
+namespace ZVQMiniGames.Chompel.Book;
+
+public class Vacuum : Enemy;
