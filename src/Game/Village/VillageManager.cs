@@ -5,9 +5,6 @@ using System.Collections;
 /// <summary>The harbour village: says hello, invites a child who doesn't know what to do, and opens what lies behind the doors.</summary>
 public class VillageManager : ZVBehaviour
 {
-    private const string OptionsKey = "OptionsAsset";
-    private const string CreditsKey = "Credits";
-    private const string ParentsKey = "ParentCenter";
 
     public SoundClip? _Music;
     public AudioSequencer _Hello;
@@ -25,6 +22,9 @@ public class VillageManager : ZVBehaviour
     public float _InviteAfter = 15;
     public VillageFigure? _Friend;
     public CameraFollow? _Camera;
+
+    /// <summary>Where the second page of the menu lies.</summary>
+    public Transform? _Jetty;
 
     private float mIdleTime;
     private int mUnheeded;
@@ -76,14 +76,12 @@ public class VillageManager : ZVBehaviour
         _Camera.StartFollow();
     }
 
-    /// <summary>The lessons, where the child stopped.</summary>
-    public void OpenLands() => Map.LoadNextUnlockedMap();
-
-    public void OpenOptions() => OpenScreen(OptionsKey);
-
-    public void OpenCredits() => OpenScreen(CreditsKey);
-
-    public void OpenParents() => UIAgeGate.Init(OnParentAnswerSubmitted, null);
+    /// <summary>The menu shows its other page: the camera goes to the jetty, or back.</summary>
+    public void OnPageShown(UIMainMenu.Page page)
+    {
+        if (page == UIMainMenu.Page.HOME) Watch(null);
+        else Watch(_Jetty);
+    }
 
     private IEnumerator Greet()
     {
@@ -91,20 +89,5 @@ public class VillageManager : ZVBehaviour
         var visited = "VillageVisited" + UserInfo.pInstance?.UserID;
         (StoredSettings.Has(visited) ? _Hello : _FirstHello).Play(null);
         StoredSettings.Set(visited, 1);
-    }
-
-    private static void OnParentAnswerSubmitted(bool isRight)
-    {
-        if (!isRight) return;
-        if (GameConfig.GetKeyData(ParentsKey) is { Length: > 0 } level) ResourceManager.LoadLevel(level);
-        else GameUtilities.LoadLoginLevel(LoginManager.pLoginAsGuest);
-    }
-
-    private static void OpenScreen(string key) => ObjectTemplateLoader.Load(GameConfig.GetKeyData(key), OnScreenLoaded, showExclusiveLoadingGear: true);
-
-    private static void OnScreenLoaded(SceneObject? screen, object? userData)
-    {
-        if (screen != null && screen.Rect is { } place) place.AnchoredPosition = default;
-        UICursorManager.SetCursor("Arrow", true);
     }
 }

@@ -12,20 +12,25 @@ public class VillageTests
         var (view, pictures) = (Stage.Find("Camera")!.Transform, Stage.Find("PictureCamera")!.Transform);
 
         game.RunUntil(() => Stage.FindFirst<CommonLevel>()!.pInitialized, "the level behind its load screen");
-        var (bruno, options) = (Stage.Find("Bruno")!.Get<VillageFigure>()!, Stage.Find("DoorOptions")!.Get<Collider>()!.WorldBox.Center);
-        bruno.Speed = 0;
-        bruno.Transform.Position = Vector3.Lerp(options, view.Position, .1f) with { Y = 0 };
-        game.Tap("DoorOptions");
-        game.RunUntil(() => UI._GlobalExclusiveUI != null, "the options behind the man before the door");
+        game.Tap("BtnOptions");
+        game.RunUntil(() => UI._GlobalExclusiveUI != null, "the options");
         game.Run(1);
         game.Tap("BtnClose");
         game.RunUntil(() => UI._GlobalExclusiveUI == null, "the end of the options");
 
+        var (bruno, gate) = (Stage.Find("Bruno")!.Get<VillageFigure>()!, Stage.Find("GateParents")!.Get<Collider>()!.WorldBox.Center);
+        bruno.Speed = 0;
+        bruno.Transform.Position = Vector3.Lerp(gate, view.Position, .1f) with { Y = 0 };
+        game.Tap("GateParents");
+        game.RunUntil(() => UI._GlobalExclusiveUI != null, "the grown-ups' question behind the man before the gate");
         var child = AvAvatar.pObject!.Transform;
-        Assert.That(Vector3.Distance(child.Position, Stage.Find("DoorSpotOptions")!.Transform.Position), Is.LessThan(.7f), "the child's figure went there first");
+        Assert.That(Vector3.Distance(child.Position, Stage.Find("DoorSpotParents")!.Transform.Position), Is.LessThan(.7f), "the child's figure went there first");
+        StageObject.Destroy(UI._GlobalExclusiveUI!.Owner);
+        game.Run(1);
+
         game.Tap(new Vector2(1200, 130));
-        game.RunUntil(() => child.Position.X < 3, "the walk to the tapped ground");
-        game.RunUntil(() => view.Position.X < 4, "the camera behind it");
+        game.RunUntil(() => child.Position.X < 7, "the walk to the tapped ground");
+        game.RunUntil(() => view.Position.X < 7, "the camera behind it");
         game.Run(3);
 
         var (place, picture) = (view.Position.X, pictures.Position.X);
