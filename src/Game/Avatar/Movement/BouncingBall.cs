@@ -11,7 +11,11 @@ public class BouncingBall : ZVBehaviour
     /// <summary>Slower bounces end it.</summary>
     public void SetBounceStopThreshold(float inSpeed) => mStopThreshold = inSpeed;
 
-    public void StartBouncing(AvatarController inRider) => mRider = inRider;
+    public void StartBouncing(AvatarController inRider)
+    {
+        mRider = inRider;
+        if (collider != null) PhysicsWorld.Ignore(collider, inRider.pController);
+    }
 
     public void UpdateAvatarVelocity(Vector3 inPush) => rigidbody!.Velocity += inPush with { Y = 0 };
 
