@@ -60,7 +60,7 @@ public class CertificateDisplayer : UI
         {
             DisplayCertificate(widget);
         }
-        else if (m_ChildSelection.pSelectedWidget is { } child && child != null && child.Name != mPreviousSelectedChildWidgetName)
+        else if (m_ChildSelection.pSelectedWidget.OrNull() is { } child && child.Name != mPreviousSelectedChildWidgetName)
         {
             m_MapSelection.ClearChildren();
             Listen(true);
@@ -109,7 +109,7 @@ public class CertificateDisplayer : UI
 
     private void RememberChild()
     {
-        if (m_ChildSelection.pSelectedWidget is { } child && child != null) mPreviousSelectedChildWidgetName = child.Name;
+        if (m_ChildSelection.pSelectedWidget.OrNull() is { } child) mPreviousSelectedChildWidgetName = child.Name;
     }
 
     private void Listen(bool isOn)
