@@ -38,4 +38,31 @@ public class AchievementTests
         Assert.That((Money.pGameCurrency, Money.pCashCurrency, CommonInventoryData.pInstance!.GetQuantity(Owl)), Is.EqualTo((60, 1, 1)));
         Assert.That(Stage.FindFirst<UIAchievementNotification>() == null, "all banners have left");
     }
+
+    [Test]
+    public void TheLighthouseGivesOnePresentADay()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => AchievementManager.pIsReady && UserState.pIsReady && CommonInventoryData.pIsReady && !ResourceManager.pLevelLoadingScreen, "the titles");
+        TrophyRoomZVQ.Open();
+        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null, "the room");
+        game.Run(.5f);
+        game.Tap("PfTrophyRoom/Shelves/Trophy112");
+        Assert.That(Stage.FindFirst<UITrophyPreview>()!.m_TrophyName.pText, Is.EqualTo("Friend of the harbour"));
+        var before = Things();
+        game.Tap("PfTrophyRoom/Gift");
+        game.RunUntil(() => Things() == before + 1, "the present");
+        game.Run(.5f);
+        game.Tap("PfTrophyRoom/Prize/BtnOk");
+        game.Tap("PfTrophyRoom/BtnBack");
+        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() == null, "the way out");
+
+        TrophyRoomZVQ.Open();
+        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null, "the room again");
+        Assert.That(Stage.FindFirst<TrophyRoomZVQ>()!.pIsGiftDue, Is.False);
+        ServerTime.AddOffsetTime(24 * 3600);
+        Assert.That(Stage.FindFirst<TrophyRoomZVQ>()!.pIsGiftDue);
+    }
+
+    private static int Things() => new[] { 30, 31, 32, 41 }.Sum(category => CommonInventoryData.pInstance!.GetItems(category)?.Sum(row => row.Quantity) ?? 0);
 }

@@ -25,6 +25,9 @@ public class AchievementTitleInfo
 
     public string pProgressText => $"{(_AchievementTaskInfo?._Counter ?? 0) * _Multiplier}/{(_AchievementTaskInfo?.pTargetValue ?? 0) * _Multiplier}";
 
+    /// <summary>Completed levels.</summary>
+    public int pStars => _AchievementTaskInfo is not { } standing ? 0 : standing._CountRemForNext == 0 ? _AchievementInfoIDs.Length : standing._Level;
+
     public int pPreviousLevelTarget => _AchievementTaskInfo is { _Level: > 0 } standing && standing._Level < _AchievementInfoIDs.Length
         && AchievementManager.FindAchievementTaskInfo(_AchievementInfoIDs[standing._Level]) is { Cumulative: true } ? AchievementManager.FindAchievementTaskInfo(_AchievementInfoIDs[standing._Level - 1])?.PointValue ?? 0 : 0;
 
