@@ -110,7 +110,7 @@ public partial class GameManager
 
     private void OnCharacterMovementComplete()
     {
-        if (pCurrentControlType == ControlType.Click && mIsInputEnabled) OnAnswerCollected();
+        if (pCurrentControlType == ControlType.Click && mIsInputEnabled && _CharacterController._MoveDistance == default) OnAnswerCollected();
     }
 
     private Tile? TileAt(Vector2 point) => _TileManager.GetTileOfPosition(_TileManager.GetScreenToWorldPosition(point));
