@@ -117,7 +117,7 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
                 Sound(isShape ? "shape-" + dealt.Show : vocabulary.VoiceOf("=" + dealt.Show)!, Spoken),
                 .. media.HasSound("rhyme-" + dealt.Show) ? [Sound("rhyme-" + dealt.Show, "Poem")] : Array.Empty<Content.Asset>(),
             ],
-            Attributes = [.. strokes.Of(dealt.Show).Select((points, index) => new Content.Attribute { Key = $"Line {index + 1}", Value = Strokes.Write(points) })],
+            Attributes = [.. strokes.Of(dealt.Show, Strokes.Coarse).Select((points, index) => new Content.Attribute { Key = $"Line {index + 1}", Value = Strokes.Write(points) })],
             Answers = [],
         };
     }
