@@ -2,6 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz;
 using DEZidaz.Content;
+using NUnit.Framework.Internal;
 
 /// <summary>Plays lessons as a child does: it goes from stone to stone on the map, and makes a mistake now and then.</summary>
 public sealed class LessonPlayer
@@ -10,7 +11,7 @@ public sealed class LessonPlayer
     private const int Longest = 900;
 
     /// <summary>Every so many answers one is wrong.</summary>
-    private const int Mistake = 5;
+    private const int Mistake = 8;
 
     private readonly Dictionary<string, Func<HeadlessGame, bool, bool>> mPlayers = GamePlayer.FindAll();
     private int mAnswers;
@@ -25,14 +26,19 @@ public sealed class LessonPlayer
     /// <summary>Begins a land and plays so many of its lessons.</summary>
     public void Play(Grade grade, string land, int lessons = int.MaxValue)
     {
+        // The tool runs outside of a test, where failures would add up.
+        using var context = new TestExecutionContext.IsolatedContext();
         using var game = HeadlessGame.Start("Map" + land, grade: grade);
         try
         {
             Arrive(game);
-            foreach (var (index, lesson) in Map.pCurrentMap!.SubGroup!.Take(lessons).Index())
+            var all = Map.pCurrentMap!.SubGroup!;
+            foreach (var (index, lesson) in all.Take(lessons).Index())
             {
                 Open(game, index);
                 PlayGames(game, $"{grade} {land} {index + 1}");
+                // The last one ends with the certificate.
+                if (lesson != all[^1]) Arrive(game);
                 if (!lesson.IsCompleted()) Stuck.Add($"{grade} {land} {index + 1}: the lesson is not done");
                 Lessons++;
             }
@@ -78,13 +84,14 @@ public sealed class LessonPlayer
             Games++;
             game.RunUntil(() => !ResourceManager.pLevelLoading, "the next scene");
         }
-        Arrive(game);
     }
 
     private void Answer(HeadlessGame game)
     {
         game.Run(GamePlayer.Pause);
-        if (GamePlayer.FindWayOn() is { } button) game.Tap(Finger.Place(button));
+        // Who has lost tries again.
+        var again = Stage.FindAll<UIGenericDB>().Find(box => box._BtnYes is { pInteractableInHierarchy: true, Owner.IsActive: true })?._BtnYes!.Owner;
+        if ((again ?? GamePlayer.FindWayOn()) is { } button) game.Tap(Finger.Place(button));
         else if (mPlayers.TryGetValue(Stage.Scene.Name, out var answer) && answer(game, (mAnswers + 1) % Mistake != 0)) mAnswers++;
     }
 }

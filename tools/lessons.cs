@@ -1,5 +1,8 @@
 #:project ../tests/Tests.csproj
 #:property PublishAot=false
+#:property GenerateTestingPlatformEntryPoint=false
+#:property GenerateProgramFile=false
+#:property OutDir=../artifacts/lessons/
 
 // Plays lessons without a window as a child does: from stone to stone, with a mistake now and then.
 //     dotnet run tools/lessons.cs                        all of them
