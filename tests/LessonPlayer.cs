@@ -92,6 +92,6 @@ public sealed class LessonPlayer
         // Who has lost tries again.
         var again = Stage.FindAll<UIGenericDB>().Find(box => box._BtnYes is { pInteractableInHierarchy: true, Owner.IsActive: true })?._BtnYes!.Owner;
         if ((again ?? GamePlayer.FindWayOn()) is { } button) game.Tap(Finger.Place(button));
-        else if (mPlayers.TryGetValue(Stage.Scene.Name, out var answer) && answer(game, (mAnswers + 1) % Mistake != 0)) mAnswers++;
+        else if (mPlayers.TryGetValue(Stage.Scene.Name, out var answer) && ((mAnswers + 1) % Mistake == 0 && answer(game, false) || answer(game, true))) mAnswers++;
     }
 }
