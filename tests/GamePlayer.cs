@@ -36,16 +36,17 @@ internal static class GamePlayer
     private static Dictionary<string, Func<HeadlessGame, bool, bool>>? mFound;
 
     /// <param name="find">What to tap for a right or a wrong answer; null while there is none.</param>
-    public static void Play(Play way, string scene, Func<bool, SceneObject?> find) => Play(way, scene, isRight => find(isRight) is { } what ? (what, null) : null);
+    public static void Play(Play way, string scene, Func<bool, SceneObject?> find, Grade grade = Grade.Preschool) =>
+        Play(way, scene, isRight => find(isRight) is { } what ? (what, null) : null, grade);
 
     /// <param name="find">What to drag for a right or a wrong answer, and where; without a place it is tapped.</param>
-    public static void Play(Play way, string scene, Func<bool, (SceneObject What, SceneObject? Where)?> find) => Play(way, scene, (game, isRight) =>
+    public static void Play(Play way, string scene, Func<bool, (SceneObject What, SceneObject? Where)?> find, Grade grade = Grade.Preschool) => Play(way, scene, (game, isRight) =>
     {
         if (find(isRight) is not { } move) return false;
         if (move.Where is { } place) game.Drag(Finger.Place(move.What), Finger.Place(place));
         else game.Tap(Finger.Place(move.What));
         return true;
-    });
+    }, grade);
 
     /// <param name="answer">Answers right or wrong; false while nothing can be answered.</param>
     public static void Play(Play way, string scene, Func<HeadlessGame, bool, bool> answer, Grade grade = Grade.Preschool)

@@ -39,5 +39,8 @@ internal sealed class Curriculum(string folder)
 
     public TableRow Topic(string skill) => Find("topics", "skill", skill) ?? throw new ArgumentException($"no topic {skill}");
 
+    /// <summary>A kind of games, or a subject.</summary>
+    public TableRow Category(string name) => Find("categories", "name", name) ?? throw new ArgumentException($"no category {name}");
+
     public TableRow Game(string name) => Find("games", "game", name) ?? throw new ArgumentException($"no game {name}");
 }

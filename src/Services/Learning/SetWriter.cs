@@ -45,9 +45,16 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
             Name = dealt.Show,
             Description = dealt.Show.TrimStart('='),
             Parts = [.. dealt.Say.Select(voice => Sound(voice, Spoken)), .. dealt.Show.Length > 0 ? [Part(game, dealt.Show)] : Array.Empty<Content.Asset>(), .. Row(game, dealt)],
+            Attributes = [.. ColorOf(dealt.Show)],
             Answers = [.. Answers(game, dealt, id)],
         },
     };
+
+    /// <summary>So that whoever asks for red gets red paint.</summary>
+    private IEnumerable<Content.Attribute> ColorOf(string thing)
+    {
+        if (thing.Split(':') is ["colour", var colour] && curriculum.Find("colours", "colour", colour) is { } row) yield return new Content.Attribute { Key = "Color", Value = row["hex"] };
+    }
 
     private IEnumerable<Answer> Answers(TableRow game, DealtQuestion dealt, string id)
     {
