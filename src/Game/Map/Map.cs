@@ -164,6 +164,7 @@ public partial class Map : ZVBehaviour
         {
             PauseAvatar();
             pAvatarReachedDestination = true;
+            PlayOpeningCutscene();
         }
         else
         {
