@@ -167,6 +167,7 @@ public partial class Map : ZVBehaviour
         {
             PauseAvatar();
             pAvatarReachedDestination = true;
+            PlayOpeningCutscene();
         }
         else
         {
