@@ -11,6 +11,7 @@ using System.Collections;
 /// <see cref="OnQuestionLoaded"/> and <see cref="SetAnswer"/>; between rounds <see cref="StartNextRound"/>, and at the end
 /// <see cref="OnGameComplete"/>, <see cref="SetResult"/> and <see cref="ShowResultDB"/>.
 /// </remarks>
+[Needs(typeof(AchievementListener))]
 public partial class MiniGameManager : ZVBehaviour
 {
     private const string LevelEditor = "ConveyorBeltLevelEditor";

@@ -21,6 +21,26 @@ public sealed class AchievementService : Service
     [Call]
     public object GetUserAchievements(Call call) => new ArrayOfUserAchievementInfo { UserAchievementInfo = Standings() };
 
+    /// <summary>The levels that these tasks lead to; without any those of all.</summary>
+    [Call]
+    public object GetAchievementTaskInfo(Call call)
+    {
+        var tasks = call.Record<int[]>("achievementTaskIDList");
+        return new ArrayOfAchievementTaskInfo
+        {
+            AchievementTaskInfos = [.. AchievementLevels.Of(Options).Where(level => tasks.Length == 0 || tasks.Contains(level.Title)).Select(level => new AchievementTaskInfo
+            {
+                AchievementInfoID = level.Id,
+                AchievementTaskID = level.Title,
+                AchievementTaskGroupID = level.Title,
+                AchievementTaskGroupName = level.Name,
+                Level = level.Number,
+                PointValue = level.Steps,
+                Cumulative = true,
+            })],
+        };
+    }
+
     private static List<(UserRank, string?)> ReadRanks()
     {
         using var file = typeof(AchievementService).Assembly.GetManifestResourceStream("Ranks.xml")!;
