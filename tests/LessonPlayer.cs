@@ -16,6 +16,8 @@ public sealed class LessonPlayer
     private readonly Dictionary<string, Func<HeadlessGame, bool, bool>> mPlayers = GamePlayer.FindAll();
     private int mAnswers;
 
+    public LessonPlayer() => mPlayers["AvatarCreator"] = Dress;
+
     public int Lessons { get; private set; }
 
     public int Games { get; private set; }
@@ -51,6 +53,13 @@ public sealed class LessonPlayer
     private static void Arrive(HeadlessGame game)
     {
         game.Run(.2f);
+        // Each land opens with a film, once.
+        game.RunUntil(() => Stage.FindFirst<Map>() != null, "the map");
+        if (Stage.FindFirst<DEZidaz.Cutscene.CutsceneManager>() is { pIsCutSceneActive: true } film)
+        {
+            film.Skip();
+            game.RunUntil(() => !film.pIsCutSceneActive, "the end of the film");
+        }
         game.RunUntil(() => Stage.FindFirst<Map>() is { pAvatarReachedDestination: true } && !ResourceManager.pLevelLoadingScreen, "the child on the map");
     }
 
@@ -84,6 +93,14 @@ public sealed class LessonPlayer
             Games++;
             game.RunUntil(() => !ResourceManager.pLevelLoading, "the next scene");
         }
+    }
+
+    /// <summary>The child likes how it looks.</summary>
+    private static bool Dress(HeadlessGame game, bool isRight)
+    {
+        if (Stage.Find("BtnNext")?.Get<UIWidget>() is not { pInteractableInHierarchy: true, Owner.IsActive: true } next) return false;
+        game.Tap(Finger.Place(next.Owner));
+        return true;
     }
 
     private void Answer(HeadlessGame game)
