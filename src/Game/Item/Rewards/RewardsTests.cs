@@ -61,4 +61,18 @@ public class RewardsTests
         mGame.RestartServer();
         return nexts == 1;
     }
+
+    [Test]
+    public void RewardsOfMessagesAreGivenAndShownTogether()
+    {
+        RewardManager.SetReward(5, 0, false);
+        RewardManager.SetReward("<RewardData><Reward><Type>Coins</Type><Amount>7</Amount></Reward><Reward><Type>6</Type><Amount>1</Amount><ItemID>3001</ItemID></Reward></RewardData>", true, false);
+        Assert.That((Money.pGameCurrency, RewardManager.mRewards.Count), Is.EqualTo((12, 2)));
+        mGame.RunUntil(() => Stage.FindFirst<UIRewardDisplay>() != null, "the display");
+        mGame.Run(.5f);
+        Shots.Save("reward-display");
+        Assert.That(Stage.Find("PfUIRewardDisplay/Panel/Rewards/RewardWidget0/TxtReward")!.Get<UIWidget>()!.pText, Is.EqualTo("12 coins"));
+        mGame.Tap("PfUIRewardDisplay/Panel/BtnOk");
+        mGame.RunUntil(() => Stage.FindFirst<UIRewardDisplay>() == null, "the way on");
+    }
 }
