@@ -33,8 +33,13 @@ public class UIRewardsDBZVQ : UIRewardsDB
     /// <summary>The game closes the dialog when it begins anew.</summary>
     public override void Replay() => OnReplayCallback?.Invoke();
 
-    protected override string GetModuleName() =>
-        _UnlockedModuleName.Length > 0 && (Map.pIsFreePlayMode || Map.pIsMyFriendsMode || Map.pIsGameCompletedBefore) ? _UnlockedModuleName : base.GetModuleName();
+    /// <summary>The last game of a lesson pays for the whole lesson.</summary>
+    protected override string GetModuleName()
+    {
+        var isFree = Map.pIsFreePlayMode || Map.pIsMyFriendsMode || Map.pIsGameCompletedBefore;
+        if (isFree) return _UnlockedModuleName.Length > 0 ? _UnlockedModuleName : base.GetModuleName();
+        return Map.IsLastGameOfCurrentDot() ? $"Lesson {Map.pCurrentMap!.Name} {Map._ActivatedDotIndex}" : base.GetModuleName();
+    }
 
     protected override int GetPayoutAmount(int paid) => AssignmentsProgressManager.pIsAssignmentsAvailable ? (int)MathF.Round(paid * m_AssignmentRewardMultiplier) : paid;
 
