@@ -160,7 +160,7 @@ public class AchievementManager : Component
         foreach (var (index, map) in (UserProductMap.pProductMapData?.SubGroup ?? []).Index())
         {
             var title = FindAchievementTitleInfo(AchievementNameIDMapConfig.GetAchievement($"Map_{index}"));
-            var steps = UserProductMap.GetNumSubProductCompleted(map) - title?._AchievementTaskInfo?._Counter;
+            var steps = map.GetNumSubProductCompleted() - title?._AchievementTaskInfo?._Counter;
             if (title?._AchievementTaskInfo is { _CountRemForNext: > 0 } && steps > 0) missing.Add(new TaskSetRequestData(title._ID, steps.Value));
         }
         if (missing.Count > 0) SetAchievement(missing);
