@@ -34,6 +34,7 @@ public partial class MiniGameManager : ZVBehaviour
     public UIGamesPerDot? _UIMiniGamesMenu;
     public LocaleString _GameOverText = new("Game Over!\nDo you want to play again.");
     public LocaleString _SetResultErrorText = new("[Review]Set result error");
+
     public SoundClip? _BackgroundMusic;
     public string _BackgroundMusicPoolName = "Music_Pool";
 
