@@ -2,6 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz;
 using DEZidaz.Currency;
+using DEZidaz.Store;
 
 /// <summary>What happens when a game is over.</summary>
 public class RewardsTests
@@ -32,6 +33,12 @@ public class RewardsTests
         mGame.RunUntil(() => dialog._TxtTotalTickets!.pText is not "0", "the first coin");
         Shots.Save("reward-coins");
         mGame.RunUntil(() => dialog._TxtTotalTickets!.pText == "10", "all coins in the purse");
+        mGame.Tap("BtnShop");
+        mGame.RunUntil(() => Stage.FindFirst<UIStore>() != null && !ResourceManager.pLevelLoadingScreen, "the shop above the game");
+        mGame.Run(1);
+        Shots.Save("reward-shop");
+        mGame.Tap("PfUiStores/BtnBack");
+        mGame.RunUntil(() => Stage.FindFirst<UIStore>() == null, "the way back");
         mGame.Tap("BtnNext");
         Assert.That((nexts, dialog.Owner.Active, Money.pGameCurrency), Is.EqualTo((1, false, 10)));
 

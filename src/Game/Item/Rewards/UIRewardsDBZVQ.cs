@@ -7,6 +7,11 @@ public class UIRewardsDBZVQ : UIRewardsDB
 {
     private const float PollPause = .5f;
 
+    /// <summary>The way to where the coins can be spent; the dialog waits below.</summary>
+    public UIWidget? _BtnShopping;
+    public string _StoreResourcePathKey = "Store";
+    public UILoadOptions _UILoadOptions = UILoadOptions.CURRENT_SCENE;
+    public StoreLoader.Selection _StoreToLoad = new();
     public Camera? _ParticleCamera;
     public UIWidget? _ParticleWidget;
 
@@ -42,6 +47,14 @@ public class UIRewardsDBZVQ : UIRewardsDB
     }
 
     protected override int GetPayoutAmount(int paid) => AssignmentsProgressManager.pIsAssignmentsAvailable ? (int)MathF.Round(paid * m_AssignmentRewardMultiplier) : paid;
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget != _BtnShopping) return;
+        if (Utilities.IsConnectedToWWW()) StoreLoader.Load(_StoreResourcePathKey, _StoreToLoad, _UILoadOptions);
+        else ConnectivityMonitor.ForceCheck();
+    }
 
     protected override void PlayTicketAnimation()
     {
