@@ -34,7 +34,10 @@ internal static class GamePlayer
     private const float Pause = .4f;
 
     /// <param name="find">What to tap for a right or a wrong answer; null while there is none.</param>
-    public static void Play(Play way, string scene, Func<bool, SceneObject?> find)
+    public static void Play(Play way, string scene, Func<bool, SceneObject?> find) => Play(way, scene, isRight => find(isRight) is { } what ? (what, null) : null);
+
+    /// <param name="find">What to drag for a right or a wrong answer, and where; without a place it is tapped.</param>
+    public static void Play(Play way, string scene, Func<bool, (SceneObject What, SceneObject? Where)?> find)
     {
         using var game = HeadlessGame.Start(scene);
         Chance.Seed(1);
@@ -55,9 +58,10 @@ internal static class GamePlayer
         Shots.Save($"stuck-{scene}-{way}");
         Assert.Fail($"{scene} never ends: artifacts/shots/stuck-{scene}-{way}.png");
 
-        int Answer(SceneObject what)
+        int Answer((SceneObject What, SceneObject? Where) move)
         {
-            game.Tap(Finger.Place(what));
+            if (move.Where is { } place) game.Drag(Finger.Place(move.What), Finger.Place(place));
+            else game.Tap(Finger.Place(move.What));
             return ++taps;
         }
     }

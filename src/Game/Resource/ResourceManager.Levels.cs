@@ -50,7 +50,7 @@ public static partial class ResourceManager
         AddLoadProgressTask(LOAD_PROGRESS_TASK);
         AddLoadProgressTask("CommonLevel");
 
-        LoadLevelStarted?.Invoke(inLevel);
+        Tell(LoadLevelStarted, inLevel);
         ReleaseResources(true);
         WWWAsync.KillAsyncLoads();
         if (pCurrentLevel != inLevel) pLastLevel = pCurrentLevel;
@@ -87,7 +87,7 @@ public static partial class ResourceManager
     /// <summary>Ends a level change. A component of the load screen may veto it with an operation of this name; then it is false.</summary>
     public static bool DestroyLoadScreen()
     {
-        LoadLevelCompleted?.Invoke(pLastLevel);
+        Tell(LoadLevelCompleted, pLastLevel);
         UnloadUnusedAssets(true);
         if (mLevelProgress != null)
         {
@@ -97,7 +97,7 @@ public static partial class ResourceManager
             StageObject.Destroy(mLevelProgress);
             mLevelProgress = null;
         }
-        if (mHasFailed) Utilities.ShowServerError(ProductConfig._NoNetworkText, null, true);
+        if (mHasFailed) TellFailure();
         mHasFailed = false;
         return true;
     }
@@ -220,6 +220,23 @@ public static partial class ResourceManager
         mHasFailed = true;
         if (back != failed) LoadLevel(back);
         else Utilities.ShowServerError(ProductConfig._NoNetworkText, () => LoadLevel(failed), true);
+    }
+
+    // The child is back where it was, and the notice only has to be closed.
+    private static void TellFailure()
+    {
+        Utilities.ShowServerError(new LocaleString("This place is not open yet. Let us play something else!"), () => { }, true);
+        Speech.Say(Library.Load<SoundClip>("level-missing"));
+    }
+
+    // Whoever fails to listen doesn't hold the change.
+    private static void Tell(ResourceLoadLevelStarted? listeners, string level)
+    {
+        foreach (var listener in listeners?.GetInvocationList() ?? [])
+        {
+            try { ((ResourceLoadLevelStarted)listener)(level); }
+            catch (Exception e) { Log.Exception(e); }
+        }
     }
 
     private static void ForceRelease(ref BundleResource? resource)

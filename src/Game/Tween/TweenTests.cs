@@ -32,6 +32,15 @@ public class TweenTests
     }
 
     [Test]
+    public void WithoutADurationItIsThereAtOnce()
+    {
+        Clock.Scale = 0;
+        Tween.MoveTo(mBall, Vector3.Zero, Vector3.UnitX, new TweenParam(0));
+        Ticks(2);
+        Assert.That(mBall.Transform.Position, Is.EqualTo(Vector3.UnitX));
+    }
+
+    [Test]
     public void HandlersMayStartAndStopTweens()
     {
         var (other, third) = (new SceneObject("Other"), new SceneObject("Third"));

@@ -48,7 +48,8 @@ public abstract class Tweener
             mDelayCounter += Clock.Delta;
             return;
         }
-        mValue = Maths.MoveTowards(mValue, 1, Clock.Delta * mDeltaMove);
+        // Without a duration it is there at once, also while time stands still.
+        mValue = float.IsFinite(mDeltaMove) ? Maths.MoveTowards(mValue, 1, Clock.Delta * mDeltaMove) : 1;
         var eased = mAnimationCurve?.At(mValue) ?? mCustomAnimationCurve?.Invoke(0, 1, mValue) ?? mValue;
         if (mDoInReverese) DoAnimReverse(eased);
         else DoAnim(eased);

@@ -5,7 +5,7 @@ public sealed class TextAsset : Asset
 {
     public byte[] Bytes { get; internal init; } = [];
 
-    public string Text => System.Text.Encoding.UTF8.GetString(Bytes);
+    public string Text => Texts.Read(Bytes);
 
     public override string ToString() => Text;
 }

@@ -39,7 +39,7 @@ public sealed class WebRequest(string address, string method = "GET") : Operatio
     /// <summary>The reply, also after an error.</summary>
     public byte[] Bytes { get; internal set; } = [];
 
-    public string Text => System.Text.Encoding.UTF8.GetString(Bytes);
+    public string Text => Texts.Read(Bytes);
 
     /// <summary>The decoded picture; null if it was none.</summary>
     public Texture? Texture { get; internal set; }

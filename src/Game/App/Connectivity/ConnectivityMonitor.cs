@@ -110,6 +110,8 @@ public class ConnectivityMonitor : Component
 
     protected override void OnSceneLoaded(string name, bool added)
     {
+        // A dialog outlives a scene that is only added.
+        if (added) return;
         mIsConnected = !IsOnline;
         mErrorDB = null;
         mEnableCheck = !_ScenesToIgnore.Exists(scene => scene.Equals(ResourceManager.pCurrentLevel, StringComparison.OrdinalIgnoreCase));

@@ -201,7 +201,7 @@ public partial class PrefetchManager : UI
         if (mError != ErrorType.NONE && mDialog == null && isOnline && Clock.Real > mRetryAt)
         {
             if (mError == ErrorType.PREFETCH_XML_FAILED) StartDownloadingPrefetchData();
-            else if (mPrefetchState == PrefetchState.BUNDLE_DOWNLOADING) OnDBClose();
+            else if (mPrefetchState is PrefetchState.BUNDLE_DOWNLOADING or PrefetchState.WAIT) OnDBClose();
             return;
         }
         if (WatchDialog(isOnline)) return;

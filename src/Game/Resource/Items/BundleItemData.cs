@@ -7,6 +7,9 @@ public class BundleItemData
     public ItemAudioResData _ItemRVOData = new();
     public List<string> _BundleNames = [];
 
+    /// <summary>The widget takes the size of its picture.</summary>
+    public bool mMakePixelPerfect;
+
     private bool mIsLoadCalled;
     private int mBundleCount = -1;
     private int mFinished;
@@ -30,6 +33,7 @@ public class BundleItemData
     {
         if (pWidget == null) return;
         Fill(pWidget, _IconTexture, _Dlg, WidgetState.INTERACTIVE);
+        if (mMakePixelPerfect && _IconTexture != null && pWidget._RawImageBackground != null) pWidget._RawImageBackground.Rect.SizeDelta = new Vector2(_IconTexture.Width, _IconTexture.Height);
         pWidget.Owner.Name = _ItemTextureData._ResName;
         pIsReady = true;
         pWidget.pVisible = true;

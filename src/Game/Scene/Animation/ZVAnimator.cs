@@ -135,9 +135,14 @@ public class ZVAnimator : Component
 
     public void Play(string animName, int layer) => Play(animName, layer, 0f);
 
-    /// <summary>Starts a state somewhere between its beginning (0) and its end (1), unless it plays.</summary>
+    /// <summary>Starts a state somewhere between its beginning (0) and its end (1), unless it plays; or sets a number: <c>Play("Speed", 1, .5f)</c>.</summary>
     public void Play(string animName, int layer, float offset)
     {
+        if (layer == Float && HasParameter(animName, Float) && !HasState(layer, animName))
+        {
+            Play(animName, Float, (object)offset);
+            return;
+        }
         if (pAnimator == null || IsPlaying(animName, layer)) return;
         Remember(animName);
         pAnimator.Play(animName, layer, offset);

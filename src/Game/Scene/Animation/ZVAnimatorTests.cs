@@ -40,7 +40,7 @@ public class ZVAnimatorTests
         mFigure.Play("Cheer", 0);
         Run(.35f);
         Assert.That((mFigure.IsPlaying("Cheer"), mFigure.IsPlaying("Idle")), Is.EqualTo((false, true)));
-        mFigure.SetFloat("Speed", 1);
+        mFigure.Play("Speed", Float, 1f);
         Run(.6f);
         Assert.That((mFigure.IsPlaying("Move"), mFigure.LoopCount("Walk")), Is.EqualTo((true, 1)));
     }

@@ -92,6 +92,8 @@ public class DragDropController : Component
         if (!_IsRestrictObjectOnScreen || !isOutside) pSelectedObject.Transform.Position = _Camera.ScreenToWorld(new Vector3(finger.X, finger.Y, depth));
     }
 
+    protected override void OnDisable() => DetachObjectFromPointer();
+
     protected override void OnDestroy()
     {
         TouchManager.OnFingerDownEvent -= OnFingerDown;
@@ -116,7 +118,7 @@ public class DragDropController : Component
 
     private void OnFingerDown(int inFingerID, Vector2 inPosition)
     {
-        if (pSelectedObject == null) SelectDraggableItem(inFingerID, inPosition);
+        if (pSelectedObject == null && IsActive) SelectDraggableItem(inFingerID, inPosition);
     }
 
     private void OnFingerUp(int inFingerID, Vector2 inPosition)

@@ -25,4 +25,10 @@ public class UIButton : UIWidget
             if (_IconGraphic is RawImage icon) icon.Texture = value;
         }
     }
+
+    public override void LookLike(UIWidget other)
+    {
+        base.LookLike(other);
+        if (other is UIButton button) (pIconSprite, pIconTexture) = (button.pIconSprite, button.pIconTexture);
+    }
 }

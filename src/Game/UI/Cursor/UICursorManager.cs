@@ -18,7 +18,7 @@ public class UICursorManager : UI
 
     // The busy cursor and every load share one gear: it stays until the last of them is done.
     private static bool mIsCursorBusy;
-    private static int mGearHolders;
+    private static bool mIsGearHeld;
 
     public bool _GlobalAutoHideCursor = true;
     public bool _AutoHideCursor;
@@ -34,7 +34,7 @@ public class UICursorManager : UI
     static UICursorManager() => Stage.Resetting += () =>
     {
         (mVisibility, mIsForceCursorVisibility, pCursorManager) = (false, false, null);
-        (mLoadingGearGO, mLoadingGearInterface, mIsCursorBusy, mGearHolders) = (null, null, false, 0);
+        (mLoadingGearGO, mLoadingGearInterface, mIsCursorBusy, mIsGearHeld) = (null, null, false, false);
     };
 
     public static UICursorManager? pCursorManager { get; private set; }
@@ -48,7 +48,7 @@ public class UICursorManager : UI
             if (pCursorManager != null) pCursorManager.pVisible = value;
             if (value) return;
             // A level is loading: what the old one was waiting for may never come.
-            (mIsCursorBusy, mGearHolders) = (false, 0);
+            (mIsCursorBusy, mIsGearHeld) = (false, false);
             ShowGear(NoBackdrop);
         }
     }
@@ -112,7 +112,7 @@ public class UICursorManager : UI
 
     public static void ShowExclusiveLoadingGear(bool inShow, Color inColor)
     {
-        mGearHolders = Math.Max(0, mGearHolders + (inShow ? 1 : -1));
+        mIsGearHeld = inShow;
         ShowGear(inColor);
     }
 
@@ -205,7 +205,7 @@ public class UICursorManager : UI
 
     private static void ShowGear(Color backdrop)
     {
-        var shown = mIsCursorBusy || mGearHolders > 0;
+        var shown = mIsCursorBusy || mIsGearHeld;
         if (shown) InitLoadingGear();
         if (mLoadingGearGO == null || mLoadingGearInterface == null || mLoadingGearGO.Active == shown) return;
         if (!shown) mLoadingGearInterface.RemoveExclusive();

@@ -3,7 +3,8 @@ namespace DEZidaz;
 /// <summary>The handlers that screens override, and the keys that stand for buttons.</summary>
 public partial class UI
 {
-    private static int mOnClickFrameCount = -1;
+    /// <summary>The tick of the last click that a screen has handled.</summary>
+    public static int mOnClickFrameCount { get; private set; } = -1;
 
     private readonly List<UIWidget> mInteractiveWidgets = [];
     private int mSelectedWidgetIndex = -1;

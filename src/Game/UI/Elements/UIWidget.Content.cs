@@ -56,6 +56,17 @@ public partial class UIWidget
         set => Write(mRaycastCaptureGraphic, "RaycastCaptureGraphic", area => area.IsTarget = value);
     }
 
+    /// <summary>Texts, pictures, colours and state of another copy of the same template, also of the widgets below.</summary>
+    public virtual void LookLike(UIWidget other)
+    {
+        (pData, pState) = (null, other.pState);
+        if (_Text != null && other._Text != null) (pText, pTextColor) = (other.pText, other.pTextColor);
+        if (_Background != null && other._Background != null) (pSprite, pColor) = (other.pSprite, other.pColor);
+        if (_RawImageBackground != null && other._RawImageBackground != null) (pTexture, pTextureColor) = (other.pTexture, other.pTextureColor);
+        foreach (var widget in mChildWidgets)
+            if (other.mChildWidgets.Find(candidate => candidate.Name == widget.Name) is { } model) widget.LookLike(model);
+    }
+
     public void SetTextByID(int id, string defaultText) => pText = StringTable.GetStringData(id, defaultText);
 
     private void Paint(Graphic graphic, Color color)

@@ -58,7 +58,7 @@ public class PageFlip : Component, IDrag, IEndDrag
         UpdateArrows();
         Tween.Tween.Stop(mContent.Owner);
         var target = PlaceOf(pageNumber);
-        if (mContent.LocalPosition == target) mMenu!.UpdateWidgetsInView();
+        if (mContent.LocalPosition == target) mMenu!.UpdateWidgetsInViewLater();
         else Tween.Tween.MoveLocalTo(mContent.Owner, mContent.LocalPosition, target, new TweenParam(_SnapDuration, _ => mMenu!.UpdateWidgetsInView()));
     }
 

@@ -82,7 +82,8 @@ public partial class UIMenu
         if (mIsUpdateDue) StartRoutine(UpdateWidgetsInViewWithDelay());
     }
 
-    private void UpdateWidgetsInViewLater()
+    /// <summary>A new item has its data by then.</summary>
+    internal void UpdateWidgetsInViewLater()
     {
         // One for all that change in this tick; of an inactive list, when it is switched on.
         if (mIsUpdateDue) return;

@@ -32,6 +32,7 @@ public partial class UIMenu : UI
     private readonly List<UIWidget> mWidgetPool = [];
     private SceneObject? mWidgetPoolParent;
     private UIWidget? mSelectedWidget;
+    private UIWidget? mClickedWidget;
     private PageFlip? mPageFlip;
     private bool mInitialized;
 
@@ -78,7 +79,7 @@ public partial class UIMenu : UI
         if (mPageFlip != null && pScrollRect != null) mPageFlip.Initialize(pScrollRect);
     }
 
-    /// <summary>Adds an item at the end. One that was kept still shows what it did: set all of it again.</summary>
+    /// <summary>Adds an item at the end, which looks like the template.</summary>
     public UIWidget AddWidget(string widgetName)
     {
         var widget = TakeFromPool();
@@ -95,6 +96,7 @@ public partial class UIMenu : UI
         // The highlights must not go with the item.
         if (_HoverHighlight != null && _HoverHighlight.Owner.Parent == widget.Owner) PlaceHighlight(_HoverHighlight, null);
         if (mSelectedWidget == widget) PlaceHighlight(_SelectionHighlight, null);
+        if (mClickedWidget == widget) mClickedWidget = null;
         if (mWidgetPoolParent != null)
         {
             base.RemoveWidget(widget, false, true);
@@ -158,9 +160,11 @@ public partial class UIMenu : UI
 
     private void OnItemClick(UIWidget widget, PointerEvent? eventData)
     {
+        mClickedWidget = widget;
         pEventTarget?.TriggerOnClick(widget, eventData);
-        // The screen may have removed it.
-        if (widget != null && widget.pParentUI == this) pSelectedWidget = widget;
+        // The screen may have removed it, and it may stand for something else by now.
+        if (mClickedWidget != null && mClickedWidget.pParentUI == this) pSelectedWidget = mClickedWidget;
+        mClickedWidget = null;
     }
 
     private void OnItemHover(UIWidget widget, bool isHovering, PointerEvent eventData) => PlaceHighlight(_HoverHighlight, isHovering ? widget : null);
@@ -185,7 +189,8 @@ public partial class UIMenu : UI
             ZVDebug.LogError(WIDGET_POOL_COUNT_ERROR);
             return;
         }
-        mWidgetPoolParent = new SceneObject(WIDGET_POOL_PARENT_NAME, Owner, rect: true);
+        // Inactive, it takes no place in a grid.
+        mWidgetPoolParent = new SceneObject(WIDGET_POOL_PARENT_NAME, Owner, rect: true) { Active = false };
         for (var i = 0; i < _WidgetPoolCount.Min; i++) ReturnToPool(CopyTemplate());
     }
 
@@ -194,6 +199,7 @@ public partial class UIMenu : UI
         if (mWidgetPool.Count == 0) return CopyTemplate();
         var widget = mWidgetPool[^1];
         mWidgetPool.RemoveAt(mWidgetPool.Count - 1);
+        widget.LookLike(_Template!);
         return widget;
     }
 

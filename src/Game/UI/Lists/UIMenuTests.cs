@@ -17,7 +17,14 @@ public class UIMenuTests
 
     private sealed class Page : UI
     {
-        protected override void OnClick(UIWidget widget, PointerEvent? eventData) => Heard.Add($"click {widget.Name}");
+        public Action? Answer;
+
+        protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+        {
+            Heard.Add($"click {widget.Name}");
+            Answer?.Invoke();
+        }
+
         protected override void OnSelected(UIWidget? widget, UI fromUI) => Heard.Add($"select {(widget == null ? "none" : widget.Name)}");
     }
 
@@ -61,6 +68,23 @@ public class UIMenuTests
     }
 
     [Test]
+    public void AListThatIsFilledAnewByAClickSelectsNothing()
+    {
+        Make(new MinMax(1, 3));
+        mMenu.AddWidget("old").pData = "old";
+        Stage.FindFirst<Page>()!.Answer = () =>
+        {
+            mMenu.ClearChildren();
+            mMenu.AddWidget("new");
+        };
+        Ticks(2);
+        Heard.Clear();
+        Tap("old");
+        Assert.That(Heard, Does.Contain("click old").And.No.Member("select new"));
+        Assert.That(Stage.Find("new")!.Get<UIWidget>()!.pData == null, "nothing is left of the old one");
+    }
+
+    [Test]
     public void ItemsLoadAsTheyComeIntoView()
     {
         Make(new MinMax());
@@ -95,6 +119,7 @@ public class UIMenuTests
         (list._ProxyTransform, list._Template) = (grid.Owner.Rect, Item());
         screen.Add<Page>();
         for (var i = 0; i < items; i++) list.AddWidget($"{i}");
+        Assert.That(Heard, Is.Empty, "they load when they have their data");
         Assert.That((flip.pTotalPage, flip.pCurrentPage), Is.EqualTo((pages, 1)));
         // Halves go to the even page.
         grid.Owner.Rect!.LocalPosition -= new Vector3(480 * 1.5f, 0, 0);

@@ -1,0 +1,17 @@
+namespace DEZidaz;
+
+/// <summary>A model or another template out of an archive.</summary>
+public class ItemPrefabResData : ItemResNameData
+{
+    public Template? _Prefab;
+
+    public Template? Prefab => _Prefab;
+
+    public override void Init(string? inPath)
+    {
+        _Prefab = null;
+        base.Init(inPath);
+    }
+
+    public override Asset? LoadRes(Archive inBundle) => _Prefab = BundleLoader.LoadGameObject(inBundle, _ResName);
+}

@@ -1,0 +1,136 @@
+namespace ZVQMiniGames.Sequence;
+
+/// <summary>
+/// What all games share in which things are put in order: which thing lies where, whether it belongs there, and the voices that
+/// follow. An item's id is the number of the slot where it belongs; -1 marks what is empty.
+/// </summary>
+public abstract class GameManager : MiniGameManager
+{
+    protected const int Empty = -1;
+
+    /// <summary>The whole row, said when the answer is shown.</summary>
+    public SoundClip? _CorrectSeqVO;
+
+    protected List<int>?[] mDestItemsList = [];
+    protected List<int>?[] mSrcItemsList = [];
+    protected SoundClip? mCurrentItemVO;
+    protected SoundClip? mPromptVO;
+    protected SoundClip?[] mItemVOs = [];
+    protected UIWidgetDragDropController? mDragDropController2D;
+    protected DragDropController? mDragDropController3D;
+    protected readonly List<string> mSrcItemsNameList = [];
+    protected readonly List<string> mDestItemsNameList = [];
+    protected int mSoundToPlay;
+    protected readonly List<AnswerSequence> mAnswersSequence = [];
+    protected readonly List<DEZidaz.Content.Asset> mDistractorAssets = [];
+    protected readonly List<string> mDistractorIDs = [];
+    protected bool mPlayingIntro;
+
+    protected override void Start()
+    {
+        base.Start();
+        (mDragDropController2D, mDragDropController3D) = (Get<UIWidgetDragDropController>(), Get<DragDropController>());
+        if (mDragDropController2D != null)
+        {
+            mDragDropController2D.OnWidgetSelected += OnItemPick2D;
+            mDragDropController2D.OnWidgetDropped += OnItemDrop2D;
+        }
+        if (mDragDropController3D == null) return;
+        mDragDropController3D.pObjectSelectedEvent += OnItemPick3D;
+        mDragDropController3D.pObjectDroppedEvent += OnItemDrop3D;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (mDragDropController2D != null)
+        {
+            mDragDropController2D.OnWidgetSelected -= OnItemPick2D;
+            mDragDropController2D.OnWidgetDropped -= OnItemDrop2D;
+        }
+        if (mDragDropController3D == null) return;
+        mDragDropController3D.pObjectSelectedEvent -= OnItemPick3D;
+        mDragDropController3D.pObjectDroppedEvent -= OnItemDrop3D;
+    }
+
+    public virtual void InitialSlotSetUp() { }
+    public virtual void OnItemPick2D(UIWidget inWidget) { }
+    public virtual void OnItemDrop2D(UIWidget? inWidget, UIWidget? inTarget, Vector3 inPreviousPosition) { }
+    public virtual void OnItemDrop3D(SceneObject? inObject, SceneObject? inTarget) { }
+    public virtual void OnItemPick3D(SceneObject inObject) { }
+    public virtual void ProcessHoverEnter(UIWidget inWidget) { }
+    public virtual void ProcessHoverExit(UIWidget inWidget) { }
+    public virtual void CheckIfSequenceIsCorrect() { }
+
+    /// <summary>The comfort is over.</summary>
+    public virtual void EndWrongVO() { }
+
+    public virtual bool CompareObjects(object inA, object inB) => ReferenceEquals(inA, inB);
+
+    /// <summary>The praise is over: the finished row is read out.</summary>
+    public virtual void EndCorrectVO()
+    {
+        mSoundToPlay = 0;
+        SayNextItem();
+    }
+
+    /// <summary>One thing of the row was read out.</summary>
+    public virtual void EndItemVO() => SayNextItem();
+
+    public override void OnSnEvent(SoundEvent inEvent)
+    {
+        base.OnSnEvent(inEvent);
+        if (inEvent.mClip == null) return;
+        if (_CorrectVO.CheckForCompletion(inEvent)) EndCorrectVO();
+        else if (_WrongVO.CheckForCompletion(inEvent)) EndWrongVO();
+        else if (mCurrentItemVO != null && inEvent.mType is SoundEventType.STOP or SoundEventType.END && SoundChannel.ClipCompare(inEvent.mClip, mCurrentItemVO)) EndItemVO();
+    }
+
+    public void AddDestItemAtIndex(int inIndex, int inValue) => Add(mDestItemsList, inIndex, inValue);
+
+    public void AddSrcItemAtIndex(int inIndex, int inValue) => Add(mSrcItemsList, inIndex, inValue);
+
+    public void OnItemDrop(int inSource, int inDestination) => mDestItemsList[inDestination] = [.. mSrcItemsList[inSource]!];
+
+    public void OnItemDrop(string inSource, string inDestination) => OnItemDrop(GetSrcIndexFromName(inSource), GetDestIndexFromName(inDestination));
+
+    public int GetSrcIndexFromName(string inName) => mSrcItemsNameList.IndexOf(inName);
+
+    public int GetDestIndexFromName(string inName) => mDestItemsNameList.IndexOf(inName);
+
+    public bool IsSequenceFilled() => GetSequenceFilledCount() == mDestItemsList.Length;
+
+    public int GetSequenceFilledCount() => mDestItemsList.Count(items => !items!.Contains(Empty));
+
+    public bool IsItemAtCorrectSpot(int inDestination, int inValue) => mDestItemsList[inDestination]!.Contains(inValue);
+
+    public int GetSrcIndexFromDestIndex(int inDestination) => Array.FindIndex(mSrcItemsList, items => items![0] == mDestItemsList[inDestination]![0]);
+
+    /// <summary>Things that look the same may change places.</summary>
+    public void AddMultipleDestToSrctItems(object[] inItems)
+    {
+        for (var i = 0; i < inItems.Length; i++)
+        {
+            for (var j = 0; j < inItems.Length; j++)
+                if (i != j && CompareObjects(inItems[i], inItems[j])) mSrcItemsList[i]!.Add(j);
+            mSrcItemsList[i]!.Sort();
+        }
+    }
+
+    public void PlayRoundInstructions() => SoundChannel.Play(mPromptVO, Speech.Pool, 0, true, Owner);
+
+    private static void Add(List<int>?[] lists, int index, int value)
+    {
+        var items = lists[index] ??= [];
+        if (value != Empty) items.Remove(Empty);
+        items.Add(value);
+    }
+
+    // What has no voice is passed over.
+    private void SayNextItem()
+    {
+        mCurrentItemVO = null;
+        while (mSoundToPlay < mItemVOs.Length && mCurrentItemVO == null) mCurrentItemVO = mItemVOs[mSoundToPlay++];
+        if (mCurrentItemVO != null) SoundChannel.Play(mCurrentItemVO, Speech.Pool, 0, true, Owner);
+    }
+}

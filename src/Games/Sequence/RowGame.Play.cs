@@ -1,0 +1,183 @@
+namespace ZVQMiniGames.Sequence;
+
+using System.Collections;
+using DEZidaz.Tween;
+
+/// <summary>Dragging, checking, and help that grows with every mistake.</summary>
+public abstract partial class RowGame
+{
+    private const float AnswerPause = 2;
+
+    /// <summary>Wrong rows after which the gaps show faintly what belongs there, and after which the answer is shown.</summary>
+    public int _ChecksBeforeHint = 2, _ChecksBeforeAnswer = 3;
+
+    /// <summary>What lies in the row comes out again: the thing itself goes on with the finger.</summary>
+    public override void OnItemPick2D(UIWidget inWidget)
+    {
+        var index = GetDestIndexFromName(inWidget.Name);
+        if (index < 0) return;
+        var source = mDestItemsList[index]![0] == Empty ? -1 : GetSrcIndexFromDestIndex(index);
+        if (source < 0)
+        {
+            mDragDropController2D!.DetachWidgetFromPointer(null);
+            return;
+        }
+        EmptySlot(index);
+        mSrcSlots[source].GoHome();
+        mDragDropController2D!.UpdateSelectedWidget(mSrcSlots[source].Card);
+        _GameUI._DoneButton.pState = WidgetState.DISABLED;
+    }
+
+    public override void OnItemDrop2D(UIWidget? inWidget, UIWidget? inTarget, Vector3 inPreviousPosition)
+    {
+        if (inWidget == null || GetSrcIndexFromName(inWidget.Name) is not (>= 0 and var source)) return;
+        var index = FindGap(inWidget, inTarget);
+        if (index < 0)
+        {
+            Tween.MoveLocalTo(inWidget.Owner, inWidget.pLocalPosition, mSrcSlots[source].Home, new TweenParam(.25f, EaseType.EaseOutQuad));
+            return;
+        }
+        DropItemOnSlot(source, index);
+    }
+
+    public override void CheckIfSequenceIsCorrect()
+    {
+        _GameUI._DoneButton.pState = WidgetState.DISABLED;
+        EnableClickShield();
+        ResetIdle();
+        mNumberOfAttemps++;
+        var isCorrect = true;
+        for (var i = 0; i < mDestSlots.Length; i++)
+        {
+            var fits = IsItemAtCorrectSpot(i, i);
+            isCorrect &= fits;
+            mDestSlots[i].Card.pSprite = fits ? _SquareCorrect : _SquareIncorrect;
+            if (mAnswersSequence[i]._AnswerID == null) continue;
+            SetAnswer(mQuestion, fits ? mAnswersSequence[i]._AnswerID : null, null, true);
+            if (fits) mAnswersSequence[i]._AnswerID = null;
+        }
+        (isCorrect ? _CorrectSFX : _WrongSFX).Play(null);
+        React(isCorrect);
+        var voice = (isCorrect ? _CorrectVO : _WrongVO).Play(null) as SoundChannel;
+        StartRoutine(isCorrect ? ReadOut(voice) : Help(voice));
+    }
+
+    public override void PlayHint()
+    {
+        if (_GameUI.pState != WidgetState.INTERACTIVE || _HintManager == null) return;
+        if (IsSequenceFilled())
+        {
+            PointAt("AnswerHint_Complete", "HandPostion", _GameUI._DoneButton.Transform.Position);
+            return;
+        }
+        var gap = Array.FindIndex(mDestItemsList, items => items![0] == Empty);
+        var source = Array.FindIndex(mSrcItemsList, items => items!.Contains(gap));
+        if (source < 0 || !mSrcSlots[source].Card.pVisible || _HintManager.FindStep("AnswerHint_Mobile") is not { } step) return;
+        step.SetSubStep("Drag_Answer", null, mSrcSlots[source].Card.Transform.Position, mDestSlots[gap].Card.Transform.Position);
+        _HintManager.Play(step, _GameUI.Transform);
+    }
+
+    public override void OnGameComplete()
+    {
+        base.OnGameComplete();
+        StopIdle();
+    }
+
+    public override int GetScore() => mScore = 1;
+
+    /// <summary>What could be moved now, and where: to its own gap, or else to a wrong one.</summary>
+    internal (UIWidget Thing, UIWidget Gap)? FindMove(bool isRight)
+    {
+        if (_GameUI.pState != WidgetState.INTERACTIVE) return null;
+        for (var gap = 0; gap < mDestSlots.Length; gap++)
+        {
+            if (mDestItemsList[gap]![0] != Empty) continue;
+            var free = Enumerable.Range(0, mSrcSlots.Length).Where(i => mSrcSlots[i].Card.pVisible).ToArray();
+            var source = Array.Find(free, i => mSrcItemsList[i]!.Contains(gap) == isRight);
+            return (mSrcSlots[free.Contains(source) ? source : free[0]].Card, mDestSlots[gap].Card);
+        }
+        return null;
+    }
+
+    /// <summary>Who looks on is glad, or puzzled.</summary>
+    protected virtual void React(bool isCorrect) { }
+
+    /// <summary>Under the finger, or else the gap that the card covers most: small hands let go early.</summary>
+    private int FindGap(UIWidget card, UIWidget? target)
+    {
+        var index = target == null ? -1 : GetDestIndexFromName(target.Name);
+        if (index < 0)
+        {
+            var near = Enumerable.Range(0, mDestSlots.Length).Where(i => mDestItemsList[i]![0] == Empty)
+                .Select(i => (Index: i, Distance: Vector3.Distance(mDestSlots[i].Card.pPosition, card.pPosition))).DefaultIfEmpty((Index: -1, Distance: float.MaxValue)).MinBy(slot => slot.Distance);
+            index = near.Distance < ((RectTransform)card.Transform).Rect.Width * .8f ? near.Index : -1;
+        }
+        return index >= 0 && mAnswersSequence[index]._DisplayType != AnswerSequence.DisplayType.DISPLAY && mDestItemsList[index]![0] == Empty ? index : -1;
+    }
+
+    private void DropItemOnSlot(int source, int index)
+    {
+        OnItemDrop(source, index);
+        var id = mSrcItemsList[source]![0];
+        mDestSlots[index].Show(id < mAnswersSequence.Count ? mAnswersSequence[id].pAsset : mDistractorAssets[id - mAnswersSequence.Count]);
+        mDestSlots[index].Card.pSprite = _SquareStill;
+        mDestSlots[index].Card.Owner.Tag = Draggable;
+        mSrcSlots[source].GoHome();
+        mSrcSlots[source].Card.pVisible = false;
+        SoundChannel.Play(id < mItemVOs.Length ? mItemVOs[id] : null, Speech.Pool, -10, false, null);
+        if (IsSequenceFilled()) _GameUI._DoneButton.pState = WidgetState.INTERACTIVE;
+    }
+
+    private void EmptySlot(int index)
+    {
+        mDestItemsList[index] = [Empty];
+        mDestSlots[index].Show(mAnswersSequence[index]._DisplayType == AnswerSequence.DisplayType.HINT ? mAnswersSequence[index].pAsset : null, isFaint: true);
+        mDestSlots[index].Card.pSprite = _SlotStill;
+        mDestSlots[index].Card.Owner.Tag = "";
+    }
+
+    /// <summary>What is wrong goes back; then faint pictures show what belongs there, and at last the answer itself.</summary>
+    private IEnumerator Help(SoundChannel? comfort)
+    {
+        yield return Speech.End(comfort);
+        ResetIdle();
+        if (mNumberOfAttemps >= _ChecksBeforeAnswer)
+        {
+            for (var i = 0; i < mDestSlots.Length; i++)
+            {
+                mDestSlots[i].Show(mAnswersSequence[i].pAsset);
+                mDestSlots[i].Card.pSprite = _SquareCorrect;
+            }
+            SoundChannel.Play(_CorrectSeqVO, Speech.Pool, 0, true, null);
+            yield return Wait.Seconds(AnswerPause);
+            DisplayNextQuestion();
+            yield break;
+        }
+        for (var i = 0; i < mDestSlots.Length; i++)
+        {
+            if (IsItemAtCorrectSpot(i, i))
+            {
+                mDestSlots[i].Card.pSprite = _SquareStill;
+                continue;
+            }
+            mSrcSlots[GetSrcIndexFromDestIndex(i)].GoHome();
+            if (mNumberOfAttemps >= _ChecksBeforeHint) mAnswersSequence[i]._DisplayType = AnswerSequence.DisplayType.HINT;
+            EmptySlot(i);
+        }
+        DisableClickShield();
+    }
+
+    private IEnumerator ReadOut(SoundChannel? praise)
+    {
+        yield return Speech.End(praise);
+        for (var i = 0; i < mDestSlots.Length; i++)
+        {
+            foreach (var slot in mDestSlots) slot.Card.pSprite = _SquareStill;
+            mDestSlots[i].Card.pSprite = _SquareCorrect;
+            Tween.ScaleTo(mDestSlots[i].Card.Owner, new Vector2(1.15f), Vector2.One, new TweenParam(.3f, EaseType.EaseOutQuad));
+            if (mItemVOs[i] == null) yield return Wait.Seconds(.25f);
+            else yield return Speech.Say(mItemVOs[i]);
+        }
+        DisplayNextQuestion();
+    }
+}

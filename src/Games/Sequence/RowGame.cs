@@ -1,0 +1,156 @@
+namespace ZVQMiniGames.Sequence;
+
+using DEZidaz.Tween;
+
+/// <summary>A row of cards with gaps, and below it the things that belong into them.</summary>
+public abstract partial class RowGame : GameManager
+{
+    private const string DestName = "SqDestSlot", SourceName = "SqSrcSlot", Draggable = "Draggable";
+
+    public UIMain _GameUI;
+    public Sprite _SlotStill, _SlotHi, _SquareStill, _SquareHi, _SquareCorrect, _SquareIncorrect;
+
+    private Slot[] mDestSlots = [], mSrcSlots = [];
+    private int mNumberOfAttemps;
+
+    protected override void Start()
+    {
+        _GameUI._OnAnswerCheckButton += CheckIfSequenceIsCorrect;
+        base.Start();
+        EnableClickShield();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _GameUI._OnAnswerCheckButton -= CheckIfSequenceIsCorrect;
+    }
+
+    public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
+    {
+        base.OnContentLoaded(inQuestionResponse);
+        DisplayNextQuestion();
+    }
+
+    public override void OnTutorialComplete()
+    {
+        base.OnTutorialComplete();
+        mPlayingIntro = false;
+        DisableClickShield();
+        ResetIdle();
+    }
+
+    public override void StartNextRound() => DisplayNextQuestion();
+
+    public override void OnQuestionLoaded(Question? inQuestion)
+    {
+        ClearMenuWidget();
+        if (inQuestion == null) return;
+        mQuestion = inQuestion;
+        inQuestion.StartAttempt();
+        mNumberOfAttemps = 0;
+        ReadQuestion(inQuestion);
+        InitialSlotSetUp();
+        StartIdle();
+        if (!mIsTutorialPlaying) DisableClickShield();
+        PlayPromptVO(inQuestion);
+    }
+
+    /// <summary>Lays the row with its gaps, and below it, shuffled, what may go there.</summary>
+    public override void InitialSlotSetUp()
+    {
+        _GameUI._DoneButton.pState = WidgetState.DISABLED;
+        var gaps = Enumerable.Range(0, mAnswersSequence.Count).Where(i => mAnswersSequence[i]._DisplayType == AnswerSequence.DisplayType.HIDE).ToArray();
+        var things = gaps.Select(gap => (Id: gap, Asset: mAnswersSequence[gap].pAsset)).Concat(mDistractorAssets.Select((asset, i) => (Id: mAnswersSequence.Count + i, Asset: (DEZidaz.Content.Asset?)asset))).ToArray();
+        mDestSlots = MakeRow(DestName, mAnswersSequence.Count, _GameUI._DesFirstItemPos, "");
+        mSrcSlots = MakeRow(SourceName, things.Length, _GameUI._SourceFirstItemPos, Draggable);
+        mDestItemsList = new List<int>[mAnswersSequence.Count];
+        mSrcItemsList = new List<int>[things.Length];
+        for (var i = 0; i < mDestSlots.Length; i++)
+        {
+            var isGap = gaps.Contains(i);
+            AddDestItemAtIndex(i, isGap ? Empty : i);
+            mDestSlots[i].Show(isGap ? null : mAnswersSequence[i].pAsset);
+            mDestSlots[i].Card.pSprite = isGap ? _SlotStill : _SquareStill;
+            mDestItemsNameList.Add(mDestSlots[i].Card.Name);
+        }
+        for (var i = 0; i < things.Length; i++)
+        {
+            AddSrcItemAtIndex(i, things[i].Id);
+            mSrcSlots[i].Show(things[i].Asset);
+            mSrcItemsNameList.Add(mSrcSlots[i].Card.Name);
+        }
+        ShuffleSourceSlots();
+    }
+
+    public void EnableClickShield() => _GameUI.pState = WidgetState.NOT_INTERACTIVE;
+
+    public void DisableClickShield() => _GameUI.pState = WidgetState.INTERACTIVE;
+
+    // Words, or else pictures. The right answers fill the gaps in their order.
+    private void ReadQuestion(Question question)
+    {
+        mAnswersSequence.Clear();
+        mDistractorAssets.Clear();
+        mSrcItemsNameList.Clear();
+        mDestItemsNameList.Clear();
+        var parts = question.Parts ?? [];
+        var items = parts.FindAll(part => part.AssetType == nameof(AssetType.Text));
+        var isText = items.Count > 0;
+        if (!isText) items = parts.FindAll(part => part.AssetType == nameof(AssetType.Image));
+        var voices = parts.FindAll(part => part.AssetType == nameof(AssetType.Sound) && part.AssetSubType != "VO");
+        mItemVOs = new SoundClip?[items.Count];
+        var right = new Queue<Answer>((question.Answers ?? []).FindAll(answer => answer.IsCorrectAnswer));
+        for (var i = 0; i < items.Count; i++)
+        {
+            var isGap = isText ? items[i].Description == "" : string.IsNullOrEmpty(items[i].Url);
+            var answer = isGap && right.Count > 0 ? right.Dequeue() : null;
+            mAnswersSequence.Add(new AnswerSequence
+            {
+                pAsset = answer == null ? items[i] : ContentOf(answer),
+                _AnswerID = answer?.Id,
+                _DisplayType = answer == null ? AnswerSequence.DisplayType.DISPLAY : AnswerSequence.DisplayType.HIDE,
+            });
+            mItemVOs[i] = (answer == null ? voices.ElementAtOrDefault(i) : answer.FindPart(AssetType.Sound))?.pVO;
+        }
+        foreach (var answer in question.Answers ?? [])
+            if (!answer.IsCorrectAnswer && ContentOf(answer) is { } wrong) mDistractorAssets.Add(wrong);
+    }
+
+    private static DEZidaz.Content.Asset? ContentOf(Answer answer) => answer.FindPart(AssetType.Text) ?? answer.FindPart(AssetType.Image);
+
+    private Slot[] MakeRow(string name, int count, Vector2 middle, string tag)
+    {
+        var row = new Slot[count];
+        for (var i = 0; i < count; i++)
+        {
+            var card = _GameUI._TemplateWidget.Duplicate();
+            (card.Owner.Name, card.Owner.Tag, card.Owner.Active) = (name + (i + 1), tag, true);
+            _GameUI.AddWidget(card);
+            card.Owner.SetParent(_GameUI._Menu.Owner);
+            var rect = (RectTransform)card.Transform;
+            rect.AnchoredPosition = middle + new Vector2((rect.Rect.Width + _GameUI._ItemSpacing) * (i - (count - 1) / 2f), 0);
+            row[i] = new Slot(card, (UIWidget)card.FindWidget("ChildWidget")!) { Home = card.pLocalPosition };
+            card.pSprite = _SquareStill;
+        }
+        return row;
+    }
+
+    private void ShuffleSourceSlots()
+    {
+        var homes = mSrcSlots.Select(slot => slot.Home).ToArray();
+        Utilities.Shuffle(homes);
+        for (var i = 0; i < homes.Length; i++)
+        {
+            mSrcSlots[i].Home = homes[i];
+            mSrcSlots[i].GoHome();
+            Tween.ScaleTo(mSrcSlots[i].Card.Owner, new Vector2(.1f), Vector2.One, new TweenParam(.4f, .1f * i, EaseType.EaseOutBack));
+        }
+    }
+
+    private void ClearMenuWidget()
+    {
+        foreach (var slot in mDestSlots.Concat(mSrcSlots)) _GameUI.RemoveWidget(slot.Card, true);
+        mDestSlots = mSrcSlots = [];
+    }
+}

@@ -1,0 +1,39 @@
+namespace ZVQMiniGames.Sequence;
+
+/// <summary>The screen on which a row of things is put in order.</summary>
+public class UIMain : UI
+{
+    public GameManager _GameManager;
+    public UIWidget _DoneButton;
+
+    /// <summary>Copied for every slot.</summary>
+    public UIWidget _TemplateWidget;
+    public Transform _Menu;
+
+    /// <summary>Places of the first slots; the rows are centred on it.</summary>
+    public Vector2 _SourceFirstItemPos, _DesFirstItemPos;
+    public float _ItemSpacing = 10;
+    public UIWidget? _QuestionLabel;
+
+    public Action? _OnAnswerCheckButton;
+
+    public void SetQuestionLabel(string? inText, Texture? inTexture)
+    {
+        if (_QuestionLabel == null) return;
+        if (!string.IsNullOrEmpty(inText)) _QuestionLabel.pText = inText;
+        if (inTexture != null) _QuestionLabel.pSprite = inTexture.ToSprite(Vector2.Zero);
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _DoneButton) _OnAnswerCheckButton?.Invoke();
+    }
+
+    protected override void OnHover(UIWidget widget, bool hovering, PointerEvent eventData)
+    {
+        base.OnHover(widget, hovering, eventData);
+        if (hovering) _GameManager.ProcessHoverEnter(widget);
+        else _GameManager.ProcessHoverExit(widget);
+    }
+}
