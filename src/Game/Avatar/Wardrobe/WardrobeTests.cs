@@ -88,7 +88,7 @@ public class WardrobeTests
         game.Tap("BtnNext");
         game.RunUntil(() => UI._GlobalExclusiveUI is UIRewardsDBZVQ, "the star");
         game.Run(1);
-        game.Tap("Reward/Panel/BtnNext");
+        game.Tap("Reward/RewardPanel/BtnNext");
         game.RunUntil(() => Stage.Scene.Name != "AvatarCreator", "the way on");
     }
 
