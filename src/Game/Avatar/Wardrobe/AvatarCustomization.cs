@@ -62,7 +62,7 @@ public class AvatarCustomization
     public virtual void ProcessLoadedAvatar(SceneObject inObject, bool inMale, bool inFirstTime, string avatarName, Vector3 pos, Vector3 scale)
     {
         foreach (var component in inObject.GetAll<Component>())
-            if (component is AvatarProperties or Collider || component.GetType().Name is "AvatarController" or "AvatarSpellCast" or "Walker") component.Enabled = false;
+            if (component is AvatarProperties or AvatarController or AvatarSpellCast or Collider) component.Enabled = false;
         // Prepared once more, it still stands in the other's place.
         if (AvAvatar.pObject != inObject)
         {
