@@ -1,4 +1,4 @@
-namespace DEZidaz;
+namespace DEZidaz.Avatar;
 
 /// <summary>How an avatar moves.</summary>
 public enum AvatarState

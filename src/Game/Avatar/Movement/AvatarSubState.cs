@@ -1,4 +1,4 @@
-namespace DEZidaz;
+namespace DEZidaz.Avatar;
 
 /// <summary>In what an avatar moves.</summary>
 public enum AvatarSubState
