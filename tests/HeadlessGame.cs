@@ -1,5 +1,6 @@
 namespace Zidaz.Tests;
 
+using DEZidaz;
 using Zidaz.Program;
 
 /// <summary>The whole game without a window, with its real home server, played by a script as a child plays it.</summary>
@@ -12,14 +13,21 @@ internal sealed class HeadlessGame : IDisposable
     private HeadlessGame(GameHome home) => mHome = home;
 
     /// <summary>Starts the program from the beginning, or opens a level with a guest child. A folder of an earlier game goes on with it.</summary>
-    public static HeadlessGame Start(string? level = null, string? folder = null, bool overHttp = false)
+    public static HeadlessGame Start(string? level = null, string? folder = null, bool overHttp = false, Grade grade = Grade.Preschool)
     {
         Stage.Reset();
-        _ = DEZidaz.ProductSettings.pInstance;
+        SetGrade(grade);
         var game = new HeadlessGame(GameHome.Open(folder, ContentFolder.Path, overHttp));
         Program.Begin(level);
         if (level != null) game.RunUntil(() => Stage.Scene.Name == level && !DEZidaz.ResourceManager.pLevelLoading, $"the level {level}");
         return game;
+    }
+
+    private static void SetGrade(Grade grade)
+    {
+        var settings = (ProductSettingsZVQ)ProductSettings.pInstance!;
+        settings._Grade = grade;
+        foreach (var environment in settings._EnvironmentDetails) environment._OrvaloProductId = $"{grade}";
     }
 
     public void StopServer() => mHome.StopServer().Wait();
