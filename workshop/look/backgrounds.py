@@ -202,8 +202,9 @@ def draw(picture):
     for text, middle, height, *colours in picture["words"]: word(text, camera, middle, height, *colours)
     for who in picture["figures"]: figure(*who)
 
-OUT.mkdir(parents=True, exist_ok=True)
-for name in [a for a in ARGS if a in PICTURES] or PICTURES:
-    bpy.ops.wm.read_factory_settings(use_empty=True)
-    draw(PICTURES[name])
-    denoise.render((pathlib.Path(tempfile.gettempdir()) if QUICK else OUT)/f"{name}.jpg", sky_behind(bpy.context.scene.camera))
+if __name__ == "__main__":
+    OUT.mkdir(parents=True, exist_ok=True)
+    for name in [a for a in ARGS if a in PICTURES] or PICTURES:
+        bpy.ops.wm.read_factory_settings(use_empty=True)
+        draw(PICTURES[name])
+        denoise.render((pathlib.Path(tempfile.gettempdir()) if QUICK else OUT)/f"{name}.jpg", sky_behind(bpy.context.scene.camera))

@@ -123,14 +123,19 @@ public partial class Map
             LoadScene(MyFriendsKey);
             return;
         }
+        if (mGameIndexToBePlayedForTheDot < 0)
+        {
+            // It began behind a door of the village.
+            LoadScene(MainMenuKey);
+            return;
+        }
         if (pIsGameCompletedBefore)
         {
-            LoadMapAgain();
+            LoadMap(mCurrentMapIndexInMapList);
             return;
         }
         if (IsLastGameOfCurrentDot()) TellOfLesson();
-        if (mGameIndexToBePlayedForTheDot >= 0) LoadGame(mGameIndexToBePlayedForTheDot + 1);
-        else LoadMapAgain();
+        LoadGame(mGameIndexToBePlayedForTheDot + 1);
     }
 
     /// <summary>A game was left.</summary>
@@ -139,7 +144,7 @@ public partial class Map
         OrvaloContentManager.pSelectedGame = null;
         if (pIsFreePlayMode || pLaunchMyVideos || AssignmentsProgressManager.pIsAssignmentsAvailable) LoadScene(MainMenuKey);
         else if (pIsMyFriendsMode) LoadScene(MyFriendsKey);
-        else if (mCurrentMap != null) LoadMap(mCurrentMap);
+        else if (mCurrentMap != null && mGameIndexToBePlayedForTheDot >= 0) LoadMap(mCurrentMap);
         else LoadScene(MainMenuKey);
     }
 
@@ -154,12 +159,6 @@ public partial class Map
         AchievementNameIDMapConfig.SetAchievement($"Map_{UserProductMap.GetUserProductMapIndex(mCurrentMap)}", lesson);
         AnalyticAgent.LogEvent("AppsFlyer", "af_level_achieved", new Dictionary<string, object> { ["af_level"] = $"{mCurrentMap!.Name} {lesson}" });
         if (mPreviouslyUnlockedDot == 0) MailService.MailFirstLessonCompletion();
-    }
-
-    private static void LoadMapAgain()
-    {
-        if (Maps.Count > 0) LoadMap(mCurrentMapIndexInMapList);
-        else LoadScene(MainMenuKey);
     }
 
     /// <summary>A place that has no scene of its own is the village.</summary>

@@ -1,6 +1,207 @@
 namespace DEZidaz;
 
-/// <summary>The lessons of one land along a path, on which the child's avatar goes from one to the next.</summary>
+using System.Collections;
+using AvatarMapData;
+using DEZidaz.Content;
+using ZVQMiniGames.Util;
+
+/// <summary>
+/// The lessons of one land along a path. The child's avatar stands at the next one and goes wherever a finger points; there it opens
+/// the lesson's games. Signs at both ends of the path lead on to the neighbouring lands.
+/// </summary>
 public partial class Map : ZVBehaviour
 {
+    private const string VoicePool = "VO_Pool";
+
+    /// <summary>Holds the dots; made if there is none.</summary>
+    public Transform? _DotParent;
+    public float _DotScale = 1;
+
+    /// <summary>Dots keep clear of objects with this tag.</summary>
+    public string _BlockerTag = "Obstacle";
+
+    /// <summary>From evenly spaced places on the path to those of the dots.</summary>
+    public RangeMap _SplineOffsetRangeMap;
+
+    /// <summary>Units a second.</summary>
+    public float _AvatarSpeed = 3;
+    public float _AvatarScale = 1;
+
+    /// <summary>The main camera without one.</summary>
+    public Camera? _AvatarFollowCamera;
+    public UIGamesPerDot _UIGamesPerDot;
+    public ObjectClickable? _PreviousMapSignBoard;
+    public ObjectClickable? _NextMapSignBoard;
+
+    private Template m_DotTemplate;
+    private Template? m_DottedPathNodeTemplate;
+    private bool m_DottedPathNodeUseSharedMaterial = true;
+    private float m_MinDistanceBetweenDottedNodes = .35f;
+    private float m_DottedNodeScale = .1f;
+    private Color m_DottedNodeColor = Color.White;
+
+    /// <summary>Moves the small stones along the path, as a part of it, and up.</summary>
+    private Vector2 m_Offsets = new(.005f, .1f);
+
+    /// <summary>Seconds that the avatar still has to go when the map is shown.</summary>
+    private float m_AvatarPlacementOffsetFromDot = .1f;
+    private int m_DotsToPlayActivateVO = 5;
+    private IdleManager? m_IdleManager;
+    private AvatarMapCustomization m_AvatarMapConfig;
+
+    private PathFollower? mAvatarSpline;
+    private WaypointPath mPath = null!;
+    private CameraFollow? mCameraFollow;
+    private ObjectScroller? mScroller;
+    private PairData? mPairData;
+    private bool mIsPairDataAnswered;
+    private bool mAvatarInitiallyReversed;
+    private Vector3? mAvatarInitialScale;
+    private bool mIsLevelReady;
+    private bool mCanIdleVOPlay;
+    private bool mIsAvatarPaused;
+
+    /// <summary>The avatar stands still where it was sent.</summary>
+    public bool pAvatarReachedDestination { get; private set; }
+
+    private bool IsMapCompleted => mCurrentMap != null && mCurrentMap.IsCompleted();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        AvAvatar.SetActive(true);
+        mPath = Get<WaypointPath>()!;
+        mScroller = Stage.FindFirst<ObjectScroller>();
+        mGameIndexToBePlayedForTheDot = None;
+        m_EndContentKeyName += GradeName;
+        PairDataConfig.pInstance?.Load("Map", (pairData, _) => (mPairData, mIsPairDataAnswered) = (pairData, true), null);
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        StartRoutine(Initialize());
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        m_AvatarMapConfig.Reset();
+        UIGamesPerDot.OnPopUpClose -= OnPopUpClose;
+        if (mAvatarSpline != null)
+        {
+            RemoveWaypointListeners(mAvatarSpline);
+            mAvatarSpline.Stop();
+        }
+        if (AvAvatar.pObject == null) return;
+        m_AvatarMapConfig.PlayAnimation("Idle", "Idle", false);
+        if (mAvatarInitialScale is { } scale) AvAvatar.pObject.Transform.LocalScale = scale;
+    }
+
+    /// <summary>The load screen is gone.</summary>
+    public void OnLevelReady() => mIsLevelReady = true;
+
+    /// <summary>For developers: every lesson and game can be played.</summary>
+    public void UnlockAllDots()
+    {
+        foreach (var dot in mDotsOnMap) dot._Active = true;
+        UIGamesPerDot.UNLOCK_ALL = true;
+        RegerateDotsOnMap();
+        if (mScroller != null) mScroller._ShouldRestrict = false;
+    }
+
+    public void RegerateDotsOnMap()
+    {
+        RemoveDots();
+        GenerateDotsOnMap();
+    }
+
+    private IEnumerator Initialize()
+    {
+        yield return null;
+        while (!mIsPairDataAnswered && PairDataConfig.pInstance != null) yield return null;
+        // Opened without a login or a choice, the scene shows its own land.
+        if (!UserProductMap.pIsReady)
+        {
+            var hasAnswer = false;
+            UserProductMap.Init(_ => hasAnswer = true);
+            while (!hasAnswer) yield return null;
+        }
+        if (mCurrentMap == null) pCurrentMap = Maps.Find(map => GameConfig.GetKeyData(map.Name ?? "") == ResourceManager.pCurrentLevel);
+        if (mPreviouslyUnlockedDot == None && mCurrentMap != null) mPreviouslyUnlockedDot = mCurrentMap.GetNumSubProductCompleted();
+        if (_AvatarFollowCamera == null) _AvatarFollowCamera = Camera.Main;
+        if (mCurrentMap != null) mCurrentMapIndexInMapList = UserProductMap.GetUserProductMapIndex(mCurrentMap);
+        mCameraFollow = _AvatarFollowCamera == null ? null : _AvatarFollowCamera.Get<CameraFollow>();
+        if (mScroller != null) mScroller._MessageObject = mCameraFollow == null ? null : mCameraFollow.Owner;
+        ClearPlayModes();
+        mAvatarSpline = m_AvatarMapConfig.GetAvatarSpline();
+        if (mAvatarSpline != null) (mAvatarInitiallyReversed, mAvatarSpline.IsReversed) = (mAvatarSpline.IsReversed, false);
+        m_AvatarMapConfig.Customize();
+        yield return null;
+        SetupMap();
+        while (!MapProgressionTutorialManager.IsSetupDone()) yield return null;
+        UIGamesPerDot.OnPopUpClose += OnPopUpClose;
+    }
+
+    private void SetupMap()
+    {
+        if (mAvatarSpline != null) (mAvatarSpline.Speed, mAvatarSpline.Path) = (_AvatarSpeed, mPath);
+        mUnlockedNewDot = mCurrentMap != null && mCurrentMap.GetNumSubProductCompleted() - mPreviouslyUnlockedDot == 1;
+        GenerateDotsOnMap();
+        if (mCurrentMap != null) mPreviouslyUnlockedDot = mCurrentMap.GetNumSubProductCompleted();
+        // A new child can't lose its first lesson from sight.
+        if (mScroller != null) mScroller._ShouldRestrict = Maps.Count > 0 && !IsDotCompleted(0, 0) && !UIGamesPerDot.UNLOCK_ALL;
+        AddOpeningCutscene();
+        PlaceAvatar();
+        AddLaterCutscenes();
+        if (AvAvatar.pObject != null)
+        {
+            if (mCameraFollow != null) mCameraFollow._Target = AvAvatar.pObject.Transform;
+            mAvatarInitialScale = AvAvatar.pObject.Transform.LocalScale;
+            AvAvatar.pObject.Transform.LocalScale = new Vector3(_AvatarScale);
+        }
+        if (_ActivatedDotIndex == None || mAvatarSpline == null)
+        {
+            PauseAvatar();
+            pAvatarReachedDestination = true;
+        }
+        else
+        {
+            ResumeAvatarOnSpline(false);
+        }
+        if (mCameraFollow != null) mCameraFollow.GotoTarget(true);
+        UpdateSignBoards();
+        if (Get<ObjectStatus>() is { } status) status.pIsReady = true;
+        StartIdlePrompts();
+    }
+
+    private void StartIdlePrompts()
+    {
+        if (m_IdleManager != null && mCurrentMap != null && !IsMapCompleted && !UIGamesPerDot.UNLOCK_ALL)
+        {
+            mCanIdleVOPlay = true;
+            m_IdleManager.StartIdles();
+        }
+        var child = UserInfo.pInstance?.UserID ?? "";
+        if (child == mUserID) return;
+        mUserID = child;
+        // Who has an opening film to see hears the invitation after it.
+        if (_CutsceneConfig.Count == 0 || IsCutscenePlayed(0)) PlayDueIdlePrompt();
+    }
+
+    private void PlayDueIdlePrompt()
+    {
+        if (mCanIdleVOPlay && !IsMapCompleted && m_IdleManager != null) m_IdleManager.OnIdlePlay();
+        mCanIdleVOPlay = false;
+    }
+
+    /// <summary>The games or the shop were closed.</summary>
+    private void OnPopUpClose()
+    {
+        mCanShowGamesPopup = true;
+        if (m_IdleManager != null) m_IdleManager.StartIdles();
+        if (mIsAvatarPaused && mAvatarSpline != null) mAvatarSpline.Resume();
+        mIsAvatarPaused = false;
+        AddDotsToCameraFollow();
+    }
 }

@@ -5,5 +5,7 @@ public class RaisedPetManager : Component
 {
     public static bool pIsReady => true;
 
-    public static void Reset() { }
+    public static RaisedPetData? pCurPetData { get; set; }
+
+    public static void Reset() => pCurPetData = null;
 }

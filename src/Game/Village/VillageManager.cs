@@ -76,6 +76,9 @@ public class VillageManager : ZVBehaviour
         _Camera.StartFollow();
     }
 
+    /// <summary>The lessons, where the child stopped.</summary>
+    public void OpenLands() => Map.LoadNextUnlockedMap();
+
     public void OpenOptions() => OpenScreen(OptionsKey);
 
     public void OpenCredits() => OpenScreen(CreditsKey);

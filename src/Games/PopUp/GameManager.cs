@@ -261,10 +261,4 @@ public partial class GameManager : MiniGameManager
         mWrongAnswers.Clear();
         for (var i = 0; i < answers.Count; i++) (answers[i].IsCorrectAnswer ? mCorrectAnswers : mWrongAnswers).Add(i);
     }
-
-    private void ShowQuestion(Question question)
-    {
-        var picture = question.GetPicture();
-        _UiHUD.SetQuestion(picture == null ? null : picture.ToSprite(new Vector2(.5f)), question.FindPart(AssetType.Image) == null ? question.GetText() : "");
-    }
 }

@@ -120,6 +120,14 @@ public partial class UIAvatarCustomization : UI
         pState = WidgetState.NOT_INTERACTIVE;
     }
 
+    /// <summary>Another picker for the same colours.</summary>
+    internal void UseColorPicker(UIColorPicker picker)
+    {
+        picker.OnColorSelected -= OnColorSelected;
+        picker.OnColorSelected += OnColorSelected;
+        _ColorPickerUI = picker;
+    }
+
     public void OnTutorialComplete() { }
 
     public void ShowPartCategory(PartCategory category) { }
@@ -161,7 +169,7 @@ public partial class UIAvatarCustomization : UI
         else pAvatarCustomization.SwapAvatars();
     }
 
-    protected void LoadLevelOnClose()
+    internal void LoadLevelOnClose()
     {
         if (_LevelToLoadOnClose.Length > 0) ResourceManager.LoadLevel(GameConfig.GetKeyData(_LevelToLoadOnClose) ?? _LevelToLoadOnClose);
     }

@@ -12,7 +12,10 @@ public class WardrobeTests
 
     private static HeadlessGame Enter(string? folder = null)
     {
-        var game = HeadlessGame.Start("AvatarCreator", folder);
+        var game = HeadlessGame.Start("MainMenuZVQ", folder);
+        game.RunUntil(() => UserState.pIsReady, "the child's state");
+        UserState.AddTutorial("AvatarCreatorTutorial");
+        ResourceManager.LoadLevel("AvatarCreator");
         game.RunUntil(() => Stage.FindFirst<UIAvatarCustomizationZVQ>() is { pInteractableInHierarchy: true }, "the figure before the mirror");
         return game;
     }
@@ -51,6 +54,26 @@ public class WardrobeTests
             Assert.That(AvatarData.GetColor(0).R, Is.EqualTo(0x6B / 255f).Within(.01f));
         }
         Directory.Delete(folder, true);
+    }
+
+    [Test]
+    public void TheFirstVisitGoesStepByStep()
+    {
+        using var game = HeadlessGame.Start("AvatarCreator");
+        game.RunUntil(() => Stage.FindFirst<UIAvatarCustomization>() is { pInteractableInHierarchy: true }, "the figure before the mirror");
+        var next = Stage.Find("XsBtnNext")!.Get<UIWidget>()!;
+        foreach (var choice in new[] { "1103", "", "1004", "1207" })
+        {
+            Assert.That(next.pState, Is.EqualTo(WidgetState.DISABLED), "nothing is chosen yet");
+            game.RunUntil(() => choice.Length == 0 || Stage.Find(choice) != null, "the things to choose from");
+            game.Run(.6f);
+            if (choice.Length > 0) game.Tap(choice);
+            else game.Tap(Finger.Place(Stage.Find("Palette")!.GetChild(5)));
+            game.Run(.2f);
+            game.Tap("XsBtnNext");
+        }
+        game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the way out");
+        Assert.That((Worn("Head"), Worn("Hair"), Worn("Torso")), Is.EqualTo(("wardrobe/face-freckles", "wardrobe/hair-curls", "wardrobe/top-jumper")));
     }
 
     [Test]

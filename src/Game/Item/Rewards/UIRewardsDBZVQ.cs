@@ -1,58 +1,86 @@
 namespace DEZidaz;
 
 using System.Collections;
-using DEZidaz.Tween;
 
-/// <summary>The end of a game: a star for a win, and the buttons to play again or go on.</summary>
-public class UIRewardsDBZVQ : UI
+/// <summary>The end of every mini-game. The simple form has no way back into the game and goes on by itself.</summary>
+public class UIRewardsDBZVQ : UIRewardsDB
 {
-    public UIWidget? _TxtTitle, _TxtScore, _Star;
-    public UIButton? _BtnReplay, _BtnNext;
-    public LocaleString _WonTitle = new("You did it!");
-    public LocaleString _LostTitle = new("Try again!");
-    public Particles? _Confetti;
-    public SoundClip? _RewardSFX;
-    public SoundClip? _RewardVO;
+    private const float PollPause = .5f;
 
-    /// <summary>Seconds between the press and the way on.</summary>
-    public float _NextDelay = .3f;
+    public Camera? _ParticleCamera;
+    public UIWidget? _ParticleWidget;
 
-    private Action? mOnReplay, mOnNext;
+    /// <summary>Seconds until the simple form goes on.</summary>
+    public float _DelayToCallNext = 1;
+    public bool _IsSimpleRewardDB;
 
-    public void Show(int inScore, Action? inOnReplay, Action? inOnNext, bool inGameWon)
+    /// <summary>For what the server pays when the game was chosen freely, or completed before.</summary>
+    public string _UnlockedModuleName = "";
+    public SceneObject? _TicketsParticleGO, _OneTicketsParticleGO;
+    public string _OneTicketAnim = "OneTicketAnim";
+
+    /// <summary>What a lesson's task is worth, compared with the same game at other times.</summary>
+    public float m_AssignmentRewardMultiplier = 2;
+
+    public override void Show(int score, Action? replayCallback, Action? nextCallback, bool isGameWin)
     {
-        (mOnReplay, mOnNext) = (inOnReplay, inOnNext);
-        Owner.Active = true;
-        pVisible = true;
-        SetExclusive();
-        Write(_TxtTitle, (inGameWon ? _WonTitle : _LostTitle).GetLocalizedString());
-        Write(_TxtScore, $"{inScore}");
-        if (_BtnNext != null) _BtnNext.pState = inGameWon ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
-        if (!inGameWon) return;
-        // One after the other: the voice would drown the star.
-        Speech.Say(_RewardSFX, _RewardVO);
-        if (_Confetti != null) _Confetti.Play();
-        if (_Star != null) Tween.Tween.ScaleTo(_Star.Owner, new Vector2(.1f), Vector2.One, new TweenParam(.7f, EaseType.EaseOutBack));
+        base.Show(score, replayCallback, nextCallback, isGameWin);
+        // Who can't try again must be able to leave.
+        if (_BtnNext != null) _BtnNext.pState = isGameWin || replayCallback == null ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        if (!isGameWin && _IsSimpleRewardDB) StartRoutine(OnNext());
     }
 
-    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    /// <summary>The game closes the dialog when it begins anew.</summary>
+    public override void Replay() => OnReplayCallback?.Invoke();
+
+    protected override string GetModuleName() =>
+        _UnlockedModuleName.Length > 0 && (Map.pIsFreePlayMode || Map.pIsMyFriendsMode || Map.pIsGameCompletedBefore) ? _UnlockedModuleName : base.GetModuleName();
+
+    protected override int GetPayoutAmount(int paid) => AssignmentsProgressManager.pIsAssignmentsAvailable ? (int)MathF.Round(paid * m_AssignmentRewardMultiplier) : paid;
+
+    protected override void PlayTicketAnimation()
     {
-        base.OnClick(widget, eventData);
-        if (widget == _BtnReplay) mOnReplay?.Invoke();
-        else if (widget == _BtnNext) StartRoutine(GoOn());
+        var isOne = mPayoutAmount <= 1;
+        var effects = isOne ? _OneTicketsParticleGO : _TicketsParticleGO;
+        if (effects != null) effects.Active = true;
+        _Animator!.Trigger(isOne ? _OneTicketAnim : _TicketAnim);
     }
 
-    private static void Write(UIWidget? widget, string text)
+    protected override void OnTicketCounterAnimationDone(object? obj)
     {
-        if (widget != null) widget.pText = text;
+        base.OnTicketCounterAnimationDone(obj);
+        if (_IsSimpleRewardDB) StartRoutine(OnNext());
     }
 
-    private IEnumerator GoOn()
+    protected override void PlayParticles()
     {
-        pState = WidgetState.DISABLED;
-        yield return Wait.Seconds(_NextDelay);
-        RemoveExclusive();
-        pVisible = false;
-        mOnNext?.Invoke();
+        base.PlayParticles();
+        ShowParticlePicture(true);
+    }
+
+    protected override void StopParticles()
+    {
+        base.StopParticles();
+        if (_ParticleCamera != null && Owner.IsActive) StartRoutine(CheckForAliveParticles());
+    }
+
+    private IEnumerator OnNext()
+    {
+        yield return Wait.Seconds(_DelayToCallNext);
+        Next();
+    }
+
+    private IEnumerator CheckForAliveParticles()
+    {
+        foreach (var particles in _Particles)
+            while (particles != null && particles.IsAlive) yield return Wait.Seconds(PollPause);
+        ShowParticlePicture(false);
+    }
+
+    private void ShowParticlePicture(bool isShown)
+    {
+        if (_ParticleCamera == null) return;
+        _ParticleCamera.Enabled = isShown;
+        if (_ParticleWidget != null) _ParticleWidget.pVisible = isShown;
     }
 }

@@ -161,6 +161,13 @@ public partial class MiniGameManager : ZVBehaviour
         if (inQuestion != null) PlayPromptVO(inQuestion);
     }
 
+    /// <summary>What the question shows: a picture, a text, or nothing.</summary>
+    protected void ShowQuestion(Question inQuestion)
+    {
+        var picture = inQuestion.GetPicture();
+        if (_UIGameHUD != null) _UIGameHUD.SetQuestion(picture == null ? null : picture.ToSprite(new Vector2(.5f)), picture == null ? inQuestion.GetText() : "");
+    }
+
     /// <summary>The child has done nothing for a while: show it what it could do. Asked for in every tick until a hint plays.</summary>
     public virtual void PlayHint() { }
 

@@ -1,7 +1,177 @@
 namespace DEZidaz;
 
-/// <summary>The games of one lesson, to choose from.</summary>
+using DEZidaz.Content;
+
+/// <summary>The games of a lesson, in their order: what was won can be played again, the next one beckons, the rest waits.</summary>
 public class UIGamesPerDot : UI
 {
-    public void ShowGamesInfo(UserProductMap lesson) => pVisible = true;
+    private const string VoicePool = "VO_Pool";
+
+    /// <summary>Every lesson and game can be played; for developers.</summary>
+    public static bool UNLOCK_ALL;
+
+    public UIMenu _Menu;
+    public UIWidget _LessonIcon;
+
+    /// <summary>For lessons without a picture.</summary>
+    public Texture? _DefaultTexture;
+
+    /// <summary>Points to the game that beckons.</summary>
+    public AudioSequencer _HighlightedGameVO;
+
+    /// <summary>Rests while the games are shown.</summary>
+    public ObjectScroller? _MapScroller;
+
+    private SoundClip? mLessonAudioClip;
+    private bool mIsDotCompleted;
+
+    static UIGamesPerDot() => Stage.Resetting += () => (UNLOCK_ALL, OnPopUpClose) = (false, null);
+
+    /// <summary>Closed without a choice.</summary>
+    public static event Action? OnPopUpClose;
+
+    public void ShowGamesInfo(UserProductMap? lesson)
+    {
+        if (lesson?.SubGroup is not { Count: > 0 } games) return;
+        pVisible = true;
+        pState = WidgetState.INTERACTIVE;
+        mIsDotCompleted = lesson.IsCompleted();
+        ShowLesson(lesson);
+        _Menu.ClearChildren();
+        for (var i = 0; i < games.Count; i++) AddGame(games, i);
+        if (_MapScroller != null) _MapScroller.Enabled = false;
+        SetExclusive();
+    }
+
+    /// <summary>The lesson's own voice, or the invitation to play.</summary>
+    public void PlayIntroVO(UrlItemData data)
+    {
+        if (data.pRollOverVO == null)
+        {
+            _HighlightedGameVO.Play(null);
+            return;
+        }
+        mLessonAudioClip = data.pRollOverVO;
+        SoundChannel.Play(mLessonAudioClip, VoicePool, 0, true, Owner);
+    }
+
+    protected override void OnVisibleChanged(bool newVisible)
+    {
+        base.OnVisibleChanged(newVisible);
+        if (newVisible) return;
+        _LessonIcon.pTexture = null;
+        Forget(_LessonIcon);
+        foreach (var item in _Menu.pChildWidgets)
+        {
+            item.pTexture = null;
+            Play(item, "Idle");
+            Forget(item);
+        }
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == null) return;
+        if (widget == _BackButton)
+        {
+            Close();
+            if (_MapScroller != null) _MapScroller.Enabled = true;
+            OnPopUpClose?.Invoke();
+        }
+        else if (widget == _LessonIcon)
+        {
+            if (widget.pData is UserWidgetData data) PlayIntroVO(data);
+        }
+        else if (widget.pParentUI == _Menu)
+        {
+            Launch(_Menu.FindWidgetIndex(widget));
+        }
+    }
+
+    private void OnSnEvent(SoundEvent inEvent)
+    {
+        if (inEvent.mType == SoundEventType.END && !mIsDotCompleted && pVisible && SoundChannel.ClipCompare(inEvent.mClip, mLessonAudioClip)) _HighlightedGameVO.Play(null);
+    }
+
+    private void ShowLesson(UserProductMap lesson)
+    {
+        var picture = lesson.GetAttributeValue(UserProductMap.KeyLessonIcon);
+        if (picture.Length == 0) _LessonIcon.pTexture = _DefaultTexture;
+        new UserWidgetData(_LessonIcon, picture, lesson.GetAttributeValue(UserProductMap.KeyLessonVo), WidgetState.INTERACTIVE, PlayIntroVO).LoadResource();
+    }
+
+    private void AddGame(List<UserProductMap> games, int index)
+    {
+        var (game, isCompleted) = (games[index], games[index].IsCompleted());
+        var item = (UIMiniGameInfoWidget)_Menu.AddWidget(game.Name ?? "");
+        item._CheckBox.pChecked = isCompleted;
+        if (item._Text != null) item.pText = game.Name ?? "";
+        var isOpen = isCompleted || UNLOCK_ALL || index == 0 || games[index - 1].IsCompleted();
+        item.pState = isOpen ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        if (!isCompleted && _Menu.pSelectedWidget == null)
+        {
+            _Menu.pSelectedWidget = item;
+            Play(item, "Flash");
+        }
+        new UserWidgetData(item, game.GetAttributeValue(UserProductMap.KeyGameIcon), "", item.pState, null).LoadResource();
+    }
+
+    private void Launch(int game)
+    {
+        if (!Utilities.IsConnectedToWWW())
+        {
+            ConnectivityMonitor.ForceCheck();
+            return;
+        }
+        Close();
+        Map.LoadGame(game);
+        pState = WidgetState.NOT_INTERACTIVE;
+    }
+
+    private void Close()
+    {
+        RemoveExclusive();
+        pVisible = false;
+        SoundChannel.StopPool(VoicePool);
+    }
+
+    private static void Play(UIWidget item, string trigger)
+    {
+        if (item.Get<Animator>() is { } animator) animator.Trigger(trigger);
+    }
+
+    // What is still on its way fills nothing.
+    private static void Forget(UIWidget widget)
+    {
+        if (widget.pData is UserWidgetData data) data._Widget = null;
+    }
+
+    /// <summary>A picture and a voice of the curriculum on their way to a widget.</summary>
+    private sealed class UserWidgetData : UrlItemData
+    {
+        private readonly Action<UrlItemData>? mLoaded;
+
+        public UserWidgetData(UIWidget widget, string picture, string voice, WidgetState state, Action<UrlItemData>? loaded) : base(GetAddress(picture), GetAddress(voice))
+        {
+            (_Widget, mWidgetState, mLoaded) = (widget, state, loaded);
+            widget.pData = this;
+        }
+
+        public override void OnAllDownloaded()
+        {
+            var widget = _Widget;
+            base.OnAllDownloaded();
+            if (widget == null) return;
+            widget._HoverEffects._Clip._AudioClip = null;
+            if (pRollOverVO != null && widget.pVisibleInHierarchy) mLoaded?.Invoke(this);
+        }
+
+        public override void ShowLoadingWidget(bool show)
+        {
+            if (_Widget != null && _Widget.FindWidget("Loading") is { } gear) gear.pVisible = show;
+        }
+
+        private static string GetAddress(string url) => url.Length == 0 ? "" : OrvaloContentManager.GetContentURL(url);
+    }
 }

@@ -61,6 +61,9 @@ public class ObjectClickableAnimate : ObjectClickable
         PlayNextAnimatorInfos();
     }
 
+    /// <summary>For things that change their look: what a click sets in motion from now on.</summary>
+    protected void SetAnimator(Animator? animator, List<AnimatorInfoList> infos) => (mAnimator, _AnimatorList, mNextAnimatorIndex) = (animator, infos, 0);
+
     public virtual void PlayNextAnimatorInfos()
     {
         if (_AnimatorList.Count == 0) return;

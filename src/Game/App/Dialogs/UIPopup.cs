@@ -1,0 +1,18 @@
+namespace DEZidaz;
+
+/// <summary>Lies over everything while it is shown; its back button hides it.</summary>
+public class UIPopup : UI
+{
+    protected override void OnVisibleChanged(bool newVisible)
+    {
+        base.OnVisibleChanged(newVisible);
+        if (newVisible) SetExclusive();
+        else RemoveExclusive();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _BackButton) pVisible = false;
+    }
+}

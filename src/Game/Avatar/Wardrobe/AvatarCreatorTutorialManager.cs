@@ -1,0 +1,138 @@
+namespace DEZidaz.Avatar;
+
+using System.Collections;
+using System.Globalization;
+
+/// <summary>
+/// Leads a child through its first visit to the changing room: one kind of thing after another, each in a place of its own. Whoever has
+/// done that once, or comes for a lesson, gets the whole room.
+/// </summary>
+public class AvatarCreatorTutorialManager : TutorialManager
+{
+    private const int ColorStep = 1;
+    private const string Agent = "AppsFlyer";
+
+    public SceneObject _AvatarCustomizationUIContainer;
+    public SceneObject _AvatarCustomizationTutorialUIContainer;
+
+    /// <summary>One for each step.</summary>
+    public TutStepParam[] _TutorialStepsParam;
+    public string _UIContainer = "UIContainer_Step";
+    public string _UIColorPickerContainer = "UIColorPickerContainer";
+    public string _UIMenuItemsContainer = "UIMenuItemsContainer";
+
+    private UIAvatarCustomization mUIAvatarCustomization = null!;
+    private UIWidget? mBtnNext;
+
+    protected override void OnCreate()
+    {
+        var (shown, other) = (_AvatarCustomizationTutorialUIContainer, _AvatarCustomizationUIContainer);
+        if (TutorialComplete()) (shown, other) = (other, shown);
+        shown.Active = true;
+        Destroy(other);
+        if (shown == _AvatarCustomizationTutorialUIContainer)
+        {
+            // Before the picker starts, so that its swatches tell this, too.
+            mUIAvatarCustomization = shown.GetBelow<UIAvatarCustomization>()!;
+            mUIAvatarCustomization._ColorPickerUI.OnColorSelected += OnColorSelected;
+        }
+        base.OnCreate();
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        _StepEndedEvent += OnStepEnded;
+        mUIAvatarCustomization.OnAvatarItemSelected += OnItemSelected;
+        mBtnNext = mUIAvatarCustomization.FindWidget("XsBtnNext");
+        if (mUIAvatarCustomization.FindWidget("XsBtnSpeaker") is not { } speaker) return;
+        if (speaker.pAnim2D != null) speaker.pAnim2D.Play("AnimQuestionVO");
+        mUIAvatarCustomization.pEventReceiver.OnClick += (widget, _) =>
+        {
+            if (widget == speaker) PlayHelpVO();
+        };
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _StepEndedEvent -= OnStepEnded;
+    }
+
+    /// <summary>Lessons have their own question, and an end that the map waits for.</summary>
+    public override bool TutorialComplete() => OrvaloContentManager.pSelectedGameID != null || base.TutorialComplete();
+
+    public override void StartTutorialStep()
+    {
+        base.StartTutorialStep();
+        if (mCurrentTutIndex < _TutorialStepsParam.Length) ProcessStep(_TutorialStepsParam[mCurrentTutIndex]);
+    }
+
+    public void ProcessStep(TutStepParam parameters)
+    {
+        var (screen, part) = (mUIAvatarCustomization, AvatarData.pPartSettings);
+        if (parameters._DisplayColorPicker)
+            screen.SetColorPickerTab(parameters._PartType == part.AVATAR_PART_HAIR ? screen._HairColorButton : parameters._PartType == part.AVATAR_PART_EYES ? screen._EyeColorButton : screen._SkinColorButton);
+        screen._ColorPickerUI.pVisible = parameters._DisplayColorPicker;
+        if (parameters._DisplayItemsMenu && screen.GetPartCategory(parameters._PartType) is { } category) screen._PartCategoriesMenu.pSelectedWidget = category._Button;
+        screen._ItemsMenu.pVisible = parameters._DisplayItemsMenu;
+        StartRoutine(SetScrollValue());
+        screen._UIAvatarDisplay.DoZoomInOut(parameters._CameraZoomIn, parameters._PartType);
+    }
+
+    public void OnStepEnded(int stepIndex, string stepName, bool quits)
+    {
+        if (stepIndex == _TutSteps.Length - 1) Finish();
+        else Prepare(stepIndex + 1);
+    }
+
+    public void OnColorSelected(Color color)
+    {
+        if (mCurrentTutIndex == ColorStep) Unlock();
+    }
+
+    public void OnItemSelected(AvatarItemData item) => Unlock();
+
+    private IEnumerator SetScrollValue()
+    {
+        if (mUIAvatarCustomization._ItemsMenu.pScrollRect is not ScrollableRect list) yield break;
+        yield return Wait.EndOfFrame;
+        list.SetScrollValue(list.Vertical ? 1 : 0);
+    }
+
+    private void Finish()
+    {
+        AnalyticAgent.LogEvent(Agent, "af_level_achieved", new Dictionary<string, object> { ["af_level"] = "Avatar Creator Tutorial" });
+        mUIAvatarCustomization.SaveAvatarCustomization();
+        // Somebody has to lead on: the first steps of a new child, or the way back.
+        if (!FUEManager.OnStepComplete() || ResourceManager.pLastLevel == "MainMenuZVQ") mUIAvatarCustomization.LoadLevelOnClose();
+    }
+
+    private void Prepare(int step)
+    {
+        var (screen, parameters) = (mUIAvatarCustomization, _TutorialStepsParam[step]);
+        if (screen.FindWidget(NameOf(step - 1)) is { } old) old.pVisible = false;
+        screen._ItemsMenu.pVisible = false;
+        if (Find<UIAvatarItemsMenu>(parameters._UIItemsMenuName) is { } menu) screen._ItemsMenu = menu;
+        screen._ColorPickerUI.pVisible = false;
+        if (Find<UIColorPicker>(parameters._UIColorPickerName) is { } picker) screen.UseColorPicker(picker);
+        if (screen.FindWidget(NameOf(step)) is not { } container) return;
+        container.pVisible = true;
+        Move(screen._ColorPickerUI, container.FindWidget(_UIColorPickerContainer));
+        Move(screen._ItemsMenu, container.FindWidget(_UIMenuItemsContainer));
+    }
+
+    private string NameOf(int step) => _UIContainer + step.ToString(CultureInfo.InvariantCulture);
+
+    private T? Find<T>(string path) where T : class => path.Length > 0 && mUIAvatarCustomization.Owner.FindChild(path) is { } found ? found.Get<T>() : null;
+
+    private static void Move(UI panel, UIWidget? place)
+    {
+        if (place != null) panel.Owner.SetParent(place.Owner, keepWorld: false);
+    }
+
+    private void Unlock()
+    {
+        if (mBtnNext != null) mBtnNext.pState = WidgetState.INTERACTIVE;
+    }
+}

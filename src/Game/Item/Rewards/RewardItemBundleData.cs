@@ -1,0 +1,15 @@
+namespace DEZidaz;
+
+/// <summary>The picture and the words of an item among the rewards.</summary>
+public class RewardItemBundleData : BundleItemData
+{
+    public UIWidget? _TxtRewardWidget;
+    public int _Quantity;
+    public Action? _OnResourceLoaded;
+
+    public override void OnAllDownloaded()
+    {
+        if (pWidget != null) base.OnAllDownloaded();
+        _OnResourceLoaded?.Invoke();
+    }
+}

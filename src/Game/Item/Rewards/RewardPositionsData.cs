@@ -1,0 +1,8 @@
+namespace DEZidaz;
+
+/// <summary>Where so many entries lie.</summary>
+[SceneRecord]
+public class RewardPositionsData
+{
+    public List<Vector2> _Positions = [];
+}

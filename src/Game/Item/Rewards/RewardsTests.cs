@@ -1,0 +1,64 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using DEZidaz.Currency;
+
+/// <summary>What happens when a game is over.</summary>
+public class RewardsTests
+{
+    private HeadlessGame mGame = null!;
+    private string mFolder = null!;
+
+    [SetUp]
+    public void Begin()
+    {
+        mFolder = Directory.CreateTempSubdirectory("rewards").FullName;
+        mGame = HeadlessGame.Start("AlphabetSoundBox", mFolder);
+        mGame.RunUntil(() => Money.pIsReady && !ResourceManager.pLevelLoadingScreen, "the game");
+    }
+
+    [TearDown]
+    public void End()
+    {
+        mGame.Dispose();
+        Directory.Delete(mFolder, true);
+    }
+
+    [Test]
+    public void AWonGamePaysAndLeadsOn()
+    {
+        var (dialog, nexts) = (Stage.FindFirst<ZVQMiniGames.SoundBox.Alphabet.UIMain>()!._UIRewardDB, 0);
+        dialog.Show(8, () => { }, () => nexts++, true);
+        mGame.RunUntil(() => dialog._TxtTotalTickets!.pText is not "0", "the first coin");
+        Shots.Save("reward-coins");
+        mGame.RunUntil(() => dialog._TxtTotalTickets!.pText == "10", "all coins in the purse");
+        mGame.Tap("BtnNext");
+        Assert.That((nexts, dialog.Owner.Active, Money.pGameCurrency), Is.EqualTo((1, false, 10)));
+
+        // Who can't wait gets the coins, too.
+        dialog.Show(8, () => { }, () => nexts++, true);
+        mGame.Run(.1f);
+        mGame.Tap("BtnNext");
+        mGame.RunUntil(() => Money.pGameCurrency == 15, "fewer coins for the same game");
+        mGame.Dispose();
+        mGame = HeadlessGame.Start("AlphabetSoundBox", mFolder);
+        mGame.RunUntil(() => Money.pIsReady, "the purse of tomorrow");
+        Assert.That(Money.pGameCurrency, Is.EqualTo(15));
+    }
+
+    [TestCase(false, true, ExpectedResult = false)]
+    [TestCase(false, false, ExpectedResult = true)]
+    [TestCase(true, true, ExpectedResult = true)]
+    public bool ThereIsAlwaysAWayOn(bool isWon, bool canReplay)
+    {
+        var (dialog, nexts) = (Stage.FindFirst<ZVQMiniGames.SoundBox.Alphabet.UIMain>()!._UIRewardDB, 0);
+        mGame.StopServer();
+        dialog.Show(0, canReplay ? () => { } : null, () => nexts++, isWon);
+        mGame.Run(1);
+        Shots.Save(isWon ? "reward-offline" : "reward-lost");
+        mGame.Tap("BtnNext");
+        Assert.That(Money.pGameCurrency, Is.Zero);
+        mGame.RestartServer();
+        return nexts == 1;
+    }
+}

@@ -1,0 +1,3 @@
+namespace DEZidaz;
+
+public delegate void SetRewardCallback(SetRewardStatus inStatus);

@@ -1,0 +1,7 @@
+namespace DEZidaz;
+
+public enum SetRewardStatus
+{
+    LOADING,
+    COMPLETE,
+}

@@ -1,0 +1,8 @@
+namespace DEZidaz;
+
+[SceneRecord]
+public class SpriteSizeData
+{
+    public int _PointType;
+    public Vector2 _SpriteSize;
+}

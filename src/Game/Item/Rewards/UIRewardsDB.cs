@@ -1,0 +1,262 @@
+namespace DEZidaz;
+
+using System.Collections;
+using DEZidaz.Tween;
+
+/// <summary>
+/// The end of a game: what it has paid flies into the child's purse, then the way leads on or round again. The coins belong to the
+/// child as soon as the server has named them; what follows only shows it, and may be left at any time.
+/// </summary>
+public class UIRewardsDB : UI
+{
+    private const string SoundPool = "SFX_Pool";
+
+    /// <summary>For what the server pays; empty means the running scene.</summary>
+    public string _ModuleName = "";
+    public UIWidget? _TxtTitle;
+    public LocaleString _WonText = new("You did it!");
+    public LocaleString _LostText = new("Try again!");
+    public UIWidget? _BtnNext, _BtnPlayAgain;
+    public List<Particles> _Particles = [];
+
+    /// <summary>Seconds; -1 until the dialog closes.</summary>
+    public float _ParticleDuration = 5;
+    public List<SoundClip> _RewardVO = [];
+
+    /// <summary>Heard instead after a lost game.</summary>
+    public List<SoundClip> _LostVO = [];
+
+    /// <summary>The server gives the reward by itself and says what it was.</summary>
+    public bool _UseAchievementReward;
+    public Animator? _Animator;
+    public string _TicketAnim = "TicketAnim";
+    public SceneObject? _TicketAnimParticle;
+    public UIWidget? _TicketAnimWidget;
+    public bool _ShowAnimation = true;
+    public TweenParam _EarnedTicketTweenParam = new(.8f, EaseType.EaseInOutQuad);
+    public TweenParam _TotalTicketTweenParam = new(1);
+    public UIWidget? _TxtEarnedTickets, _TxtTotalTickets;
+
+    /// <summary>Stands there after a won game only.</summary>
+    public UIWidget? _Star;
+    public List<RewardInfoData> _RewardInfoData = [];
+    public RewardWidget? _RewardWidget;
+    public SoundClip? m_RewardPopupSFX, m_TicketSFX;
+
+    /// <summary>The animator's state in which the dialog opens.</summary>
+    public string m_PopupAnimState = "";
+
+    protected Action? OnReplayCallback, OnNextCallback;
+    protected int mPayoutAmount;
+    private SoundChannel? mSoundChannel;
+    private UIWidget? mTweenTicket;
+    private Routine? mPayout;
+    private float mParticleTimer;
+
+    /// <summary>The last records that the server has given.</summary>
+    public AchievementReward[]? mRewards { get; private set; }
+
+    public virtual void Show(int score, Action? replayCallback, Action? nextCallback, bool isGameWin)
+    {
+        Reset();
+        (OnReplayCallback, OnNextCallback) = (replayCallback, nextCallback);
+        Owner.Active = true;
+        pVisible = true;
+        pState = WidgetState.INTERACTIVE;
+        SetExclusive();
+        SetTitle((isGameWin ? _WonText : _LostText).GetLocalizedString());
+        if (_Star != null) _Star.pVisible = isGameWin;
+        if (_BtnPlayAgain != null) _BtnPlayAgain.pVisible = replayCallback != null;
+        Write(_TxtEarnedTickets, isGameWin ? "" : "0");
+        Write(_TxtTotalTickets, $"{Money.pGameCurrency}");
+        if (!isGameWin)
+        {
+            Speech.Say([.. _LostVO]);
+            return;
+        }
+        PlayParticles();
+        mSoundChannel = SoundChannel.Play(m_RewardPopupSFX, SoundPool, 0, true, Owner);
+        var module = GetModuleName();
+        if (_UseAchievementReward) OwnershipCalls.Run(Apply, ApplyPayoutEventHandler);
+        else AchievementService.GetPayout(module, score, GetPayoutEventHandler, null);
+
+        bool Apply(ServiceEventHandler reply)
+        {
+            AchievementService.ApplyPayout(module, score, reply, null);
+            return true;
+        }
+    }
+
+    public virtual void SetTitle(string title) => Write(_TxtTitle, title);
+
+    /// <summary>Closes the dialog, if its game doesn't, and plays again.</summary>
+    public virtual void Replay()
+    {
+        Exit();
+        OnReplayCallback?.Invoke();
+    }
+
+    public virtual void Next()
+    {
+        Exit();
+        OnNextCallback?.Invoke();
+    }
+
+    public virtual void Exit()
+    {
+        Reset();
+        StopParticles();
+        RemoveExclusive();
+        Owner.Active = false;
+    }
+
+    protected virtual string GetModuleName() => _ModuleName.Length > 0 ? _ModuleName : Stage.Scene.Name;
+
+    /// <summary>How many coins it will be.</summary>
+    protected virtual int GetPayoutAmount(int paid) => paid;
+
+    protected virtual void GetPayoutEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        var amount = GetPayoutAmount(inObject is int paid ? paid : 0);
+        if (amount > 0) Money.AddMoney(amount, true);
+        // The child may have gone on already.
+        if (this != null && Owner.IsActive) mPayout = StartRoutine(SetPayout(amount));
+    }
+
+    protected virtual IEnumerator SetPayout(int amount)
+    {
+        yield return Speech.End(mSoundChannel);
+        while (IsOpening()) yield return null;
+        mPayoutAmount = amount;
+        Write(_TxtEarnedTickets, amount > 0 ? $"+{amount}" : $"{amount}");
+        if (amount <= 0)
+        {
+            OnTicketCounterAnimationDone(null);
+            yield break;
+        }
+        PlayRewardVO();
+        ShowPayoutAnimation();
+    }
+
+    protected virtual void ShowPayoutAnimation()
+    {
+        if (_ShowAnimation && _Animator != null)
+        {
+            ShowTicketEffects(true);
+            PlayTicketAnimation();
+            ShowTicketCounterAnimation(null);
+            SoundChannel.Play(m_TicketSFX, SoundPool, 0, true, Owner);
+        }
+        else if (_ShowAnimation && _TxtEarnedTickets != null && _TxtTotalTickets != null)
+        {
+            mTweenTicket = _TxtEarnedTickets.Duplicate(true);
+            var (from, scale) = (_TxtEarnedTickets.Owner.Transform.Position, _TxtEarnedTickets.Owner.Transform.LocalScale);
+            var flight = _EarnedTicketTweenParam;
+            Tween.Tween.MoveTo(mTweenTicket.Owner, from, _TxtTotalTickets.Owner.Transform.Position, new TweenParam(flight._DurationOrSpeed, flight._Type, ShowTicketCounterAnimation));
+            Tween.Tween.ScaleTo(mTweenTicket.Owner, scale, Vector3.Zero, new TweenParam(flight._DurationOrSpeed, flight._Type));
+        }
+        else
+        {
+            OnTicketCounterAnimationDone(null);
+        }
+    }
+
+    protected virtual void PlayTicketAnimation() => _Animator!.Trigger(_TicketAnim);
+
+    protected virtual void ShowTicketCounterAnimation(object? obj)
+    {
+        RemoveFlyingTicket();
+        if (_TxtTotalTickets == null || _TxtTotalTickets._Text == null)
+        {
+            OnTicketCounterAnimationDone(null);
+            return;
+        }
+        var total = Money.pGameCurrency;
+        var count = new TweenParam(_TotalTicketTweenParam._DurationOrSpeed, _TotalTicketTweenParam._Delay, _TotalTicketTweenParam._Type, OnTicketCounterAnimationDone);
+        Tween.Tween.TextCounterTo(_TxtTotalTickets._Text.Owner, total - mPayoutAmount, total, count);
+    }
+
+    protected virtual void OnTicketCounterAnimationDone(object? obj) => ShowTicketEffects(false);
+
+    protected virtual void ApplyPayoutEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        mRewards = inObject as AchievementReward[];
+        if (mRewards == null) return;
+        AddRewards(mRewards);
+        if (this != null && Owner.IsActive) PlayRewardVO();
+    }
+
+    protected virtual void PlayRewardVO() => Speech.Say([.. _RewardVO]);
+
+    /// <summary>The server has given all this: here it only appears.</summary>
+    protected virtual void AddRewards(AchievementReward[] rewards)
+    {
+        foreach (var reward in rewards) RewardManager.Credit(reward);
+        if (this == null || !Owner.IsActive) return;
+        Write(_TxtTotalTickets, $"{Money.pGameCurrency}");
+        if (_RewardWidget != null) _RewardWidget.SetRewards(_RewardInfoData, rewards, OnRewardItemCreated, OnSetReward);
+    }
+
+    protected virtual void OnRewardItemCreated(UIWidget rewardParentWidget, AchievementReward achievementReward) { }
+
+    protected virtual void OnSetReward(SetRewardStatus inSetRewardStatus) { }
+
+    protected virtual void Reset()
+    {
+        if (mPayout != null) mPayout.Stop();
+        mPayout = null;
+        if (_RewardWidget != null) _RewardWidget.ClearWidgetsCreated();
+        if (_TxtTotalTickets != null && _TxtTotalTickets._Text != null) Tween.Tween.Stop(_TxtTotalTickets._Text.Owner);
+        RemoveFlyingTicket();
+        ShowTicketEffects(false);
+        (mPayoutAmount, mParticleTimer) = (0, 0);
+    }
+
+    protected virtual void PlayParticles()
+    {
+        if (_ParticleDuration >= 0) mParticleTimer = _ParticleDuration;
+        foreach (var particles in _Particles)
+            if (particles != null) particles.Play();
+    }
+
+    protected virtual void StopParticles()
+    {
+        foreach (var particles in _Particles)
+            if (particles != null) particles.Stop();
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (mParticleTimer <= 0) return;
+        mParticleTimer -= Clock.Delta;
+        if (mParticleTimer <= 0) StopParticles();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _BtnPlayAgain && OnReplayCallback != null) Replay();
+        else if (widget == _BtnNext) Next();
+    }
+
+    private static void Write(UIWidget? widget, string text)
+    {
+        if (widget != null) widget.pText = text;
+    }
+
+    private bool IsOpening() => _Animator != null && m_PopupAnimState.Length > 0 && _Animator.GetState() is var state && state.Name == m_PopupAnimState && state.Time < 1;
+
+    private void ShowTicketEffects(bool isShown)
+    {
+        if (_TicketAnimParticle != null) _TicketAnimParticle.Active = isShown;
+        if (_TicketAnimWidget != null) _TicketAnimWidget.pVisible = isShown;
+    }
+
+    private void RemoveFlyingTicket()
+    {
+        if (mTweenTicket != null) Destroy(mTweenTicket.Owner);
+        mTweenTicket = null;
+    }
+}

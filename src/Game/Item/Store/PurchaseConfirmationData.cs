@@ -1,0 +1,12 @@
+namespace DEZidaz.Store;
+
+/// <summary>A word of its own for having bought an item, or anything of a category.</summary>
+[SceneRecord]
+public class PurchaseConfirmationData
+{
+    public int _CategoryID;
+    public int _ItemID;
+    public LocaleString _Text = new("");
+
+    public bool Fits(ItemData item) => item.ItemID == _ItemID || _CategoryID > 0 && item.HasCategory(_CategoryID);
+}

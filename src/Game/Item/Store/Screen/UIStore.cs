@@ -1,0 +1,275 @@
+namespace DEZidaz.Store;
+
+/// <summary>
+/// A store: its pages, the items on them, a look at the chosen one, and the purchase. The screens that it consists of raise events;
+/// only this one knows them all.
+/// </summary>
+public class UIStore : UI
+{
+    private const string SoundPool = "SFX_Pool";
+
+    /// <summary>What opens next; empty once it has.</summary>
+    public static string _EnterStoreName = "", _EnterCategoryName = "";
+
+    /// <summary>Seconds after which the catalogues are asked for again; below 0 never.</summary>
+    public float _TimeToForceStoreLoad = -1;
+    public UIWidget? _TxtCoinsTotal, _TxtGemsTotal, _ItemCostDisplayBoard;
+    public StoreDataConfig _StoreDataConfig;
+    public UIStoreMainMenu _UIStoreMainMenu;
+    public UIStoreCategoryMenu _UIStoreCategoryMenu;
+    public UIStoreCategoryItemsMenu _UIStoreCategoryItemsMenu;
+    public UIStorePreview _UIStorePreview;
+    public UIStoreBuyPopUp? _BuyPopup;
+    public UIStoreSyncPopUp _SyncPopup;
+    public AudioSequencer _IntroVO = new();
+
+    protected List<StoreData> mStoreData = [];
+    protected StoreInfo? mStoreInfo;
+    protected StoreFilter? mStoreFilter;
+    private int mLoads;
+
+    static UIStore() => Stage.Resetting += () =>
+    {
+        (_EnterStoreName, _EnterCategoryName) = ("", "");
+        (OnStoreOpen, OnStoreClosed) = (null, null);
+    };
+
+    public static event Action<UIStore>? OnStoreOpen;
+    public static event Action? OnStoreClosed;
+
+    /// <summary>The store, what its page shows, and the page's name.</summary>
+    public event Action<StoreInfo, StoreFilter?, string>? OnStoreLoadedEvent;
+
+    /// <summary>-1 if nothing was bought on this page.</summary>
+    public int pBoughtItemID { get; private set; } = -1;
+    public StoreMenuItemData? pSelectedCategory { get; private set; }
+    public StoreWidgetUserData? pSelectedItem { get; set; }
+    public PurchaseItemData? pCurrentPurchaseItem { get; private set; }
+
+    public void LoadStore(string storeName, string categoryName)
+    {
+        (_EnterStoreName, _EnterCategoryName) = (storeName, categoryName);
+        LoadSelectedStore();
+    }
+
+    public virtual void LoadSelectedStore()
+    {
+        if (!pVisible) return;
+        if (_StoreDataConfig.FindStore(_EnterStoreName) is { } store) SelectStore(store);
+        else ZVDebug.LogError("There are no stores present");
+    }
+
+    public void SelectStore(StoreInfo store)
+    {
+        (pBoughtItemID, pCurrentPurchaseItem, pSelectedItem) = (-1, null, null);
+        LoadStores(store);
+    }
+
+    public virtual void OnStoreSelected(StoreInfo store) => SelectStore(store);
+
+    public void SelectCategory(StoreMenuItemData category)
+    {
+        if (mStoreInfo == null) return;
+        _EnterCategoryName = category._Name;
+        SelectStore(mStoreInfo);
+    }
+
+    public bool IsCategoryExists(string name) => mStoreInfo?.GetCategory(name)?._IsEnabled == true;
+
+    /// <summary>The page to open when none is asked for.</summary>
+    public StoreMenuItemData? GetNextStoreMenuItemData()
+    {
+        if (mStoreInfo == null) return null;
+        var usual = mStoreInfo.GetCategory(mStoreInfo._MobileDefaultCatName) ?? mStoreInfo.GetDefaultCategory();
+        if (usual is { _IsEnabled: true }) return usual;
+        if (Array.Find(mStoreInfo._MenuData, page => page._IsEnabled) is { } other) return other;
+        usual?._IsEnabled = true;
+        return usual;
+    }
+
+    public virtual void OnItemSelected(StoreWidgetUserData entry)
+    {
+        if (entry == pSelectedItem) return;
+        pSelectedItem = entry;
+        _UIStorePreview.PreviewSelectedItem(entry, pSelectedCategory);
+    }
+
+    public virtual void OnBuyButtonClicked(int quantity, bool showBuyPopup)
+    {
+        if (pSelectedItem is StoreItemData item) BuyCurrentItem(item, quantity, showBuyPopup);
+    }
+
+    /// <summary>Buys unless the child has it, can't have it yet, or can't pay.</summary>
+    public void BuyCurrentItem(StoreItemData entry, int quantity, bool showBuyPopup)
+    {
+        if (mStoreInfo is { _ShowPurchasedItem: true } && CommonInventoryData.pInstance?.IsMaxCountInInventory(entry._ItemData) == true)
+        {
+            ShowDialog(StoreText.GetTextByID("Purchased Item Lock"), StoreText.GetClipByID("Purchased Item Lock"), "OnClose");
+        }
+        else if (mStoreFilter is not { _DisableRankCheck: true } && entry.IsRankLocked(out var required, mStoreInfo?._RankTypeID ?? 0))
+        {
+            ShowLock(entry._ItemData, required);
+        }
+        else if (showBuyPopup && _BuyPopup != null)
+        {
+            _BuyPopup.SetItemData(entry, 1);
+            _BuyPopup.pVisible = true;
+        }
+        else
+        {
+            BuyCurrentItem(entry, quantity);
+        }
+    }
+
+    public virtual void BuyCurrentItem(StoreItemData item, int count)
+    {
+        pCurrentPurchaseItem = new PurchaseItemData(item._ItemData, item._StoreID, count);
+        if (pCurrentPurchaseItem.HasEnoughCurrency(out var text))
+        {
+            _SyncPopup.PurchaseItem(pCurrentPurchaseItem);
+            return;
+        }
+        pCurrentPurchaseItem = null;
+        ShowDialog(text?._Text.GetLocalizedString() ?? "", text?._Clip, "OnClose");
+    }
+
+    /// <summary>The server has agreed; the child is still looking at it.</summary>
+    public virtual void OnPurchaseDone(List<CommonInventoryResponseItem> items)
+    {
+        SoundChannel.Play(mStoreInfo?._CompletedSFX, SoundPool, true);
+        SoundChannel.Play(mStoreInfo?._CompletedVO, Speech.Pool, true);
+        _UIStorePreview.PurchaseSuccessful(items);
+        if (pCurrentPurchaseItem == null) return;
+        pBoughtItemID = pCurrentPurchaseItem._ItemData.ItemID;
+        Owner.Send("SetStoreItemPurchasedAchievement", pCurrentPurchaseItem);
+        pCurrentPurchaseItem = null;
+    }
+
+    public virtual void OnPopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items)
+    {
+        _UIStoreCategoryItemsMenu.Refresh(mStoreData, mStoreFilter);
+        _UIStorePreview.OnPopUpSyncUIClosed(success, items);
+    }
+
+    public virtual void ShowDialog(string text, SoundClip? clip, string closeMessage)
+    {
+        var dialog = GameUtilities.DisplayGenericDB("PfUIGenericDB", text, "", Owner, closeMessage, "", "", "", true);
+        if (dialog != null) dialog.SetClip(clip);
+    }
+
+    public void OnMoneyUpdated()
+    {
+        if (_TxtCoinsTotal != null) _TxtCoinsTotal.pText = $"{Money.pGameCurrency}";
+        if (_TxtGemsTotal != null) _TxtGemsTotal.pText = $"{Money.pCashCurrency}";
+    }
+
+    public virtual void ResetStoreData()
+    {
+        (_EnterStoreName, _EnterCategoryName) = ("", "");
+        mLoads++;
+        (pBoughtItemID, mStoreData, mStoreInfo, mStoreFilter) = (-1, [], null, null);
+        (pSelectedItem, pCurrentPurchaseItem, pSelectedCategory) = (null, null, null);
+    }
+
+    public virtual void ExitStore()
+    {
+        OnStoreClosed?.Invoke();
+        _UIStorePreview.ExitStore();
+        ResetStoreData();
+        var root = Owner;
+        while (root.Parent != null) root = root.Parent;
+        Destroy(root);
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        _StoreDataConfig._StoreLocaleTexts.Install();
+        _UIStoreMainMenu.OnStoreSelected += OnStoreSelected;
+        _UIStoreCategoryMenu.OnCategoryChanged += SelectCategory;
+        _UIStoreCategoryItemsMenu.OnItemSelected += OnItemSelected;
+        _UIStorePreview.OnBuyButtonClicked += OnBuyButtonClicked;
+        _SyncPopup.OnPurchaseDone += OnPurchaseDone;
+        _SyncPopup.OnPopUpSyncUIClosed += OnPopUpSyncUIClosed;
+        if (_BuyPopup != null) _BuyPopup.Init(this);
+        if (!Money.pIsReady) ZVDebug.LogError("MONEY SERVICE NOT INITIALIZED!!!");
+        Money.AddNotificationObject(Owner);
+        OnMoneyUpdated();
+        _UIStoreMainMenu.CreateMenuItems(_StoreDataConfig);
+        if (_EnterStoreName.Length == 0) _IntroVO.Play(Owner);
+        else LoadSelectedStore();
+        _EnterStoreName = "";
+        OnStoreOpen?.Invoke(this);
+    }
+
+    protected override void OnDestroy()
+    {
+        Money.RemoveNotificationObject(Owner);
+        base.OnDestroy();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _BackButton) SoundChannel.StopPool(Speech.Pool);
+    }
+
+    private void LoadStores(StoreInfo store)
+    {
+        pState = WidgetState.NOT_INTERACTIVE;
+        mStoreInfo = store;
+        _UIStoreCategoryItemsMenu.pStoreInfo = store;
+        var load = ++mLoads;
+        StoreBundledItemLoader.Load(store._IDs, (stores, _) =>
+        {
+            // The child may be elsewhere by now.
+            if (this != null && load == mLoads) OnStoreLoaded(stores);
+        }, null, _TimeToForceStoreLoad);
+    }
+
+    private void OnStoreLoaded(List<StoreData>? stores)
+    {
+        pState = WidgetState.INTERACTIVE;
+        if (stores == null || mStoreInfo == null)
+        {
+            ShowDialog(StoreText.GetTextByID("Store Unavailable"), StoreText.GetClipByID("Store Unavailable"), nameof(ExitStore));
+            return;
+        }
+        mStoreData = stores;
+        foreach (var page in mStoreInfo._MenuData) page._IsEnabled = FillPage(page);
+        var wanted = mStoreInfo.GetCategory(_EnterCategoryName);
+        pSelectedCategory = wanted is { _IsEnabled: true } ? wanted : GetNextStoreMenuItemData();
+        if (pSelectedCategory == null) ZVDebug.LogError("No Category button exists!!!!!");
+        (mStoreFilter, _EnterCategoryName) = (pSelectedCategory?._Filter, "");
+        OnStoreLoadedEvent?.Invoke(mStoreInfo, mStoreFilter, pSelectedCategory?._Name ?? "");
+        _UIStoreCategoryItemsMenu.OnStoreLoaded(mStoreInfo, mStoreData, mStoreFilter, pSelectedCategory);
+        _UIStorePreview.OnStoreSelected(mStoreInfo, pSelectedCategory);
+        if (pSelectedCategory is { _PreviewDefaultItem: true } && _UIStoreCategoryItemsMenu.pChildWidgets.ElementAtOrDefault(pSelectedCategory._DefaultItemIndex)?.pData is StoreWidgetUserData first) OnItemSelected(first);
+    }
+
+    /// <summary>Sorts what belongs on a page; false for an empty one.</summary>
+    private bool FillPage(StoreMenuItemData page)
+    {
+        var isFilled = false;
+        foreach (var store in mStoreData)
+        {
+            if (store.FindCategoryData(page._Filter) == null && StoreFilter.Filter(store._Items, page._Filter) is { } items)
+                store.AddCategoryData(page._Filter, new StoreCategoryData { _CategoryName = page._Name, _Items = items });
+            isFilled |= store.FindCategoryData(page._Filter)?._Items.Exists(item => page._Filter.CanFilter(item) && _UIStoreCategoryItemsMenu.CanAddInMenu(item)) == true;
+        }
+        return isFilled;
+    }
+
+    private void ShowLock(ItemData item, int required)
+    {
+        if (item.Points > 0)
+        {
+            var type = item.RewardTypeID > 0 ? item.RewardTypeID : mStoreInfo?._RankTypeID ?? 0;
+            ShowDialog(StoreText.GetTextFromPointType(type).Replace("{{Points}}", $"{required}").Replace("{{Item}}", item.ItemName), StoreText.GetClipFromPointType(type), "OnClose");
+        }
+        else
+        {
+            ShowDialog(mStoreInfo?._RankLockedText.GetLocalizedString().Replace("{{RANK}}", $"{required}") ?? "", mStoreInfo?._RankLockedClip, "OnClose");
+        }
+    }
+}

@@ -1,0 +1,129 @@
+namespace DEZidaz.Store;
+
+/// <summary>The items of a page: the special ones first, then the others.</summary>
+public class UIStoreCategoryItemsMenu : UIMenu
+{
+    public string _RankLockIconWidgetName = "Lock";
+    public string _PurchasedLockIconWidgetName = "Purchased";
+
+    /// <summary>M, F or U for all.</summary>
+    public string _GenderFilter = "U";
+    public AnimatorInfo? m_AnimatorInfo;
+    public Animator? m_Animator;
+
+    /// <summary>Which kinds come first; all others follow.</summary>
+    public List<StoreFilter.SortType> _StoreFilterOrder = [];
+
+    protected StoreMenuItemData? mSelectedCategory;
+
+    // They were in view before they knew what they show.
+    private readonly HashSet<UIWidget> mSeenEarly = [];
+
+    public event Action<StoreWidgetUserData>? OnItemSelected;
+
+    public StoreInfo? pStoreInfo { get; set; }
+
+    public void OnStoreLoaded(StoreInfo store, List<StoreData> storeData, StoreFilter? storeFilter, StoreMenuItemData? category)
+    {
+        (pStoreInfo, mSelectedCategory) = (store, category);
+        PopulateMenuItems(storeData, storeFilter, category);
+    }
+
+    /// <summary>The same page again, at the same place.</summary>
+    public void Refresh(List<StoreData> storeData, StoreFilter? storeFilter)
+    {
+        var place = pScrollRect == null ? default : pScrollRect.Place;
+        PopulateMenuItems(storeData, storeFilter, mSelectedCategory);
+        if (pScrollRect != null) pScrollRect.Place = place;
+    }
+
+    public virtual bool ValidateItemData(ItemData item, bool isBundleItem)
+    {
+        if (item.IsOutdated() || pStoreInfo is not { _ShowPurchasedItem: true } && CommonInventoryData.pInstance?.IsMaxCountInInventory(item) == true) return false;
+        var gender = item.GetAttribute("Gender", "U");
+        return gender == _GenderFilter || gender == "U" || _GenderFilter == "U";
+    }
+
+    public bool CanAddInMenu(ItemData? item) => item != null && !item.IsSubPart() && ValidateItemData(item, false) && (item.pBundledItems == null || item.pBundledItems.TrueForAll(part => ValidateItemData(part, true)));
+
+    public virtual void PopulateMenuItems(List<StoreData> storeData, StoreFilter? storeFilter, StoreMenuItemData? category)
+    {
+        ClearChildren();
+        if (storeFilter == null) return;
+        var found = storeData.SelectMany(store => (store.FindCategoryData(storeFilter)?._Items ?? []).Select(item => (Item: item, Store: store._ID)))
+            .Where(entry => storeFilter.CanFilter(entry.Item) && CanAddInMenu(entry.Item)).DistinctBy(entry => entry.Item.ItemID)
+            .OrderBy(entry => _StoreFilterOrder.FindIndex(kind => IsOfKind(entry.Item, kind)) is >= 0 and var place ? place : _StoreFilterOrder.Count)
+            .ThenByDescending(entry => storeFilter._SortType switch { StoreFilter.SortType.Popular => entry.Item.PopularRank, StoreFilter.SortType.Sale => entry.Item.SaleFactor, _ => 0 });
+        foreach (var (item, store) in category is { _MaxItemsLimit: >= 0 } ? found.Take(category._MaxItemsLimit) : found) AddItemToStoreMenu(item, store);
+    }
+
+    public virtual void AddItemToStoreMenu(ItemData item, int storeID)
+    {
+        var entry = new StoreItemData(item, storeID) { PurchaseStoreType = mSelectedCategory?._StoreType ?? StoreMenuItemData.StoreType.GameStore };
+        var widget = CreateWidget(entry);
+        if (widget == null) return;
+        var required = 0;
+        var isLocked = mSelectedCategory is not { _Filter._DisableRankCheck: true } && entry.IsRankLocked(out required, pStoreInfo?._RankTypeID ?? 0);
+        Mark(widget, _RankLockIconWidgetName, isLocked, required > 0 ? $"{required}" : "");
+        Mark(widget, _PurchasedLockIconWidgetName, pStoreInfo is { _ShowPurchasedItem: true } && CommonInventoryData.pInstance?.IsMaxCountInInventory(item) == true, "");
+    }
+
+    /// <summary>The price stands on the card; its picture comes when it is seen.</summary>
+    public virtual UIWidget? CreateWidget(StoreItemData entry)
+    {
+        var widget = AddWidget(entry._ItemData.ItemName ?? "");
+        widget.pData = entry;
+        widget.pText = $"{entry._ItemData.GetFinalCost()}";
+        entry.pWidget = widget;
+        if (mSeenEarly.Remove(widget)) LoadWidget(widget);
+        return widget;
+    }
+
+    public override void ClearChildren()
+    {
+        foreach (var widget in pChildWidgets)
+            if (widget != null && widget.pData is StoreWidgetUserData entry) entry.pWidget = null;
+        base.ClearChildren();
+    }
+
+    protected override void LoadWidget(UIWidget widget)
+    {
+        base.LoadWidget(widget);
+        if (widget.pData is not StoreItemData entry) mSeenEarly.Add(widget);
+        else if (entry.IsNotLoaded()) entry.LoadResource();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget.pData is StoreWidgetUserData entry) OnItemSelected?.Invoke(entry);
+    }
+
+    protected override void OnHover(UIWidget widget, bool isHovering, PointerEvent eventData)
+    {
+        base.OnHover(widget, isHovering, eventData);
+        if (CommonInventoryData.pShowItemID && widget.pData is StoreItemData entry) Mark(widget, "TxtItemID", isHovering, $"{entry._ItemData.ItemID}");
+    }
+
+    protected override void OnVisibleChanged(bool newVisible)
+    {
+        base.OnVisibleChanged(newVisible);
+        if (newVisible && m_Animator != null) m_Animator.Apply(m_AnimatorInfo);
+    }
+
+    private static void Mark(UIWidget widget, string name, bool isShown, string text)
+    {
+        if (widget.FindWidget(name) is not { } mark || mark == null) return;
+        mark.pVisible = isShown;
+        if (text.Length > 0) mark.pText = text;
+    }
+
+    private static bool IsOfKind(ItemData item, StoreFilter.SortType kind) => kind switch
+    {
+        StoreFilter.SortType.Popular => item.pIsPopular,
+        StoreFilter.SortType.Sale => item.IsOnSale,
+        StoreFilter.SortType.Limited => item.GetAvailability()?.EndDate != null,
+        StoreFilter.SortType.New => item.IsNew,
+        _ => true,
+    };
+}

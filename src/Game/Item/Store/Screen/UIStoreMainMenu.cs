@@ -1,0 +1,29 @@
+namespace DEZidaz.Store;
+
+/// <summary>A button for each store.</summary>
+public class UIStoreMainMenu : UIMenu
+{
+    public event Action<StoreInfo>? OnStoreSelected;
+
+    public void CreateMenuItems(StoreDataConfig config)
+    {
+        foreach (var store in config._StoreData)
+            if (store._Show) CreateWidget(store);
+    }
+
+    public virtual void CreateWidget(StoreInfo store)
+    {
+        var widget = AddWidget(store._Name);
+        widget.pText = store._DisplayText.GetLocalizedString();
+        widget.pData = store;
+        if (widget is UIButton button) button.pIconSprite = store._Icon;
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget.pData is not StoreInfo store) return;
+        SoundChannel.Play(store._RollOverVO, Speech.Pool, true);
+        OnStoreSelected?.Invoke(store);
+    }
+}

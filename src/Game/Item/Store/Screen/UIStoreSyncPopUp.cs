@@ -1,0 +1,89 @@
+namespace DEZidaz.Store;
+
+/// <summary>Makes a purchase, and shows what has come of it.</summary>
+public class UIStoreSyncPopUp : UIPopup
+{
+    public PurchaseConfirmationData[] _PurchaseConfirmationData = [];
+    public UIWidget? _Progress;
+    public UIButton? _BtnContinue;
+    public UIWidget? _TxtSyncStatus;
+
+    /// <summary>The picture of what is bought.</summary>
+    public UIWidget? _Item;
+    public Particles? _Particles;
+
+    private readonly List<CommonInventoryResponseItem> mLastReceivedItems = [];
+    private ItemData? mPurchasedItemData;
+    private bool mIsPurchaseSuccess;
+
+    /// <summary>The child has seen how it ended.</summary>
+    public event Action<bool, List<CommonInventoryResponseItem>>? OnPopUpSyncUIClosed;
+
+    /// <summary>The server has agreed.</summary>
+    public event Action<List<CommonInventoryResponseItem>>? OnPurchaseDone;
+
+    public virtual void PurchaseItem(PurchaseItemData purchase)
+    {
+        var item = mPurchasedItemData = purchase._ItemData;
+        mIsPurchaseSuccess = false;
+        mLastReceivedItems.Clear();
+        pVisible = true;
+        ShowState(isBusy: true, StoreText.GetTextByID("Purchase Initial Status"));
+        if (_Item != null) new BundleItemData(item.IconName ?? "", "") { pWidget = _Item }.LoadResource();
+        if (item.HasAttribute("Parent") && ParentData.pInstance?.pInventory is { } family)
+        {
+            family.AddPurchaseItem(item.ItemID, purchase._Quantity);
+            family.DoPurchase(item.GetPurchaseType(), purchase._StoreID, OnPurchaseComplete);
+        }
+        else if (CommonInventoryData.pInstance is { } own)
+        {
+            own.AddPurchaseItem(item.ItemID, purchase._Quantity);
+            own.DoPurchase(item.GetPurchaseType(), purchase._StoreID, OnPurchaseComplete);
+        }
+        else
+        {
+            OnPurchaseComplete(null);
+        }
+    }
+
+    public void OnPurchaseComplete(CommonInventoryResponse? reply)
+    {
+        // The child may have left the store.
+        if (this == null) return;
+        if (reply is not { Success: true })
+        {
+            EndPurchase(false, "");
+            return;
+        }
+        mLastReceivedItems.AddRange(reply.CommonInventoryIDs ?? []);
+        OnPurchaseDone?.Invoke(mLastReceivedItems);
+        EndPurchase(true, Array.FindLast(_PurchaseConfirmationData, text => text.Fits(mPurchasedItemData!))?._Text.GetLocalizedString() ?? "");
+    }
+
+    public virtual void EndPurchase(bool success, string confirmationText)
+    {
+        mIsPurchaseSuccess = success;
+        ShowState(isBusy: false, confirmationText.Length > 0 ? confirmationText : StoreText.GetTextByID(success ? "Purchase Success" : "Purchase Failed"));
+        if (success && _Particles != null) _Particles.Play();
+        if (!success) SoundChannel.Play(StoreText.GetClipByID("Purchase Failed"), Speech.Pool, true);
+    }
+
+    public virtual void CloseSyncUI(bool success)
+    {
+        pVisible = false;
+        OnPopUpSyncUIClosed?.Invoke(success, mLastReceivedItems);
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _BtnContinue) CloseSyncUI(mIsPurchaseSuccess);
+    }
+
+    private void ShowState(bool isBusy, string text)
+    {
+        if (_Progress != null) _Progress.pVisible = isBusy;
+        if (_BtnContinue != null) _BtnContinue.pVisible = !isBusy;
+        if (_TxtSyncStatus != null) _TxtSyncStatus.pText = text;
+    }
+}

@@ -1,0 +1,164 @@
+namespace DEZidaz.Store;
+
+using System.Collections;
+
+/// <summary>
+/// Bruno's shop: the choice of stores, then the shelves of one. Bruno names what is tapped and what it costs. A child without a pet
+/// gets its first egg here, and is led to the nest.
+/// </summary>
+public class UIStoreZVQ : UIStore
+{
+    private const string Stable = "WumbleStablesZVQ";
+    private const float ShortageShake = 10;
+
+    public int m_EggCategory;
+    public string m_StableSelectionDBUrl = "PfUIGenericDB";
+    public LocaleString m_FirstEggPurchaseText = new("Wow! Your first egg! You can go to the Pet Playground to hatch it into a brand new pet!");
+    public SoundClip? m_FirstEggPurchaseVO;
+
+    /// <summary>Where pets live, and where they hatch; empty while it is being built.</summary>
+    public string m_StableSceneKey = "", m_HatcherySceneKey = "";
+
+    /// <summary>Bruno; he waves at who comes in, and cheers with who buys.</summary>
+    public ClipPlayer? _Keeper;
+
+    private readonly Stack<ScreenType> mScreens = new();
+    private string mScrollToCategoryName = "";
+
+    static UIStoreZVQ() => Stage.Resetting += () => OnStoreExit = null;
+
+    /// <summary>The child has left by the door.</summary>
+    public static event Action? OnStoreExit;
+
+    public enum ScreenType { MAIN_MENU, CATEGORY }
+
+    public override void OnItemSelected(StoreWidgetUserData entry)
+    {
+        if (entry is StoreItemData item) Announce(item._ItemData);
+        base.OnItemSelected(entry);
+        if (entry is not StoreItemData { _ItemData: var chosen }) return;
+        if (_ItemCostDisplayBoard != null) _ItemCostDisplayBoard.pText = $"{chosen.Cost}";
+        if (!IsFirstEgg(chosen)) return;
+        if (_UIStorePreview._BtnQuantityPlus != null) _UIStorePreview._BtnQuantityPlus.pState = WidgetState.DISABLED;
+        if (_UIStorePreview._BtnQuantityMinus != null) _UIStorePreview._BtnQuantityMinus.pState = WidgetState.DISABLED;
+    }
+
+    public override void OnPurchaseDone(List<CommonInventoryResponseItem> items)
+    {
+        base.OnPurchaseDone(items);
+        Gesture("Cheer");
+    }
+
+    public override void OnPopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items)
+    {
+        base.OnPopUpSyncUIClosed(success, items);
+        if (items.Count == 0 || CommonInventoryData.pInstance?.FindItem(items[0].ItemID)?.Item is not { } bought || !IsFirstEgg(bought)) return;
+        var dialog = GameUtilities.DisplayGenericDB(m_StableSelectionDBUrl, m_FirstEggPurchaseText.GetLocalizedString(), "", Owner, "", nameof(GoToStable), "", "", true);
+        if (dialog != null) dialog.SetClip(m_FirstEggPurchaseVO);
+    }
+
+    public void GoToStable()
+    {
+        var scene = m_StableSceneKey.Length == 0 || ResourceManager.pCurrentLevel == Stable ? null : GameConfig.GetKeyData(m_StableSceneKey);
+        if (string.IsNullOrEmpty(scene)) Leave();
+        else ResourceManager.LoadLevel(scene);
+    }
+
+    /// <summary>Bruno says it, and the purse shakes where there is too little in it. Only who can't stay gets a window.</summary>
+    public override void ShowDialog(string text, SoundClip? clip, string closeMessage)
+    {
+        if (closeMessage == nameof(ExitStore) || clip == null)
+        {
+            base.ShowDialog(text, clip, closeMessage);
+            return;
+        }
+        Speech.Say(clip);
+        Gesture("Think");
+        if (_TxtCoinsTotal != null) Tween.Tween.Shake2D(_TxtCoinsTotal.Owner, .5f, ShortageShake, null);
+    }
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        SetExclusive();
+        OnStoreLoadedEvent += ShowShelves;
+        mScrollToCategoryName = _EnterCategoryName;
+        if (_EnterStoreName.Length == 0) mScreens.Push(ScreenType.MAIN_MENU);
+        ShowScreen(ScreenType.MAIN_MENU);
+        _UIStoreMainMenu.pVisible = _EnterStoreName.Length == 0;
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        Gesture("Wave");
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (_Keeper != null && !_Keeper.IsPlaying()) _Keeper.CrossFade("Idle");
+    }
+
+    protected override void OnDisable()
+    {
+        RemoveExclusive();
+        base.OnDisable();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget != _BackButton) return;
+        ResetStoreData();
+        if (mScreens.TryPop(out var screen) && screen == ScreenType.CATEGORY) ShowScreen(ScreenType.MAIN_MENU);
+        if (mScreens.Count == 0) Leave();
+    }
+
+    private static bool IsLeft(string level) => level.Length > 0 && level != ResourceManager.pCurrentLevel;
+
+    private bool IsFirstEgg(ItemData item) => item.HasCategory(m_EggCategory) && RaisedPetManager.pCurPetData == null;
+
+    // Out of the shop's own scene, the way leads back to where the child came from.
+    private void Leave()
+    {
+        var isScene = ResourceManager.pCurrentLevel == GameConfig.GetKeyData("StoreScene");
+        ExitStore();
+        OnStoreExit?.Invoke();
+        if (isScene) ResourceManager.LoadLevel(IsLeft(StoreLoader.pReturnLevel) ? StoreLoader.pReturnLevel : GameConfig.GetKeyData("MainMenuScene") ?? "");
+    }
+
+    private void ShowShelves(StoreInfo store, StoreFilter? filter, string category)
+    {
+        ShowScreen(ScreenType.CATEGORY);
+        _UIStoreCategoryMenu.CreateMenuItems(store, category);
+        if (!mScreens.Contains(ScreenType.CATEGORY)) mScreens.Push(ScreenType.CATEGORY);
+        StartRoutine(ScrollToCategory());
+    }
+
+    private IEnumerator ScrollToCategory()
+    {
+        yield return Wait.EndOfFrame;
+        if (mScrollToCategoryName.Length > 0 && _UIStoreCategoryMenu.FindWidget(mScrollToCategoryName) is { } wanted) _UIStoreCategoryMenu.ScrollItemToCenter(wanted);
+        mScrollToCategoryName = "";
+    }
+
+    private void ShowScreen(ScreenType screen)
+    {
+        var isShelf = screen == ScreenType.CATEGORY;
+        _UIStoreMainMenu.pVisible = !isShelf;
+        _UIStoreCategoryMenu.pVisible = _UIStoreCategoryItemsMenu.pVisible = _UIStorePreview.pVisible = isShelf;
+        if (_ItemCostDisplayBoard != null) _ItemCostDisplayBoard.pVisible = isShelf;
+    }
+
+    private void Announce(ItemData item)
+    {
+        Speech.Say(Library.Load<SoundClip>(item.Rollover?.DialogName ?? ""), Library.Load<SoundClip>($"shop-coins-{item.GetFinalCost()}"));
+        Gesture("Point");
+    }
+
+    private void Gesture(string clip)
+    {
+        if (_Keeper != null) _Keeper.CrossFade(clip, .2f);
+    }
+}

@@ -1,0 +1,51 @@
+namespace DEZidaz.Store;
+
+/// <summary>Opens a store from anywhere: over the place where the child is, or in a scene of its own.</summary>
+public static class StoreLoader
+{
+    public const string STORE_OBJECT_NAME = "PfUiStores";
+
+    static StoreLoader() => Stage.Resetting += () => (OnStoreLoadInitiated, OnStoreLoaded, pReturnLevel) = (null, null, "");
+
+    /// <summary>True if the store opens over this place.</summary>
+    public static event Action<bool>? OnStoreLoadInitiated;
+
+    /// <summary>With the screen, or with none after an error.</summary>
+    public static event Action<ResourceLoadEvent, UIStore?>? OnStoreLoaded;
+
+    /// <summary>Where the child was before it came to the store's own scene.</summary>
+    internal static string pReturnLevel { get; private set; } = "";
+
+    public static void Load(string inResourceKey, Selection inSelection, UILoadOptions inOption) => Load(inResourceKey, inSelection._Store, inSelection._Category, inOption);
+
+    /// <summary>Without a store, the child chooses one; without a category, the store does.</summary>
+    public static void Load(string inResourceKey, string inStore, string inCategory, UILoadOptions inOption)
+    {
+        (UIStore._EnterStoreName, UIStore._EnterCategoryName) = (inStore, inCategory);
+        var isHere = MobileUtilities.CanLoadInCurrentScene(UiType.Store, inOption);
+        OnStoreLoadInitiated?.Invoke(isHere);
+        if (!isHere && GameConfig.GetKeyData("StoreScene") is { Length: > 0 } scene)
+        {
+            pReturnLevel = ResourceManager.pCurrentLevel;
+            ResourceManager.LoadLevel(scene);
+            return;
+        }
+        ObjectTemplateLoader.Load(GetStoreAssetPath(inResourceKey), (store, _) =>
+        {
+            if (store != null) store.Name = STORE_OBJECT_NAME;
+            var screen = store == null ? null : store.GetBelow<UIStore>();
+            OnStoreLoaded?.Invoke(screen == null ? ResourceLoadEvent.ERROR : ResourceLoadEvent.COMPLETE, screen);
+        }, true);
+    }
+
+    public static string GetStoreAssetPath(string inResourceKey) => GameConfig.GetKeyData(inResourceKey.Length > 0 ? inResourceKey : "Store") ?? "";
+
+    [SceneRecord]
+    public class Selection
+    {
+        public string _Store = "";
+
+        /// <summary>Empty for the store's own choice.</summary>
+        public string _Category = "";
+    }
+}

@@ -1,0 +1,52 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using DEZidaz.Currency;
+using DEZidaz.Store;
+
+/// <summary>Bruno's shop, as a child uses it.</summary>
+public class StoreTests
+{
+    private HeadlessGame mGame = null!;
+
+    [SetUp]
+    public void Begin()
+    {
+        mGame = HeadlessGame.Start("MainMenuZVQ");
+        mGame.RunUntil(() => Money.pIsReady && CommonInventoryData.pIsReady && !ResourceManager.pLevelLoadingScreen, "the child's things");
+    }
+
+    [TearDown]
+    public void End() => mGame.Dispose();
+
+    [Test]
+    public void WhatIsTappedIsNamedShownAndBought()
+    {
+        Money.AddMoney(45, false);
+        StoreLoader.Load("", "", "", UILoadOptions.CURRENT_SCENE);
+        mGame.RunUntil(() => Stage.FindFirst<UIStore>() != null, "the shop");
+        mGame.Run(1.5f);
+        Shots.Save("store");
+        mGame.Tap("PfUiStores/Stores/Pets");
+        mGame.RunUntil(() => Stage.Find("PfUiStores/Goods/Viewport/Content/A kite") != null, "the toys");
+        mGame.Run(.5f);
+        Shots.Save("store-toys");
+        mGame.Tap("PfUiStores/Goods/Viewport/Content/A kite");
+        Assert.That(SoundChannel.FindChannel("VO_Pool", "VOChannel")!.pClipName, Is.EqualTo("shop-kite"));
+        mGame.Run(1);
+        Shots.Save("store-kite");
+        mGame.Tap("PfUiStores/Preview/BtnBuy");
+        mGame.Run(1);
+        Shots.Save("store-bought");
+        Assert.That((Money.pGameCurrency, CommonInventoryData.pInstance!.GetQuantity(3004)), Is.EqualTo((5, 1)));
+        mGame.Tap("PfUiStores/Sync/Panel/BtnOk");
+        mGame.Tap("PfUiStores/Preview/BtnBuy");
+        mGame.Run(1);
+        Shots.Save("store-poor");
+        Assert.That(SoundChannel.FindChannel("VO_Pool", "VOChannel")!.pClipName, Is.EqualTo("shop-poor"));
+
+        mGame.Tap("PfUiStores/BtnBack");
+        mGame.Tap("PfUiStores/BtnBack");
+        mGame.RunUntil(() => Stage.Find("PfUiStores") == null, "the way out");
+    }
+}

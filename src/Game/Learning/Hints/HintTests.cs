@@ -1,0 +1,54 @@
+namespace Zidaz.Tests;
+
+using DEZidaz.Tween;
+using ZVQMiniGames;
+
+public class HintTests
+{
+    private readonly List<string> mHeard = [];
+    private HintManager mHints = null!;
+
+    [SetUp]
+    public void Begin()
+    {
+        Stage.Reset();
+        mHeard.Clear();
+        mHints = Library.Load<Template>("PfHints")!.Copy().Get<HintManager>()!;
+        mHints._HintShowDelay = 1;
+        mHints.OnHintPlay += () => mHeard.Add("due");
+        mHints.OnHintComplete += step => mHeard.Add("done " + step._Name);
+        mHints.OnHintInterrupt += () => mHeard.Add("interrupted");
+        Finger.Ticks(2);
+    }
+
+    [Test]
+    public void GroupsPlayOneAfterAnother()
+    {
+        var (first, last) = (new SceneObject("First"), new SceneObject("Last"));
+        var step = new HintStep { _Name = "Show" };
+        step.AddSubStep(last, HintEffect.Scale, Vector3.Zero, Vector3.One * 3, new TweenParam(.5f), 2, false, null, null);
+        step.AddSubStep(first, HintEffect.Position, Vector3.Zero, Vector3.UnitX, new TweenParam(.2f), 0, false, null, null);
+        step.AddSubStep(last, HintEffect.Deactivate, Vector3.Zero, Vector3.Zero, null, 2, false, null, null);
+        mHints.Play(step, null);
+        Assert.That((mHints._CursorObject!.Active, mHints._AnimObject!.Active, last.Active), Is.EqualTo((true, false, true)));
+        Finger.Ticks(20);
+        Assert.That((first.Transform.Position, last.Active, mHeard.Count), Is.EqualTo((Vector3.UnitX, false, 0)));
+        Finger.Ticks(30);
+        Assert.That((mHeard.FirstOrDefault(), last.Transform.LocalScale, mHints._CursorObject.Active), Is.EqualTo(("done Show", Vector3.One * 3, false)));
+        Finger.Ticks(70);
+        Assert.That(mHeard, Does.Contain("due"), "the next one comes by itself");
+    }
+
+    [Test]
+    public void ATouchEndsIt()
+    {
+        var shown = new SceneObject("Shown");
+        var step = new HintStep();
+        step.AddSubStep(shown, HintEffect.Blink, 0, -1, .1f);
+        mHints.Play(step, null);
+        Finger.Ticks(2);
+        Assert.That(shown.Active, Is.False);
+        Finger.Tap(new Vector2(10, 10));
+        Assert.That((mHeard.Single(), shown.Active), Is.EqualTo(("interrupted", true)));
+    }
+}

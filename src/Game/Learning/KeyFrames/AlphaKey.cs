@@ -1,0 +1,9 @@
+namespace ZVQMiniGames.TraceMode;
+
+[SceneRecord]
+public class AlphaKey
+{
+    /// <summary>Seconds.</summary>
+    public float _Time;
+    public float _Alpha;
+}

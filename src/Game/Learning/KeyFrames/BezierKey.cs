@@ -1,0 +1,22 @@
+namespace ZVQMiniGames.TraceMode;
+
+/// <summary>A point, and the curve from it to the next.</summary>
+[SceneRecord]
+public class BezierKey
+{
+    public Vector3 _StartPoint, _EndPoint;
+    public Vector3 _ControlPointA, _ControlPointB;
+
+    /// <summary>Seconds.</summary>
+    public float _Time;
+
+    /// <summary>A gentle arc, another one each time.</summary>
+    public void GenerateRandomControlPoints()
+    {
+        var length = Vector3.Distance(_StartPoint, _EndPoint);
+        _ControlPointA = _StartPoint + new Vector3(Part(), Part(), 0);
+        _ControlPointB = new Vector3(_EndPoint.X - Part(), _EndPoint.Y - Part(), _StartPoint.Z);
+
+        float Part() => Chance.Range(20, 40) / 100f * length;
+    }
+}

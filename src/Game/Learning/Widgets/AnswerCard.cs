@@ -1,0 +1,16 @@
+namespace ZVQMiniGames;
+
+/// <summary>A card that shows a question or an answer: its picture, or else its text.</summary>
+public class AnswerCard : UIButton
+{
+    public Answer? pAnswer => pData as Answer;
+
+    public void Show(Base? content)
+    {
+        pData = content;
+        var picture = content.GetPicture();
+        pTexture = picture;
+        _RawImageBackground!.Enabled = picture != null;
+        pText = picture == null ? content.GetText() : "";
+    }
+}

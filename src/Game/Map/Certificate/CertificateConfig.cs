@@ -1,0 +1,18 @@
+namespace DEZidaz.Certificate;
+
+/// <summary>The pictures of all lands' certificates.</summary>
+public class CertificateConfig : SettingsAsset
+{
+    public GradeInfo[] _GradeInfo;
+
+    private GradeInfo? mGrade;
+
+    public GradeInfo? GetGradeInfo(Grade grade) => Array.Find(_GradeInfo, info => info._Grade == grade);
+
+    /// <summary>Of the product's grade; null for a land without pictures.</summary>
+    public MapsData? GetMapsData(string mapName)
+    {
+        mGrade ??= GetGradeInfo((ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool);
+        return mGrade == null ? null : Array.Find(mGrade._MapInformation, map => map._Name == mapName);
+    }
+}

@@ -1,0 +1,223 @@
+namespace DEZidaz.Certificate;
+
+using System.Collections;
+using System.Globalization;
+using DEZidaz.Mail;
+
+/// <summary>What a child gets for a finished land: its name, the land and the day on which it was earned. The picture can go to the parents.</summary>
+public class UICertificate : UI
+{
+    public const string DateFormat = "MM-dd-yyyy";
+
+    private const string CertificateKey = "Certificate";
+
+    private static readonly CultureInfo Culture = CultureInfo.GetCultureInfo("en-US");
+
+    private UIWidget m_ChildNameWidget;
+    private UIWidget m_MapNameWidget;
+    private UIWidget m_DateWidget;
+    private string m_DateText = "Date : {Date}";
+
+    /// <summary>The part of the screen that is mailed.</summary>
+    private UIWidget m_BackgroundImage;
+    private UIWidget m_EmailBtn;
+
+    /// <summary>Shown until the picture is there.</summary>
+    private UIWidget? m_LoadingGear;
+    private string m_EmailText = "Send Email";
+    private string m_EmailSentText = "Email Sent";
+    private SceneObject m_Certificate;
+
+    /// <summary>Pixels of the mailed picture.</summary>
+    private Vector2 m_CertificateResolution = new(1000, 700);
+    private CertificateConfig m_CertificateData;
+    private LocaleString m_RegisterForSendEmail = new("You need to be a registered user to access this feature. Do you want to Register now?");
+    private string m_ProductNamePrefix = "Tindrel";
+
+    private bool mIsClosed;
+    private UIGenericDB? mGenericDB;
+
+    public CertificateData? pData { get; private set; }
+
+    /// <summary>Of the child that plays.</summary>
+    public static void Show(string childName, string mapName, Action? onLoaded, Action? onClosed) =>
+        Show(childName, mapName, "", UserState.pPairData, onLoaded, onClosed);
+
+    /// <summary>Of any child, with its "Global" record.</summary>
+    public static void Show(string childName, string mapName, string userId, PairData? record, Action? onLoaded, Action? onClosed) => Show(new CertificateData
+    {
+        _ChildName = childName,
+        _ChidID = userId,
+        _MapName = mapName,
+        _Key = mapName + ((ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool),
+        _IsCurrentChild = userId.Length == 0 || userId == UserInfo.pInstance?.UserID,
+        OnCertificateLoaded = onLoaded,
+        OnCertificateClosed = onClosed,
+    }, record);
+
+    public static void Show(CertificateData data, PairData? record)
+    {
+        data._Date = FixDate(data, record);
+        ObjectTemplateLoader.Load(GameConfig.GetKeyData(CertificateKey), OnCertificateReady, showExclusiveLoadingGear: true, data);
+    }
+
+    /// <summary>In pixels of the screen.</summary>
+    public static Rect RectTransformToScreenSpace(RectTransform place)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        place.GetWorldCorners(corners);
+        return new Rect(corners[0].X, corners[0].Y, corners[2].X - corners[0].X, corners[2].Y - corners[0].Y);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        SetExclusive();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        RemoveExclusive();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == m_EmailBtn) SendEmail();
+        else if (widget == _BackButton) CloseCertificate();
+    }
+
+    /// <summary>The day of the first showing stays. It is sent alone, so that nothing newer in the record is lost.</summary>
+    private static string FixDate(CertificateData data, PairData? record)
+    {
+        if (DateTime.TryParseExact(record?.GetStringValue(data._Key, ""), DateFormat, Culture, DateTimeStyles.None, out var known)) return known.ToString(DateFormat, Culture);
+        var today = ServerTime.pCurrentTime.ToString(DateFormat, Culture);
+        record?.SetValueAndSave(data._Key, today, data._IsCurrentChild ? null : data._ChidID);
+        return today;
+    }
+
+    private static void OnCertificateReady(SceneObject? made, object? userData)
+    {
+        var data = (CertificateData)userData!;
+        if (made == null || made.Get<UICertificate>() is not { } certificate)
+        {
+            data.OnCertificateClosed?.Invoke();
+            return;
+        }
+        certificate.pData = data;
+        certificate.SetupCertificate(data._ChildName, data._MapName, data._Date);
+        data.OnCertificateLoaded?.Invoke();
+    }
+
+    private void SetupCertificate(string childName, string mapName, string date)
+    {
+        m_EmailBtn.pText = m_EmailText;
+        m_EmailBtn.pState = WidgetState.DISABLED;
+        (m_ChildNameWidget.pText, m_MapNameWidget.pText) = (childName, mapName);
+        m_DateWidget.pText = m_DateText.Replace("{Date}", date);
+        if (m_CertificateData.GetMapsData(mapName) is { } map) ResourceManager.LoadAssetFromBundle(map._BackgroundImageURL, OnBackgroundLoaded, typeof(Texture));
+        else ShowCertificate();
+    }
+
+    private void OnBackgroundLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (this == null || inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (inObject is Texture picture) m_BackgroundImage.pSprite = picture.ToSprite(default);
+        ShowCertificate();
+    }
+
+    private void ShowCertificate()
+    {
+        m_Certificate.Active = true;
+        if (m_LoadingGear != null) m_LoadingGear.pVisible = false;
+        m_EmailBtn.pState = WidgetState.INTERACTIVE;
+    }
+
+    private void SendEmail()
+    {
+        if (LoginManager.pLoginAsGuest)
+        {
+            mGenericDB = GameUtilities.DisplayGenericDB("PfUIGenericDB", m_RegisterForSendEmail.GetLocalizedString(), "", Owner, "", "OnRegister", "OnClose", "", true);
+            return;
+        }
+        m_EmailBtn.pState = WidgetState.DISABLED;
+        StartRoutine(MailPicture());
+    }
+
+    private IEnumerator MailPicture()
+    {
+        yield return Wait.EndOfFrame;
+        var picture = Cut(Screen.Capture(), RectTransformToScreenSpace(m_BackgroundImage.pRectTransform!));
+        var image = Utilities.ScaleTexture(picture, (int)m_CertificateResolution.X, (int)m_CertificateResolution.Y).EncodePng();
+        MailService.MailCertificateToParent(image, $"{m_ProductNamePrefix} {ProductSettings.pInstance?._ProductName} - {pData!._MapName}", OnMailSent, null);
+    }
+
+    private static Texture Cut(Texture screen, Rect area)
+    {
+        var part = new Texture((int)MathF.Round(area.Width), (int)MathF.Round(area.Height));
+        for (var y = 0; y < part.Height; y++)
+            for (var x = 0; x < part.Width; x++) part.SetPixel(x, y, screen.GetPixel((int)area.X + x, (int)area.Y + y));
+        part.Apply();
+        return part;
+    }
+
+    /// <summary>Only a mail that has gone counts as sent; any other can be tried again.</summary>
+    private void OnMailSent(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (this == null || inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        var reply = inObject as MailResponse;
+        foreach (var message in reply?.ErrorMessages ?? []) ZVDebug.Log(message);
+        if (inEvent == ServiceEvent.ERROR) ZVDebug.LogError("In Error");
+        if (reply is { Result: MailResult.Sent })
+        {
+            m_EmailBtn.pText = m_EmailSentText;
+            CloseCertificate();
+            return;
+        }
+        m_EmailBtn.pText = m_EmailText;
+        m_EmailBtn.pState = WidgetState.INTERACTIVE;
+    }
+
+    private IEnumerator OnRegister()
+    {
+        OnClose();
+        yield return Wait.EndOfFrame;
+        GameUtilities.LoadLoginLevel(false);
+    }
+
+    private void OnClose()
+    {
+        if (mGenericDB == null) return;
+        mGenericDB.RemoveExclusive();
+        mGenericDB.Destroy();
+        mGenericDB = null;
+    }
+
+    private void CloseCertificate()
+    {
+        if (mIsClosed) return;
+        mIsClosed = true;
+        pData?.OnCertificateClosed?.Invoke();
+        Destroy(Owner);
+    }
+
+    /// <summary>One showing.</summary>
+    public class CertificateData
+    {
+        public string _ChildName = "";
+
+        /// <summary>Empty for the child that plays.</summary>
+        public string _ChidID = "";
+        public string _MapName = "";
+
+        /// <summary>Where the date is kept.</summary>
+        public string _Key = "";
+        public string _Date = "";
+        public bool _IsCurrentChild;
+        public Action? OnCertificateLoaded;
+
+        /// <summary>Called when it could not be shown, too.</summary>
+        public Action? OnCertificateClosed;
+    }
+}

@@ -1,0 +1,199 @@
+namespace DEZidaz;
+
+using System.Collections;
+
+/// <summary>A lesson on the map. It shows how far the child is, opens in small steps, and tells the map of clicks and of the avatar.</summary>
+public class Dot : ObjectClickableAnimate
+{
+    private const string ClickState = "Click";
+    private const string EndState = "End State";
+    private const string IdleState = "Idle";
+
+    /// <summary>Units of the screen that a tap may slip; who pulls the map further means no dot.</summary>
+    private const float TapRadius = 25;
+
+    public static int LatestClickedDotIndex;
+
+    /// <summary>For developers.</summary>
+    public static bool pShowDotInfo { get; set; }
+
+    /// <summary>The dot that a tutorial opens later.</summary>
+    public static int _DelayedActivationIndex = -1;
+
+    private List<StateObject> m_StateObject;
+    private string m_DotName = "Dot";
+    private float m_InitialDelayForCompletedAnimation = 1;
+    private float m_InitialDelayForActivatedAnimation = .5f;
+    private TextMesh? m_InfoLabel;
+    private bool m_AllowClickIfAvatarIsRunning;
+    private SoundClip? m_ActivateVO;
+
+    private Map mMap = null!;
+    private Action<Dot>? mOnClicked;
+    private Renderer? mOutline;
+    private Animator? mLook;
+    private Routine? mClickWatch;
+    private Vector2 mPressedAt;
+    private bool mPlayActivateVO;
+
+    static Dot() => Stage.Resetting += () => (LatestClickedDotIndex, pShowDotInfo, _DelayedActivationIndex) = (0, false, -1);
+
+    public enum State
+    {
+        NONE,
+        INCOMPLETE,
+        ACTIVE,
+        COMPLETED,
+    }
+
+    public State pState { get; private set; }
+
+    /// <summary>The lesson's place on its map, from 0.</summary>
+    public int pIndex { get; private set; }
+
+    /// <summary>Its place on the path, from 0 to 1.</summary>
+    public float pPercentagePlacedAt { get; private set; }
+
+    /// <summary>A tutorial decides what can be tapped.</summary>
+    public bool pIsTutorialRunning { get; set; }
+
+    protected override void Start()
+    {
+        base.Start();
+        if (m_InfoLabel == null) return;
+        m_InfoLabel.Owner.Active = pShowDotInfo;
+        m_InfoLabel.Content = $"{pIndex + 1}";
+    }
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (mMap == null || mMap.pAvatarReachedDestination || AvAvatar.pObject == null || other.Owner.Root != AvAvatar.pObject.Root) return;
+        mMap.Owner.Send("OnDotCrossed", pIndex);
+        if (pIndex == Map._ActivatedDotIndex) mMap.Owner.Send("OnDotEnter");
+    }
+
+    public override bool IsActive() => base.IsActive() && (m_AllowClickIfAvatarIsRunning || mMap != null && mMap.pAvatarReachedDestination);
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        mPressedAt = Inputs.PointerPosition;
+        base.OnPointerDown(e);
+    }
+
+    public override void ProcessMouseUp()
+    {
+        if (Vector2.Distance(mPressedAt, Inputs.PointerPosition) < TapRadius) base.ProcessMouseUp();
+    }
+
+    public void SetProperties(Map map, State state, int index, float percentagePlacedAt, bool playTransition, bool playActivateVO, Action<Dot> onClicked)
+    {
+        (mMap, pState, pIndex, pPercentagePlacedAt, mPlayActivateVO, mOnClicked) = (map, state, index, percentagePlacedAt, playActivateVO, onClicked);
+        _MessageObject = Owner;
+        Owner.Name = m_DotName + (index + 1);
+        if (index == _DelayedActivationIndex)
+        {
+            _DelayedActivationIndex = -1;
+            PlayActivatedDotAnim(index);
+        }
+        else if (!playTransition)
+        {
+            ActivateStateObject(state);
+        }
+        else if (state != State.ACTIVE)
+        {
+            PlayCompletedDotAnim();
+        }
+        else
+        {
+            // The dot before it opens this one.
+            _Active = false;
+            ActivateStateObject(State.INCOMPLETE);
+        }
+    }
+
+    /// <summary>The look's click has begun; the map hears of it then.</summary>
+    public void OnClick()
+    {
+        LatestClickedDotIndex = pIndex;
+        if (mClickWatch is not { IsDone: false }) mClickWatch = StartRoutine(WatchClick());
+    }
+
+    public float GetClickAnimationDuration()
+    {
+        if (mLook == null || mLook.GetState() is not { Name: ClickState } state) return 0;
+        return state.Length * Math.Max(1 - state.Time, 0);
+    }
+
+    public void EnableOutline(bool isOn)
+    {
+        if (mOutline != null) mOutline.Enabled = isOn;
+    }
+
+    /// <summary>Opens the dot of an index, or the next one for -1.</summary>
+    public void PlayActivatedDotAnim(int index)
+    {
+        if (pIsTutorialRunning) return;
+        var found = Stage.Find(m_DotName + (index < 0 ? pIndex + 2 : index + 1));
+        var next = found == null ? null : found.Get<Dot>();
+        if (next == null) return;
+        if (next.pState != State.ACTIVE)
+        {
+            next.ActivateStateObject(next.pState);
+            return;
+        }
+        if (mPlayActivateVO) SoundChannel.Play(m_ActivateVO, "VO_Pool", true);
+        StartRoutine(PlayTransitionAnimation(next, m_InitialDelayForActivatedAnimation, State.INCOMPLETE, "Out", EndState,
+            () => StartRoutine(PlayTransitionAnimation(next, 0, State.ACTIVE, "In", IdleState))));
+    }
+
+    public void ActivateStateObject(State state)
+    {
+        foreach (var look in m_StateObject)
+        {
+            if (look.pSceneObject == null) continue;
+            look.pSceneObject.Active = look.pState == state;
+            if (look.pState != state || look.pSceneObject.Get<DotInfo>() is not { } info) continue;
+            mLook = info.pAnimator;
+            mOutline = info.pBaseRimOutLine;
+            SetAnimator(info.pAnimator, info.pAnimatorList);
+        }
+    }
+
+    public static AnimatorInfo GetAnimatorInfo(string trigger) => new() { _Name = trigger, _Type = 9 };
+
+    private void PlayCompletedDotAnim() => StartRoutine(PlayTransitionAnimation(this, m_InitialDelayForCompletedAnimation, State.ACTIVE, "Out", EndState,
+        () => StartRoutine(PlayTransitionAnimation(this, 0, State.COMPLETED, "In", EndState, () => PlayActivatedDotAnim(-1)))));
+
+    private static IEnumerator PlayTransitionAnimation(Dot dot, float wait, State state, string trigger, string endState, Action? completed = null)
+    {
+        dot.ActivateStateObject(state);
+        dot._Active = false;
+        if (wait > 0) yield return Wait.Seconds(wait);
+        if (dot.mLook != null)
+        {
+            dot.mLook.Apply(GetAnimatorInfo(trigger));
+            do yield return null;
+            while (dot != null && dot.mLook.GetState().Name != endState);
+        }
+        if (dot == null) yield break;
+        dot._Active = !dot.pIsTutorialRunning;
+        completed?.Invoke();
+    }
+
+    private IEnumerator WatchClick()
+    {
+        while (mLook != null && mLook.GetState().Name != ClickState) yield return null;
+        if (LatestClickedDotIndex == pIndex) mOnClicked?.Invoke(this);
+    }
+
+    /// <summary>What the dot shows in a state.</summary>
+    [SceneRecord]
+    public class StateObject
+    {
+        private State m_State;
+        private SceneObject? m_SceneObject;
+
+        public State pState => m_State;
+        public SceneObject? pSceneObject => m_SceneObject;
+    }
+}

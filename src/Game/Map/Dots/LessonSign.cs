@@ -1,0 +1,39 @@
+namespace DEZidaz;
+
+using DEZidaz.Content;
+
+/// <summary>Shows what a lesson is about: its picture, and the colour of its subject.</summary>
+public class LessonSign : Component
+{
+    private static readonly Dictionary<string, Color> SubjectColors = new()
+    {
+        ["Reading"] = new Color(.94f, .31f, .28f),
+        ["Maths"] = new Color(.2f, .55f, .95f),
+        ["World"] = new Color(.3f, .75f, .35f),
+    };
+
+    public SpriteRenderer? _Picture;
+
+    /// <summary>Pixels of a picture on a metre.</summary>
+    public float _PixelsPerMetre = 256;
+    public List<MeshRenderer> _Colored;
+
+    /// <summary>Mixed into the subject's colour.</summary>
+    public float _Paleness;
+
+    public void Show(UserProductMap lesson)
+    {
+        var subject = lesson.GetAttributeValue(UserProductMap.KeySubjectName);
+        if (subject.Length == 0) subject = lesson.SubGroup?.FirstOrDefault()?.GetAttributeValue(UserProductMap.KeySubjectName) ?? "";
+        var color = SubjectColors.GetValueOrDefault(subject, Color.White);
+        foreach (var part in _Colored) part.Material!.Color = Color.Lerp(color, Color.White, _Paleness);
+        var picture = lesson.GetAttributeValue(UserProductMap.KeyLessonIcon);
+        if (_Picture != null && picture.Length > 0) ResourceManager.Load(OrvaloContentManager.GetContentURL(picture), OnPictureLoaded, ResourceType.IMAGE);
+    }
+
+    private void OnPictureLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent != ResourceLoadEvent.COMPLETE || _Picture == null || inObject is not Texture texture) return;
+        _Picture.Sprite = Sprite.Create(texture, new Rect(0, 0, texture.Width, texture.Height), new Vector2(.5f), _PixelsPerMetre);
+    }
+}

@@ -1,0 +1,150 @@
+namespace DEZidaz.EndOfContent;
+
+using DEZidaz.Mail;
+
+/// <summary>Runs what a grade has prepared for the end of its lessons. Whatever fails on the way, the next part follows.</summary>
+public class EndContentManager : Component
+{
+    private EndOfContentStep[] m_Steps;
+    private UIWidget? m_LoadScreen;
+
+    /// <summary>The record and the key that remember the mail to the parents.</summary>
+    private string m_MemberMailService = "MemberMailService";
+
+    private int mCurrentStepIndex;
+    private int mCurrentSubStepIndex;
+    private PairData? mPairData;
+
+    static EndContentManager() => Stage.Resetting += () => (pInstance, pIsComplete) = (null, false);
+
+    [Living]
+    public static EndContentManager? pInstance { get; private set; }
+
+    public static bool pIsComplete { get; private set; }
+
+    public Action? pOnComplete { get; set; }
+
+    public EndOfContentStep pCurrentStep => m_Steps[mCurrentStepIndex];
+
+    public EndOfContentSubStep pCurrentSubStep => pCurrentStep._SubStep[mCurrentSubStepIndex];
+
+    private bool IsVideo => pCurrentSubStep._VideoURL.Length > 0 && pCurrentSubStep._VideoURL != ResourceManager.pCurrentLevel;
+
+    protected override void OnCreate()
+    {
+        if (pInstance != null)
+        {
+            Destroy(Owner);
+            return;
+        }
+        (pInstance, pIsComplete) = (this, false);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (ReferenceEquals(pInstance, this)) pInstance = null;
+    }
+
+    /// <summary>The current part is over; false if nothing runs.</summary>
+    public static bool OnStepComplete()
+    {
+        if (pInstance == null) return false;
+        pInstance.Complete();
+        return true;
+    }
+
+    public void ExecuteStep(Grade grade)
+    {
+        var index = Array.FindIndex(m_Steps, step => step._Grade == grade);
+        if (index < 0) return;
+        mCurrentSubStepIndex = 0;
+        ExecuteStep(index);
+    }
+
+    public void ExecuteStep(int stepIndex)
+    {
+        mCurrentStepIndex = stepIndex;
+        if (pCurrentStep._SubStep.Length == 0) return;
+        ShowLoadScreen(true);
+        if (pCurrentSubStep._SendEmail) PairDataConfig.pInstance?.Load(m_MemberMailService, OnMailRecordLoaded, null);
+        if (IsVideo)
+        {
+            ResourceManager.LoadAssetFromBundle(pCurrentSubStep._PlayerPath, OnTemplateLoaded, typeof(Template));
+        }
+        else if (pCurrentSubStep._EndOfContentDB.Length > 0)
+        {
+            UICursorManager.ShowExclusiveLoadingGear(true);
+            ResourceManager.LoadAssetFromBundle(pCurrentSubStep._EndOfContentDB, OnTemplateLoaded, typeof(Template));
+        }
+    }
+
+    public void ExecuteNextSubStep()
+    {
+        mCurrentSubStepIndex++;
+        ExecuteStep(mCurrentStepIndex);
+    }
+
+    private void Complete()
+    {
+        if (mCurrentSubStepIndex < pCurrentStep._SubStep.Length - 1)
+        {
+            ExecuteNextSubStep();
+            return;
+        }
+        pIsComplete = true;
+        pOnComplete?.Invoke();
+    }
+
+    private void OnTemplateLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        var (subStep, isVideo) = (pCurrentSubStep, IsVideo);
+        HideLoading();
+        if (inObject is not Template template)
+        {
+            ZVDebug.LogError("End of content could not be loaded: " + inURL);
+            Complete();
+            return;
+        }
+        var made = template.Copy();
+        if (isVideo) made.Send("StartVideo", subStep._VideoURL);
+        else made.Send("InitContent", subStep._DBInfo);
+        if (subStep._AutoComplete) Complete();
+    }
+
+    private void OnMailRecordLoaded(PairData? pairData, object? userData)
+    {
+        mPairData = pairData;
+        if (pairData?.pPairList is { Count: > 0 }) OnMailDone();
+        else MailService.MailEndOfContentToParent(OnMailSent, null);
+    }
+
+    /// <summary>A mail that hasn't gone is tried again the next time; the child goes on either way.</summary>
+    private void OnMailSent(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        var reply = inObject as MailResponse;
+        foreach (var message in reply?.ErrorMessages ?? []) ZVDebug.Log(message);
+        if (reply is { Result: MailResult.Sent }) mPairData?.SetValueAndSave(m_MemberMailService, "sent");
+        else ZVDebug.LogError("End Of Content mail could not be sent!");
+        OnMailDone();
+    }
+
+    private void OnMailDone()
+    {
+        var ends = pCurrentSubStep._AutoComplete;
+        HideLoading();
+        if (ends) Complete();
+    }
+
+    private void HideLoading()
+    {
+        ShowLoadScreen(false);
+        UICursorManager.ShowExclusiveLoadingGear(false);
+    }
+
+    private void ShowLoadScreen(bool isShown)
+    {
+        if (pCurrentSubStep._ShowLoadScreen && m_LoadScreen != null) m_LoadScreen.pVisible = isShown;
+    }
+}

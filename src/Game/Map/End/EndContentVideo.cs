@@ -1,0 +1,19 @@
+namespace DEZidaz.EndOfContent;
+
+using DEZidaz.Cutscene;
+
+/// <summary>Plays the film at the end.</summary>
+public class EndContentVideo : Component
+{
+    public CutsceneManager _CutsceneManager;
+
+    public void StartVideo(string url)
+    {
+        _CutsceneManager.SetExclusive(true);
+        _CutsceneManager.Play(url, () =>
+        {
+            EndContentManager.OnStepComplete();
+            Destroy(Owner);
+        });
+    }
+}

@@ -1,0 +1,93 @@
+namespace DEZidaz;
+
+using DEZidaz.Certificate;
+using DEZidaz.Content;
+
+/// <summary>All lands: the child goes to any that it has reached, and sees the certificates of those that are done.</summary>
+public class UIMapsMenu : UIMenu
+{
+    private const string CertificateButton = "Certificate";
+
+    private UIButton m_CloseButton;
+    private CertificateConfig m_CertificateConfig;
+
+    /// <summary>Leaves out what lies beyond the land that the child is learning in.</summary>
+    private bool m_DisplayOnlyUnlockedMap;
+
+    /// <summary>Else a visit begins at a land's first lesson.</summary>
+    private bool m_PlaceAvatarToTheLastUnlockedDot;
+
+    public void Show() => pVisible = true;
+
+    protected override void OnVisibleChanged(bool newVisible)
+    {
+        base.OnVisibleChanged(newVisible);
+        if (newVisible)
+        {
+            SetExclusive();
+            return;
+        }
+        ResetScrollRect();
+        RemoveExclusive();
+    }
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        m_CloseButton.pEventTarget = pEventReceiver;
+        var maps = UserProductMap.pProductMapData?.SubGroup ?? [];
+        var completed = UserProductMap.pProductMapData?.GetNumSubProductCompleted() ?? 0;
+        for (var i = 0; i < maps.Count && (i <= completed || !m_DisplayOnlyUnlockedMap); i++)
+        {
+            var item = AddWidget(maps[i].Name ?? "");
+            item.pData = new MapUserWidgetData(m_CertificateConfig.GetMapsData(maps[i].Name ?? "")?._IconURL ?? "", maps[i], i > completed, i == completed) { pWidget = item };
+            item.pState = i > completed ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
+            if (item.FindWidget(CertificateButton) is { } certificate) certificate.pVisible = i < completed;
+        }
+    }
+
+    protected override void LoadWidget(UIWidget widget)
+    {
+        base.LoadWidget(widget);
+        if (widget.pData is MapUserWidgetData data && data.IsNotLoaded()) data.LoadResource();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == m_CloseButton)
+        {
+            pVisible = false;
+        }
+        else if (widget.Name == CertificateButton)
+        {
+            widget.pParentWidget!.ResetEffects();
+            if (widget.pParentWidget.pData is MapUserWidgetData earned) UICertificate.Show(LoginManager.GetUserName(), earned.pProductMap.Name ?? "", null, null);
+        }
+        else if (widget.pData is MapUserWidgetData chosen)
+        {
+            Map.LoadMap(chosen.pProductMap);
+            if (!chosen.pIsInProgress || !m_PlaceAvatarToTheLastUnlockedDot) Map._ActivatedDotIndex = 0;
+        }
+    }
+
+    /// <summary>A land and its picture.</summary>
+    private sealed class MapUserWidgetData(string icon, UserProductMap map, bool isLocked, bool isInProgress) : BundleItemData(icon, "")
+    {
+        public UserProductMap pProductMap { get; } = map;
+        public bool pIsInProgress { get; } = isInProgress;
+
+        public override void OnAllDownloaded()
+        {
+            base.OnAllDownloaded();
+            if (pWidget == null) return;
+            pWidget.pState = isLocked ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
+            pWidget.Name = pProductMap.Name ?? "";
+        }
+
+        public override void ShowLoadingItem(bool inShow)
+        {
+            if (pWidget != null && pWidget.FindWidget("Loading") is { } gear) gear.pVisible = inShow;
+        }
+    }
+}

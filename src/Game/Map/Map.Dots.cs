@@ -1,0 +1,118 @@
+namespace DEZidaz;
+
+using DEZidaz.Content;
+
+/// <summary>Where the dots lie, and which of them the child has reached.</summary>
+public partial class Map
+{
+    /// <summary>Below this distance there is no room to avoid anything.</summary>
+    private const float CrowdedDistance = 1.1f;
+    private const float BlockerRadius = 1.2f;
+    private const int MostShifts = 10;
+
+    private readonly List<Dot> mDotsOnMap = [];
+    private readonly List<SceneObject> mDottedNodes = [];
+    private int mCurrentActiveDotIndex = None;
+    private float mDistanceBetweenDots;
+    private bool mIsFailCondition;
+    private bool mUnlockedNewDot;
+
+    private void GenerateDotsOnMap()
+    {
+        mDotsOnMap.Clear();
+        if (_DotParent == null) _DotParent = new SceneObject("DotContainer").Transform;
+        var lessons = mCurrentMap?.SubGroup ?? [];
+        TraverseSplineForLength(lessons.Count);
+        var reached = UIGamesPerDot.UNLOCK_ALL ? lessons.Count : lessons.TakeWhile(lesson => lesson.IsCompleted()).Count();
+        for (var i = 0; i < lessons.Count; i++)
+        {
+            var state = i < reached ? Dot.State.COMPLETED : i == reached ? Dot.State.ACTIVE : Dot.State.INCOMPLETE;
+            mDotsOnMap.Add(MakeDot(lessons[i], i, state));
+        }
+        mCurrentActiveDotIndex = Math.Clamp(reached, 0, Math.Max(lessons.Count - 1, 0));
+        GenerateDottedLine();
+        ResetOutlineOnDots();
+        if (UserProductMap.pProductMapData?.IsCompleted() == true) CelebrateProduct();
+    }
+
+    private Dot MakeDot(UserProductMap lesson, int index, Dot.State state)
+    {
+        var place = FindPlace(index);
+        var made = m_DotTemplate.Copy(_DotParent!.Owner);
+        made.Transform.Position = mPath.At(place);
+        made.Transform.LocalScale *= _DotScale;
+        var playsTransition = mUnlockedNewDot && (index == mPreviouslyUnlockedDot || index == mPreviouslyUnlockedDot + 1);
+        var playsVoice = Maps.Count > 0 && mCurrentMap == Maps[0] && index < m_DotsToPlayActivateVO;
+        foreach (var sign in made.GetAllBelow<LessonSign>(inactive: true)) sign.Show(lesson);
+        var dot = made.Get<Dot>()!;
+        dot.SetProperties(this, state, index, place, playsTransition, playsVoice, OnDotClicked);
+        return dot;
+    }
+
+    private void TraverseSplineForLength(int lessons)
+    {
+        var gaps = Math.Max(lessons - 1, 1);
+        mIsFailCondition = false;
+        mDistanceBetweenDots = mPath.Length / gaps;
+        var blocked = Enumerable.Range(0, lessons).Count(i => IsBlocked(GetPlace(mDistanceBetweenDots * i)));
+        mDistanceBetweenDots = mPath.Length / (blocked + gaps);
+        if (mDistanceBetweenDots > CrowdedDistance) return;
+        (mIsFailCondition, mDistanceBetweenDots) = (true, mPath.Length / gaps);
+    }
+
+    /// <summary>Moves on by whole steps while something is in the way.</summary>
+    private float FindPlace(int index)
+    {
+        var place = GetPlace(mDistanceBetweenDots * index);
+        if (mIsFailCondition || !IsBlocked(place)) return place;
+        for (var shift = 1; shift <= MostShifts; shift++)
+        {
+            var shifted = GetPlace(mDistanceBetweenDots * (index + shift));
+            if (!IsBlocked(shifted)) return shifted;
+        }
+        return place;
+    }
+
+    private float GetPlace(float distance) => mPath.Length == 0 ? 0 : _SplineOffsetRangeMap.GetMappedValue(distance / mPath.Length);
+
+    private bool IsBlocked(float place) =>
+        PhysicsWorld.Overlap(mPath.At(place), _DotScale * BlockerRadius).Exists(other => other.Owner.Tag == _BlockerTag || other.Owner.Get<Dot>() != null);
+
+    /// <summary>Small stones before, between and behind the dots.</summary>
+    private void GenerateDottedLine()
+    {
+        mDottedNodes.Clear();
+        if (m_DottedPathNodeTemplate == null || mPath.Length == 0) return;
+        var step = m_MinDistanceBetweenDottedNodes / mPath.Length;
+        // None lies below a dot.
+        var room = Math.Max(step, _DotScale * BlockerRadius / mPath.Length);
+        var from = 0f;
+        foreach (var to in mDotsOnMap.Select(dot => dot.pPercentagePlacedAt).Append(1))
+        {
+            for (var place = from + room; place < to - room; place += step) mDottedNodes.Add(MakeNode(place + m_Offsets.X));
+            from = to;
+        }
+    }
+
+    private SceneObject MakeNode(float place)
+    {
+        var node = m_DottedPathNodeTemplate!.Copy(_DotParent!.Owner);
+        node.Transform.Position = mPath.At(place) + Vector3.UnitY * m_Offsets.Y;
+        node.Transform.LocalScale *= m_DottedNodeScale;
+        if (node.GetBelow<Renderer>() is { } renderer)
+            (m_DottedPathNodeUseSharedMaterial ? renderer.SharedMaterials[0] : renderer.Material!).Color = m_DottedNodeColor;
+        return node;
+    }
+
+    private void RemoveDots()
+    {
+        foreach (var node in mDottedNodes) DestroyNow(node);
+        foreach (var dot in mDotsOnMap) DestroyNow(dot.Owner);
+        mDotsOnMap.Clear();
+    }
+
+    private void ResetOutlineOnDots()
+    {
+        foreach (var dot in mDotsOnMap) dot.EnableOutline(Math.Abs(dot.pIndex - _ActivatedDotIndex) <= 1);
+    }
+}

@@ -1,0 +1,233 @@
+namespace DEZidaz;
+
+using System.Collections;
+
+/// <summary>The avatar on its way: to a dot, and to the lands before and behind.</summary>
+public partial class Map
+{
+    /// <summary>Parts of the path within which the avatar counts as standing at a dot.</summary>
+    private const float Near = .02f;
+
+    /// <summary>Degrees a second.</summary>
+    private const float TurnSpeed = 240;
+
+    private bool mCanShowGamesPopup;
+
+    private Dot? ActivatedDot => mDotsOnMap.ElementAtOrDefault(_ActivatedDotIndex);
+
+    /// <summary>The avatar's place on the path, from its start.</summary>
+    private float AvatarPlace => mAvatarSpline == null ? 0 : mAvatarSpline.IsReversed ? 1 - mAvatarSpline.Elapsed : mAvatarSpline.Elapsed;
+
+    private bool IsAtEnd => mAvatarSpline == null || mAvatarSpline.Elapsed >= 1 - 1e-4f;
+
+    /// <summary>The way back to the village.</summary>
+    public void OnExit()
+    {
+        (_ActivatedDotIndex, mPreviouslyUnlockedDot) = (None, None);
+        if (mAvatarSpline != null) mAvatarSpline.IsReversed = false;
+        LoadScene(MainMenuKey);
+    }
+
+    /// <summary>A sign at an end of the path.</summary>
+    public void OnClick(SceneObject sign)
+    {
+        if (mAvatarSpline == null || mAvatarSpline.IsPlaying) return;
+        ClearMapRelatedObjFromCameraFollow();
+        FollowAvatar();
+        pAvatarReachedDestination = false;
+        if (_NextMapSignBoard != null && sign == _NextMapSignBoard.Owner) GoToNextMap();
+        else if (_PreviousMapSignBoard != null && sign == _PreviousMapSignBoard.Owner) GoToPreviousMap();
+    }
+
+    /// <summary>A dot tells that the avatar walks over it.</summary>
+    public void OnDotCrossed(int index)
+    {
+        if (Math.Abs(index - _ActivatedDotIndex) <= 2) AddDotsToCameraFollow();
+    }
+
+    /// <summary>The avatar has come to the dot to which it was sent.</summary>
+    public void OnDotEnter()
+    {
+        if (mCameraFollow != null) mCameraFollow.StopFollow();
+        PauseAvatar();
+        if (m_IdleManager != null) m_IdleManager.StopIdles();
+        if (mCanShowGamesPopup && !_CutsceneManager.pIsCutSceneActive)
+        {
+            mCanShowGamesPopup = false;
+            StartRoutine(ShowGames());
+            return;
+        }
+        pAvatarReachedDestination = true;
+        if (m_IdleManager != null && !IsMapCompleted) m_IdleManager.StartIdles();
+        PlayPassedCutscene();
+    }
+
+    /// <summary>Who stands still looks at the child before the screen.</summary>
+    protected override void LateUpdate()
+    {
+        if (mAvatarSpline == null || mAvatarSpline.IsPlaying || _AvatarFollowCamera == null) return;
+        var place = mAvatarSpline.Transform;
+        var way = _AvatarFollowCamera.Transform.Position - place.Position;
+        place.Rotation = Maths.TurnTowards(place.Rotation, Maths.Look(way with { Y = 0 }), TurnSpeed * Clock.Delta);
+    }
+
+    private IEnumerator ShowGames()
+    {
+        if (ActivatedDot.OrNull() is { } dot) yield return Wait.Seconds(dot.GetClickAnimationDuration());
+        _UIGamesPerDot.ShowGamesInfo(CurrentLesson);
+        pAvatarReachedDestination = true;
+    }
+
+    private void OnDotClicked(Dot dot)
+    {
+        if (dot.pState == Dot.State.INCOMPLETE) return;
+        ClearMapRelatedObjFromCameraFollow();
+        FollowAvatar();
+        mCanShowGamesPopup = true;
+        var isThere = dot.pIndex == _ActivatedDotIndex && Math.Abs(AvatarPlace - dot.pPercentagePlacedAt) <= Near + StandOff;
+        if (isThere || mAvatarSpline == null)
+        {
+            _ActivatedDotIndex = dot.pIndex;
+            pAvatarReachedDestination = false;
+            OnDotEnter();
+        }
+        else
+        {
+            var isBefore = dot.pPercentagePlacedAt < AvatarPlace;
+            var isFar = Math.Abs(dot.pIndex - _ActivatedDotIndex) > 2;
+            _ActivatedDotIndex = dot.pIndex;
+            pAvatarReachedDestination = false;
+            ResumeAvatarOnSpline(isBefore != mAvatarSpline.IsReversed);
+            if (!isFar) AddDotsToCameraFollow();
+        }
+        ResetOutlineOnDots();
+        mGameIndexToBePlayedForTheDot = None;
+    }
+
+    /// <summary>The avatar stops where it touches a dot: that far from its middle, as a part of the path.</summary>
+    private float StandOff => mPath.Length == 0 ? 0 : _DotScale * BlockerRadius / mPath.Length;
+
+    private void PlaceAvatar()
+    {
+        if (mAvatarSpline == null) return;
+        if (_ActivatedDotIndex == Infinity)
+        {
+            mAvatarSpline.GoToWaypoint(0);
+            _ActivatedDotIndex = None;
+        }
+        else if (_ActivatedDotIndex == -Infinity)
+        {
+            mAvatarSpline.IsReversed = true;
+            mAvatarSpline.GoToWaypoint(mPath.Count - 1);
+            _ActivatedDotIndex = mDotsOnMap.Count - 1;
+            ResetOutlineOnDots();
+            return;
+        }
+        if (_ActivatedDotIndex == None)
+        {
+            if (mCurrentActiveDotIndex == 0 && mCurrentMap?.SubGroup?.FirstOrDefault()?.GetNumSubProductCompleted() is null or 0) mAvatarSpline.GoToWaypoint(0);
+            else _ActivatedDotIndex = mCurrentActiveDotIndex;
+        }
+        if (ActivatedDot.OrNull() is { } dot)
+        {
+            // A little short of the dot, into which it then walks.
+            var side = mAvatarInitiallyReversed ? 1 : -1;
+            mAvatarSpline.IsReversed = mAvatarInitiallyReversed;
+            mAvatarSpline.GoToTime(mAvatarSpline.Duration * dot.pPercentagePlacedAt + (m_AvatarPlacementOffsetFromDot + StandOff * mAvatarSpline.Duration) * side);
+            if (dot.pIndex == mDotsOnMap.Count - 1 && pIsPlayingIncompleteGame && IsMapCompleted && mCurrentMap != Maps.LastOrDefault())
+            {
+                pIsPlayingIncompleteGame = false;
+                GoToNextMap();
+                return;
+            }
+        }
+        ResetOutlineOnDots();
+    }
+
+    private void PauseAvatar()
+    {
+        m_AvatarMapConfig.PlayAnimation("Idle", "Idle", false);
+        if (mAvatarSpline != null) mAvatarSpline.Pause();
+    }
+
+    private void ResumeAvatarOnSpline(bool reverse)
+    {
+        if (mAvatarSpline == null) return;
+        if (!pAvatarReachedDestination)
+        {
+            ClearMapRelatedObjFromCameraFollow();
+            FollowAvatar();
+        }
+        m_AvatarMapConfig.PlayAnimation("Walk", "Walk", true);
+        if (reverse)
+        {
+            RemoveWaypointListeners(mAvatarSpline);
+            mAvatarSpline.IsReversed = !mAvatarSpline.IsReversed;
+            AddLaterCutscenes();
+        }
+        mAvatarSpline.Resume();
+    }
+
+    private void GoToNextMap() => GoToEnd(Infinity, false, CheckForNextMap);
+
+    private void GoToPreviousMap() => GoToEnd(-Infinity, true, () => ShowMap(mCurrentMapIndexInMapList - 1));
+
+    private void GoToEnd(int arrival, bool isReversed, Action arrived)
+    {
+        if (mAvatarSpline == null) return;
+        ResumeAvatarOnSpline(mAvatarSpline.IsReversed != isReversed);
+        _ActivatedDotIndex = arrival;
+        var end = mAvatarSpline.Waypoints[isReversed ? 0 : ^1];
+        end.RemoveHandlers();
+        if (IsAtEnd) arrived();
+        else end.Add(arrived);
+    }
+
+    private static void RemoveWaypointListeners(PathFollower follower)
+    {
+        foreach (var waypoint in follower.Waypoints) waypoint.RemoveHandlers();
+    }
+
+    private void UpdateSignBoards()
+    {
+        if (mCurrentMap == null || Maps.Count == 0) return;
+        ShowSign(_NextMapSignBoard, IsMapCompleted || UIGamesPerDot.UNLOCK_ALL);
+        ShowSign(_PreviousMapSignBoard, mCurrentMap != Maps[0]);
+    }
+
+    private void ShowSign(ObjectClickable? sign, bool isOpen)
+    {
+        if (sign == null) return;
+        sign._MessageObject = Owner;
+        sign.Owner.Active = true;
+        sign._Active = isOpen;
+    }
+
+    private void FollowAvatar()
+    {
+        if (mCameraFollow != null) mCameraFollow.StartFollow();
+    }
+
+    /// <summary>Keeps the dots around the avatar's goal in view.</summary>
+    private void AddDotsToCameraFollow()
+    {
+        if (mCameraFollow == null) return;
+        ClearMapRelatedObjFromCameraFollow();
+        var side = mAvatarSpline != null && mAvatarSpline.IsReversed ? -1 : 1;
+        foreach (var dot in mDotsOnMap.Where(dot => Math.Abs(dot.pIndex - _ActivatedDotIndex) <= 1))
+            KeepInView(dot.Transform, dot.pIndex * side + (dot.pIndex == _ActivatedDotIndex ? 999 : 0));
+        if (_ActivatedDotIndex == 0 && _PreviousMapSignBoard != null) KeepInView(_PreviousMapSignBoard.Transform, -mDotsOnMap.Count * side);
+        if (_ActivatedDotIndex == mDotsOnMap.Count - 1 && _NextMapSignBoard != null) KeepInView(_NextMapSignBoard.Transform, mDotsOnMap.Count * side);
+    }
+
+    private void KeepInView(Transform target, int priority) => mCameraFollow!.pGroupTargets.Add(new CameraFollow.GroupTargetInfo(target, priority));
+
+    private void ClearMapRelatedObjFromCameraFollow()
+    {
+        if (mCameraFollow == null) return;
+        mCameraFollow.pGroupTargets.RemoveAll(target => target._Object != null
+            && (target._Object.Owner.Get<Dot>() != null || IsSign(_PreviousMapSignBoard, target._Object) || IsSign(_NextMapSignBoard, target._Object)));
+    }
+
+    private static bool IsSign(ObjectClickable? sign, Transform target) => sign != null && sign.Transform == target;
+}

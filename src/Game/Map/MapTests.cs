@@ -1,0 +1,101 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using DEZidaz.Certificate;
+using DEZidaz.Content;
+
+/// <summary>A child on its way through the lands, from stone to stone.</summary>
+public class MapTests
+{
+    private static List<UserProductMap> Lands => UserProductMap.pProductMapData!.SubGroup!;
+
+    [Test]
+    public void ALessonLeadsThroughItsGamesToTheNextStone()
+    {
+        using var game = HeadlessGame.Start("MapHarbour");
+        Arrive(game);
+        var lessons = Map.pCurrentMap!.SubGroup!;
+        Assert.That(States(), Is.EqualTo("A" + new string('I', lessons.Count - 1)));
+
+        game.Tap("Dot2");
+        game.Run(2);
+        Assert.That((Map._ActivatedDotIndex, UI._GlobalExclusiveUI == null), Is.EqualTo((-1, true)), "what waits doesn't open");
+        OpenLesson(game, "Dot1");
+        Map.OnGameExit();
+        Arrive(game);
+        Assert.That((Map._ActivatedDotIndex, UI._GlobalExclusiveUI == null), Is.EqualTo((0, true)), "who leaves a game stands at its stone");
+
+        OpenLesson(game, "Dot1");
+        foreach (var played in lessons[0].SubGroup!)
+        {
+            game.RunUntil(() => Stage.Scene.Name == MiniGamesConfig.GetGameData(played.GameName)!._Scene && !ResourceManager.pLevelLoading, $"the game {played.GameName}");
+            Assert.That(OrvaloContentManager.pSelectedGame, Is.SameAs(played));
+            Assert.That(Map.ShowFullScreenRewardDB(), Is.EqualTo(played == lessons[0].SubGroup![^1]));
+            Complete(played);
+            Map.OnGameComplete();
+        }
+        Arrive(game);
+        game.RunUntil(() => Stage.Find("Dot2")!.Get<Dot>()!._Active, "the next stone");
+        Assert.That(States(), Does.StartWith("CA"));
+        OpenLesson(game, "Dot2");
+    }
+
+    [Test]
+    public void AFinishedLandGivesItsCertificateOnceAndLeadsOn()
+    {
+        using var game = HeadlessGame.Start("MapHarbour");
+        Arrive(game);
+        foreach (var lesson in Lands[0].SubGroup!) Complete(lesson);
+        Map.LoadMap(0);
+        Arrive(game);
+        Assert.That(States(), Is.EqualTo(new string('C', Lands[0].SubGroup!.Count)));
+        var sign = Stage.Find("SignNext")!.Transform.Position;
+        Camera.Main!.Transform.Position = sign + Camera.Main.Get<CameraFollow>()!.GetOffsetFromTarget();
+        game.Tap("SignNext");
+        game.RunUntil(() => Stage.FindFirst<UICertificate>() != null, "the certificate");
+        game.Tap("BtnNext");
+        game.RunUntil(() => Stage.Scene.Name == "MapForest", "the next land");
+        Arrive(game);
+        Assert.That((UserState.pPairData!.KeyExists("HarbourPreschool"), Map._ActivatedDotIndex), Is.EqualTo((true, -1)));
+        game.Tap("SignPrevious");
+        game.RunUntil(() => Stage.Scene.Name == "MapHarbour", "the way back");
+    }
+
+    // Lessons and whether they are completed; the land that the child is led to.
+    [TestCase("", 0, 0)]
+    [TestCase("0", 0, 1)]
+    [TestCase("1", 0, 0)]
+    [TestCase("0 1 2 3", 0, 3)]
+    [TestCase("", 9, 3)]
+    public void AChildIsLedToTheFirstLandThatIsNotDone(string done, int from, int next)
+    {
+        Stage.Reset();
+        var lands = Enumerable.Range(0, 4).Select(i => new UserProductMap { Name = $"{i}", UserGameDetails = done.Contains($"{i}") ? new UserGameDetail { Status = Status.Completed } : null }).ToList();
+        Map.pMapCompletionCheckStartIndex = from;
+        Assert.That(Map.GetNextUnlockedMap(lands), Is.SameAs(lands[next]));
+        Assert.That((Map.GetNextUnlockedMap([]), Map.IsLastGameOfCurrentDot()), Is.EqualTo(((UserProductMap?)null, false)));
+    }
+
+    private static void Arrive(HeadlessGame game)
+    {
+        game.Run(.2f);
+        game.RunUntil(() => Stage.FindFirst<Map>() is { pAvatarReachedDestination: true } && !ResourceManager.pLevelLoadingScreen, "the child on the map");
+    }
+
+    private static void OpenLesson(HeadlessGame game, string dot)
+    {
+        game.Tap(dot);
+        game.RunUntil(() => UI._GlobalExclusiveUI is UIGamesPerDot, "the games of the lesson");
+        game.Run(.5f);
+        game.Tap(Finger.Place(((UIGamesPerDot)UI._GlobalExclusiveUI!)._Menu.pSelectedWidget!.Owner));
+        game.RunUntil(() => Stage.Scene.Name != "MapHarbour" && !ResourceManager.pLevelLoading, "the game that beckons");
+    }
+
+    private static string States() => string.Concat(Stage.FindAll<Dot>().OrderBy(dot => dot.pIndex).Select(dot => $"{dot.pState}"[0]));
+
+    private static void Complete(UserProductMap node)
+    {
+        if (node.SubGroup == null) node.UserGameDetails = new UserGameDetail { Status = Status.Completed };
+        else node.SubGroup.ForEach(Complete);
+    }
+}

@@ -1,0 +1,19 @@
+namespace DEZidaz;
+
+/// <summary>The round buttons over a map: home, all lands, and "what shall I do?".</summary>
+public class UIMapToolbar : UI
+{
+    public Map _Map;
+    public UIButton _BtnMaps;
+    public UIButton _BtnHelp;
+    public UIMapsMenu _MapsMenu;
+    public AudioSequencer _Help;
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _BackButton) _Map.OnExit();
+        else if (widget == _BtnMaps) _MapsMenu.Show();
+        else if (widget == _BtnHelp) _Help.Play(null);
+    }
+}

@@ -1,0 +1,147 @@
+namespace ZVQMiniGames.Recognition.Letters;
+
+using System.Collections;
+using DEZidaz.Tween;
+
+/// <summary>
+/// A balloon with an answer. It rises again and again; tapped, it bursts, and what it carried comes to the middle, says its name and
+/// goes.
+/// </summary>
+public class AnswerWidget : UIButton
+{
+    private const string PopParameter = "Pop";
+    private const float MoveTime = 1;
+
+    public float _AnswerTweenScaleMultiplier;
+
+    /// <summary>Units to each side.</summary>
+    public float _xAxisDeviation = 24;
+
+    /// <summary>What sways; its state machine shows how the skin bursts.</summary>
+    public SceneObject _ImageGroup;
+
+    /// <summary>Seconds for the skin to burst.</summary>
+    public float m_BurstAnimationDuration = .5f;
+
+    private float mMinTime, mMaxTime;
+    private SoundClip? mAnswerClip, mAnswerSFX;
+    private Vector3 mStartPosition;
+    private float mHeight;
+    private bool mIsSpeaking;
+
+    /// <summary>It has burst, and all of it is gone.</summary>
+    public event Action? OnKill;
+
+    public bool pPopped { get; private set; }
+
+    public bool pPaused
+    {
+        set
+        {
+            Tween.Pause(Owner, value);
+            pState = value ? WidgetState.NOT_INTERACTIVE : WidgetState.INTERACTIVE;
+        }
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        (mHeight, mStartPosition) = (pRectTransform!.Size.Y * pParentUI!.pScaleFactor, pPosition);
+    }
+
+    /// <summary>As new, for another question.</summary>
+    public void Refill()
+    {
+        (pPopped, mIsSpeaking, pState) = (false, false, WidgetState.INTERACTIVE);
+        Tween.Stop(Owner);
+        Tween.Stop(_ImageGroup);
+        pLocalScale = Vector3.One;
+        if (mStartPosition != Vector3.Zero) pPosition = mStartPosition;
+        _ImageGroup.Get<Animator>()!.Set(PopParameter, false);
+    }
+
+    /// <summary>Seconds for a way across the screen.</summary>
+    public void Begin(float minTime, float maxTime)
+    {
+        (mMinTime, mMaxTime) = (minTime, maxTime);
+        InitializeTween();
+        if (pData is not Answer answer)
+        {
+            Owner.Active = false;
+            return;
+        }
+        (mAnswerClip, mAnswerSFX) = (answer.GetSound("VO"), answer.GetSound("SFX"));
+        if (mAnswerClip == null) Log.Error("Orvalo Response Error: Sound for answer icon is missing in Orvalo Response!");
+    }
+
+    public void InitializeTween()
+    {
+        var x = Chance.Range(.2f, .8f) * Screen.Width;
+        var from = new Vector2(x, mStartPosition.Y);
+        pPosition = new Vector3(from, 0);
+        Tween.MoveTo(Owner, from, new Vector2(x, Screen.Height + mHeight), new TweenParam(Chance.Range(mMinTime, mMaxTime), _ => OnTweenComplete()));
+        Tween.Stop(_ImageGroup);
+        var side = new Vector2(_xAxisDeviation, 0);
+        Tween.MoveLocalTo(_ImageGroup, -side, side, new TweenParam(Chance.Range(1, 3), -1, true, EaseType.EaseInOutSine));
+    }
+
+    public void OnTweenComplete() => InitializeTween();
+
+    /// <summary>Only the first time.</summary>
+    public void InitiatePop(float scale)
+    {
+        if (pPopped) return;
+        pPopped = true;
+        pState = WidgetState.NOT_INTERACTIVE;
+        PopWidget(scale);
+    }
+
+    public void PopWidget(float scale)
+    {
+        _ImageGroup.Get<Animator>()!.Set(PopParameter, true);
+        Tween.Stop(_ImageGroup);
+        Tween.Stop(Owner);
+        var (place, middle) = (new Vector2(pPosition.X, pPosition.Y), new Vector2(Screen.Width, Screen.Height) / 2);
+        Tween.ScaleTo(Owner, Vector2.One, new Vector2(scale), new TweenParam(MoveTime, m_BurstAnimationDuration, EaseType.Spring, _ => PlayAnswer()));
+        Tween.MoveTo(Owner, place, middle, new TweenParam(MoveTime, m_BurstAnimationDuration, EaseType.Spring));
+    }
+
+    public void PlayAnswer()
+    {
+        Tween.Stop(Owner);
+        var channel = mAnswerClip == null ? null : SoundChannel.Play(mAnswerClip, Speech.Pool, true, Owner);
+        if (channel == null)
+        {
+            KillAnswer();
+            return;
+        }
+        mIsSpeaking = true;
+        StartRoutine(GoOnAfter(channel));
+    }
+
+    public void KillAnswer() => Tween.ScaleTo(Owner, new Vector2(pLocalScale.X, pLocalScale.Y), Vector2.Zero, new TweenParam(MoveTime, EaseType.EaseInExpo, _ =>
+    {
+        OnKill?.Invoke();
+        pVisible = false;
+        SoundChannel.StopPool("SFX_Pool");
+    }));
+
+    public void OnSnEvent(SoundEvent soundEvent)
+    {
+        if (soundEvent.mType is SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE && ReferenceEquals(soundEvent.mClip, mAnswerClip)) EndAnswer();
+    }
+
+    private IEnumerator GoOnAfter(SoundChannel channel)
+    {
+        yield return Speech.End(channel);
+        EndAnswer();
+    }
+
+    private void EndAnswer()
+    {
+        if (!mIsSpeaking) return;
+        mIsSpeaking = false;
+        if (mAnswerSFX != null) SoundChannel.Play(mAnswerSFX, "SFX_Pool", true);
+        KillAnswer();
+    }
+}

@@ -1,0 +1,127 @@
+namespace ZVQMiniGames.Recognition.Letters;
+
+using System.Collections;
+
+/// <summary>Balloons bring what belongs to the question. Each that bursts says its name; there are no wrong ones.</summary>
+public class GameManager : MiniGameManager
+{
+    public UIMain _UIMain;
+    public Grade _DefaultGameDataGrade;
+    public GameDataConfig _GameDataConfig;
+
+    /// <summary>All balloons of a question have burst.</summary>
+    public AudioSequencer _OnCompleteVO = Voice();
+    public int _NumAnswersToReveal;
+    public float _AnswerPopScale = 1.8f;
+
+    private Grade mGrade;
+    private bool mIsOver;
+
+    public GameData? pGameData => Array.Find(_GameDataConfig._GameData, data => data._Grade == mGrade) ?? Array.Find(_GameDataConfig._GameData, data => data._Grade == _DefaultGameDataGrade);
+
+    protected override void Start()
+    {
+        base.Start();
+        mGrade = (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? _DefaultGameDataGrade;
+        _UIMain._SetAnswer += SetAnswer;
+        _UIMain._UIGameHUD.pState = WidgetState.NOT_INTERACTIVE;
+        if (pGameData is { } data) _UIMain._MinClicksRequired = data._LevelData._MinimumImagesToClick;
+        else Log.Error("DataConfigFile Not Found");
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _UIMain._SetAnswer -= SetAnswer;
+    }
+
+    public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
+    {
+        base.OnContentLoaded(inQuestionResponse);
+        SetupQuestions();
+    }
+
+    public override void SetupQuestions()
+    {
+        base.SetupQuestions();
+        mIsOver = false;
+        mQuestion = _ContentManager.GetQuestion();
+        if (mQuestion == null) return;
+        PlayPromptVO(mQuestion);
+        _NumAnswersToReveal = Math.Min(mQuestion.Answers?.Count ?? 0, _UIMain.pWidgetPool.Count);
+        _UIMain.SetQuestion(mQuestion, _NumAnswersToReveal);
+        mQuestion.StartAttempt();
+        StartIdle();
+        if (!mIsTutorialPlaying) LetBalloonsRise();
+    }
+
+    public override void StartNextRound()
+    {
+        base.StartNextRound();
+        SetupQuestions();
+    }
+
+    public override void OnTutorialComplete()
+    {
+        base.OnTutorialComplete();
+        if (mQuestion != null) LetBalloonsRise();
+    }
+
+    /// <summary>The question is done.</summary>
+    public void ProcessGameCompletion()
+    {
+        if (mIsOver) return;
+        mIsOver = true;
+        StartRoutine(GoOnAfterPraise(_OnCompleteVO.Play(null) as SoundChannel));
+    }
+
+    public void ShowRewardDB()
+    {
+        _UIMain.HideContentWidgets();
+        if (_UIMain._NextButton != null) _UIMain._NextButton.pState = WidgetState.DISABLED;
+        StopIdle();
+        SetupQuestions();
+    }
+
+    public override void PlayHint()
+    {
+        base.PlayHint();
+        var shown = _UIMain.pWidgetPool.Find(balloon => balloon.IsActive && balloon.pVisible && !balloon.pPopped && IsWidgetInsideCircle(balloon));
+        if (shown == null) return;
+        _UIMain.PauseBalloons(true);
+        PointAt("SandboxAnswerHint", "Set_Hand_Pos", shown.pPosition);
+    }
+
+    public override void OnHintComplete(HintStep inHintStep)
+    {
+        base.OnHintComplete(inHintStep);
+        _UIMain.PauseBalloons(false);
+    }
+
+    public override void OnHintInterrupt()
+    {
+        base.OnHintInterrupt();
+        _UIMain.PauseBalloons(false);
+    }
+
+    /// <summary>Near the middle, where a hand can point at it.</summary>
+    public bool IsWidgetInsideCircle(AnswerWidget balloon)
+    {
+        var area = Screen.SafeArea.Size;
+        return Vector2.Distance(balloon.GetScreenPosition(), area / 2) < area.Y / 2.5f;
+    }
+
+    public override int GetScore() => mScore = 1;
+
+    private void LetBalloonsRise()
+    {
+        _UIMain.pState = _UIMain._UIGameHUD.pState = WidgetState.INTERACTIVE;
+        _UIMain.ShowAnswers();
+    }
+
+    private IEnumerator GoOnAfterPraise(SoundChannel? praise)
+    {
+        yield return Speech.End(praise);
+        SetupQuestions();
+    }
+}

@@ -1,0 +1,133 @@
+namespace ZVQMiniGames.Recognition.Letters;
+
+using System.Collections;
+
+/// <summary>The sky with its balloons, and what the question shows.</summary>
+public class UIMain : UI
+{
+    public GameManager _GameManager;
+    public UIButton? _NextButton;
+    public UIWidget _QuestionItem;
+
+    /// <summary>Holds the balloons.</summary>
+    public SceneObject _WidgetGroup;
+    public UIGameHUD _UIGameHUD;
+
+    /// <summary>Seconds for a balloon's way across the screen.</summary>
+    public float m_MinTimeToCrossScreen = 9, m_MaxTimeToCrossScreen = 12;
+
+    /// <summary>Seconds between the first rises of two balloons.</summary>
+    public float _RisePause = 1.3f;
+    public int _MinClicksRequired;
+
+    private Question? mQuestion;
+    private int mBursts;
+    private Routine? mRising;
+
+    public delegate void SetAnswerHandler(Question? question, string? answerId, string? answerInput, bool attemptDone);
+
+    public event SetAnswerHandler? _SetAnswer;
+
+    public List<AnswerWidget> pWidgetPool { get; } = [];
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        foreach (var child in _WidgetGroup.Children)
+        {
+            if (child.Get<AnswerWidget>() is not { } balloon) continue;
+            pWidgetPool.Add(balloon);
+            balloon.OnKill += ProcessAnswerKill;
+        }
+        if (_NextButton != null) _NextButton.pState = WidgetState.NOT_INTERACTIVE;
+        pState = WidgetState.NOT_INTERACTIVE;
+    }
+
+    public void SetQuestion(Question question, int numAnswersToReveal)
+    {
+        (mQuestion, mBursts) = (question, 0);
+        if (_NextButton != null) _NextButton.pState = WidgetState.DISABLED;
+        var picture = question.GetPicture();
+        var text = question.FindPart(AssetType.Image) == null ? question.GetText() : "";
+        _QuestionItem.pVisible = picture != null || text.Length > 0;
+        _QuestionItem._RawImageBackground!.Enabled = picture != null;
+        _QuestionItem.pTexture = picture;
+        _QuestionItem.pText = text;
+        var answers = question.Answers ?? [];
+        InitializeAnswers([.. answers], Math.Min(numAnswersToReveal, answers.Count));
+    }
+
+    /// <summary>Each gets a balloon, as long as there are any.</summary>
+    public void InitializeAnswers(Answer[] answers, int count)
+    {
+        for (var i = 0; i < pWidgetPool.Count; i++)
+        {
+            var balloon = pWidgetPool[i];
+            balloon.pData = i < count ? answers[i] : null;
+            balloon.Owner.Active = i < count;
+            if (i >= count) continue;
+            balloon.pVisible = true;
+            balloon.Refill();
+            var picture = answers[i].GetPicture();
+            balloon._IconGraphic!.Enabled = picture != null;
+            balloon.pIconTexture = picture;
+            balloon.pText = picture == null ? answers[i].GetText() : "";
+        }
+    }
+
+    /// <summary>One after another, so that they stay apart.</summary>
+    public void ShowAnswers()
+    {
+        StopRoutine(mRising);
+        mRising = StartRoutine(LetRise());
+    }
+
+    /// <summary>A balloon is gone.</summary>
+    public void ProcessAnswerKill()
+    {
+        mBursts++;
+        _UIGameHUD.pState = WidgetState.INTERACTIVE;
+        if (mBursts >= _MinClicksRequired) OnMinimumAnswersClicked();
+        if (mBursts >= _GameManager._NumAnswersToReveal) OnAllAnswersClicked();
+        PauseBalloons(false);
+    }
+
+    public void OnAllAnswersClicked() => _GameManager.ProcessGameCompletion();
+
+    public void OnMinimumAnswersClicked()
+    {
+        if (_NextButton != null) _NextButton.pState = WidgetState.INTERACTIVE;
+    }
+
+    public void PauseBalloons(bool pause)
+    {
+        foreach (var balloon in pWidgetPool.Where(balloon => !balloon.pPopped)) balloon.pPaused = pause;
+    }
+
+    public void HideContentWidgets()
+    {
+        _QuestionItem.pVisible = false;
+        foreach (var balloon in pWidgetPool) balloon.pVisible = false;
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _NextButton) OnAllAnswersClicked();
+        if (widget is not AnswerWidget balloon) return;
+        balloon.Owner.MoveToFront();
+        balloon.InitiatePop(_GameManager._AnswerPopScale);
+        _UIGameHUD.pState = WidgetState.NOT_INTERACTIVE;
+        PauseBalloons(true);
+        if (balloon.pData is Answer answer) _SetAnswer?.Invoke(mQuestion, answer.Id, null, true);
+    }
+
+    private IEnumerator LetRise()
+    {
+        foreach (var balloon in pWidgetPool.Where(balloon => balloon.IsActive).ToArray())
+        {
+            balloon.Begin(m_MinTimeToCrossScreen, m_MaxTimeToCrossScreen);
+            yield return Wait.Seconds(_RisePause);
+        }
+    }
+}

@@ -1,0 +1,59 @@
+"""Renders the inside of Bruno's shop: the shelves behind him, and the counter before him as a picture with a transparent ground.
+Run: blender -b -P workshop/look/shop.py; "quick" as a further word makes small drafts in the folder for temporary files."""
+import pathlib, random, subprocess, sys
+sys.path.insert(0, str(pathlib.Path(__file__).parent))
+from backgrounds import *
+
+WOOD, DARK, WALL = "#e3a765", "#b97a45", "#ffe9c9"
+
+def box(at, size, colour, round=.04):
+    bpy.ops.mesh.primitive_cube_add(size=1, location=at)
+    o = bpy.context.object
+    o.scale = size; bpy.ops.object.transform_apply(location=False, scale=True)
+    soft = o.modifiers.new("Round", "BEVEL"); soft.width, soft.segments = min(round, min(size)*.45), 4
+    o.data.materials.append(clay("Box", colour))
+    for p in o.data.polygons: p.use_smooth = True
+    o.data.use_auto_smooth = True
+    return o
+
+def thing(word, x, y, z, size, turn=0):
+    parts = load(f"words/{word}.glb")
+    for o in parts:
+        if o.type == "MESH":
+            o.data.materials.clear(); o.data.materials.append(clay("Thing"))
+            for p in o.data.polygons: p.use_smooth = True
+        if o.parent is None:
+            o.location, o.scale, o.rotation_mode = (x, y, z), (size,)*3, "XYZ"
+            o.rotation_euler = (o.rotation_euler[0], 0, math.radians(turn))
+
+def shelves():
+    for k in range(16): box((-4.9+k*.66, 1.2, 2), (.64, .1, 5), mix(WALL, "#ffd9a8", k % 2), .03)
+    box((0, -.4, -.3), (12, 4, .1), "#d99a62")
+    goods = ["robot", "hat", "ball", "vase", "drum", "boat", "honey", "kite", "lamp", "crown", "train", "teapot", "jam", "book", "top", "clock", "yarn", "bear", "trumpet", "jug", "scarf", "rocket", "milk", "umbrella", "dice", "plane", "boot", "cake"]
+    goods = [g for g in goods if (MODELS/f"words/{g}.glb").exists()]
+    random.seed(4); random.shuffle(goods)
+    for row, z in enumerate((.75, 1.75, 2.75)):
+        box((0, .85, z), (9.6, .62, .09), WOOD)
+        for x in (-4.6, -1.55, 1.55, 4.6): box((x, .95, z-.5), (.1, .5, .95), DARK)
+        for k in range(9): thing(goods[(row*9+k) % len(goods)], -4.1+k*1.02, .78, z+.045, .66, random.uniform(-25, 25))
+    for k in range(19): box((-4.95+k*.55, .2, 3.93), (.55, 1.1, .42), ["#f04a45", "#ffffff"][k % 2], .12)
+
+def counter():
+    box((0, -2.2, .2), (8, .8, 1.1), WOOD)
+    box((0, -2.25, .8), (8.2, 1, .14), "#f0bd80", .06)
+    for k in range(13): box((-3.6+k*.6, -2.62, .2), (.5, .06, .78), mix(WOOD, "#f3c48a", k % 2), .03)
+
+def mix(a, b, t): return a if not t else b
+
+if __name__ == "__main__":
+    for name, build in (("shop", shelves), ("shop-counter", counter)):
+        bpy.ops.wm.read_factory_settings(use_empty=True)
+        build()
+        camera = stage((0, -7.2, 1.75), (0, 0, 1.62), 34)
+        s = bpy.context.scene
+        target = (pathlib.Path(tempfile.gettempdir()) if QUICK else OUT)/name
+        if name == "shop": denoise.render(f"{target}.jpg", sky_behind(camera)); continue
+        s.render.film_transparent, s.render.image_settings.file_format, s.render.image_settings.color_mode, s.cycles.samples = True, "PNG", "RGBA", 160
+        s.render.filepath = f"{target}.png"; bpy.ops.render.render(write_still=True)
+        subprocess.run(["convert", f"{target}.png", "-trim", "+repage", f"{target}.png"])
+        subprocess.run(["pngquant", "--force", "--speed", "1", "--ext", ".png", "56", f"{target}.png"])
