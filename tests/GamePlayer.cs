@@ -37,9 +37,9 @@ internal static class GamePlayer
     public static void Play(Play way, string scene, Func<bool, SceneObject?> find) => Play(way, scene, isRight => find(isRight) is { } what ? (what, null) : null);
 
     /// <param name="find">What to drag for a right or a wrong answer, and where; without a place it is tapped.</param>
-    public static void Play(Play way, string scene, Func<bool, (SceneObject What, SceneObject? Where)?> find, Grade grade = Grade.Preschool)
+    public static void Play(Play way, string scene, Func<bool, (SceneObject What, SceneObject? Where)?> find)
     {
-        using var game = HeadlessGame.Start(scene, grade: grade);
+        using var game = HeadlessGame.Start(scene);
         Chance.Seed(1);
         if (way == Tests.Play.WithoutVoice) StageObject.Destroy(SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.Owner);
         var (end, taps, isRewarded) = (Clock.Game + Longest, 0, false);

@@ -13,14 +13,21 @@ internal sealed class HeadlessGame : IDisposable
     private HeadlessGame(GameHome home) => mHome = home;
 
     /// <summary>Starts the program from the beginning, or opens a level with a guest child. A folder of an earlier game goes on with it.</summary>
-    public static HeadlessGame Start(string? level = null, string? folder = null, bool overHttp = false, Grade grade = Grade.Preschool)
+    public static HeadlessGame Start(string? level = null, string? folder = null, bool overHttp = false)
     {
         Stage.Reset();
-        SetGrade(grade);
+        SetGrade(FirstGradeOf(level));
         var game = new HeadlessGame(GameHome.Open(folder, ContentFolder.Path, overHttp));
         Program.Begin(level);
         if (level != null) game.RunUntil(() => Stage.Scene.Name == level && !DEZidaz.ResourceManager.pLevelLoading, $"the level {level}");
         return game;
+    }
+
+    /// <summary>Some games belong to older children.</summary>
+    private static Grade FirstGradeOf(string? level)
+    {
+        var lessons = File.ReadLines(Path.Combine(ContentFolder.FindProject()!, "content/curriculum/lessons.tsv")).Select(row => row.Split('\t'));
+        return (Grade)Math.Max("PK12".IndexOf(lessons.FirstOrDefault(row => row[4] == level)?[0] ?? "P", StringComparison.Ordinal), 0);
     }
 
     private static void SetGrade(Grade grade)
