@@ -1,6 +1,5 @@
 namespace Zidaz.Tests;
 
-using DEZidaz;
 using Zidaz.Program;
 
 /// <summary>The whole game without a window, with its real home server, played by a script as a child plays it.</summary>
@@ -13,28 +12,14 @@ internal sealed class HeadlessGame : IDisposable
     private HeadlessGame(GameHome home) => mHome = home;
 
     /// <summary>Starts the program from the beginning, or opens a level with a guest child. A folder of an earlier game goes on with it.</summary>
-    public static HeadlessGame Start(string? level = null, string? folder = null, bool overHttp = false)
+    public static HeadlessGame Start(string? level = null, string? folder = null, bool overHttp = false, DEZidaz.Grade grade = DEZidaz.Grade.Preschool)
     {
         Stage.Reset();
-        SetGrade(FirstGradeOf(level));
+        ((DEZidaz.ProductSettingsZVQ)DEZidaz.ProductSettings.pInstance!).Become(grade);
         var game = new HeadlessGame(GameHome.Open(folder, ContentFolder.Path, overHttp));
         Program.Begin(level);
         if (level != null) game.RunUntil(() => Stage.Scene.Name == level && !DEZidaz.ResourceManager.pLevelLoading, $"the level {level}");
         return game;
-    }
-
-    /// <summary>Some games belong to older children.</summary>
-    private static Grade FirstGradeOf(string? level)
-    {
-        var lessons = File.ReadLines(Path.Combine(ContentFolder.FindProject()!, "content/curriculum/lessons.tsv")).Select(row => row.Split('\t'));
-        return (Grade)Math.Max("PK12".IndexOf(lessons.FirstOrDefault(row => row[4] == level)?[0] ?? "P", StringComparison.Ordinal), 0);
-    }
-
-    private static void SetGrade(Grade grade)
-    {
-        var settings = (ProductSettingsZVQ)ProductSettings.pInstance!;
-        settings._Grade = grade;
-        foreach (var environment in settings._EnvironmentDetails) environment._OrvaloProductId = $"{grade}";
     }
 
     public void StopServer() => mHome.StopServer().Wait();

@@ -28,6 +28,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     private int mTicks, mLastTick, mSweep = int.MaxValue;
     private readonly Waits mWaits = new();
     private Measuring? mMeasuring;
+    private readonly FilmMaker? mFilm;
     private readonly Computer? mComputer;
     private SoundDevice? mSound;
 
@@ -74,6 +75,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         Stage.SceneLoaded += AfterLoading;
         if (!isOffscreen) mComputer = new Computer();
         options.ChangeFacts();
+        if (options.Film != null) mFilm = new FilmMaker(options);
     }
 
     // Ctrl+C or the system ends the game as a click on the window's cross does, with its last saves.
@@ -108,8 +110,8 @@ public sealed unsafe class DesktopWindow : IDisposable
         SDL_Quit();
     }
 
-    /// <summary>Only one picture is wanted: the game's time needn't wait for the clock.</summary>
-    private bool IsHurrying => mOptions.Shot != null && mOptions.Measure == 0;
+    /// <summary>Only pictures are wanted: the game's time needn't wait for the clock.</summary>
+    private bool IsHurrying => (mOptions.Shot != null || mOptions.Film != null) && mOptions.Measure == 0;
 
     /// <summary>A game that ends sends its last saves, minimised or not.</summary>
     private bool Rests => mIsResting && !Stage.IsClosing;
@@ -127,6 +129,7 @@ public sealed unsafe class DesktopWindow : IDisposable
             mTicks++;
             var left = (int)(mOptions.After * Clock.Rate) - mTicks;
             if (left == 0 && mOptions.Shot is { } file) SaveShot(file);
+            if (mFilm?.IsDue(mTicks) == true) mPainter.Finished = mFilm.Take;
             mPainter.IsWaiting = due == 1 && (left < PicturesBeforeShot || !IsHurrying);
             var pictures = mPainter.Pictures;
             Stage.Tick();

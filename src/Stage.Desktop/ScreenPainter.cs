@@ -183,6 +183,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         CanvasPainter.Models = null;
         mWindow?.Surface.Dispose();
         mSkia.Dispose();
+        mGpu.IsClosed = true;
     }
 
     private void Begin()

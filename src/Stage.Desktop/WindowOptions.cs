@@ -23,6 +23,18 @@ public sealed class WindowOptions
 
     public float After { get; set; } = 1;
 
+    /// <summary>Makes a film there, from <see cref="After"/> on, then ends.</summary>
+    public string? Film { get; set; }
+
+    /// <summary>Seconds of the film.</summary>
+    public float Length { get; set; } = 3;
+
+    /// <summary>Its pictures a second.</summary>
+    public float Rate { get; set; } = 25;
+
+    /// <summary>An Ogg file with its sound.</summary>
+    public string? Track { get; set; }
+
     /// <summary>After these seconds it tells how long each part of a tick took, then ends; 0 for never.</summary>
     public float Measure { get; set; }
 
@@ -35,7 +47,8 @@ public sealed class WindowOptions
     public Action? Begin { get; set; }
 
     /// <summary>
-    /// Reads "--shot FILE", "--after SECONDS", "--tap X,Y@SECONDS", "--drag X,Y-X,Y@SECONDS", "--measure SECONDS",
+    /// Reads "--shot FILE", "--film FILE", "--length SECONDS", "--rate PICTURES", "--track FILE", "--after SECONDS", "--tap X,Y@SECONDS",
+    /// "--drag X,Y-X,Y@SECONDS", "--measure SECONDS",
     /// "--size WIDTHxHEIGHT", "--device FACT=VALUE", "--full-screen" and "--offscreen", and gives back all other arguments.
     /// </summary>
     public List<string> Read(IReadOnlyList<string> arguments)
@@ -47,6 +60,10 @@ public sealed class WindowOptions
             switch (arguments[i])
             {
                 case "--shot": (Shot, IsOffscreen) = (Path.GetFullPath(Next()), true); break;
+                case "--film": (Film, IsOffscreen) = (Path.GetFullPath(Next()), true); break;
+                case "--length": Length = Number(Next()); break;
+                case "--rate": Rate = Number(Next()); break;
+                case "--track": Track = Path.GetFullPath(Next()); break;
                 case "--after": After = Number(Next()); break;
                 case "--tap" or "--drag": Touches.Add(ScriptedTouch.Parse(Next())); break;
                 case "--measure": Measure = Number(Next()); break;

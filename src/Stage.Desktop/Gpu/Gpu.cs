@@ -29,6 +29,8 @@ internal sealed class Gpu
     /// <summary>For passes whose corners come from their numbers.</summary>
     public uint EmptyArray { get; }
 
+    public bool IsClosed { get; set; }
+
     /// <summary>Draw calls of the current picture.</summary>
     public int Calls { get; set; }
 

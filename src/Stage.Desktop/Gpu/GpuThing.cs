@@ -18,7 +18,8 @@ internal abstract class GpuThing(Gpu gpu) : IDisposable
     {
         if (mIsFreed) return;
         mIsFreed = true;
-        Delete();
+        // With the context everything in it is gone.
+        if (!gpu.IsClosed) Delete();
     }
 
     protected abstract void Delete();

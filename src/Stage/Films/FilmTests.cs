@@ -21,12 +21,14 @@ public class FilmTests
     }
 
     /// <summary>One second of ten pictures, each brighter than the one before, with a sound.</summary>
-    internal static byte[] Make(int count = 10, int width = 32, int height = 16)
+    internal static byte[] Make(int count = 10, int width = 32, int height = 16, Action<SKCanvas>? paint = null)
     {
         var pictures = Enumerable.Range(0, count).Select(i =>
         {
             using var bitmap = new SKBitmap(width, height);
             bitmap.Erase(new SKColor((byte)(i * 25), 0, 0));
+            using var canvas = new SKCanvas(bitmap);
+            paint?.Invoke(canvas);
             return bitmap.Encode(SKEncodedImageFormat.Jpeg, 90).ToArray();
         }).ToList();
         var file = new MemoryStream();

@@ -115,4 +115,22 @@ public class NavigationTests
         foreach (var surface in Stage.FindAll<NavigationSurface>()) StageObject.Destroy(surface);
         Assert.That((mPet.Status, mPet.Ground), Is.EqualTo((NavigationStatus.Invalid, default(SceneObject))));
     }
+
+    [Test]
+    public void EveryWayThroughAFullRoomEndsAndKeepsOffTheFurniture()
+    {
+        Chance.Seed(5);
+        for (var i = 0; i < 12; i++) Box("Chair", new Vector3(Chance.Range(-5.5f, -.7f), .4f, Chance.Range(-2.5f, 2.5f)), new Vector3(.4f, .8f, .4f));
+        for (var i = 0; i < 100; i++)
+        {
+            mPet.Warp(new Vector3(Chance.Range(-6f, 0f), 0, Chance.Range(-3f, 3f)));
+            mPet.Destination = new Vector3(Chance.Range(-6f, 0f), 0, Chance.Range(-3f, 3f));
+            Assert.That(mPet.RemainingDistance, Is.LessThan(12));
+            for (var tick = 0; tick < 30; tick++)
+            {
+                NavigationAgent.MoveAll(Clock.Delta);
+                Assert.That(PhysicsWorld.Overlap(mPet.Transform.Position + new Vector3(0, .5f, 0), .05f), Is.Empty);
+            }
+        }
+    }
 }

@@ -15,7 +15,7 @@ internal static class PathFunnel
             var (nextLeft, nextRight) = i < end ? Sides(ways[i]) : (goal, goal);
             if (Turn(apex, right, nextRight) >= 0)
             {
-                if (apex == right || Turn(apex, left, nextRight) < 0)
+                if (IsSame(apex, right) || Turn(apex, left, nextRight) < 0)
                 {
                     (right, rightAt) = (nextRight, i);
                 }
@@ -29,7 +29,7 @@ internal static class PathFunnel
                 }
             }
             if (Turn(apex, left, nextLeft) > 0) continue;
-            if (apex == left || Turn(apex, right, nextLeft) > 0)
+            if (IsSame(apex, left) || Turn(apex, right, nextLeft) > 0)
             {
                 (left, leftAt) = (nextLeft, i);
                 continue;
@@ -46,6 +46,8 @@ internal static class PathFunnel
             steps.Add(new NavigationStep(place, surface, null, 0));
         }
     }
+
+    private static bool IsSame(Vector3 a, Vector3 b) => a.X == b.X && a.Z == b.Z;
 
     /// <summary>Its ends as seen by who goes that way.</summary>
     private static (Vector3 Left, Vector3 Right) Sides(in NavigationGraph.Way way) =>

@@ -80,9 +80,22 @@ internal sealed class SurfaceGrid
     {
         var at = ToSquares(place) - new Vector2(.5f);
         var (x, z) = ((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y));
-        var own = Height(Math.Clamp((int)MathF.Round(at.X), 0, mWidth - 1), Math.Clamp((int)MathF.Round(at.Y), 0, mDepth - 1), float.NaN);
+        var own = FirstHeight(x, z, at.X - x > .5f ? 1 : 0, at.Y - z > .5f ? 1 : 0);
+        if (float.IsNaN(own)) return place.Y;
         var (near, far) = (Between(Height(x, z, own), Height(x + 1, z, own), at.X - x), Between(Height(x, z + 1, own), Height(x + 1, z + 1, own), at.X - x));
         return Between(near, far, at.Y - z);
+    }
+
+    /// <summary>Of the nearest free one of four squares: on the edge of a patch the others may be blocked.</summary>
+    private float FirstHeight(int x, int z, int right, int far)
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            var (column, row) = (x + ((i & 1) == 0 ? right : 1 - right), z + ((i & 2) == 0 ? far : 1 - far));
+            if (column < 0 || row < 0 || column >= mWidth || row >= mDepth) continue;
+            if (mHeights[row * mWidth + column] is var height && !float.IsNaN(height)) return height;
+        }
+        return float.NaN;
     }
 
     private static float Between(float a, float b, float part) => a + (b - a) * part;

@@ -1,0 +1,25 @@
+namespace DEZidaz.Gallery;
+
+/// <summary>Opens and closes a way, and shows it.</summary>
+public sealed class MovesDoor : Component
+{
+    public NavigationLink _Link;
+
+    public float _Seconds = 3, _OpenTurn = -100;
+
+    private float mTurn, mClosed;
+
+    protected override void Start()
+    {
+        base.Start();
+        mClosed = Transform.LocalEuler.Y;
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        _Link.Enabled = Maths.Repeat(Clock.Scene, _Seconds * 2) > _Seconds;
+        mTurn = Maths.Lerp(mTurn, _Link.Enabled ? _OpenTurn : 0, Clock.Delta * 8);
+        Transform.LocalEuler = new Vector3(0, mClosed + mTurn, 0);
+    }
+}

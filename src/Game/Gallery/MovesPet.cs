@@ -1,0 +1,39 @@
+namespace DEZidaz.Gallery;
+
+/// <summary>A pet that finds its way from one marker to the next.</summary>
+public sealed class MovesPet : Component
+{
+    public SceneObject _Goals;
+
+    public string _Idle = "IdleStand", _Walk = "Walk";
+
+    public float _SecondsBetween = 1;
+
+    /// <summary>Goals that it has reached.</summary>
+    public int pReached { get; private set; }
+
+    private NavigationAgent mAgent;
+    private ClipPlayer mPlayer;
+    private float mWait;
+
+    protected override void Start()
+    {
+        base.Start();
+        (mAgent, mPlayer) = (Owner.Get<NavigationAgent>()!, Owner.GetBelow<ClipPlayer>()!);
+        mAgent.Destination = _Goals.GetChild(0).Transform.Position;
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        var clip = mAgent.Velocity.LengthSquared() > .01f ? _Walk : _Idle;
+        if (!mPlayer.IsPlaying(clip)) mPlayer.CrossFade(clip, .2f);
+        // Before a closed door it waits for the rest of the way.
+        if (mAgent.Status != NavigationStatus.Complete || mAgent.RemainingDistance > 0) return;
+        mWait += Clock.Delta;
+        if (mWait < _SecondsBetween) return;
+        mWait = 0;
+        pReached++;
+        mAgent.Destination = _Goals.GetChild(pReached % _Goals.ChildCount).Transform.Position;
+    }
+}

@@ -1,0 +1,46 @@
+namespace Zidaz.Desktop;
+
+using SkiaSharp;
+
+/// <summary>Makes a film of what the window shows: one picture after the other, in the time of the game, with a sound track from a file.</summary>
+internal sealed class FilmMaker(WindowOptions options)
+{
+    private const int Quality = 76;
+
+    private readonly List<byte[]> mPictures = [];
+    private (int Width, int Height) mSize;
+
+    private int Count => (int)MathF.Round(options.Length * options.Rate);
+
+    /// <summary>The next picture belongs to this tick.</summary>
+    public bool IsDue(int tick) => mPictures.Count < Count && tick >= (options.After + mPictures.Count / options.Rate) * Clock.Rate;
+
+    public void Take(Texture picture)
+    {
+        using var data = picture.Image.Encode(SKEncodedImageFormat.Jpeg, Quality);
+        mPictures.Add(data.ToArray());
+        mSize = (picture.Width, picture.Height);
+        StageObject.Destroy(picture);
+        if (mPictures.Count < Count) return;
+        Save();
+        Stage.Quit();
+    }
+
+    /// <summary>As <see cref="Film"/> describes it.</summary>
+    private void Save()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(options.Film)!);
+        using var writer = new BinaryWriter(File.Create(options.Film!));
+        writer.Write("FILM"u8);
+        writer.Write((ushort)mSize.Width);
+        writer.Write((ushort)mSize.Height);
+        writer.Write(options.Rate);
+        writer.Write(mPictures.Count);
+        var place = (int)writer.BaseStream.Position + 4 * (mPictures.Count + 1);
+        writer.Write(place);
+        foreach (var picture in mPictures) writer.Write(place += picture.Length);
+        foreach (var picture in mPictures) writer.Write(picture);
+        if (options.Track != null) writer.Write(File.ReadAllBytes(options.Track));
+        Log.Info($"{options.Film}: {mPictures.Count} pictures, {writer.BaseStream.Position / 1024} KB");
+    }
+}
