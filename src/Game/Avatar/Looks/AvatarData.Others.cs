@@ -5,6 +5,9 @@ public partial class AvatarData
 {
     private static readonly Dictionary<string, ServiceEventHandler> mGetAvatarCache = [];
 
+    /// <summary>Somebody has asked for this user's look, and there is one.</summary>
+    public static bool IsKnown(string userID) => DataCache.Get<AvatarData>(userID + CacheKey, out var known) && known != null;
+
     /// <summary>Dresses a figure as a user looks.</summary>
     public static void Load(InstanceInfo instance, string userID)
     {
