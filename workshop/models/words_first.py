@@ -176,3 +176,139 @@ def bath(m):
     m.tube([(.52, 0, .54), (.52, 0, .78), (.4, 0, .82), (.36, 0, .74)], .03, "A9B4C8", sides=8, steps=2, fade=0)
     for x in (-.36, .36):
         for y in (-.2, .2): m.ball((x, y, .05), (.13, .13, .11), "yellow", n=5, fade=0)
+
+
+# ---- for letters that begin few words
+@word(-34, 8)
+def ox(m):
+    standing(m, "9A6238", "ink", wide=.54, long=.76, high=.54, legs=.24, leg=.085, tail="5A3820")
+    m.ball((0, -.16, .68), (.5, .42, .42), "9A6238", n=8, fade=.2)
+    m.cloud([(0, -.32, .78, .22), (0, -.44, .66, .16)], "9A6238", n=10, blend=.05, fade=.1)
+    m.ball((0, -.54, .62), (.36, .2, .24), "F3D3A0", n=7)
+    m.ball((.075, -.635, .65), (.055, .03, .06), "5A3820", n=3, mirror=True, fade=0)
+    for s in (1, -1): m.ball((s * .29, -.27, .82), (.22, .07, .12), "7A4A28", n=5, rot=(0, s * 18, 0))
+    m.tube([(.14, -.26, .94), (.34, -.26, .98), (.42, -.28, 1.14)], (.06, .05, .014), "FFE9C4", sides=9, steps=3, mirror=True)
+    m.ball((0, -.36, .98), (.2, .2, .14), "5A3820", n=5)
+    m.eyes(.115, .82, .085, out=.012)
+
+
+@word(-18, 8)
+def otter(m):
+    sitting(m, "8A5A3B", "F3D3A0")
+    m.tube([(0, .2, .1), (.22, .34, .08), (.46, .28, .07)], (.1, .08, .03), "8A5A3B", sides=9, steps=3)
+    m.ball((0, -.03, .7), (.5, .44, .42), "8A5A3B", n=9, fade=.2)
+    round_ears(m, "8A5A3B", "F3D3A0", x=.2, z=.87, r=.06)
+    m.ball((0, -.2, .63), (.34, .24, .22), "F3D3A0", n=7)
+    m.stick(0, .68, (.11, .06, .075), "ink", n=5)
+    for s in (1, -1):
+        for z in (.62, .585): m.tube([(s * .1, -.29, z), (s * .27, -.27, z + .012 * (1 if z > .6 else -1))], .006, "5A3820", sides=4, steps=1, fade=0)
+    grin(m, .6, .05)
+    m.eyes(.12, .76, .09)
+
+
+@word(-46, 8)
+def ostrich(m):
+    m.cloud([(0, .12, .62, .27), (0, .3, .66, .2)], "ink", n=10, blend=.07, fade=.1)
+    for k in range(4): m.ball((0, .5, .74 - k * .08), (.16, .26, .1), "white", n=5, rot=(30 - k * 16, 0, 0), fade=.1)
+    m.ball((.24, .12, .6), (.09, .42, .26), "white", n=6, rot=(10, 0, 6), mirror=True, fade=.1)
+    m.tube([(0, -.06, .7), (0, -.2, .92), (0, -.16, 1.22)], (.075, .055, .05), "pink", sides=10, steps=3)
+    m.ball((0, -.2, 1.3), (.22, .24, .21), "pink", n=7, fade=.1)
+    m.ball((0, -.35, 1.27), (.13, .2, .07), "orange", n=5)
+    m.tube([(.1, .12, .42), (.11, .04, .22), (.1, .1, .04)], (.05, .035, .03), "pink", sides=8, steps=2, mirror=True)
+    m.ball((.1, .03, .03), (.1, .22, .06), "orange", n=4, mirror=True)
+    m.eyes(.07, 1.33, .07)
+
+
+@word(-40, 14)
+def insect(m):
+    size = (.52, .62, .42)
+    m.ball((0, .14, .34), size, "teal", n=9, fade=.2)
+    m.tube([(0, -.1, .55), (0, .14, .56), (0, .4, .44)], .012, "navy", sides=6, steps=2, fade=0)
+    for x, y, z in ((.15, 0, .5), (.18, .22, .47)): m.ball((x, y, z), (.12, .12, .07), "yellow", n=5, mirror=True, fade=0)
+    m.ball((0, -.22, .36), (.36, .3, .32), "navy", n=8, fade=.1)
+    for y in (-.08, .12, .32): m.tube([(.2, y, .26), (.38, y - .03, .24), (.42, y - .05, .02)], (.03, .026, .022), "navy", sides=7, steps=1, mirror=True)
+    m.tube([(.07, -.28, .5), (.13, -.38, .64), (.2, -.42, .62)], .015, "navy", sides=6, steps=2, mirror=True)
+    for s in (1, -1): m.stick(s * .085, .4, (.1, .03, .12), "white", n=5, fade=0)
+    m.eyes(.085, .4, .07, out=.012)
+    m.line([(-.05, .29), (0, .275), (.05, .29)], .009, "white", fade=0)
+
+
+@word(-60, 10)
+def iguana(m):
+    coat = "7CC34A"
+    m.tube([(0, -.36, .26), (0, -.1, .24), (0, .24, .22), (0, .52, .13), (.12, .8, .06), (.3, 1.0, .05)], (.11, .17, .16, .09, .05, .015), coat, sides=12, steps=3, fade=.25)
+    m.cloud([(0, -.46, .36, .15), (0, -.6, .32, .11)], coat, n=9, blend=.05, fade=.1)
+    m.ball((0, -.46, .2), (.12, .2, .2), "D9F2A6", n=6)
+    for k in range(11):
+        y = -.44 + k * .1
+        m.lathe([(.032, 0), (.022, .05), (0, .11 - .005 * k)], "orange", (0, y, .46 if k < 1 else .4 - .014 * k if k < 8 else .28 - .05 * (k - 7)), sides=6, steps=1, oval=1.5, fade=0)
+    for y in (-.16, .26):
+        m.tube([(.12, y, .2), (.28, y - .02, .18), (.3, y - .08, .03)], (.06, .05, .035), coat, sides=8, steps=2, mirror=True)
+        m.ball((.3, y - .13, .025), (.12, .18, .05), coat, n=4, mirror=True)
+    for s in (1, -1): m.ball((s * .115, -.5, .42), (.05, .1, .1), "white", n=5, fade=0); m.ball((s * .135, -.515, .42), (.03, .06, .07), "ink", n=4, fade=0)
+    for s in (1, -1): m.tube([(s * .05, -.7, .3), (s * .1, -.6, .29), (s * .125, -.48, .32)], .009, "4C8A2A", sides=5, steps=2, fade=0)
+
+
+@word(-46, 10)
+def quail(m):
+    coat = "B98255"
+    m.cloud([(0, .08, .32, .27), (0, .28, .34, .15), (0, -.16, .52, .17)], coat, n=10, blend=.07, fade=.25)
+    m.ball((0, -.12, .3), (.36, .32, .34), "F3D3A0", n=7)
+    for x, z in ((-.09, .34), (.09, .34), (0, .25), (-.12, .2), (.12, .2)): m.stick(x, z, (.05, .025, .045), "8A5A3B", n=3, out=-.002, fade=0)
+    m.ball((.25, .1, .34), (.08, .36, .24), "8A5A3B", n=6, rot=(14, 0, 6), mirror=True)
+    m.tube([(0, -.18, .66), (0, -.16, .8), (0, -.28, .86)], (.016, .02, .05), "ink", sides=8, steps=3)
+    m.lathe([(.045, 0), (.03, .05), (0, .1)], "ink", (0, -.31, .52), rot=(100, 0, 0), sides=8, steps=1, fade=0)
+    m.tube([(.09, .04, .12), (.09, .02, .03)], .02, "orange", sides=6, steps=1, mirror=True)
+    for s in (1, -1):
+        for d in (-.045, 0, .045): m.tube([(s * .09, .02, .02), (s * .09 + d, -.09, .016)], .017, "orange", sides=5, steps=1)
+    m.eyes(.09, .57, .065)
+
+
+@word(-22, 8)
+def vulture(m):
+    m.cloud([(0, .04, .36, .28), (0, .06, .56, .24)], "5A4A5E", n=10, blend=.08, fade=.2)
+    m.ball((.28, .04, .42), (.14, .36, .56), "463A4A", n=6, rot=(0, 10, 0), mirror=True)
+    for k in range(9):
+        a = math.pi * (k / 8) + math.pi
+        m.ball((math.cos(a) * .18, .0 + math.sin(a) * .14, .74), (.15, .14, .12), "white", n=5, fade=.1)
+    m.tube([(0, -.02, .74), (0, -.14, .88), (0, -.16, .98)], (.075, .065, .07), "FF9E9E", sides=10, steps=2)
+    m.ball((0, -.18, 1.04), (.25, .27, .24), "FF9E9E", n=8, fade=.1)
+    m.tube([(0, -.3, 1.04), (0, -.42, 1.03), (0, -.46, .95)], (.055, .05, .012), "yellow", sides=9, steps=3)
+    m.eyes(.08, 1.08, .07)
+    for s in (1, -1):
+        m.tube([(s * .12, -.04, .16), (s * .12, -.09, .04)], .035, "yellow", sides=7, steps=1)
+        for x in (.07, .12, .17): m.ball((s * x, -.16, .05), (.055, .18, .08), "yellow", n=4)
+
+
+@word(-38, 8)
+def yacht(m):
+    hull = [(.0, -.72), (.14, -.5), (.22, -.1), (.2, .4), (.16, .54)]
+    outline = [(x, y) for x, y in hull] + [(-x, y) for x, y in hull[::-1][:-1]]
+    for z, k, c in ((0, .78, "red"), (.1, .92, "white"), (.2, 1, "white")): m.slab([(x * k, y * k) for x, y in outline], .11, c, (0, 0, z), steps=2, r=.025, fade=.05)
+    m.slab([(x * .86, y * .9) for x, y in outline], .03, "wood", (0, 0, .3), steps=2, r=.01, fade=0)
+    m.box((0, .16, .37), (.24, .36, .12), "white", r=.04, n=5, fade=0)
+    for y in (.06, .24): m.box((0, y, .38), (.26, .1, .05), "5BC8F0", r=.015, n=4, fade=0)
+    m.tube([(0, -.08, .3), (0, -.08, 1.5)], .022, "A9B4C8", sides=8, steps=1)
+    side = Euler((math.radians(90), 0, math.radians(90))).to_quaternion()
+    m.slab(corners([(-.03, .42), (.52, .42), (-.03, 1.44)], .04), .03, "white", (0, 0, 0), rot=side, r=.01, steps=1, fade=.1)
+    m.slab(corners([(-.62, .4), (-.13, .46), (-.13, 1.32)], .04), .03, "sky", (0, 0, 0), rot=side, r=.01, steps=1, fade=.1)
+
+
+@word(-6, 6)
+def zigzag(m):
+    points = [(-.6 + k * .2, 0, .18 if k % 2 == 0 else .62) for k in range(7)]
+    for p, q in zip(points, points[1:]): m.tube([p, q], .085, "purple", sides=12, steps=1, fade=.1)
+    for k, p in enumerate(points): m.ball(p, (.18,) * 3 if 0 < k < 6 else (.24,) * 3, "purple" if 0 < k < 6 else "yellow", n=7, fade=0)
+
+
+@word(-20, 10)
+def chick(m):
+    m.cloud([(0, .04, .28, .26), (0, -.02, .54, .22)], "yellow", n=10, blend=.08, fade=.25)
+    m.ball((.24, .04, .3), (.1, .26, .2), mix("yellow", "orange", .3), n=6, rot=(14, 0, 8), mirror=True)
+    for x, t in ((-.04, -18), (.02, 6), (.06, 26)): m.lathe([(.02, 0), (.02, .05), (0, .12)], "yellow", (x * .5, -.02, .74), rot=(0, t, 0), sides=6, steps=2, fade=0)
+    m.lathe([(.05, 0), (.035, .05), (0, .1)], "orange", (0, -.22, .53), rot=(96, 0, 0), sides=8, steps=1, fade=0)
+    for s in (1, -1):
+        m.tube([(s * .09, .02, .08), (s * .09, .0, .02)], .02, "orange", sides=6, steps=1)
+        for d in (-.05, 0, .05): m.tube([(s * .09, .0, .02), (s * .09 + d, -.11, .016)], .018, "orange", sides=5, steps=1)
+    m.eyes(.095, .6, .075)
+    m.stick(.15, .52, (.07, .03, .05), "blush", n=4, mirror=True, out=-.004)
