@@ -109,6 +109,13 @@ public sealed class LessonPlayer
         // Who has lost tries again.
         var again = Stage.FindAll<UIGenericDB>().Find(box => box._BtnYes is { pInteractableInHierarchy: true, Owner.IsActive: true })?._BtnYes!.Owner;
         if ((again ?? GamePlayer.FindWayOn()) is { } button) game.Tap(Finger.Place(button));
-        else if (mPlayers.TryGetValue(Stage.Scene.Name, out var answer) && ((mAnswers + 1) % Mistake == 0 && answer(game, false) || answer(game, true))) mAnswers++;
+        else if (!mPlayers.TryGetValue(Stage.Scene.Name, out var answer)) TapArrow(game);
+        else if ((mAnswers + 1) % Mistake == 0 && answer(game, false) || answer(game, true)) mAnswers++;
+    }
+
+    /// <summary>Where nothing is asked, the green arrow leads on.</summary>
+    private static void TapArrow(HeadlessGame game)
+    {
+        if (Stage.FindAll<UIButton>().Find(button => button.Name is "BtnNext" or "XsBtnNext" && button.pInteractableInHierarchy && button.pVisibleInHierarchy) is { } arrow) game.Tap(Finger.Place(arrow.Owner));
     }
 }

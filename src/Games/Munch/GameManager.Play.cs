@@ -28,7 +28,7 @@ public partial class GameManager
         var isCorrect = IsRight(answer);
         _CharacterController.UpdateHealth(isCorrect, false);
         OnUpdateHealth(isCorrect, false);
-        SetAnswer(mQuestion, (isCorrect ? GetAnswered(answer) : answer.pAnswer)?.Id, null, true);
+        SetAnswer(mQuestion, answer.pAnswer?.Id, null, true);
         SoundChannel.Play(answer.ContentClip, Constants.VO_POOL, 0, true, null);
         if (!isCorrect) return;
         _CorrectSFX.Play(null);
@@ -72,9 +72,6 @@ public partial class GameManager
 
     /// <summary>Whether an answer may be munched now.</summary>
     protected virtual bool IsRight(AnswerTile tile) => tile.pIsCorrect;
-
-    /// <summary>The answer that a munched tile stands for.</summary>
-    protected virtual Answer? GetAnswered(AnswerTile tile) => tile.pAnswer;
 
     protected virtual void ShowCollected(AnswerTile tile) => _UiHUD.UpdateAnswerStatus(mNumAnsweredCorrect);
 

@@ -17,8 +17,6 @@ public class GameManager : Chompel.Book.GameManager
 
     protected override bool IsRight(AnswerTile tile) => tile.pIsCorrect && tile.pAnswer.GetText() == pNextLetter;
 
-    protected override Answer? GetAnswered(AnswerTile tile) => mLetters[mNumAnsweredCorrect];
-
     protected override void ShowCollected(AnswerTile tile)
     {
         base.ShowCollected(tile);
