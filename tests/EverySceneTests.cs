@@ -16,7 +16,7 @@ public class EverySceneTests
         Log.Written += Hear;
         try
         {
-            using var game = HeadlessGame.Start(scene);
+            using var game = HeadlessGame.Start(scene, grade: GradeOf(scene));
             game.Run(5);
             Shots.Save("scene-" + scene);
         }
@@ -27,5 +27,12 @@ public class EverySceneTests
         {
             if (entry.Kind is LogKind.Error or LogKind.Exception) faults.Add(entry.Text);
         }
+    }
+
+    /// <summary>The first school year that has a game of this name.</summary>
+    private static DEZidaz.Grade GradeOf(string game)
+    {
+        var lessons = File.ReadLines(Path.Combine(ContentFolder.FindProject()!, "content/curriculum/lessons.tsv")).Select(line => line.Split('\t'));
+        return (DEZidaz.Grade)Math.Max("PK12".IndexOf(lessons.FirstOrDefault(lesson => lesson[4] == game)?[0] ?? "P", StringComparison.Ordinal), 0);
     }
 }

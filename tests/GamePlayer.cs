@@ -34,12 +34,22 @@ internal static class GamePlayer
     private const float Pause = .4f;
 
     /// <param name="find">What to tap for a right or a wrong answer; null while there is none.</param>
-    public static void Play(Play way, string scene, Func<bool, SceneObject?> find) => Play(way, scene, isRight => find(isRight) is { } what ? (what, null) : null);
+    public static void Play(Play way, string scene, Func<bool, SceneObject?> find, Grade grade = Grade.Preschool) =>
+        Play(way, scene, isRight => find(isRight) is { } what ? (what, null) : null, grade);
 
     /// <param name="find">What to drag for a right or a wrong answer, and where; without a place it is tapped.</param>
-    public static void Play(Play way, string scene, Func<bool, (SceneObject What, SceneObject? Where)?> find)
+    public static void Play(Play way, string scene, Func<bool, (SceneObject What, SceneObject? Where)?> find, Grade grade = Grade.Preschool) => Play(way, scene, (game, isRight) =>
     {
-        using var game = HeadlessGame.Start(scene);
+        if (find(isRight) is not { } move) return false;
+        if (move.Where is { } place) game.Drag(Finger.Place(move.What), Finger.Place(place));
+        else game.Tap(Finger.Place(move.What));
+        return true;
+    }, grade);
+
+    /// <param name="answer">Answers right or wrong; false while nothing can be answered.</param>
+    public static void Play(Play way, string scene, Func<HeadlessGame, bool, bool> answer, Grade grade = Grade.Preschool)
+    {
+        using var game = HeadlessGame.Start(scene, grade: grade);
         Chance.Seed(1);
         if (way == Tests.Play.WithoutVoice) StageObject.Destroy(SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.Owner);
         var (end, taps, isRewarded) = (Clock.Game + Longest, 0, false);
@@ -50,20 +60,13 @@ internal static class GamePlayer
             if (way == Tests.Play.NotAtAll) continue;
             if (way == Tests.Play.Wildly && taps++ % 8 != 0) game.Tap(new Vector2(Chance.Range(140f, 1270f), Chance.Range(10f, 710f)));
             else if (FindWayOn() is { } button) game.Tap(Finger.Place(button));
-            else if (find(way != Tests.Play.Wrong) is { } answer && Answer(answer) == 1 && way == Tests.Play.WithoutServer) game.StopServer();
+            else if (answer(game, way != Tests.Play.Wrong) && ++taps == 1 && way == Tests.Play.WithoutServer) game.StopServer();
         }
         if (way == Tests.Play.WithoutServer) game.RestartServer();
         if (way is Tests.Play.Right or Tests.Play.WithoutVoice) Assert.That(isRewarded);
         if (Stage.Scene.Name != scene) return;
         Shots.Save($"stuck-{scene}-{way}");
         Assert.Fail($"{scene} never ends: artifacts/shots/stuck-{scene}-{way}.png");
-
-        int Answer((SceneObject What, SceneObject? Where) move)
-        {
-            if (move.Where is { } place) game.Drag(Finger.Place(move.What), Finger.Place(place));
-            else game.Tap(Finger.Place(move.What));
-            return ++taps;
-        }
     }
 
     /// <summary>A button of a dialog or of the reward.</summary>

@@ -12,10 +12,10 @@ internal sealed class HeadlessGame : IDisposable
     private HeadlessGame(GameHome home) => mHome = home;
 
     /// <summary>Starts the program from the beginning, or opens a level with a guest child. A folder of an earlier game goes on with it.</summary>
-    public static HeadlessGame Start(string? level = null, string? folder = null, bool overHttp = false)
+    public static HeadlessGame Start(string? level = null, string? folder = null, bool overHttp = false, DEZidaz.Grade grade = DEZidaz.Grade.Preschool)
     {
         Stage.Reset();
-        _ = DEZidaz.ProductSettings.pInstance;
+        ((DEZidaz.ProductSettingsZVQ)DEZidaz.ProductSettings.pInstance!).Become(grade);
         var game = new HeadlessGame(GameHome.Open(folder, ContentFolder.Path, overHttp));
         Program.Begin(level);
         if (level != null) game.RunUntil(() => Stage.Scene.Name == level && !DEZidaz.ResourceManager.pLevelLoading, $"the level {level}");

@@ -1,16 +1,20 @@
 #:project ../src/Services/Services.csproj
 #:property PublishAot=false
 
-// Kills the home server again and again while progress is saved, and looks whether all that it had confirmed is there.
+// Kills the home server again and again while progress is saved and a child earns, buys and uses things, and looks whether all that it
+// had confirmed is there, and nothing twice.
 //     dotnet run tools/killed-saves.cs [times]
 
 using System.Diagnostics;
 using System.Globalization;
 using DEZidaz;
+using Zidaz;
 using Zidaz.Services;
 
 const string ApiKey = "5d2c0a7e-0000-0000-0000-000000000000";
 const string Secret = "only for this trial";
+const string Content = "/ContentServer/ContentWebService.asmx/";
+const int Apple = 3201, Store = 95, Wage = 10;
 
 if (args is ["save", var home, var begin]) await Save(home, int.Parse(begin));
 else await Kill(args.Length > 0 ? int.Parse(args[0]) : 100);
@@ -42,28 +46,53 @@ static async Task Save(string folder, int next)
     var answer = await Post("/Common/V3/AuthenticationWebService.asmx/LoginGuest", ("appName", "Zidaz"), ("guestLoginData", TripleDES.EncryptUnicode(XmlRecords.Write(guest, typeof(GuestLoginData), "utf-8"), Secret)!));
     var text = TripleDES.DecryptUnicode((string)XmlRecords.Read(answer, typeof(string))!, Secret)!;
     var token = ((ParentLoginInfo)XmlRecords.Read(text, typeof(ParentLoginInfo))!).ChildList![0].ApiToken!;
-    for (var ticks = Stopwatch.GetTimestamp(); ; next++)
+    var ticks = Stopwatch.GetTimestamp();
+    // The signature covers the values in an order of its own.
+    async Task<string> Set(string call, string signed, params (string Name, string Value)[] fields)
+    {
+        var stamp = (ticks++).ToString(CultureInfo.InvariantCulture);
+        return await Post(Content + call, [("apiToken", token), .. fields, ("ticks", stamp), ("signature", Utilities.GetMd5Hash(stamp + Secret + token + signed))]);
+    }
+
+    var things = (CommonInventoryData)XmlRecords.Read(await Post(Content + "GetCommonInventory", ("apiToken", token), ("ContainerId", "1")), typeof(CommonInventoryData))!;
+    var purse = new Purse((int)XmlRecords.Read(await Post(Content + "GetGameCurrency", ("apiToken", token)), typeof(int))!, things.Item!.Where(row => row.Item!.ItemID == Apple).Sum(row => row.Quantity));
+    for (; ; next++)
     {
         var record = XmlRecords.Write(new PairData { Pairs = [new Pair { PairKey = $"k{next % 500}", PairValue = $"{next}" }] }, typeof(PairData), "utf-8");
-        var stamp = (ticks++).ToString(CultureInfo.InvariantCulture);
-        await Post("/ContentServer/ContentWebService.asmx/SetKeyValuePair", ("apiToken", token), ("pairId", "1"), ("contentXML", record),
-            ("ticks", stamp), ("signature", Utilities.GetMd5Hash(stamp + Secret + token + "1" + record)));
-        Console.WriteLine(next);
+        await Set("SetKeyValuePair", "1" + record, ("pairId", "1"), ("contentXML", record));
+        if (next % 3 == 1)
+        {
+            await Set("SetGameCurrency", $"{Wage}", ("amount", $"{Wage}"));
+        }
+        else if (next % 3 == 2)
+        {
+            var items = XmlRecords.Write(new[] { Apple }, typeof(int[]), "utf-8");
+            await Set("PurchaseItems", Store + items + "11", ("itemIDArrayXml", items), ("currencyType", "1"), ("storeId", $"{Store}"), ("ContainerId", "1"));
+        }
+        else
+        {
+            var changes = XmlRecords.Write(new CommonInventoryRequest[] { new() { ItemID = Apple, Quantity = -1 } }, typeof(CommonInventoryRequest[]), "utf-8");
+            await Set("SetCommonInventory", changes + "1", ("commonInventoryRequestXml", changes), ("ContainerId", "1"));
+        }
+        purse = purse.After(next);
+        Console.WriteLine($"{next} {purse.Coins} {purse.Apples}");
     }
 }
 
 static async Task Kill(int times)
 {
     var folder = Directory.CreateTempSubdirectory("zidaz-killed-").FullName;
-    var (confirmed, lost) = (0, 0);
+    CopyGoods(Path.Combine(folder, "data/goods"));
+    var (confirmed, lost, wrong) = (0, 0, 0);
     for (var time = 0; time < times; time++)
     {
         using var saver = Process.Start(new ProcessStartInfo(System.Environment.ProcessPath!, ["save", folder, $"{confirmed + 1}"]) { RedirectStandardOutput = true })!;
         var last = confirmed;
+        var purse = default(Purse);
         var reading = Task.Run(() =>
         {
             while (saver.StandardOutput.ReadLine() is { } line)
-                if (int.TryParse(line, out var number)) last = number;
+                if (line.Split(' ') is [var number, var coins, var apples]) (last, purse) = (int.Parse(number), new Purse(int.Parse(coins), int.Parse(apples)));
         });
         while (last == confirmed && !saver.HasExited) await Task.Delay(5);
         if (saver.HasExited) throw new InvalidOperationException("The server ended by itself.");
@@ -74,8 +103,23 @@ static async Task Kill(int times)
         using var database = new Database(Path.Combine(folder, "home.db"));
         for (var number = Math.Max(confirmed - 499, 1); number <= confirmed; number++)
             if (database.Value<int>("SELECT value FROM pairs WHERE key = @0", $"k{number % 500}") < number) lost++;
+        // The next step may have been on its way.
+        var kept = new Purse(database.Value<int>("SELECT SUM(coins) FROM purses"), database.Value<int>("SELECT SUM(quantity) FROM things WHERE item = @0", Apple));
+        if (kept != purse && kept != purse.After(confirmed + 1)) wrong++;
     }
     Directory.Delete(folder, true);
-    Console.WriteLine($"Killed {times} times, {confirmed} saves confirmed, {lost} lost.");
-    System.Environment.Exit(lost == 0 ? 0 : 1);
+    Console.WriteLine($"Killed {times} times, {confirmed} saves confirmed, {lost} lost; coins or things were wrong {wrong} times.");
+    System.Environment.Exit(lost + wrong == 0 ? 0 : 1);
+}
+
+static void CopyGoods(string target)
+{
+    Directory.CreateDirectory(target);
+    foreach (var table in Directory.GetFiles(Path.Combine(ContentFolder.FindProject() ?? ".", "content/goods"), "*.tsv")) File.Copy(table, Path.Combine(target, Path.GetFileName(table)));
+}
+
+/// <summary>What the child has: it earns, buys an apple and eats one, in turn.</summary>
+internal readonly record struct Purse(int Coins, int Apples)
+{
+    public Purse After(int step) => (step % 3) switch { 1 => this with { Coins = Coins + 10 }, 2 => new(Coins - 5, Apples + 1), _ => this with { Apples = Apples - 1 } };
 }

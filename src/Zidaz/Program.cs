@@ -10,6 +10,7 @@ internal static class Program
 
           --data FOLDER             keeps everything there that the game writes
           --scene NAME              opens a scene directly, with a guest child
+          --grade GRADE             plays another school year: Preschool, Kindergarten, First or Second
           --shot FILE               saves a picture and ends
           --after SECONDS           when to save it
           --film FILE               makes a film (--length SECONDS, --rate PICTURES, --track SOUND.ogg) and ends
@@ -24,6 +25,7 @@ internal static class Program
     {
         var options = new WindowOptions();
         string? data = null, scene = null;
+        var grade = DEZidaz.Grade.Preschool;
         try
         {
             var others = options.Read(arguments);
@@ -31,6 +33,7 @@ internal static class Program
             {
                 if (others[i] == "--data" && i + 1 < others.Count) data = others[++i];
                 else if (others[i] == "--scene" && i + 1 < others.Count) scene = others[++i];
+                else if (others[i] == "--grade" && i + 1 < others.Count && Enum.TryParse(others[i + 1], true, out grade)) i++;
                 else throw new FormatException(others[i] == "--help" ? "" : $"{others[i]} is no option, or lacks a value.");
             }
         }
@@ -41,13 +44,13 @@ internal static class Program
         }
         var isTrial = scene != null || options.Shot != null || options.Film != null || options.Measure > 0;
         data ??= isTrial ? null : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Zidaz");
+        // Its own settings are read before two threads want them.
+        (DEZidaz.ProductSettings.pInstance as DEZidaz.ProductSettingsZVQ)?.Become(grade);
         return Play(options, data, scene);
     }
 
     private static int Play(WindowOptions options, string? data, string? scene)
     {
-        // Its own settings are read before two threads want them.
-        _ = DEZidaz.ProductSettings.pInstance;
         if (OpenHome(data) is not { } home) return 1;
         options.Begin = () =>
         {

@@ -1,5 +1,6 @@
-"""Renders the inside of Bruno's shop: the shelves behind him, and the counter before him as a picture with a transparent ground.
-Run: blender -b -P workshop/look/shop.py; "quick" as a further word makes small drafts in the folder for temporary files."""
+"""Renders the inside of Bruno's shop: the shelves behind him, and the counter before him as a picture with a transparent ground; also the
+empty shelves in the lighthouse. Run: blender -b -P workshop/look/shop.py [-- shop shop-counter trophy-room]; "quick" as a further word
+makes small drafts in the folder for temporary files."""
 import pathlib, random, subprocess, sys
 sys.path.insert(0, str(pathlib.Path(__file__).parent))
 from backgrounds import *
@@ -43,16 +44,33 @@ def counter():
     box((0, -2.25, .8), (8.2, 1, .14), "#f0bd80", .06)
     for k in range(13): box((-3.6+k*.6, -2.62, .2), (.5, .06, .78), mix(WOOD, "#f3c48a", k % 2), .03)
 
+def tower():
+    for k in range(16): box((-4.9+k*.66, 1.2, 2), (.64, .1, 5), mix("#cfe9fb", "#ffffff", k % 2), .03)
+    box((0, -.4, -.3), (12, 4, .1), "#7fb6dd")
+    for z in (.42, 1.42, 2.42):
+        box((-.85, .8, z), (6.3, .7, .1), "#f0bd80")
+        for x in (-3.9, -.85, 2.2): box((x, 1, z-.14), (.12, .4, .2), DARK, .05)
+    for radius, y, colour in ((.98, 1.12, "#f04a45"), (.8, 1.05, "#8fd3f7")):               # a round window, with the sea in it
+        bpy.ops.mesh.primitive_cylinder_add(vertices=64, radius=radius, depth=.1, location=(3.42, y, 2.15), rotation=(math.pi/2, 0, 0))
+        bpy.context.object.data.materials.append(clay("Window", colour))
+    bpy.ops.mesh.primitive_cylinder_add(vertices=64, radius=.8, depth=.04, location=(3.42, .98, 2.15), rotation=(math.pi/2, 0, 0))
+    sea = bpy.context.object; sea.data.materials.append(clay("Sea", "#2f8fd8"))
+    cut = box((3.42, .98, 2.95), (2, .4, 1.6), "#2f8fd8", .001); cut.hide_render = True
+    half = sea.modifiers.new("Half", "BOOLEAN"); half.operation, half.object = "DIFFERENCE", cut
+    thing("boat", 3.3, .86, 2.0, .5, 20)
+
 def mix(a, b, t): return a if not t else b
 
 if __name__ == "__main__":
-    for name, build in (("shop", shelves), ("shop-counter", counter)):
+    pictures = {"shop": shelves, "shop-counter": counter, "trophy-room": tower}
+    for name, build in pictures.items():
+        if set(ARGS) & set(pictures) and name not in ARGS: continue
         bpy.ops.wm.read_factory_settings(use_empty=True)
         build()
         camera = stage((0, -7.2, 1.75), (0, 0, 1.62), 34)
         s = bpy.context.scene
         target = (pathlib.Path(tempfile.gettempdir()) if QUICK else OUT)/name
-        if name == "shop": denoise.render(f"{target}.jpg", sky_behind(camera)); continue
+        if name != "shop-counter": denoise.render(f"{target}.jpg", sky_behind(camera)); continue
         s.render.film_transparent, s.render.image_settings.file_format, s.render.image_settings.color_mode, s.cycles.samples = True, "PNG", "RGBA", 160
         s.render.filepath = f"{target}.png"; bpy.ops.render.render(write_still=True)
         subprocess.run(["convert", f"{target}.png", "-trim", "+repage", f"{target}.png"])

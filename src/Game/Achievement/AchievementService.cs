@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>The calls for ranks, standings and payouts.</summary>
+/// <summary>The calls for achievements, ranks, standings and payouts.</summary>
 public static class AchievementService
 {
     public const string GET_ALL_RANKS = "GetAllRanks";
@@ -11,6 +11,11 @@ public static class AchievementService
     public const string APPLY_PAYOUT = "ApplyPayout";
     public const string ParamModeuleName = "ModuleName";
     public const string ParamPoints = "points";
+    public const string ParamUserID = "userID";
+    public const string ParamAchievementInfoID = "achievementInfoID";
+    public const string ParamAchievementTaskSetRequest = "achievementTaskSetRequest";
+    public const string ParamAchievementTaskIDList = "achievementTaskIDList";
+    public const string ParamAchievementTaskIDs = "achievementTaskIds";
 
     public static void GetAllRanks(ServiceEventHandler? inCallback, object? inUserData) =>
         UtilService.Get<ArrayOfUserRank>(WebService.mAchievementURL, GET_ALL_RANKS, inCallback, inUserData);
@@ -20,22 +25,55 @@ public static class AchievementService
 
     /// <summary>Asks how many coins a game pays for a score; nobody has them yet.</summary>
     public static void GetPayout(string inModuleName, int inPoints, ServiceEventHandler? inCallback, object? inUserData) =>
-        ServiceCall<int>.Create(BuildPayout(WebService.mMissionURL, GET_PAYOUT, inModuleName, inPoints, inCallback, inUserData)).DoGet();
+        ServiceCall<int>.Create(Build(WebService.mMissionURL, GET_PAYOUT, inCallback, inUserData, (ParamModeuleName, inModuleName), (ParamPoints, Text(inPoints)))).DoGet();
 
     /// <summary>The server gives what a game pays for a score, and says what it was.</summary>
     public static void ApplyPayout(string inModuleName, int inPoints, ServiceEventHandler? inCallback, object? inUserData)
     {
-        var request = BuildPayout(WebService.mAchievementURL, APPLY_PAYOUT, inModuleName, inPoints, inCallback, inUserData);
-        WebService.Sign(request, null, inModuleName, inPoints.ToString(CultureInfo.InvariantCulture));
+        var request = Build(WebService.mAchievementURL, APPLY_PAYOUT, inCallback, inUserData, (ParamModeuleName, inModuleName), (ParamPoints, Text(inPoints)));
+        WebService.Sign(request, null, inModuleName, Text(inPoints));
         ServiceCall<AchievementReward[]>.Create(request).DoSet();
     }
 
-    private static ServiceRequest BuildPayout(string endpoint, string method, string module, int points, ServiceEventHandler? callback, object? userData)
+    /// <summary>The levels that some tasks lead to; without ids those of all.</summary>
+    public static void GetAchievementTaskInfo(int[] inTaskIDs, ServiceEventHandler? inCallback, object? inUserData) =>
+        ServiceCall<ArrayOfAchievementTaskInfo>.Create(Build(WebService.mAchievementURL, "GetAchievementTaskInfo", inCallback, inUserData, (ParamAchievementTaskIDList, Utilities.ProcessSendObject(inTaskIDs)))).DoGet();
+
+    public static void GetUserAchievementTask(string inUserID, ServiceEventHandler? inCallback, object? inUserData) => GetStanding(WebService.mAchievementURL, inCallback, inUserData, (ParamUserID, inUserID));
+
+    public static void GetUserAchievementTask(string inUserID, int[] inTaskIDs, ServiceEventHandler? inCallback, object? inUserData) =>
+        GetStanding(WebService.mAchievementV2URL, inCallback, inUserData, (ParamUserID, inUserID), (ParamAchievementTaskIDs, Utilities.ProcessSendObject(inTaskIDs)));
+
+    /// <summary>The reports travel enciphered, so that nobody can make them up.</summary>
+    public static void SetUserAchievementTask(AchievementTask[] inTasks, ServiceEventHandler? inCallback, object? inUserData)
+    {
+        var record = Utilities.ProcessSendObject(new AchievementTaskSetRequest { AchievementTaskSet = inTasks });
+        var enciphered = TripleDES.EncryptUnicode(record, WebService.pSecret)!.Trim();
+        var request = Build(WebService.mAchievementV2URL, "SetUserAchievementTask", inCallback, inUserData, (ParamAchievementTaskSetRequest, enciphered));
+        WebService.Sign(request, null, enciphered);
+        ServiceCall<ArrayOfAchievementTaskSetResponse>.Create(request).DoSet();
+    }
+
+    public static void GetTaskRedeemableRewards(int[] inTaskIDs, ServiceEventHandler? inCallback, object? inUserData) =>
+        ServiceCall<UserAchievementTaskRedeemableRewards>.Create(Build(WebService.mAchievementV2URL, "GetUserAchievementTaskRedeemableRewards", inCallback, inUserData, (ParamAchievementTaskIDs, Utilities.ProcessSendObject(inTaskIDs)))).DoGet();
+
+    public static void RedeemUserAchievementTaskReward(int inAchievementInfoID, ServiceEventHandler? inCallback, object? inUserData) =>
+        ServiceCall<RedeemUserAchievementTaskResponse>.Create(Build(WebService.mAchievementV2URL, "RedeemUserAchievementTaskReward", inCallback, inUserData, (ParamAchievementInfoID, Text(inAchievementInfoID)))).DoSet();
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private static void GetStanding(string endpoint, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string, string)> fields)
+    {
+        var request = Build(endpoint, "GetUserAchievementTask", callback, userData, fields);
+        request.AddParam(WebService.PARAM_TICKS, WebService.Ticks);
+        ServiceCall<ArrayOfUserAchievementTask>.Create(request).DoGet();
+    }
+
+    private static ServiceRequest Build(string endpoint, string method, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string Name, string Value)> fields)
     {
         var request = new ServiceRequest { _Type = method, _EventDelegate = callback, _UserData = userData, _URL = endpoint + method };
         WebService.AddCommon(request);
-        request.AddParam(ParamModeuleName, module);
-        request.AddParam(ParamPoints, points.ToString(CultureInfo.InvariantCulture));
+        foreach (var (name, value) in fields) request.AddParam(name, value);
         return request;
     }
 }

@@ -12,6 +12,7 @@ using ZVQMiniGames.Util;
 public partial class Map : ZVBehaviour
 {
     private const string VoicePool = "VO_Pool";
+    private const float LongestWait = 5;
 
     /// <summary>Holds the dots; made if there is none.</summary>
     public Transform? _DotParent;
@@ -134,6 +135,8 @@ public partial class Map : ZVBehaviour
         mCameraFollow = _AvatarFollowCamera == null ? null : _AvatarFollowCamera.Get<CameraFollow>();
         if (mScroller != null) mScroller._MessageObject = mCameraFollow == null ? null : mCameraFollow.Owner;
         ClearPlayModes();
+        // Opened directly, the scene is quicker than the figure's look.
+        for (var waited = 0f; AvAvatar.pObject == null && waited < LongestWait; waited += Clock.Delta) yield return null;
         mAvatarSpline = m_AvatarMapConfig.GetAvatarSpline();
         if (mAvatarSpline != null) (mAvatarInitiallyReversed, mAvatarSpline.IsReversed) = (mAvatarSpline.IsReversed, false);
         m_AvatarMapConfig.Customize();

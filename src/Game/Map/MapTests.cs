@@ -3,6 +3,7 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using DEZidaz.Certificate;
 using DEZidaz.Content;
+using DEZidaz.EndOfContent;
 
 /// <summary>A child on its way through the lands, from stone to stone.</summary>
 public class MapTests
@@ -59,6 +60,26 @@ public class MapTests
         Assert.That((UserState.pPairData!.KeyExists("HarbourPreschool"), Map._ActivatedDotIndex), Is.EqualTo((true, -1)));
         game.Tap("SignPrevious");
         game.RunUntil(() => Stage.Scene.Name == "MapHarbour", "the way back");
+    }
+
+    [Test]
+    public void WhoHasLearnedAllIsToldOnce()
+    {
+        using var game = HeadlessGame.Start("MapMountain");
+        Arrive(game);
+        Lands.ForEach(Complete);
+        Map.LoadMap(3);
+        game.RunUntil(() => Stage.FindFirst<UICertificate>() != null, "the last certificate");
+        game.Tap("BtnNext");
+        game.RunUntil(() => Stage.FindFirst<UIEndContentDB>() != null, "the end of all lessons");
+        game.Run(1);
+        Shots.Save("end");
+        game.Tap("BtnOn");
+        Assert.That((EndContentManager.pIsComplete, UserState.pPairData!.GetIntValue("ContentEndPreschool", -1)), Is.EqualTo((true, 3)));
+        Map.LoadMap(3);
+        Arrive(game);
+        game.Run(2);
+        Assert.That(UI._GlobalExclusiveUI == null, "nothing is celebrated twice");
     }
 
     // Lessons and whether they are completed; the land that the child is led to.

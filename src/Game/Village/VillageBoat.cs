@@ -16,6 +16,11 @@ public class VillageBoat : VillageGreeter
     private float mSailed = -1;
     private float mPhase;
 
+    protected bool pIsSailing => mSailed >= 0;
+
+    /// <summary>Where the bow points, without the rocking.</summary>
+    protected Quaternion pHeading { get; private set; }
+
     protected override void Start()
     {
         base.Start();
@@ -43,17 +48,23 @@ public class VillageBoat : VillageGreeter
         if (_Village != null) _Village.Watch(transform);
     }
 
+    protected virtual void Moor()
+    {
+        mSailed = -1;
+        if (_Village != null) _Village.Watch(null);
+    }
+
     private void Sail(ref Vector3 place, ref Quaternion heading)
     {
         var length = mWay!.mLinearLength;
         mSailed += _Speed * Clock.Delta;
         if (mSailed >= length)
         {
-            mSailed = -1;
-            if (_Village != null) _Village.Watch(null);
+            Moor();
             return;
         }
         mWay.GetPosQuatByDist(mSailed, out place, out var ahead);
+        pHeading = ahead;
         // The bow of the models lies at their side; casting off and mooring take a moment.
         ahead *= Maths.Turn(0, 90, 0);
         heading = Quaternion.Slerp(mHeading, ahead, Math.Clamp(Math.Min(mSailed, length - mSailed) / 2, 0, 1));

@@ -8,10 +8,14 @@ public class VillageDoor : ObjectClickable
 {
     private const float SwingTime = .35f;
     private const float StaysOpen = 2;
+    private const float Near = .6f;
 
     /// <summary>Degrees about the hinge.</summary>
     public float _OpenAngle = 80;
     public Sound? _SwingSound;
+
+    /// <summary>Where the child's figure stands before it, and where it comes back.</summary>
+    public Transform? _Spot;
 
     /// <summary>What opens behind it when there is no level.</summary>
     public CallList _Opened;
@@ -26,20 +30,36 @@ public class VillageDoor : ObjectClickable
         return null;
     }
 
+    /// <summary>The figure walks there first; a second tap doesn't wait for it.</summary>
     public override void OnActivate()
     {
-        if (mIsOpen) return;
+        if (mIsOpen || SendChild()) return;
+        if (_Spot != null) AvAvatar.pStartLocation = _Spot.Name;
         base.OnActivate();
         if (_SwingSound?._AudioClip != null) _SwingSound.Play();
-        StartRoutine(Open());
+        StartRoutine(Open(true));
     }
 
-    private IEnumerator Open()
+    /// <summary>Somebody comes out.</summary>
+    public void LetOut()
+    {
+        if (!mIsOpen) StartRoutine(Open(false));
+    }
+
+    private bool SendChild()
+    {
+        if (_Spot == null || VillageChild.pFigure is not { } child) return false;
+        if (ReferenceEquals(child.pActivateObject, Owner) || Vector3.Distance(child.transform.Position, _Spot.Position) < Near) return false;
+        child.MoveTo(_Spot.Position, Owner);
+        return true;
+    }
+
+    private IEnumerator Open(bool leadsIn)
     {
         mIsOpen = true;
         Swing(0, _OpenAngle);
         yield return Wait.Seconds(SwingTime);
-        _Opened.Run();
+        if (leadsIn) _Opened.Run();
         yield return Wait.Seconds(StaysOpen);
         Swing(_OpenAngle, 0);
         yield return Wait.Seconds(SwingTime);

@@ -5,9 +5,6 @@ using System.Collections;
 /// <summary>The harbour village: says hello, invites a child who doesn't know what to do, and opens what lies behind the doors.</summary>
 public class VillageManager : ZVBehaviour
 {
-    private const string OptionsKey = "OptionsAsset";
-    private const string CreditsKey = "Credits";
-    private const string ParentsKey = "ParentCenter";
 
     public SoundClip? _Music;
     public AudioSequencer _Hello;
@@ -23,8 +20,11 @@ public class VillageManager : ZVBehaviour
 
     /// <summary>Seconds without a touch; each further invitation waits that much longer.</summary>
     public float _InviteAfter = 15;
-    public VillageFigure? _Child;
+    public VillageFigure? _Friend;
     public CameraFollow? _Camera;
+
+    /// <summary>Where the second page of the menu lies.</summary>
+    public Transform? _Jetty;
 
     private float mIdleTime;
     private int mUnheeded;
@@ -56,34 +56,32 @@ public class VillageManager : ZVBehaviour
         mIsGreeted = true;
         var music = SoundChannel.Play(_Music, "Music_Pool", true);
         if (music != null) music.pLoop = true;
-        if (_Child != null) _Child.PlayGesture("Wave");
+        if (_Friend != null) _Friend.PlayGesture("Wave");
         StartRoutine(Greet());
     }
 
     /// <summary>The child has tapped the ground.</summary>
     public void WalkTo(Vector3 place)
     {
-        if (_Child == null) return;
-        _Child.WalkTo(place);
-        Watch(_Child.Transform);
+        if (VillageChild.pFigure is not { } child) return;
+        child.MoveTo(place);
+        Watch(child.transform);
     }
 
-    /// <summary>The camera goes along with something; with the child without it.</summary>
+    /// <summary>The camera goes along with something; with the child's figure without it.</summary>
     public void Watch(Transform? moving)
     {
         if (_Camera == null) return;
-        _Camera._Target = moving == null && _Child != null ? _Child.Transform : moving;
+        _Camera._Target = moving == null && VillageChild.pFigure is { } child ? child.transform : moving;
         _Camera.StartFollow();
     }
 
-    /// <summary>The lessons, where the child stopped.</summary>
-    public void OpenLands() => Map.LoadNextUnlockedMap();
-
-    public void OpenOptions() => OpenScreen(OptionsKey);
-
-    public void OpenCredits() => OpenScreen(CreditsKey);
-
-    public void OpenParents() => UIAgeGate.Init(OnParentAnswerSubmitted, null);
+    /// <summary>The menu shows its other page: the camera goes to the jetty, or back.</summary>
+    public void OnPageShown(UIMainMenu.Page page)
+    {
+        if (page == UIMainMenu.Page.HOME) Watch(null);
+        else Watch(_Jetty);
+    }
 
     private IEnumerator Greet()
     {
@@ -91,20 +89,5 @@ public class VillageManager : ZVBehaviour
         var visited = "VillageVisited" + UserInfo.pInstance?.UserID;
         (StoredSettings.Has(visited) ? _Hello : _FirstHello).Play(null);
         StoredSettings.Set(visited, 1);
-    }
-
-    private static void OnParentAnswerSubmitted(bool isRight)
-    {
-        if (!isRight) return;
-        if (GameConfig.GetKeyData(ParentsKey) is { Length: > 0 } level) ResourceManager.LoadLevel(level);
-        else GameUtilities.LoadLoginLevel(LoginManager.pLoginAsGuest);
-    }
-
-    private static void OpenScreen(string key) => ObjectTemplateLoader.Load(GameConfig.GetKeyData(key), OnScreenLoaded, showExclusiveLoadingGear: true);
-
-    private static void OnScreenLoaded(SceneObject? screen, object? userData)
-    {
-        if (screen != null && screen.Rect is { } place) place.AnchoredPosition = default;
-        UICursorManager.SetCursor("Arrow", true);
     }
 }

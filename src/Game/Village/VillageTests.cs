@@ -9,21 +9,28 @@ public class VillageTests
     public void ItAnswersToFingers()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        var (pip, view, pictures) = (Stage.Find("Pip")!.Transform, Stage.Find("Camera")!.Transform, Stage.Find("PictureCamera")!.Transform);
+        var (view, pictures) = (Stage.Find("Camera")!.Transform, Stage.Find("PictureCamera")!.Transform);
 
         game.RunUntil(() => Stage.FindFirst<CommonLevel>()!.pInitialized, "the level behind its load screen");
-        var (bruno, options) = (Stage.Find("Bruno")!.Get<VillageFigure>()!, Stage.Find("DoorOptions")!.Get<Collider>()!.WorldBox.Center);
-        bruno.Speed = 0;
-        bruno.Transform.Position = Vector3.Lerp(options, view.Position, .1f) with { Y = 0 };
-        game.Tap("DoorOptions");
-        game.RunUntil(() => UI._GlobalExclusiveUI != null, "the options behind the man before the door");
+        game.Tap("BtnOptions");
+        game.RunUntil(() => UI._GlobalExclusiveUI != null, "the options");
         game.Run(1);
         game.Tap("BtnClose");
         game.RunUntil(() => UI._GlobalExclusiveUI == null, "the end of the options");
 
-        game.Tap(new Vector2(380, 130));
-        game.RunUntil(() => pip.Position.X > 2, "Pip's walk to the tapped ground");
-        game.RunUntil(() => view.Position.X > 1.5f, "the camera behind her");
+        var (bruno, gate) = (Stage.Find("Bruno")!.Get<VillageFigure>()!, Stage.Find("GateParents")!.Get<Collider>()!.WorldBox.Center);
+        bruno.Speed = 0;
+        bruno.Transform.Position = Vector3.Lerp(gate, view.Position, .1f) with { Y = 0 };
+        game.Tap("GateParents");
+        game.RunUntil(() => UI._GlobalExclusiveUI != null, "the grown-ups' question behind the man before the gate");
+        var child = AvAvatar.pObject!.Transform;
+        Assert.That(Vector3.Distance(child.Position, Stage.Find("DoorSpotParents")!.Transform.Position), Is.LessThan(.7f), "the child's figure went there first");
+        StageObject.Destroy(UI._GlobalExclusiveUI!.Owner);
+        game.Run(1);
+
+        game.Tap(new Vector2(1200, 130));
+        game.RunUntil(() => child.Position.X < 7, "the walk to the tapped ground");
+        game.RunUntil(() => view.Position.X < 7, "the camera behind it");
         game.Run(3);
 
         var (place, picture) = (view.Position.X, pictures.Position.X);
@@ -36,9 +43,39 @@ public class VillageTests
         var door = Camera.Main!.WorldToScreen(Stage.Find("DoorAlphabet")!.Get<Collider>()!.WorldBox.Center);
         game.Drag(new Vector2(door.X, door.Y), new Vector2(door.X - 200, door.Y));
         Assert.That((view.Position.X < place - 1, ResourceManager.pLevelLoading), Is.EqualTo((true, false)), "a pulled door isn't tapped");
+    }
 
+    [Test]
+    public void TheFigureSwimsRowsAndComesBackOutOfItsDoor()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => VillageChild.pFigure is { pState: AvatarState.IDLE }, "the child's figure");
+        var child = VillageChild.pFigure!;
+
+        child.MoveTo(new Vector3(-8, 0, 4));
+        game.RunUntil(() => child.pSubState == AvatarSubState.SWIMMING, "the deep water");
         game.Run(1);
+        Assert.That(child.transform.Position.Y, Is.EqualTo(-.32f - .45f).Within(.1f), "it floats");
+
+        Stage.Find("Boat2")!.Send("OnActivate");
+        game.RunUntil(() => child.pState == AvatarState.NONE, "the way to the boat");
+        game.Run(4);
+        Assert.That(Vector3.Distance(child.transform.Position, Stage.Find("Boat2")!.Transform.Position), Is.LessThan(.5f), "it sits in the sailing boat");
+        game.RunUntil(() => child.pState != AvatarState.NONE, "the end of the trip");
+        game.Run(1);
+        Assert.That((child.pSubState, child.OnGround()), Is.EqualTo((AvatarSubState.NORMAL, true)), "it stands on the jetty");
+
+        game.Run(3);
         game.Tap("DoorAlphabet");
-        game.RunUntil(() => Stage.Scene.Name == "AlphabetSoundBox", "the room behind the door");
+        game.Run(.3f);
+        Assert.That(ResourceManager.pLevelLoading, Is.False, "the door waits for the figure");
+        game.Tap("DoorAlphabet");
+        Assert.That(ResourceManager.pLevelLoading || Stage.Scene.Name == "AlphabetSoundBox", "but not for a second tap");
+        game.RunUntil(() => Stage.Scene.Name == "AlphabetSoundBox" && !ResourceManager.pLevelLoading, "the room behind the door");
+        Assert.That(AvAvatar.pObject!.IsActive && !child.pIsWaiting, Is.False, "it isn't in the game");
+
+        ResourceManager.LoadLevel("MainMenuZVQ");
+        game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && VillageChild.pFigure is { pState: AvatarState.IDLE }, "the way back");
+        Assert.That(Vector3.Distance(child.transform.Position, Stage.Find("DoorSpotAlphabet")!.Transform.Position), Is.LessThan(.3f));
     }
 }

@@ -1,21 +1,31 @@
 namespace ZVQMiniGames.Sequence.Book;
 
-/// <summary>The book stall: each book gets the sticker that belongs on it, in order.</summary>
+using DEZidaz.Tween;
+
+/// <summary>Books on a shelf have lost their stickers, which lie on the rug. An owl looks on.</summary>
 public class GameManager : RowGame
 {
-    /// <summary>Said after the second wrong row.</summary>
-    public SoundClip? m_CluePrompt;
+    /// <summary>"OwlIdle" and "OwlWin".</summary>
+    public ClipPlayer _Owl;
 
-    private int mMistakes;
-
-    public override void OnQuestionLoaded(Question? inQuestion)
+    protected override void Update()
     {
-        mMistakes = 0;
-        base.OnQuestionLoaded(inQuestion);
+        base.Update();
+        if (!_Owl.IsPlaying()) _Owl.Play("OwlIdle");
+    }
+
+    protected override void LayThings()
+    {
+        base.LayThings();
+        for (var i = 0; i < mDestSlots.Length; i++)
+        {
+            var place = mDestSlots[i].Card.pLocalPosition;
+            Tween.MoveLocalTo(mDestSlots[i].Card.Owner, place + new Vector3(0, 400, 0), place, new TweenParam(.5f, .08f * i, EaseType.EaseOutBounce));
+        }
     }
 
     protected override void React(bool isCorrect)
     {
-        if (!isCorrect && ++mMistakes == 2) SoundChannel.Play(m_CluePrompt, Speech.Pool, 0, false, null);
+        if (isCorrect) _Owl.Play("OwlWin");
     }
 }

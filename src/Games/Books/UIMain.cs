@@ -1,4 +1,4 @@
 namespace ZVQMiniGames.Sequence.Book;
 
-/// <summary>The book stall's own screen.</summary>
+/// <summary>The books' own screen.</summary>
 public class UIMain : Sequence.UIMain;

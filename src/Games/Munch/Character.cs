@@ -82,12 +82,15 @@ public class Character : ZVBehaviour
         Play(_BlockedSFX);
     }
 
-    /// <summary>The longer way first, along the row on ties.</summary>
+    /// <summary>The longer way first, along the row on ties; round whatever stands between. No step if there is no way.</summary>
     public TilePosition GetContinuousMoveDirection(TilePosition distance)
     {
-        _IsContinuousMove = distance != default;
         var isVertical = Math.Abs(distance._Row) > Math.Abs(distance._Column);
-        var step = isVertical ? new TilePosition(Math.Sign(distance._Row), 0) : new TilePosition(0, Math.Sign(distance._Column));
+        var wanted = isVertical ? new TilePosition(Math.Sign(distance._Row), 0) : new TilePosition(0, Math.Sign(distance._Column));
+        var ways = Reach.From(_CurrentPosition + distance, mTileManager.pRows, mTileManager.pColumns, cell => cell != _CurrentPosition && mTileManager.IsSpecialTile(cell._Row, cell._Column));
+        var step = !ways.TryGetValue(_CurrentPosition, out var left) || left == 0 ? default
+            : TilePosition.Steps.Prepend(wanted).First(step => ways.GetValueOrDefault(_CurrentPosition + step, int.MaxValue) < left);
+        _IsContinuousMove = step != default;
         _MoveDistance = distance - step;
         return step;
     }

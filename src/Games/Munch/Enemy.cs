@@ -24,7 +24,7 @@ public class Enemy : ZVBehaviour
     {
         var candidate = new TilePosition(row, column);
         var reached = Reach.From(avatar, mTileManager.pRows, mTileManager.pColumns, cell => cell == candidate || mTileManager.IsSpecialTile(cell._Row, cell._Column));
-        return mTileManager.GetAllContentTilesPosition().TrueForAll(reached.Contains);
+        return mTileManager.GetAllContentTilesPosition().TrueForAll(reached.ContainsKey);
     }
 
     protected override void OnFlatTriggerEnter(FlatCollider other)

@@ -18,7 +18,7 @@ public partial class GameManager
     private readonly List<TilePosition> mTilesPosition = [];
     private TileType[,] mMapData = new TileType[0, 0];
     private TilePosition mCenterPosition;
-    private int mTotalNumberOfAnswers, mMinNoOfCorrectAnswers, mNumAnsweredCorrect;
+    protected int mTotalNumberOfAnswers, mMinNoOfCorrectAnswers, mNumAnsweredCorrect;
     private bool mIsEnemiesGenerated;
 
     public int pCurrentLevel { get; private set; }

@@ -25,7 +25,7 @@ public partial class GameManager
         var tile = _TileManager.GetTile(_CharacterController._CurrentPosition);
         if (tile.pType != TileType.CONTENT || tile.pAnswer.OrNull() is not { } answer) return;
         pNumOfAnswerAttempts++;
-        var isCorrect = answer.pIsCorrect;
+        var isCorrect = IsRight(answer);
         _CharacterController.UpdateHealth(isCorrect, false);
         OnUpdateHealth(isCorrect, false);
         SetAnswer(mQuestion, answer.pAnswer?.Id, null, true);
@@ -33,7 +33,8 @@ public partial class GameManager
         if (!isCorrect) return;
         _CorrectSFX.Play(null);
         tile.Clear();
-        _UiHUD.UpdateAnswerStatus(++mNumAnsweredCorrect);
+        mNumAnsweredCorrect++;
+        ShowCollected(answer);
         if (!IsBoardCleared) return;
         _UiHUD.SetScore(++mScore);
         BoardCleared();
@@ -68,6 +69,11 @@ public partial class GameManager
         }
         if (_CharacterController._NumLives <= 0) GameLose();
     }
+
+    /// <summary>Whether an answer may be munched now.</summary>
+    protected virtual bool IsRight(AnswerTile tile) => tile.pIsCorrect;
+
+    protected virtual void ShowCollected(AnswerTile tile) => _UiHUD.UpdateAnswerStatus(mNumAnsweredCorrect);
 
     private static bool IsFree(string pool, string channel) => SoundChannel.FindChannel(pool, channel) is { pIsPlaying: false };
 
@@ -104,7 +110,7 @@ public partial class GameManager
 
     private void OnCharacterMovementComplete()
     {
-        if (pCurrentControlType == ControlType.Click && mIsInputEnabled) OnAnswerCollected();
+        if (pCurrentControlType == ControlType.Click && mIsInputEnabled && _CharacterController._MoveDistance == default) OnAnswerCollected();
     }
 
     private Tile? TileAt(Vector2 point) => _TileManager.GetTileOfPosition(_TileManager.GetScreenToWorldPosition(point));

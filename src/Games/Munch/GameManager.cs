@@ -76,6 +76,7 @@ public partial class GameManager : MiniGameManager
         if (inQuestion == null) return;
         mQuestion = inQuestion;
         inQuestion.StartAttempt();
+        CountAnswers(inQuestion);
         LoadAnswer(inQuestion.Answers ?? []);
         LoadPromptVO(inQuestion.Parts, true);
         if (!mIsTutorialPlaying) PlayPromptVO();
@@ -111,7 +112,7 @@ public partial class GameManager : MiniGameManager
     public override void PlayHint()
     {
         if (!mIsInputEnabled || Camera.Main == null) return;
-        var answer = _TileManager.All().FirstOrDefault(tile => tile is { pType: TileType.CONTENT, pAnswer.pIsCorrect: true });
+        var answer = _TileManager.All().FirstOrDefault(tile => tile.pType == TileType.CONTENT && IsRight(tile.pAnswer!));
         if (answer != null) PointAt("BlinkAnswer", "Set_Hand_Pos", Camera.Main.WorldToScreen(answer.pObject.Transform.Position));
     }
 
@@ -131,7 +132,7 @@ public partial class GameManager : MiniGameManager
         EnableHint(false);
         SoundChannel.Play(_WinSFX, Constants.SFX_POOL, 0, true, null);
         _CharacterController.PlayWinAnimation(true);
-        StartRoutine(GoOnAfterPraise(_CorrectVO.Play(null) as SoundChannel));
+        StartRoutine(GoOnAfterPraise());
     }
 
     public void GameLose()
@@ -194,12 +195,18 @@ public partial class GameManager : MiniGameManager
         LevelProgressionInitialization();
     }
 
+    /// <summary>Said when a board is empty.</summary>
+    protected virtual Wait Praise() => Speech.End(_CorrectVO.Play(null) as SoundChannel);
+
+    /// <summary>How many answers a board shows and wants; the question set has said so for all.</summary>
+    protected virtual void CountAnswers(Question question) { }
+
     private bool IsBoardCleared => mNumAnsweredCorrect >= mMinNoOfCorrectAnswers;
 
     // The questions of this play decide how long it lasts; the level is for the next one.
-    private IEnumerator GoOnAfterPraise(SoundChannel? praise)
+    private IEnumerator GoOnAfterPraise()
     {
-        yield return Speech.End(praise);
+        yield return Praise();
         yield return Wait.Seconds(.4f);
         IsLevelProgressed();
         LevelProgressionInitialization();

@@ -8,7 +8,7 @@ public abstract partial class RowGame
 {
     private const float AnswerPause = 2;
 
-    /// <summary>Wrong rows after which the gaps show faintly what belongs there, and after which the answer is shown.</summary>
+    /// <summary>After so many checks faint pictures show what belongs into the gaps, and then the answer is shown.</summary>
     public int _ChecksBeforeHint = 2, _ChecksBeforeAnswer = 3;
 
     /// <summary>What lies in the row comes out again: the thing itself goes on with the finger.</summary>
@@ -34,7 +34,7 @@ public abstract partial class RowGame
         var index = FindGap(inWidget, inTarget);
         if (index < 0)
         {
-            Tween.MoveLocalTo(inWidget.Owner, inWidget.pLocalPosition, mSrcSlots[source].Home, new TweenParam(.25f, EaseType.EaseOutQuad));
+            LetGo(mSrcSlots[source]);
             return;
         }
         DropItemOnSlot(source, index);
@@ -85,21 +85,29 @@ public abstract partial class RowGame
 
     public override int GetScore() => mScore = 1;
 
-    /// <summary>What could be moved now, and where: to its own gap, or else to a wrong one.</summary>
-    internal (UIWidget Thing, UIWidget Gap)? FindMove(bool isRight)
+    /// <summary>What could be moved now, and where: to its own gap, or else to a wrong one. A full row only has to be checked.</summary>
+    internal (SceneObject Thing, SceneObject? Gap)? FindMove(bool isRight)
     {
+        if (_GameUI._DoneButton.pInteractableInHierarchy) return (_GameUI._DoneButton.Owner, null);
         if (_GameUI.pState != WidgetState.INTERACTIVE) return null;
         for (var gap = 0; gap < mDestSlots.Length; gap++)
         {
             if (mDestItemsList[gap]![0] != Empty) continue;
             var free = Enumerable.Range(0, mSrcSlots.Length).Where(i => mSrcSlots[i].Card.pVisible).ToArray();
+            if (free.Length == 0) return null;
             var source = Array.Find(free, i => mSrcItemsList[i]!.Contains(gap) == isRight);
-            return (mSrcSlots[free.Contains(source) ? source : free[0]].Card, mDestSlots[gap].Card);
+            return (mSrcSlots[free.Contains(source) ? source : free[0]].Card.Owner, mDestSlots[gap].Card.Owner);
         }
         return null;
     }
 
-    /// <summary>Who looks on is glad, or puzzled.</summary>
+    /// <summary>The finger has let a thing go where it doesn't fit.</summary>
+    protected virtual void LetGo(Slot thing) => Tween.MoveLocalTo(thing.Card.Owner, thing.Card.pLocalPosition, thing.Home, new TweenParam(.25f, EaseType.EaseOutQuad));
+
+    /// <summary>A thing that was wrong comes out of the row.</summary>
+    protected virtual void TakeBack(Slot thing) => thing.GoHome();
+
+    /// <summary>Whoever looks on is glad, or not.</summary>
     protected virtual void React(bool isCorrect) { }
 
     /// <summary>Under the finger, or else the gap that the card covers most: small hands let go early.</summary>
@@ -128,6 +136,12 @@ public abstract partial class RowGame
         if (IsSequenceFilled()) _GameUI._DoneButton.pState = WidgetState.INTERACTIVE;
     }
 
+    protected void FreeSlot(int index)
+    {
+        TakeBack(mSrcSlots[GetSrcIndexFromDestIndex(index)]);
+        EmptySlot(index);
+    }
+
     private void EmptySlot(int index)
     {
         mDestItemsList[index] = [Empty];
@@ -148,7 +162,7 @@ public abstract partial class RowGame
                 mDestSlots[i].Show(mAnswersSequence[i].pAsset);
                 mDestSlots[i].Card.pSprite = _SquareCorrect;
             }
-            SoundChannel.Play(_CorrectSeqVO, Speech.Pool, 0, true, null);
+            Speech.Say(_CorrectSeqVO);
             yield return Wait.Seconds(AnswerPause);
             DisplayNextQuestion();
             yield break;
@@ -160,9 +174,8 @@ public abstract partial class RowGame
                 mDestSlots[i].Card.pSprite = _SquareStill;
                 continue;
             }
-            mSrcSlots[GetSrcIndexFromDestIndex(i)].GoHome();
             if (mNumberOfAttemps >= _ChecksBeforeHint) mAnswersSequence[i]._DisplayType = AnswerSequence.DisplayType.HINT;
-            EmptySlot(i);
+            FreeSlot(i);
         }
         DisableClickShield();
     }

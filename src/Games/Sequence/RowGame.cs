@@ -2,15 +2,18 @@ namespace ZVQMiniGames.Sequence;
 
 using DEZidaz.Tween;
 
-/// <summary>A row of cards with gaps, and below it the things that belong into them.</summary>
+/// <summary>A row with gaps, and things that a child drags into them. Each game says how it looks and where the things lie.</summary>
 public abstract partial class RowGame : GameManager
 {
     private const string DestName = "SqDestSlot", SourceName = "SqSrcSlot", Draggable = "Draggable";
 
     public UIMain _GameUI;
+    /// <summary>For the things; the row's template without one.</summary>
+    public UIWidget? _ThingTemplate;
+    public float _RowWidth = 1080;
     public Sprite _SlotStill, _SlotHi, _SquareStill, _SquareHi, _SquareCorrect, _SquareIncorrect;
 
-    private Slot[] mDestSlots = [], mSrcSlots = [];
+    protected Slot[] mDestSlots = [], mSrcSlots = [];
     private int mNumberOfAttemps;
 
     protected override void Start()
@@ -62,8 +65,8 @@ public abstract partial class RowGame : GameManager
         _GameUI._DoneButton.pState = WidgetState.DISABLED;
         var gaps = Enumerable.Range(0, mAnswersSequence.Count).Where(i => mAnswersSequence[i]._DisplayType == AnswerSequence.DisplayType.HIDE).ToArray();
         var things = gaps.Select(gap => (Id: gap, Asset: mAnswersSequence[gap].pAsset)).Concat(mDistractorAssets.Select((asset, i) => (Id: mAnswersSequence.Count + i, Asset: (DEZidaz.Content.Asset?)asset))).ToArray();
-        mDestSlots = MakeRow(DestName, mAnswersSequence.Count, _GameUI._DesFirstItemPos, "");
-        mSrcSlots = MakeRow(SourceName, things.Length, _GameUI._SourceFirstItemPos, Draggable);
+        mDestSlots = MakeRow(DestName, mAnswersSequence.Count, _GameUI._TemplateWidget, _GameUI._DesFirstItemPos, "");
+        mSrcSlots = MakeRow(SourceName, things.Length, _ThingTemplate == null ? _GameUI._TemplateWidget : _ThingTemplate, _GameUI._SourceFirstItemPos, Draggable);
         mDestItemsList = new List<int>[mAnswersSequence.Count];
         mSrcItemsList = new List<int>[things.Length];
         for (var i = 0; i < mDestSlots.Length; i++)
@@ -80,7 +83,7 @@ public abstract partial class RowGame : GameManager
             mSrcSlots[i].Show(things[i].Asset);
             mSrcItemsNameList.Add(mSrcSlots[i].Card.Name);
         }
-        ShuffleSourceSlots();
+        LayThings();
     }
 
     public void EnableClickShield() => _GameUI.pState = WidgetState.NOT_INTERACTIVE;
@@ -119,24 +122,26 @@ public abstract partial class RowGame : GameManager
 
     private static DEZidaz.Content.Asset? ContentOf(Answer answer) => answer.FindPart(AssetType.Text) ?? answer.FindPart(AssetType.Image);
 
-    private Slot[] MakeRow(string name, int count, Vector2 middle, string tag)
+    private Slot[] MakeRow(string name, int count, UIWidget template, Vector2 middle, string tag)
     {
         var row = new Slot[count];
         for (var i = 0; i < count; i++)
         {
-            var card = _GameUI._TemplateWidget.Duplicate();
+            var card = template.Duplicate();
             (card.Owner.Name, card.Owner.Tag, card.Owner.Active) = (name + (i + 1), tag, true);
             _GameUI.AddWidget(card);
             card.Owner.SetParent(_GameUI._Menu.Owner);
             var rect = (RectTransform)card.Transform;
+            // Long rows have smaller cards.
+            rect.SizeDelta *= Math.Min(1, (_RowWidth / count - _GameUI._ItemSpacing) / rect.Rect.Width);
             rect.AnchoredPosition = middle + new Vector2((rect.Rect.Width + _GameUI._ItemSpacing) * (i - (count - 1) / 2f), 0);
             row[i] = new Slot(card, (UIWidget)card.FindWidget("ChildWidget")!) { Home = card.pLocalPosition };
-            card.pSprite = _SquareStill;
         }
         return row;
     }
 
-    private void ShuffleSourceSlots()
+    /// <summary>Puts the new things in place: shuffled, in a row.</summary>
+    protected virtual void LayThings()
     {
         var homes = mSrcSlots.Select(slot => slot.Home).ToArray();
         Utilities.Shuffle(homes);

@@ -1,7 +1,7 @@
 namespace ZVQMiniGames.Sequence;
 
 /// <summary>A place of the row, or a thing to put there: a card with a word or a picture.</summary>
-internal sealed record Slot(UIWidget Card, UIWidget Content)
+public sealed record Slot(UIWidget Card, UIWidget Content)
 {
     /// <summary>Where a thing lies before it is taken.</summary>
     public Vector3 Home { get; set; }

@@ -55,6 +55,12 @@ internal sealed class Possessions(Database database, Goods goods)
         return database.Value<int>("SELECT coins FROM purses WHERE owner = @0", owner);
     }
 
+    public void AddGems(string owner, int amount)
+    {
+        Welcome(owner);
+        database.Execute("UPDATE purses SET gems = gems + @1 WHERE owner = @0", owner, amount);
+    }
+
     /// <summary>False if there isn't enough.</summary>
     public bool Pay(string owner, int currency, int price)
     {

@@ -26,11 +26,11 @@ internal sealed class Curriculum(string folder)
         lock (mTables) return mTables.TryGetValue(name, out var rows) ? rows : mTables[name] = TableRow.Read(Path.Combine(folder, name + ".tsv"));
     }
 
-    /// <summary>How a letter or number is written, in the units of the typeface.</summary>
+    /// <summary>How a letter or number is written, in the units of the typeface; nothing for another sign.</summary>
     public List<string> StrokesOf(string sign)
     {
         using var file = JsonDocument.Parse(File.ReadAllText(Path.Combine(folder, "strokes.json")));
-        return [.. file.RootElement.GetProperty("glyphs").GetProperty(sign).EnumerateArray().Select(stroke => stroke.GetString()!)];
+        return file.RootElement.GetProperty("glyphs").TryGetProperty(sign, out var strokes) ? [.. strokes.EnumerateArray().Select(stroke => stroke.GetString()!)] : [];
     }
 
     public IEnumerable<TableRow> Rows(string table, string column, string value) => Table(table).Where(row => row[column] == value);
@@ -38,6 +38,9 @@ internal sealed class Curriculum(string folder)
     public TableRow? Find(string table, string column, string value) => Rows(table, column, value).FirstOrDefault();
 
     public TableRow Topic(string skill) => Find("topics", "skill", skill) ?? throw new ArgumentException($"no topic {skill}");
+
+    /// <summary>A kind of games, or a subject.</summary>
+    public TableRow Category(string name) => Find("categories", "name", name) ?? throw new ArgumentException($"no category {name}");
 
     public TableRow Game(string name) => Find("games", "game", name) ?? throw new ArgumentException($"no game {name}");
 }

@@ -52,6 +52,9 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
         _ => "World",
     };
 
+    // Nobody plays it for itself.
+    private const string OwnLook = "Avatar Creator";
+
     private static Content.Attribute Attribute(string key, string value) => new() { Key = key, Value = value };
 
     private int MapNumber(TableRow node) => Array.IndexOf([.. curriculum.Table("lessons").Select(row => row["map"]).Distinct()], node["map"]) + 1;
@@ -72,7 +75,7 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
             Attributes =
             [
                 Attribute(UserProductMap.KeyLessonIcon, LessonMedia.PictureOf(isReview ? "star" : topic["icon"])),
-                .. media.HasSound(voice) ? [Attribute(UserProductMap.KeyLessonVo, LessonMedia.SoundOf(voice))] : Array.Empty<Content.Attribute>(),
+                .. Voice(UserProductMap.KeyLessonVo, voice),
             ],
             SubGroup = [.. nodes.Select(node => MakeGame(node, results))],
         };
@@ -95,9 +98,20 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
             Attributes =
             [
                 Attribute(UserProductMap.KeyGameIcon, LessonMedia.PictureOf("game:" + node["game"])),
+                .. Voice(UserProductMap.KeyGameVO, "game-name-" + node["game"].ToLowerInvariant()),
                 Attribute(UserProductMap.KeySubjectName, SubjectOf(node["skill"])),
+                .. Show(SubjectOf(node["skill"]), UserProductMap.KeySubjectIcon, UserProductMap.KeySubjectVO),
                 Attribute(UserProductMap.KeyCategoryName, category),
+                .. category == OwnLook ? Array.Empty<Content.Attribute>() : Show(category, UserProductMap.KeyCategoryIcon, UserProductMap.KeyCategoryVO),
             ],
         };
+    }
+
+    private Content.Attribute[] Voice(string key, string voice) => media.HasSound(voice) ? [Attribute(key, LessonMedia.SoundOf(voice))] : [];
+
+    private Content.Attribute[] Show(string category, string iconKey, string voiceKey)
+    {
+        var row = curriculum.Category(category);
+        return [Attribute(iconKey, LessonMedia.PictureOf(row["icon"])), .. Voice(voiceKey, row["voice"])];
     }
 }

@@ -45,9 +45,16 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
             Name = dealt.Show,
             Description = dealt.Show.TrimStart('='),
             Parts = [.. dealt.Say.Select(voice => Sound(voice, Spoken)), .. dealt.Show.Length > 0 ? [Part(game, dealt.Show)] : Array.Empty<Content.Asset>(), .. Row(game, dealt)],
+            Attributes = [.. ColorOf(dealt.Show)],
             Answers = [.. Answers(game, dealt, id)],
         },
     };
+
+    /// <summary>So that whoever asks for red gets red paint.</summary>
+    private IEnumerable<Content.Attribute> ColorOf(string thing)
+    {
+        if (thing.Split(':') is ["colour", var colour] && curriculum.Find("colours", "colour", colour) is { } row) yield return new Content.Attribute { Key = "Color", Value = row["hex"] };
+    }
 
     private IEnumerable<Answer> Answers(TableRow game, DealtQuestion dealt, string id)
     {
@@ -110,7 +117,7 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
                 Sound(isShape ? "shape-" + dealt.Show : vocabulary.VoiceOf("=" + dealt.Show)!, Spoken),
                 .. media.HasSound("rhyme-" + dealt.Show) ? [Sound("rhyme-" + dealt.Show, "Poem")] : Array.Empty<Content.Asset>(),
             ],
-            Attributes = [.. strokes.Of(dealt.Show).Select((points, index) => new Content.Attribute { Key = $"Line {index + 1}", Value = Strokes.Write(points) })],
+            Attributes = [.. strokes.Of(dealt.Show, Strokes.Coarse).Select((points, index) => new Content.Attribute { Key = $"Line {index + 1}", Value = Strokes.Write(points) })],
             Answers = [],
         };
     }

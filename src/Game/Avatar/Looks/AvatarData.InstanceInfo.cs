@@ -83,6 +83,11 @@ public partial class AvatarData
                 return;
             }
             if (!CheckVersion(majorOnly: true)) MakeDefault(mInstance);
+            if (this == pInstanceInfo && AvAvatar.pObject == null)
+            {
+                AvAvatar.SpawnAvatar();
+                mAvatar = AvAvatar.pObject;
+            }
             AddBundles(mInstance, mAssetsToDownload);
             if (mAssetsToDownload.Count == 0)
             {

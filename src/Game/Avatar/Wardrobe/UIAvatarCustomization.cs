@@ -247,6 +247,7 @@ public partial class UIAvatarCustomization : UI
     protected void LoadPreview()
     {
         mCheckAvatarBundles = false;
+        if (AvAvatar.pObject != null && pAvatarCustomization.pPrevAvatar == null) pAvatarCustomization.pPrevPosition = AvAvatar.pObject.Transform.Position;
         pAvatarCustomization.LoadAvatarForPreview(AvatarData.GetGender() == Gender.Male, PreviewName, PreviewPlace, PreviewScale, out _);
         CustomAvatarState.mCurrentInstance = pCustomAvatar;
         if (pCustomAvatar is { } look) look.mIsDirty = true;

@@ -22,6 +22,9 @@ public partial class UIAvatarCustomizationZVQ
         OnClose();
     }
 
+    /// <summary>Bruno's clothes, over the changing room.</summary>
+    public void OpenStore() => StoreLoader.Load("", "Clothes", "", UILoadOptions.CURRENT_SCENE);
+
     public void OnStoreClose()
     {
         _LevelToLoadOnClose = mCachedLevelToLoadOnClose;

@@ -54,8 +54,12 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
         _ColorPickerUI.OnColorSelected += UpdateSelectedTabIconColor;
         ShowUndo();
         if (m_UINavigation != null)
+        {
+            // A lesson has one way on.
+            m_UINavigation.pVisible = OrvaloContentManager.pSelectedGameID == null;
             foreach (var entry in m_UINavigation._ButtonsInfo)
                 if (entry._State == UINavigation.State.VISIBLE) entry._Action.Add(OnNavigationClose);
+        }
         if (_ContentManager != null && OrvaloContentManager.pSelectedGameID != null) _ContentManager.Init(OnContentLoaded);
         else OnContentLoaded(null);
         if (_HintManager == null) return;

@@ -71,6 +71,7 @@ public class UIAvatarItemsMenu : UIMenu
         widget.pData = data;
         data.ShowLoadingItem(true);
         data.LoadResource();
+        if (IsWorn(item)) Mark(widget);
     }
 
     public virtual bool AllowDuplicateItems() => _CurrentSelectedTab?._DisplayDuplicateItems == true;
@@ -82,6 +83,14 @@ public class UIAvatarItemsMenu : UIMenu
         if (!CommonInventoryData.pShowItemID || widget.FindWidget("TxtItemID") is not { } label) return;
         label.pVisible = isHovering;
         if (isHovering && widget.pData is AvatarItemData data) label.pText = data._ItemID.ToString(CultureInfo.InvariantCulture);
+    }
+
+    private static bool IsWorn(ItemData item)
+    {
+        var type = AvatarData.GetItemPartType(item);
+        if (AvatarDataPart.IsBare(item.AssetName)) return !AvatarData.PartHasGeo(type);
+        return AvatarData.pInstanceInfo.FindPart(type)?.Geometries is [var worn, ..] && worn == AvatarData.NameInRecord(item.AssetName) && CustomAvatarState.mCurrentInstance is { } look
+            && look.GetData(AvatarData.GetPartInstanceName(type, 0), CustomAvatarState.pCustomAvatarSettings.DETAIL) is var colors && (colors.Length == 0 || colors == item.GetTextureName(AvatarData.pTextureSettings.TEXTURE_TYPE_STYLE));
     }
 
     private void LoadStore()

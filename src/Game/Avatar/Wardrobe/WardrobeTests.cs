@@ -77,6 +77,22 @@ public class WardrobeTests
     }
 
     [Test]
+    public void ALessonHearsThatTheChildIsDressed()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        OrvaloContentManager.pSelectedGameID = "P-1-1-1";
+        ResourceManager.LoadLevel("AvatarCreator");
+        game.RunUntil(() => Stage.FindFirst<UIAvatarCustomizationZVQ>() is { pInteractableInHierarchy: true }, "the figure before the mirror");
+        game.RunUntil(() => Stage.Find("Wardrobe")!.Get<ObjectStatus>()!.pIsReady, "the question");
+        Choose(game, "Torso", "1205");
+        game.Tap("BtnNext");
+        game.RunUntil(() => UI._GlobalExclusiveUI is UIRewardsDBZVQ, "the star");
+        game.Run(1);
+        game.Tap("Reward/RewardPanel/BtnNext");
+        game.RunUntil(() => Stage.Scene.Name != "AvatarCreator", "the way on");
+    }
+
+    [Test]
     public void WhoLeavesKeepsTheOldLook()
     {
         using var game = Enter();

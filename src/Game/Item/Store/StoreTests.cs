@@ -49,4 +49,26 @@ public class StoreTests
         mGame.Tap("PfUiStores/BtnBack");
         mGame.RunUntil(() => Stage.Find("PfUiStores") == null, "the way out");
     }
+
+    [Test]
+    public void ABoughtCapIsWorn()
+    {
+        const int BlueCap = 1502;
+        Money.AddMoney(30, false);
+        mGame.RunUntil(() => AvatarData.pIsReady, "the child's look");
+        StoreLoader.Load("", "Clothes", "Hats", UILoadOptions.CURRENT_SCENE);
+        mGame.RunUntil(() => Stage.Find("PfUiStores/Goods/Viewport/Content/A blue cap") != null, "the hats");
+        mGame.Run(.5f);
+        mGame.Tap("PfUiStores/Goods/Viewport/Content/A blue cap");
+        mGame.RunUntil(() => Stage.FindFirst<AvatarPreview>()!.pPreviewAvatar != null, "the figure");
+        Assert.That(Wears("hat-cap"), Is.False, "it is only tried on");
+        mGame.Run(.5f);
+        mGame.Tap("PfUiStores/Preview/BtnBuy");
+        mGame.RunUntil(() => CommonInventoryData.pInstance!.GetQuantity(BlueCap) == 1 && Wears("hat-cap"), "the cap");
+        mGame.Tap("PfUiStores/Sync/Panel/BtnOk");
+        mGame.Tap("PfUiStores/BtnBack");
+        mGame.RunUntil(() => Stage.Find("PfUiStores") == null, "the way out");
+    }
+
+    private static bool Wears(string model) => AvatarData.pInstance!.Part!.Any(part => part.Geometries?.Any(name => name?.Contains(model) == true) == true);
 }

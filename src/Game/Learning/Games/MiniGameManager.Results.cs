@@ -61,6 +61,7 @@ public partial class MiniGameManager
         {
             UICursorManager.ShowExclusiveLoadingGear(false);
             if (GameUtilities.DisplayGenericDB("PfUIGenericDB", _SetResultErrorText.GetLocalizedString(), "", Owner, nameof(OnSetResultDBClose), "", "", "", true) == null) OnSetResultDBClose();
+            else Speech.Say(Library.Load<SoundClip>("result-unsent"));
         }
     }
 
@@ -89,6 +90,7 @@ public partial class MiniGameManager
     public virtual void ShowGameOverDB()
     {
         if (GameUtilities.DisplayGenericDB("PfUIGenericDB", _GameOverText.GetLocalizedString(), null, Owner, "", nameof(OnPlayAgain), nameof(OnExit), "", true) == null) OnExit();
+        else Speech.Say(Library.Load<SoundClip>("game-lost"));
     }
 
     /// <summary>The child leaves; nothing of the game counts.</summary>

@@ -11,6 +11,7 @@ using System.Collections;
 /// <see cref="OnQuestionLoaded"/> and <see cref="SetAnswer"/>; between rounds <see cref="StartNextRound"/>, and at the end
 /// <see cref="OnGameComplete"/>, <see cref="SetResult"/> and <see cref="ShowResultDB"/>.
 /// </remarks>
+[Needs(typeof(AchievementListener))]
 public partial class MiniGameManager : ZVBehaviour
 {
     private const string LevelEditor = "ConveyorBeltLevelEditor";
@@ -33,6 +34,7 @@ public partial class MiniGameManager : ZVBehaviour
     public UIGamesPerDot? _UIMiniGamesMenu;
     public LocaleString _GameOverText = new("Game Over!\nDo you want to play again.");
     public LocaleString _SetResultErrorText = new("[Review]Set result error");
+
     public SoundClip? _BackgroundMusic;
     public string _BackgroundMusicPoolName = "Music_Pool";
 

@@ -1,34 +1,164 @@
 namespace DEZidaz;
 
-/// <summary>The bar that leads from a game to other places.</summary>
+using DEZidaz.Tween;
+
+/// <summary>A bar that leads to other places. With a toggle it is folded: its buttons come out of that along their rays.</summary>
 public class UINavigation : UI
 {
+    private static readonly Vector3 Folded = new(1, 0, 1);
+
+    public UILoadOptions _UILoadOptions = UILoadOptions.CURRENT_SCENE;
+
+    /// <summary>The screen that takes the bar in, or an object's name to look for.</summary>
+    public SceneObject? _ParentObject;
+    public string _ParentObjectName = "";
+    public UIToggleButton? _BtnNavigation;
+    public List<ButtonInfo> _ButtonsInfo;
+
+    /// <summary>Set in the main menu alone; elsewhere that is loaded.</summary>
+    public UIMainMenu? _UIMainMenu;
+    public string _StoreResourcePathKey = "Store";
+    public StoreLoader.Selection _StoreToLoad = new();
+    public TweenParam _TweenParam = new(.25f, EaseType.EaseOutBack);
+
+    private ButtonInfo? mSelectedButtonInfo;
+    private UIStore? mUiStore;
+
     public enum State
     {
         VISIBLE,
         HIDDEN,
     }
 
-    public List<ButtonInfo> _ButtonsInfo;
-
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        foreach (var entry in _ButtonsInfo) entry._Button.pVisible = entry._State == State.VISIBLE;
+        UIStore.OnStoreOpen += OnStoreOpen;
+        UIStore.OnStoreClosed += OnStoreClosed;
+        if (_ParentObject == null && _ParentObjectName.Length > 0) _ParentObject = Stage.Find(_ParentObjectName);
+        if (_ParentObject != null)
+        {
+            if (_ParentObject.Get<UI>() is { } screen) screen.AddUI(this);
+            else Owner.SetParent(_ParentObject);
+        }
+        DoSetup();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        UIStore.OnStoreOpen -= OnStoreOpen;
+        UIStore.OnStoreClosed -= OnStoreClosed;
+    }
+
+    protected override void OnVisibleChanged(bool newVisible)
+    {
+        base.OnVisibleChanged(newVisible);
+        if (!newVisible) Fold();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        _ButtonsInfo.Find(entry => entry._Button == widget)?._Action.Run();
+        if (widget == null) return;
+        if (widget == _BtnNavigation)
+        {
+            ShowButtons(_BtnNavigation.pChecked);
+            return;
+        }
+        if (_ButtonsInfo.Find(entry => entry._Button == widget) is not { } clicked) return;
+        mSelectedButtonInfo = clicked;
+        clicked._Action.Run();
+        Fold();
     }
+
+    public void OnStoreButtonClicked() => StoreLoader.Load(_StoreResourcePathKey, _StoreToLoad, _UILoadOptions);
+
+    public void OnHomeButtonClicked() => GoToPage(UIMainMenu.Page.HOME);
+
+    public void OnAvatarButtonClicked() => GoToPage(UIMainMenu.Page.PROFILE);
+
+    public void OnMapButtonClicked()
+    {
+        if (Content.UserProductMap.pProductMapData != null) Map.LoadNextUnlockedMap();
+    }
+
+    /// <summary>Visible buttons close up where others are hidden; then the bar folds.</summary>
+    private void DoSetup()
+    {
+        var visible = _ButtonsInfo.FindAll(entry => entry._State == State.VISIBLE);
+        var places = _ButtonsInfo.ConvertAll(entry => PlaceOf(entry._Button));
+        var rays = _ButtonsInfo.ConvertAll(entry => entry._AniRay);
+        foreach (var entry in _ButtonsInfo)
+        {
+            entry._Button.pVisible = entry._State == State.VISIBLE;
+            if (entry._AniRay != null) entry._AniRay.pVisible = false;
+        }
+        for (var i = 0; i < visible.Count; i++)
+        {
+            var entry = visible[i];
+            (entry.pTargetPosition, entry._AniRay) = (places[i], rays[i]);
+            entry._Button.Owner.Rect!.AnchoredPosition = _BtnNavigation == null ? places[i] : PlaceOf(_BtnNavigation);
+            if (entry._AniRay == null) continue;
+            entry._AniRay.pVisible = true;
+            entry._AniRay.Transform.LocalScale = Folded;
+        }
+    }
+
+    private void ShowButtons(bool show)
+    {
+        if (_BtnNavigation == null) return;
+        foreach (var entry in _ButtonsInfo)
+            if (entry._State == State.VISIBLE) DoAnim(entry, show);
+    }
+
+    private void DoAnim(ButtonInfo entry, bool show)
+    {
+        var button = entry._Button.Owner;
+        DEZidaz.Tween.Tween.Stop(button);
+        DEZidaz.Tween.Tween.MoveTo(button.Rect!, PlaceOf(entry._Button), show ? entry.pTargetPosition : PlaceOf(_BtnNavigation!), _TweenParam);
+        if (entry._AniRay == null) return;
+        DEZidaz.Tween.Tween.Stop(entry._AniRay.Owner);
+        DEZidaz.Tween.Tween.ScaleTo(entry._AniRay.Owner, entry._AniRay.Transform.LocalScale, show ? Vector3.One : Folded, _TweenParam);
+    }
+
+    private void Fold()
+    {
+        if (_BtnNavigation == null) return;
+        _BtnNavigation.pChecked = false;
+        ShowButtons(false);
+    }
+
+    private void GoToPage(UIMainMenu.Page page)
+    {
+        if (mUiStore != null) mUiStore.ExitStore();
+        Map.pIsFreePlayMode = false;
+        UIMainMenu._Screen = page;
+        if (_UIMainMenu != null) _UIMainMenu.ShowPage();
+        else if (GameConfig.GetKeyData("MainMenuScene") is { Length: > 0 } level) ResourceManager.LoadLevel(level);
+    }
+
+    private void OnStoreOpen(UIStore store) => mUiStore = store;
+
+    private void OnStoreClosed()
+    {
+        mUiStore = null;
+        if (mSelectedButtonInfo != null) mSelectedButtonInfo._Button.pState = WidgetState.INTERACTIVE;
+    }
+
+    private static Vector2 PlaceOf(UIWidget widget) => widget.Owner.Rect!.AnchoredPosition;
 
     /// <summary>A button and where it leads.</summary>
     [SceneRecord]
     public class ButtonInfo
     {
         public UIButton _Button;
+
+        /// <summary>Grows from the toggle to the button.</summary>
+        public UIWidget? _AniRay;
         public State _State;
         public CallList _Action;
+
+        internal Vector2 pTargetPosition { get; set; }
     }
 }

@@ -4,6 +4,6 @@ namespace ZVQMiniGames.TraceMode;
 public class RotationKey
 {
     /// <summary>Seconds.</summary>
-    public float _Time;
-    public Vector3 _Rotation;
+    public float _Time = 1;
+    public Vector3 _Rotation = Vector3.One;
 }

@@ -133,6 +133,8 @@ public partial class TutorialManager
     {
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         OnTutorialDialogShowEvent?.Invoke(true);
+        // A board that never says anything would never tell of its end.
+        if (mTutorialDB == null && mTutorialMsg.Length == 0) return;
         var isNew = mTutorialDB == null;
         if (isNew) mTutorialDB = mTutorialDBObj!.Copy().Get<UITutorialMessageDB>();
         if (mTutorialDB == null) return;

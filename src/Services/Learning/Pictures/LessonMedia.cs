@@ -1,5 +1,6 @@
 namespace Zidaz.Services;
 
+using System.Text;
 using NVorbis;
 
 /// <summary>The pictures and voices of lessons, by name: files of the content, or cards that are drawn when somebody asks for them.</summary>
@@ -9,7 +10,12 @@ internal sealed class LessonMedia(HomeServerOptions options)
 
     private const string PictureEnding = ".png";
 
-    private CardPainter Painter => field ??= new CardPainter(new Curriculum(Curriculum.FolderOf(options)), ReadFile);
+    /// <summary>How a letter is written.</summary>
+    private const string StrokesEnding = ".strokes.txt";
+
+    private readonly Curriculum mCurriculum = new(Curriculum.FolderOf(options));
+
+    private CardPainter Painter => field ??= new CardPainter(mCurriculum, ReadFile);
 
     /// <summary>The address of a thing's picture, below the content location.</summary>
     public static string PictureOf(string thing) => Uri.EscapeDataString(thing) + PictureEnding;
@@ -21,6 +27,8 @@ internal sealed class LessonMedia(HomeServerOptions options)
     {
         name = Uri.UnescapeDataString(name);
         if (ReadFile(name) is { } file) return file;
+        if (name.EndsWith(StrokesEnding, StringComparison.Ordinal))
+            return Encoding.UTF8.GetBytes(string.Join('\n', new Strokes(mCurriculum).Of(name[..^StrokesEnding.Length], Strokes.Coarse).Select(Strokes.Write)));
         return name.EndsWith(PictureEnding, StringComparison.Ordinal) ? await Task.Run(() => Painter.Paint(name[..^PictureEnding.Length])) : null;
     }
 

@@ -68,7 +68,7 @@ internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum
     {
         using var pen = Ink.Pen(SKColors.White, TraceWidth);
         using var edge = Ink.Pen(Ink.Grey, TraceWidth + 12);
-        var strokes = new Strokes(curriculum).Of(name);
+        var strokes = new Strokes(curriculum).Of(name, Strokes.Fine);
         foreach (var paint in new[] { edge, pen })
             foreach (var points in strokes) canvas.DrawPoints(points.Length == 1 ? SKPointMode.Points : SKPointMode.Polygon, points, paint);
     }

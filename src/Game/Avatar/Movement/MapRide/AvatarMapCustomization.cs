@@ -1,28 +1,40 @@
 namespace AvatarMapData;
 
-using DEZidaz;
-
-/// <summary>How the avatar travels over a map: on foot.</summary>
+/// <summary>
+/// Dresses the child's figure for its way along a map: what it rides, carries and doesn't show. Ask for the path follower first,
+/// then dress it; <see cref="Reset"/> takes everything back.
+/// </summary>
 [SceneRecord]
 public class AvatarMapCustomization
 {
-    public PathFollower? GetAvatarSpline()
+    public List<PropData> m_AvatarProps = [];
+    public AvatarParentData m_AvatarParentData = new();
+    public List<DisablePartData> m_DisabledAvatarPart = [];
+    public AvatarMapAnimatorInfo m_AvatarMapAnimatorInfo = new();
+
+    /// <summary>Moves the figure: that of the ride, else its own.</summary>
+    public PathFollower? GetAvatarSpline() =>
+        m_AvatarParentData.GetParentSpline() ?? (AvAvatar.pObject == null ? null : AvAvatar.pObject.Get<PathFollower>());
+
+    public void Customize()
     {
-        if (AvAvatar.pObject == null)
-        {
-            AvAvatar.pObject = Library.Load<Template>("child-girl")!.Copy();
-            AvAvatar.pObject.Add<SphereCollider>().Radius = .3f;
-        }
-        var follower = AvAvatar.pObject.Get<PathFollower>();
-        return follower == null ? AvAvatar.pObject.Add<PathFollower>() : follower;
+        m_DisabledAvatarPart.ForEach(part => part.Show(false));
+        m_AvatarProps.ForEach(prop => prop.Add());
+        m_AvatarParentData.AttachRide();
+        m_AvatarMapAnimatorInfo.Apply();
     }
 
-    public void Customize() { }
-
-    public void PlayAnimation(string avatarAnimName, string childAnimName, bool play)
+    public void PlayAnimation(string inAvatarAnim, string inChildAnim, bool inPlay)
     {
-        if (AvAvatar.pObject != null && AvAvatar.pObject.GetBelow<ClipPlayer>() is { } clips) clips.CrossFade(play ? "Walk" : "Idle", .2f);
+        m_AvatarMapAnimatorInfo.PlayAnimation(inAvatarAnim, inPlay);
+        m_AvatarParentData.PlayAnimation(inChildAnim);
     }
 
-    public void Reset() { }
+    public void Reset()
+    {
+        m_AvatarProps.ForEach(prop => prop.Remove());
+        m_DisabledAvatarPart.ForEach(part => part.Show(true));
+        m_AvatarParentData.RemoveRide();
+        m_AvatarMapAnimatorInfo.Reset();
+    }
 }

@@ -93,7 +93,7 @@ public class UIStorePreview : UI
     public void ExitStore()
     {
         ClearPreview();
-        if (mAvatarPreview != null) mAvatarPreview.ProcessStoreExit();
+        if (mAvatarPreview != null) mAvatarPreview.Reset();
     }
 
     public virtual void RotatePreview(float degrees)

@@ -1,0 +1,68 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using DEZidaz.Currency;
+
+/// <summary>What the child does is counted, told and paid once.</summary>
+public class AchievementTests
+{
+    private const int Finder = 101, Owl = 4101;
+
+    [Test]
+    public void ATrophyIsWonAndPaidOnce()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => AchievementManager.pIsReady && Money.pIsReady && CommonInventoryData.pIsReady && !ResourceManager.pLevelLoadingScreen, "the titles");
+        var finder = AchievementManager.FindAchievementTitleInfo(Finder)!;
+        Assert.That((AchievementManager.pAchievementInfoList.Count, finder.pProgressText), Is.EqualTo((15, "0/2")));
+
+        AchievementNameIDMapConfig.SetAchievement("PopUp");
+        AchievementNameIDMapConfig.SetAchievement("popup");
+        AchievementNameIDMapConfig.SetAchievement("Munch");
+        game.RunUntil(() => Money.pGameCurrency == 10, "the coins of the first star");
+        Assert.That(finder.pProgressText, Is.EqualTo("2/8"));
+        game.RunUntil(() => Stage.FindFirst<UIAchievementNotification>() != null, "the banner");
+        game.Run(1.5f);
+        Shots.Save("achievement-star");
+
+        AchievementManager.SetAchievement(Finder, 18);
+        game.RunUntil(() => CommonInventoryData.pInstance!.GetQuantity(Owl) == 1, "the trophy");
+        game.Run(1);
+        Assert.That((Money.pGameCurrency, Money.pCashCurrency, finder.pRelativeLevelProgress), Is.EqualTo((60, 1, 1f)));
+        Assert.That(AchievementManager.GetRewardedTrophyItemList(), Is.EqualTo(new[] { Owl }));
+
+        Money.UpdateMoneyFromServer();
+        CommonInventoryData.ReInit();
+        game.RunUntil(() => CommonInventoryData.pIsReady, "the server's word");
+        game.Run(15);
+        Assert.That((Money.pGameCurrency, Money.pCashCurrency, CommonInventoryData.pInstance!.GetQuantity(Owl)), Is.EqualTo((60, 1, 1)));
+        Assert.That(Stage.FindFirst<UIAchievementNotification>() == null, "all banners have left");
+    }
+
+    [Test]
+    public void TheLighthouseGivesOnePresentADay()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => AchievementManager.pIsReady && UserState.pIsReady && CommonInventoryData.pIsReady && !ResourceManager.pLevelLoadingScreen, "the titles");
+        TrophyRoomZVQ.Open();
+        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null, "the room");
+        game.Run(.5f);
+        game.Tap("PfTrophyRoom/Shelves/Trophy112");
+        Assert.That(Stage.FindFirst<UITrophyPreview>()!.m_TrophyName.pText, Is.EqualTo("Friend of the harbour"));
+        var before = Things();
+        game.Tap("PfTrophyRoom/Gift");
+        game.RunUntil(() => Things() == before + 1, "the present");
+        game.Run(.5f);
+        game.Tap("PfTrophyRoom/Prize/BtnOk");
+        game.Tap("PfTrophyRoom/BtnBack");
+        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() == null, "the way out");
+
+        TrophyRoomZVQ.Open();
+        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null, "the room again");
+        Assert.That(Stage.FindFirst<TrophyRoomZVQ>()!.pIsGiftDue, Is.False);
+        ServerTime.AddOffsetTime(24 * 3600);
+        Assert.That(Stage.FindFirst<TrophyRoomZVQ>()!.pIsGiftDue);
+    }
+
+    private static int Things() => new[] { 30, 31, 32, 41 }.Sum(category => CommonInventoryData.pInstance!.GetItems(category)?.Sum(row => row.Quantity) ?? 0);
+}

@@ -1,7 +1,0 @@
-namespace DEZidaz;
-
-/// <summary>A message that waits for a user.</summary>
-public class MessageInfo
-{
-    public int? UserMessageQueueID;
-}

@@ -1,0 +1,9 @@
+namespace DEZidaz;
+
+using System.Xml.Serialization;
+
+[XmlRoot(Namespace = XmlRecords.ServicesNamespace)]
+public class ArrayOfUserAchievementTask
+{
+    [XmlElement("UserAchievementTask")] public UserAchievementTask[]? UserAchievementTask;
+}

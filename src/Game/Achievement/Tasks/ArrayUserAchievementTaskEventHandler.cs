@@ -1,0 +1,3 @@
+namespace DEZidaz;
+
+public delegate void ArrayUserAchievementTaskEventHandler(ServiceEvent inEvent, ArrayOfUserAchievementTask? inTasks);

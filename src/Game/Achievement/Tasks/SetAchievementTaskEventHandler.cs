@@ -1,0 +1,3 @@
+namespace DEZidaz;
+
+public delegate void SetAchievementTaskEventHandler(int inTaskID, bool inSuccess, object? inUserData);

@@ -1,0 +1,68 @@
+namespace DEZidaz;
+
+using System.Xml.Serialization;
+
+/// <summary>How far a child has come with one achievement; also the way to report more.</summary>
+[XmlRoot("UAT")]
+public class UserAchievementTask
+{
+    private const string Messages = "PfCheckUserMessages";
+
+    [XmlElement("gid")] public int AchievementTaskGroupID;
+    [XmlElement("aq")] public int? AchievedQuantity;
+
+    /// <summary>From 1.</summary>
+    [XmlElement("nl")] public int? NextLevel;
+
+    /// <summary>Still missing.</summary>
+    [XmlElement("qr")] public int? QuantityRequired;
+    [XmlElement("ntr")] public AchievementTaskReward[]? NextLevelAchievementRewards;
+
+    public static void Set(int inTaskID, string inRelatedID = "", bool inDisplayRewards = false, int inAchievementInfoID = 0, SetAchievementTaskEventHandler? inCallback = null, object? inUserData = null) =>
+        Set([new AchievementTask(inTaskID, inRelatedID, inAchievementInfoID)], inDisplayRewards, inCallback, inUserData);
+
+    public static void Set(AchievementTask?[] inTasks, SetAchievementTaskEventHandler? inCallback = null, object? inUserData = null) => Set(inTasks, false, inCallback, inUserData);
+
+    /// <summary>The callback hears of every task, also that it failed.</summary>
+    public static void Set(AchievementTask?[] inTasks, bool inDisplayRewards, SetAchievementTaskEventHandler? inCallback, object? inUserData)
+    {
+        AchievementTask[] tasks = [.. inTasks.OfType<AchievementTask>()];
+        if (tasks.Length == 0) return;
+        AchievementService.SetUserAchievementTask(tasks, (_, serviceEvent, _, result, _) =>
+        {
+            if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+            var answers = (result as ArrayOfAchievementTaskSetResponse)?.AchievementTaskSetResponse ?? [];
+            if (answers.Length != tasks.Length) ZVDebug.LogError("ERROR WHILE setting Achievement Task");
+            if (Array.Exists(answers, answer => answer.UserMessage)) CheckMessages();
+            for (var i = 0; i < tasks.Length; i++)
+            {
+                var answer = i < answers.Length ? answers[i] : null;
+                inCallback?.Invoke(tasks[i].TaskID, answer?.Success == true, inUserData);
+                if (inDisplayRewards) DisplayAchievementRewards(answer?.AchievementRewards);
+            }
+        }, null);
+    }
+
+    /// <summary>Without task ids, of everything.</summary>
+    public static void Get(string inUserID, int[]? inTaskIDs, ArrayUserAchievementTaskEventHandler inCallback)
+    {
+        if (inTaskIDs == null) AchievementService.GetUserAchievementTask(inUserID, Answer, null);
+        else AchievementService.GetUserAchievementTask(inUserID, inTaskIDs, Answer, null);
+
+        void Answer(string type, ServiceEvent serviceEvent, float progress, object? result, object? userData)
+        {
+            if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR) inCallback(serviceEvent, result as ArrayOfUserAchievementTask);
+        }
+    }
+
+    public static void DisplayAchievementRewards(AchievementReward[]? inRewards)
+    {
+        if (inRewards != null) RewardManager.SetReward(inRewards, true);
+    }
+
+    private static void CheckMessages()
+    {
+        var queue = Stage.Find(Messages);
+        if (queue != null) queue.Send("ForceUserMessageUpdate");
+    }
+}

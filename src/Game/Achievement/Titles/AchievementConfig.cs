@@ -1,0 +1,33 @@
+namespace DEZidaz;
+
+using System.Globalization;
+
+/// <summary>All titles, read from the table that the server counts with.</summary>
+public class AchievementConfig
+{
+    public List<AchievementTitleInfo> _AchievementInfoList = [];
+    public List<AchievementNameTaskID> _AchievementNameIDList = [];
+
+    /// <summary>Columns: id, title, icon, steps, coins, gems, trophy, counts.</summary>
+    public static AchievementConfig Read(string table)
+    {
+        var config = new AchievementConfig();
+        foreach (var cells in table.Split('\n').Skip(1).Select(line => line.TrimEnd('\r').Split('\t')).Where(cells => cells.Length > 7))
+        {
+            var id = int.Parse(cells[0], CultureInfo.InvariantCulture);
+            config._AchievementInfoList.Add(new AchievementTitleInfo
+            {
+                _ID = id,
+                _TitleText = new LocaleString(cells[1]),
+                _Icon = cells[2],
+                _AchievementInfoIDs = [.. cells[3].Split(',').Select((_, level) => InfoIDOf(id, level))],
+                _TrophyRewardItemID = int.Parse(cells[6], CultureInfo.InvariantCulture),
+            });
+            config._AchievementNameIDList.AddRange(cells[7].Split(',').Select(name => new AchievementNameTaskID(name, id)));
+        }
+        return config;
+    }
+
+    /// <summary>The id of a title's level, from 0.</summary>
+    public static int InfoIDOf(int title, int level) => title * 10 + level + 1;
+}

@@ -1,0 +1,8 @@
+namespace DEZidaz;
+
+public enum RedeemStatus
+{
+    NotAvailable,
+    Available,
+    Redeemed,
+}

@@ -1,0 +1,109 @@
+namespace DEZidaz;
+
+using System.Globalization;
+
+/// <summary>Inside the lighthouse: all trophies, won or still to win, and once a day a present.</summary>
+public class TrophyRoomZVQ : UI
+{
+    private const string SoundPool = "SFX_Pool";
+    private const string OwnScene = "TrophyRoom";
+
+    public TrophyMenu m_TrophyMenu;
+    public UITrophyPreview m_TrophyPreview;
+    public UIWidget _Gift, _Prize, _PrizeItem;
+    public UIWidget _BtnPrizeOk;
+    public Particles? _Confetti;
+    public AudioSequencer m_IntroVo = new();
+    public SoundClip? _GiftVO, _GiftDoneVO, _GiftSfx;
+    public string m_LastGiftTimeKey = "GiftTime";
+
+    /// <summary>Minutes from one present to the next.</summary>
+    public int m_GiftInterval = 20 * 60;
+
+    /// <summary>The box, and the store that gives it away.</summary>
+    public int _GiftItemID, _GiftStoreID;
+
+    public event Action? OnClose;
+
+    /// <summary>A time that can't be read counts as none.</summary>
+    public bool pIsGiftDue => UserState.pPairData != null
+        && (!DateTime.TryParse(UserState.pPairData.GetStringValue(m_LastGiftTimeKey, ""), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var last) || (ServerTime.pCurrentTime - last).TotalMinutes > m_GiftInterval);
+
+    /// <summary>Over the place where the child is.</summary>
+    public static void Open() => ObjectTemplateLoader.Load(GameConfig.GetKeyData(OwnScene), null, true);
+
+    public void OnExit()
+    {
+        RemoveExclusive();
+        OnClose?.Invoke();
+        Destroy(Owner);
+        if (ResourceManager.pCurrentLevel == OwnScene) ResourceManager.LoadLevel(GameConfig.GetKeyData("MainMenuScene") ?? "");
+    }
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        SetExclusive(new Color(0, 0, 0, 0));
+        m_TrophyMenu.OnTrophyClicked += m_TrophyPreview.Show;
+        AchievementManager.OnAchievmentReady += ShowTrophies;
+        (m_TrophyPreview.pVisible, _Prize.pVisible, _Gift.pVisible) = (false, false, false);
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        ShowTrophies();
+        _Gift.pVisible = pIsGiftDue;
+        if (pIsGiftDue) Speech.Say(_GiftVO);
+        else m_IntroVo.Play(Owner);
+    }
+
+    protected override void OnDestroy()
+    {
+        AchievementManager.OnAchievmentReady -= ShowTrophies;
+        base.OnDestroy();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _BackButton) OnExit();
+        else if (widget == _Gift) OpenGift();
+        else if (widget == _BtnPrizeOk) _Prize.pVisible = false;
+    }
+
+    private void ShowTrophies() => m_TrophyMenu.LoadTrophies(AchievementManager.pAchievementInfoList);
+
+    // The box is taken and opened in one go; the day counts as soon as the server has given what was in it.
+    private void OpenGift()
+    {
+        if (CommonInventoryData.pInstance is not { } things) return;
+        _Gift.pState = WidgetState.DISABLED;
+        // It may be left from a day on which the game ended too soon.
+        if (things.FindItem(_GiftItemID) is { } left)
+        {
+            things.RedeemItem(left, 1, ShowPrize);
+            return;
+        }
+        things.AddPurchaseItem(_GiftItemID, 1);
+        things.DoPurchase(ItemPurchaseType.GameCurrency, _GiftStoreID, _ =>
+        {
+            if (things.FindItem(_GiftItemID) is { } box) things.RedeemItem(box, 1, ShowPrize);
+            else ShowPrize(null);
+        });
+    }
+
+    private void ShowPrize(CommonInventoryResponse? reply)
+    {
+        var prize = reply?.PrizeItems.FirstOrDefault();
+        if (prize != null) UserState.pPairData?.SetValueAndSave(m_LastGiftTimeKey, ServerTime.pCurrentTime.ToString("O", CultureInfo.InvariantCulture));
+        if (this == null) return;
+        (_Gift.pState, _Gift.pVisible) = (WidgetState.INTERACTIVE, prize == null);
+        if (prize == null) return;
+        _Prize.pVisible = true;
+        ItemData.Load(prize.PrizeItemID, (_, item, _) => new BundleItemData(item?.IconName ?? "", "") { pWidget = _PrizeItem }.LoadResource(), null);
+        SoundChannel.Play(_GiftSfx, SoundPool, false);
+        if (_Confetti != null) _Confetti.Play();
+        Speech.Say(_GiftDoneVO);
+    }
+}

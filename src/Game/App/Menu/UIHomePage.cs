@@ -1,0 +1,82 @@
+namespace DEZidaz;
+
+/// <summary>
+/// The first page of the harbour: lessons, shop, house, pets and wardrobe. Its buttons are the signs of the houses; those that lead
+/// nowhere yet aren't there.
+/// </summary>
+public class UIHomePage : UI
+{
+    public UIButton? _BtnMyHouse;
+    public UIButton? _BtnMyPet;
+    public UIButton? _BtnStore;
+    public UIButton? _BtnAvatar;
+    public UIButton? _BtnNextPage;
+    public UIWidget? _BtnMap;
+    public UIWidget? m_BtnMapQuickLaunch;
+    public UI? m_UIMapsMenu;
+    public UILoadOptions _UILoadOptions = UILoadOptions.CURRENT_SCENE;
+    public UIMainMenu _UIMainMenu;
+    public string _StoreResourcePathKey = "Store";
+    public StoreLoader.Selection _StoreToLoad = new();
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        Offer(_BtnMyHouse, "Dollhouse");
+        Offer(_BtnMyPet, "WumbleStable");
+        Offer(_BtnStore, _StoreResourcePathKey);
+        Offer(_BtnAvatar, "AvatarCreator");
+        if (_BtnNextPage != null) _BtnNextPage.pVisible = _UIMainMenu._ProfilePage.Get<UIProfilePage>() is { pHasEntries: true };
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == null) return;
+        var sign = widget.Get<UISign>();
+        if (sign != null && sign._Voice != null) SoundChannel.Play(sign._Voice, "VO_Pool", true);
+        if (sign != null && sign._House != null) sign._House.Send("OnActivate");
+        else Enter(widget);
+    }
+
+    /// <summary>Where a button leads; houses call it when their door is open.</summary>
+    public void Enter(UIWidget widget)
+    {
+        if (widget == _BtnMap) EnterMap();
+        else if (widget == m_BtnMapQuickLaunch && m_UIMapsMenu != null) m_UIMapsMenu.pVisible = true;
+        else if (widget == _BtnStore) EnterStore();
+        else if (widget == _BtnMyHouse) EnterLevel(EngineApplicationEvent.MYHOUSE_ENTER, "Dollhouse");
+        else if (widget == _BtnMyPet) EnterLevel(EngineApplicationEvent.MYPET_ENTER, "WumbleStable");
+        else if (widget == _BtnAvatar) EnterLevel(EngineApplicationEvent.AVATARCREATOR_ENTER, "AvatarCreator");
+        else if (widget == _BtnNextPage) TurnTo(UIMainMenu.Page.PROFILE);
+    }
+
+    private static void Offer(UIWidget? button, string key)
+    {
+        if (button != null) button.pVisible = GameConfig.GetKeyData(key) is { Length: > 0 };
+    }
+
+    private static void EnterMap()
+    {
+        AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.MAP_ENTER, "", null);
+        if (Content.UserProductMap.pProductMapData != null) Map.LoadNextUnlockedMap();
+    }
+
+    private void EnterStore()
+    {
+        AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.STORE_ENTER, "", null);
+        StoreLoader.Load(_StoreResourcePathKey, _StoreToLoad, _UILoadOptions);
+    }
+
+    private static void EnterLevel(EngineApplicationEvent told, string key)
+    {
+        AnalyticAgent.LogApplicationEvent(told, "", null);
+        if (GameConfig.GetKeyData(key) is { Length: > 0 } level) ResourceManager.LoadLevel(level);
+    }
+
+    private void TurnTo(UIMainMenu.Page page)
+    {
+        UIMainMenu._Screen = page;
+        _UIMainMenu.ShowPage();
+    }
+}

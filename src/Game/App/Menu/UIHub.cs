@@ -1,0 +1,35 @@
+namespace DEZidaz;
+
+/// <summary>A plain list of all games of the child's grade.</summary>
+public class UIHub : UI
+{
+    public UIMenu _Menu;
+    public UIWidget _CloseButton;
+
+    public delegate void HubClosed();
+
+    public event HubClosed? OnHubClosed;
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        foreach (var game in MiniGamesConfig.pInstance?._MiniGamesInfo ?? [])
+        {
+            var item = _Menu.AddWidget(game._Name);
+            (item.pData, item.pText, item.pVisible) = (game, game._Name, true);
+        }
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        if (widget == _CloseButton)
+        {
+            pVisible = false;
+            OnHubClosed?.Invoke();
+        }
+        else if (widget != null && widget.pData is MiniGamesConfig.GameInfo game)
+        {
+            ResourceManager.LoadLevel(game._GameData._Scene);
+        }
+    }
+}

@@ -1,0 +1,142 @@
+namespace DEZidaz;
+
+using DEZidaz.Content;
+
+/// <summary>
+/// The main menu over the harbour: its two pages, the options, the way out and the guarded way to the grown-ups. The level waits
+/// for it until the curriculum has come.
+/// </summary>
+[Needs(typeof(ObjectStatus))]
+public class UIMainMenu : UI
+{
+    private const string GuestKey = "GUEST_ACCOUNT_CREATED";
+
+    /// <summary>Other scenes choose on which page it opens.</summary>
+    public static Page _Screen;
+
+    public UIWidget? _BtnParents;
+    public UIButton? _BtnOption;
+    public UIButton? _BtnCredits;
+    public SceneObject _HomePage;
+    public SceneObject _ProfilePage;
+    public SceneObject? _NavBtns;
+    public string _OptionTemplateKey = "OptionsAsset";
+    public string _CreditsTemplateKey = "Credits";
+    public LocaleString _PasswordDBTitleText = new("Please enter your password!");
+    public LocaleString _LogoutWarningText = new("Do you want to log out?");
+    public LocaleString _ProductDataErrorText = new("The lessons could not be loaded.");
+
+    /// <summary>Hears which page shows, so that the camera can go there.</summary>
+    public SceneObject? _MessageObject;
+
+    private ObjectStatus mObjectStatus = null!;
+    private bool mFreePlayLoaded;
+    private bool mVideoLoaded;
+
+    static UIMainMenu() => Stage.Resetting += () => _Screen = Page.HOME;
+
+    public enum Page
+    {
+        HOME,
+        PROFILE,
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        mObjectStatus = Get<ObjectStatus>()!;
+        if (_ProfilePage.Get<UIProfilePage>() is not { } profile) return;
+        profile.OnFreePlayObjectLoaded += (screen, _) => TakePageObject(ref mFreePlayLoaded);
+        profile.OnVideoObjectLoaded += (screen, _) => TakePageObject(ref mVideoLoaded);
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        ShowPage();
+        UserProductMap.Init(OnProductMapLoaded);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (ResourceManager.pLevelToLoad == GameConfig.GetKeyData("LoginScene")) _Screen = Page.HOME;
+    }
+
+    public void ShowPage()
+    {
+        var isHome = _Screen == Page.HOME;
+        _HomePage.Active = isHome;
+        _ProfilePage.Active = !isHome;
+        if (_NavBtns != null) _NavBtns.Active = isHome;
+        if (_MessageObject != null) _MessageObject.Send("OnPageShown", _Screen);
+    }
+
+    /// <summary>Behind the password of the family, or the grown-ups' question for a guest.</summary>
+    public void OpenParents()
+    {
+        if (LoginManager.pLoginAsGuest || LoginManager.pPassword.Length == 0) UIAgeGate.Init(OnParentAnswerSubmitted, null);
+        else UIPasswordConfirmationDB.Init(_PasswordDBTitleText.GetLocalizedString(), LoginManager.pPassword, OnPassowrdCorrect, null);
+    }
+
+    public void OnLogout()
+    {
+        if (StoredSettings.GetInt(GuestKey) == 1 && ProductConfig.pInstance is { UseNewFUE: true }) LoginManager.LogoutGuestAccount();
+        GameUtilities.LoadLoginLevel(false);
+    }
+
+    public void OnGenericDBClosed() { }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == null) return;
+        if (widget == _BackButton) Ask(_LogoutWarningText, "", "OnLogout", "OnGenericDBClosed");
+        else if (widget == _BtnParents) OpenParents();
+        else if (widget == _BtnOption) OpenScreen(_OptionTemplateKey);
+        else if (widget == _BtnCredits) OpenScreen(_CreditsTemplateKey);
+    }
+
+    private static void OpenScreen(string key) => ObjectTemplateLoader.Load(GameConfig.GetKeyData(key), OnObjectLoaded, showExclusiveLoadingGear: true);
+
+    private void TakePageObject(ref bool isLoaded)
+    {
+        isLoaded = true;
+        UpdateReadyStatus();
+    }
+
+    private void UpdateReadyStatus() =>
+        mObjectStatus.pIsReady = UserProductMap.pIsReady && (!Map.pIsFreePlayMode || mFreePlayLoaded) && (!Map.pLaunchMyVideos || mVideoLoaded);
+
+    /// <summary>Without lessons the harbour still opens.</summary>
+    private void OnProductMapLoaded(List<UserProductMap>? maps)
+    {
+        if (IsDestroyed) return;
+        UpdateReadyStatus();
+        if (maps is { Count: > 0 }) return;
+        mObjectStatus.pIsReady = true;
+        Ask(_ProductDataErrorText, "OnGenericDBClosed", "", "");
+    }
+
+    private void Ask(LocaleString text, string ok, string yes, string no) =>
+        GameUtilities.DisplayGenericDB("PfUIGenericDB", text.GetLocalizedString(), "", Owner, ok, yes, no, "", true);
+
+    private static void OnParentAnswerSubmitted(bool isRight)
+    {
+        if (!isRight) return;
+        AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.PARENTCENTER_ENTER, "", null);
+        OnPassowrdCorrect();
+    }
+
+    private static void OnPassowrdCorrect()
+    {
+        if (GameConfig.GetKeyData("ParentCenter") is { Length: > 0 } level) ResourceManager.LoadLevel(level);
+        else GameUtilities.LoadLoginLevel(LoginManager.pLoginAsGuest);
+    }
+
+    private static void OnObjectLoaded(SceneObject? screen, object? userData)
+    {
+        if (screen != null && screen.Rect is { } place) place.AnchoredPosition = default;
+        UICursorManager.SetCursor("Arrow", true);
+    }
+}

@@ -1,0 +1,83 @@
+namespace DEZidaz;
+
+/// <summary>The second page, at the jetty: free play, friends, films and trophies.</summary>
+public class UIProfilePage : UI
+{
+    public UIWidget? _BtnFreePlay;
+    public UIWidget? _BtnFriends;
+    public UIWidget? _BtnVideos;
+    public UIButton? _BtnAchievments;
+    public UIButton? _BtnPrevPage;
+    public UIMainMenu _UIMainMenu;
+    public string _AchievementUIPathKey = "Achievements";
+    public string _FreePlayAssetKey = "FreePlay";
+    public string _MyVideoAssetKey = "MyVideos";
+
+    /// <summary>A scene's name.</summary>
+    public string m_MyFriendsScene = "NPCWelcomeZVQ";
+    public UIWidget? m_TxtAchievementCount;
+
+    public event ObjectTemplateLoader.LoadEventHandler? OnFreePlayObjectLoaded;
+
+    public event ObjectTemplateLoader.LoadEventHandler? OnVideoObjectLoaded;
+
+    /// <summary>Something stands at the jetty already.</summary>
+    public bool pHasEntries => IsBuilt(_BtnFreePlay, _FreePlayAssetKey) || IsBuilt(_BtnVideos, _MyVideoAssetKey) || IsBuilt(_BtnAchievments, _AchievementUIPathKey);
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        foreach (var (button, key) in new (UIWidget?, string)[] { (_BtnFreePlay, _FreePlayAssetKey), (_BtnVideos, _MyVideoAssetKey), (_BtnAchievments, _AchievementUIPathKey) })
+            if (button != null) button.pVisible = IsBuilt(button, key);
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        if (Map.pIsFreePlayMode) LoadFreePlay(false);
+        if (Map.pLaunchMyVideos) LoadMyVideos();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == null) return;
+        if (widget == _BtnFreePlay) LoadFreePlay(true);
+        else if (widget == _BtnVideos) LoadMyVideos();
+        else if (widget == _BtnFriends) VisitFriends();
+        else if (widget == _BtnAchievments) LoadAchievements();
+        else if (widget == _BtnPrevPage) TurnBack();
+    }
+
+    private static bool IsBuilt(UIWidget? button, string key) => button != null && GameConfig.GetKeyData(key) is { Length: > 0 };
+
+    private void LoadFreePlay(bool reset)
+    {
+        AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.FREEPLAY_ENTER, "", null);
+        ObjectTemplateLoader.Load(GameConfig.GetKeyData(_FreePlayAssetKey), (screen, data) => OnFreePlayObjectLoaded?.Invoke(screen, data), true, reset);
+    }
+
+    private void LoadMyVideos()
+    {
+        AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.VIDEOS_ENTER, "", null);
+        ObjectTemplateLoader.Load(GameConfig.GetKeyData(_MyVideoAssetKey), (screen, data) => OnVideoObjectLoaded?.Invoke(screen, data), true);
+    }
+
+    private void VisitFriends()
+    {
+        AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.MYFRIENDS_ENTER, "", null);
+        ResourceManager.LoadLevel(m_MyFriendsScene);
+    }
+
+    private void LoadAchievements()
+    {
+        AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.ACHIEVEMENTS_ENTER, "", null);
+        ObjectTemplateLoader.Load(GameConfig.GetKeyData(_AchievementUIPathKey), null, true);
+    }
+
+    private void TurnBack()
+    {
+        UIMainMenu._Screen = UIMainMenu.Page.HOME;
+        _UIMainMenu.ShowPage();
+    }
+}

@@ -1,0 +1,56 @@
+namespace DEZidaz.Avatar;
+
+/// <summary>Canned animations: what an avatar does once in between, such as a wave.</summary>
+public partial class AvatarAnim
+{
+    private const float NearlyOver = .95f;
+
+    private string mCannedAnimName = "";
+    private bool mCannedMoveAbort;
+    private bool mCannedEndAbort;
+    private bool mCannedFreezePlayer;
+    private OnCannedAnimEnd? mOnCannedAnimEnd;
+
+    public delegate void OnCannedAnimEnd(string inName);
+
+    /// <summary>Hears <see cref="AvAvatar.PlayCannedAnim"/>.</summary>
+    public void PlayCannedAnim(string inName) => PlayCannedAnim(inName, null);
+
+    public void PlayCannedAnim(string inName, OnCannedAnimEnd? inOnEnd) => PlayCannedAnim(inName, true, true, false, inOnEnd);
+
+    public void PlayCannedAnim(string inName, bool inQuitOnMovement, bool inQuitOnEnd, bool inFreezePlayer, OnCannedAnimEnd? inOnEnd)
+    {
+        if (mUseMMO || !pHasRig || string.IsNullOrEmpty(inName)) return;
+        EndCannedAnim(true);
+        mAnim!.Set(inName, true);
+        (mCannedAnimName, mCannedMoveAbort, mCannedEndAbort, mCannedFreezePlayer, mOnCannedAnimEnd) = (inName, inQuitOnMovement, inQuitOnEnd, inFreezePlayer, inOnEnd);
+        mAnim.Play(inName);
+        if (inFreezePlayer) Freeze(true);
+    }
+
+    public void EndCannedAnim(bool inUseCallback)
+    {
+        if (mUseMMO || !pHasRig || mCannedAnimName.Length == 0) return;
+        var name = mCannedAnimName;
+        mAnim!.Set(name, false);
+        mCannedAnimName = "";
+        if (mCannedFreezePlayer) Freeze(false);
+        if (inUseCallback && mAC != null) mAC.OnCannedAnimEnd(name);
+        mOnCannedAnimEnd?.Invoke(name);
+    }
+
+    public void UpdateCannedAnim()
+    {
+        if (mUseMMO || !pHasRig || mCannedAnimName.Length == 0) return;
+        var state = mAnim!.GetState();
+        var isOver = state.Name == mCannedAnimName && state.Time - MathF.Floor(state.Time) >= NearlyOver;
+        var isMoving = MathF.Abs(ZVInput.GetValue("Vertical")) + MathF.Abs(ZVInput.GetValue("Horizontal")) > 0;
+        if (mCannedEndAbort && isOver || mCannedMoveAbort && isMoving) EndCannedAnim(true);
+    }
+
+    private static void Freeze(bool on)
+    {
+        AvAvatar.pState = on ? AvatarState.NONE : AvatarState.IDLE;
+        AvAvatar.SetUIActive(!on);
+    }
+}

@@ -1,0 +1,136 @@
+namespace DEZidaz.Avatar;
+
+/// <summary>Where the child's figure stands, and how it gets elsewhere.</summary>
+public static partial class AvAvatar
+{
+    private const int Directions = 24;
+    private const float PlaceBesideNPC = 3;
+
+    // Read anew from the transforms, but for the tick in which they were written.
+    private static Vector3 mPosition, mForward, mCamPosition, mCamForward;
+    private static int mPositionTick, mCamTick;
+
+    public static Vector3 position
+    {
+        get
+        {
+            ReadPlace();
+            return mPosition;
+        }
+        set
+        {
+            if (mTransform != null) mTransform.Position = value;
+            (mPosition, mPositionTick) = (value, Clock.Tick);
+        }
+    }
+
+    public static Vector3 forward
+    {
+        get
+        {
+            ReadPlace();
+            return mForward;
+        }
+    }
+
+    public static Vector3 AvatarCamPosition
+    {
+        get
+        {
+            ReadCamera();
+            return mCamPosition;
+        }
+        set
+        {
+            if (pAvatarCamTransform != null) pAvatarCamTransform.Position = value;
+            (mCamPosition, mCamTick) = (value, Clock.Tick);
+        }
+    }
+
+    public static Vector3 pAvatarCamForward
+    {
+        get
+        {
+            ReadCamera();
+            return mCamForward;
+        }
+    }
+
+    public static Vector3 GetPosition() => mTransform == null ? default : mTransform.Position;
+
+    public static Quaternion GetRotation() => mTransform == null ? Quaternion.Identity : mTransform.Rotation;
+
+    public static void SetScale(Vector3 inScale)
+    {
+        if (mTransform != null) mTransform.LocalScale = inScale;
+    }
+
+    public static void SetPosition(Transform inPlace)
+    {
+        if (mTransform == null) return;
+        mTransform.Rotation = inPlace.Rotation;
+        SetPosition(inPlace.Position);
+    }
+
+    /// <summary>It stands there at once, at rest.</summary>
+    public static void SetPosition(Vector3 inPosition)
+    {
+        if (mTransform == null) return;
+        mTransform.Position = inPosition;
+        Tell("OnSetPosition", inPosition);
+    }
+
+    /// <summary>Puts it on something that carries it. Without a carrier it is kept across levels again.</summary>
+    public static void SetParentTransform(Transform? inParent)
+    {
+        if (mObject == null) return;
+        mObject.SetParent(inParent == null ? null : inParent.Owner);
+        if (inParent == null) mObject.Keep();
+    }
+
+    /// <summary>Puts it before somebody, looking at them; false without a free place there.</summary>
+    public static bool TeleportToNPC(SceneObject inNPC, bool inUseEffect)
+    {
+        if (!Utilities.FindPosNextToObject(out var place, inNPC, PlaceBesideNPC)) return false;
+        if (inUseEffect) TeleportTo(place);
+        else SetPosition(place);
+        if (mTransform != null) mTransform.LookAt(inNPC.Transform.Position);
+        return true;
+    }
+
+    public static bool TeleportToObject(string inName, float inRandomOffset = 0, bool inDoTeleportFx = false, float inIgnoreTeleportOffset = 0) =>
+        Stage.Find(inName) is { } found && TeleportToObject(found, inRandomOffset, inDoTeleportFx, inIgnoreTeleportOffset);
+
+    public static bool TeleportToObject(SceneObject inObject, float inRandomOffset = 0, bool inDoTeleportFx = false, float inIgnoreTeleportOffset = 0)
+    {
+        TeleportTo(inObject.Transform.Position, inObject.Transform.Forward, inRandomOffset, false, inIgnoreTeleportOffset);
+        return true;
+    }
+
+    public static void TeleportTo(Vector3 inPosition) => TeleportTo(inPosition, default, 0, false, 0);
+
+    /// <summary>Stays where it is if it stands near enough already.</summary>
+    public static void TeleportTo(Vector3 inPosition, Vector3 inDirection, float inRandomOffset, bool inDoTeleportFx, float inIgnoreTeleportOffset)
+    {
+        if (mTransform == null || Vector3.Distance(inPosition, mTransform.Position) < inIgnoreTeleportOffset) return;
+        if (inRandomOffset > 0)
+        {
+            var (sin, cos) = MathF.SinCos(Chance.Range(0, Directions) * MathF.Tau / Directions);
+            inPosition += new Vector3(cos, 0, sin) * inRandomOffset;
+        }
+        SetPosition(inPosition);
+        if (inDirection != default) mTransform.Forward = inDirection;
+    }
+
+    private static void ReadPlace()
+    {
+        if (mPositionTick >= Clock.Tick || mTransform == null) return;
+        (mPosition, mForward) = (mTransform.Position, mTransform.Forward);
+    }
+
+    private static void ReadCamera()
+    {
+        if (mCamTick >= Clock.Tick || pAvatarCamTransform == null) return;
+        (mCamPosition, mCamForward, mCamTick) = (pAvatarCamTransform.Position, pAvatarCamTransform.Forward, Clock.Tick);
+    }
+}

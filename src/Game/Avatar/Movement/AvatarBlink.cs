@@ -1,0 +1,34 @@
+namespace DEZidaz.Avatar;
+
+/// <summary>Closes an avatar's eyes for a moment now and then: shows the eyelids on its own object.</summary>
+public class AvatarBlink : Component
+{
+    public float _BlinkLength = .1f;
+
+    protected Renderer? mMeshRenderer;
+    private double mEndBlink;
+    private double mNextBlink;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        mMeshRenderer = Get<MeshRenderer>().OrNull() ?? Get<Renderer>();
+    }
+
+    protected override void Update()
+    {
+        if (mMeshRenderer == null) return;
+        var now = Clock.Game;
+        if (now > mNextBlink)
+        {
+            mEndBlink = now + _BlinkLength;
+            mNextBlink = mEndBlink + Chance.Range(1f, 6f);
+            mMeshRenderer.Enabled = true;
+        }
+        else if (now > mEndBlink)
+        {
+            mMeshRenderer.Enabled = false;
+            mEndBlink = mNextBlink;
+        }
+    }
+}

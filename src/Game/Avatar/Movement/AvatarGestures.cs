@@ -1,0 +1,16 @@
+namespace DEZidaz.Avatar;
+
+/// <summary>Who taps an avatar is waved at, or sees it dance.</summary>
+public class AvatarGestures : Component, IPointerClick
+{
+    /// <summary>Played in turn.</summary>
+    public string[] _Gestures;
+
+    private int mNext;
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (_Gestures.Length == 0 || !ObjectClickable.pGlobalActive || Owner.GetBelow<AvatarAnim>() is not { } driver) return;
+        driver.PlayCannedAnim(_Gestures[mNext++ % _Gestures.Length]);
+    }
+}

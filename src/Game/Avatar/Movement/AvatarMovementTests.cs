@@ -1,0 +1,134 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+
+/// <summary>A figure on ground made for it.</summary>
+public class AvatarMovementTests
+{
+    private AvatarController mFigure = null!;
+
+    [SetUp]
+    public void Begin()
+    {
+        Stage.Reset();
+        _ = ProductSettings.pInstance;
+        Box("Ground", new Vector3(0, -.5f, 0), new Vector3(40, 1, 40));
+        AvAvatar.pObject = Library.Load<Template>("PfAvatar")!.Copy();
+        mFigure = AvAvatar.pObject.Get<AvatarController>()!;
+        AvAvatar.SetOnlyAvatarActive(true);
+        AvAvatar.SetPosition(Vector3.Zero);
+        AvAvatar.pState = AvatarState.IDLE;
+        Finger.Ticks(10);
+    }
+
+    [Test]
+    public void KeysWalkTurnAndJump()
+    {
+        Assert.That((mFigure.OnGround(), mFigure.pState), Is.EqualTo((true, AvatarState.IDLE)));
+        Inputs.ReportKey(KeyCode.Up, true);
+        Finger.Ticks(90);
+        Assert.That((mFigure.pState, mFigure.transform.Position.Z > 2.5f), Is.EqualTo((AvatarState.MOVING, true)));
+        Inputs.ReportKey(KeyCode.Up, false);
+        Finger.Ticks(60);
+        Assert.That(mFigure.pState, Is.EqualTo(AvatarState.IDLE));
+
+        mFigure.Jump(null);
+        var highest = 0f;
+        for (var i = 0; i < 60; i++)
+        {
+            Stage.Tick();
+            highest = Math.Max(highest, mFigure.transform.Position.Y);
+        }
+        Assert.That((highest, mFigure.OnGround()), Is.EqualTo((.7f, true)).Within(.08f), "as high as its record says, and down again");
+    }
+
+    [Test]
+    public void ItGoesRoundWhatStandsInItsWayAndUsesItsGoal()
+    {
+        Box("Wall", new Vector3(0, 1, 3), new Vector3(4, 2, .5f));
+        var bell = new SceneObject("Bell");
+        var rung = 0;
+        bell.Add<Ear>().Heard = () => rung++;
+        mFigure.MoveTo(new Vector3(0, 0, 6), bell);
+        Finger.Ticks(30);
+        Assert.That(rung, Is.Zero);
+        Finger.Ticks(240);
+        Assert.That((Vector3.Distance(mFigure.transform.Position, new Vector3(0, 0, 6)) < .3f, rung, mFigure.mSpline is null), Is.EqualTo((true, 1, true)));
+    }
+
+    [Test]
+    public void WaterCarriesItAndTheBeachLetsItOut()
+    {
+        StageObject.DestroyNow(Stage.Find("Ground")!);
+        Box("Beach", new Vector3(0, -.5f, -5), new Vector3(10, 1, 12));
+        var slope = Box("Slope", new Vector3(0, -1.9f, 4), new Vector3(10, 1, 8));
+        slope.Transform.LocalEuler = new Vector3(20, 0, 0);
+        var water = Box("Water", new Vector3(0, -.2f, 5), new Vector3(30, 3, 12));
+        (water.Layer, water.Get<BoxCollider>()!.IsTrigger, water.Get<BoxCollider>()!.Center) = (Layers.Number("Water"), true, new Vector3(0, -1.5f, 0));
+        mFigure.MoveTo(new Vector3(0, 0, 7));
+        Finger.Ticks(300);
+        Assert.That((mFigure.pSubState, mFigure.transform.Position.Y), Is.EqualTo((AvatarSubState.SWIMMING, -.65f)).Within(.05f));
+        mFigure.MoveTo(new Vector3(0, 0, -3));
+        Finger.Ticks(500);
+        Assert.That((mFigure.pSubState, mFigure.transform.Position.Y), Is.EqualTo((AvatarSubState.NORMAL, 0f)).Within(.05f));
+    }
+
+    [Test]
+    public void APlatformTakesItAlongAndLeavesItAtAJump()
+    {
+        var lift = Box("Lift", new Vector3(0, .1f, 0), new Vector3(3, .2f, 3));
+        lift.Tag = "Platform";
+        AvAvatar.SetPosition(new Vector3(0, .3f, 0));
+        Finger.Ticks(10);
+        for (var i = 0; i < 60; i++)
+        {
+            lift.Transform.Position += new Vector3(.03f, 0, 0);
+            Stage.Tick();
+        }
+        Assert.That((mFigure.transform.Position.X, mFigure.Owner.Parent), Is.EqualTo((1.8f, lift)).Within(.05f));
+        mFigure.Jump(null);
+        Finger.Ticks(10);
+        Assert.That(mFigure.Owner.Parent, Is.Null);
+    }
+
+    [Test]
+    public void ItemsChangeItsSpeedAndAnOverrideItsJumps()
+    {
+        AvatarData.pInstanceInfo.mInstance = new AvatarData { Part = [new AvatarDataPart("Hat") { Attributes = [new() { Key = "Speed", Value = "0.1" }, new() { Key = "Speed", Value = "0.2" }] }] };
+        mFigure.OnUpdateAvatar();
+        AvAvatar.pSubState = AvatarSubState.NORMAL;
+        Assert.That(mFigure.pMaxForwardSpeed, Is.EqualTo(3.9f).Within(.001f), "shares add up");
+
+        var change = AvatarStateOverride.SetOrCreate(mFigure.Owner, AvatarSubState.NORMAL, true, 1, -8, 2, 5)!;
+        Assert.That((mFigure.pGravity, mFigure.GetJumpVelocity(2)), Is.EqualTo((-8f, MathF.Sqrt(32))).Within(.001f));
+        change.OnStartTimer();
+        Finger.Ticks(70);
+        Assert.That((mFigure.pGravity, mFigure.pCurrentStateData!._JumpValues._MinJumpHeight), Is.EqualTo((-16f, .7f)));
+    }
+
+    [Test]
+    public void AGlideBeginsInTheAirAndEndsOnTheGround()
+    {
+        AvAvatar.SetPosition(new Vector3(0, 12, 0));
+        mFigure.InitiateGliding();
+        Finger.Ticks(60);
+        Assert.That((mFigure.pSubState, mFigure.pIsPlayerGliding, mFigure.transform.Position.Y > 3), Is.EqualTo((AvatarSubState.GLIDING, true, true)));
+        Finger.Ticks(400);
+        Assert.That((mFigure.pSubState, mFigure.pIsPlayerGliding, mFigure._MainRoot!.Parent), Is.EqualTo((AvatarSubState.NORMAL, false, mFigure.transform)));
+    }
+
+    private static SceneObject Box(string name, Vector3 place, Vector3 size)
+    {
+        var box = new SceneObject(name);
+        box.Transform.Position = place;
+        box.Add<BoxCollider>().Size = size;
+        return box;
+    }
+
+    private sealed class Ear : Component
+    {
+        public Action? Heard;
+
+        public void OnActivate() => Heard?.Invoke();
+    }
+}

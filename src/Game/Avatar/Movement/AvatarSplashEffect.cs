@@ -1,0 +1,73 @@
+namespace DEZidaz.Avatar;
+
+/// <summary>Splashes paint or mud over the child's figure. There is one at a time; it outlives levels.</summary>
+public class AvatarSplashEffect : ZVBehaviour
+{
+    private const string Splashed = "Splash";
+
+    public Texture? _SplashEffect;
+    public ShaderSwapForEffect[] _ShadersSwapList;
+
+    private static AvatarSplashEffect? mInstance;
+
+    /// <summary>The shaders of each part before and under the splash.</summary>
+    private readonly Dictionary<string, (Shader Normal, Shader Swapped)> mPartShaderSwapInfo = [];
+
+    static AvatarSplashEffect() => Stage.Resetting += () => mInstance = null;
+
+    [Living]
+    public static AvatarSplashEffect? pInstance => mInstance.OrNull();
+
+    /// <summary>False lets the next tick splash it again.</summary>
+    public bool pUpdateEffect { get; set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (pInstance is { } older) Destroy(older.Owner);
+        mInstance = this;
+        Owner.SetParent(null);
+        Owner.Keep();
+    }
+
+    protected override void Update()
+    {
+        if (!pUpdateEffect && AvAvatar.pObject != null) UpdateAvatarWithEffect(true, AvAvatar.pObject.Transform);
+    }
+
+    public void SetEffect() => pUpdateEffect = false;
+
+    public void EnableEffect(bool inEnable) { }
+
+    /// <summary>Splashes or cleans all that an avatar wears.</summary>
+    public void UpdateAvatarWithEffect(bool inAddEffect, Transform? inAvatar)
+    {
+        if (AvAvatar.pObject == null) return;
+        var back = AvatarData.pPartSettings.AVATAR_PART_BACK;
+        foreach (var part in PaintedParts)
+            if (AvatarData.GetPartObject(inAvatar, part, 0) is { } found) UpdateSplash(found, inAddEffect, part, part == back);
+        pUpdateEffect = true;
+    }
+
+    private static string[] PaintedParts => AvatarData.pPartSettings is var part ?
+    [
+        part.AVATAR_PART_HAIR, part.AVATAR_PART_HEAD, part.AVATAR_PART_TOP, part.AVATAR_PART_LEGS, part.AVATAR_PART_FOOT_LEFT, part.AVATAR_PART_FOOT_RIGHT,
+        part.AVATAR_PART_HAND_LEFT, part.AVATAR_PART_HAND_RIGHT, part.AVATAR_PART_SHOULDERPAD_LEFT, part.AVATAR_PART_SHOULDERPAD_RIGHT,
+        part.AVATAR_PART_WRISTBAND_LEFT, part.AVATAR_PART_WRISTBAND_RIGHT, part.AVATAR_PART_HAT, part.AVATAR_PART_FACEMASK, part.AVATAR_PART_BACK,
+    ] : [];
+
+    private void UpdateSplash(SceneObject part, bool add, string type, bool inSecondSlot)
+    {
+        if (AvatarData.FindRenderer(part.Transform) is not { } renderer || renderer.Material == null || FindSwap(renderer.Material, type) is not { } swap) return;
+        renderer.Material.Shader = add ? swap.Swapped : swap.Normal;
+        if (add) renderer.Material.Set(inSecondSlot ? "_DecalTex2" : "_DecalTex", _SplashEffect);
+    }
+
+    private (Shader Normal, Shader Swapped)? FindSwap(Material material, string type)
+    {
+        if (material.Shader.Name.Contains(Splashed, StringComparison.Ordinal)) return mPartShaderSwapInfo.TryGetValue(type, out var known) ? known : null;
+        var swap = Array.Find(_ShadersSwapList, entry => entry._Normal.Contains(material.Shader.Name));
+        if (swap == null || Shader.Find(swap._SplashEffect) is not { } splashed) return null;
+        return mPartShaderSwapInfo[type] = (material.Shader, splashed);
+    }
+}

@@ -1,0 +1,87 @@
+namespace DEZidaz.Avatar;
+
+/// <summary>Changes for a while how an avatar falls and jumps in one medium. It sits on the avatar, one for each medium.</summary>
+public class AvatarStateOverride : Component
+{
+    public AvatarSubState _State;
+    public bool _RemoveOnLevelLoad = true;
+    public bool _RunTimer;
+
+    /// <summary>Seconds from <see cref="OnStartTimer"/> on.</summary>
+    public float _Timeout = 30;
+    public float _PreviousGravity;
+    public float _PreviousJumpHeight = -1;
+    public float _PreviousMaxAirSpeed;
+    public double _EndTime = double.PositiveInfinity;
+
+    public static AvatarStateOverride? FindOverride(SceneObject? inAvatar, AvatarSubState inState)
+    {
+        if (inAvatar != null) return inAvatar.GetAll<AvatarStateOverride>().Find(one => one != null && one._State == inState);
+        Log.Error("ERROR: AVSTATEOVERRIDE FIND CALLED WITH NULL AVATAR OBJECT!!");
+        return null;
+    }
+
+    /// <summary>A new one remembers how it was.</summary>
+    public static AvatarStateOverride? FindOrCreate(SceneObject? inAvatar, AvatarSubState inState)
+    {
+        if (FindOverride(inAvatar, inState) is { } known) return known;
+        if (inAvatar == null) return null;
+        if (inAvatar.Get<AvatarController>() is not { } controller)
+        {
+            Log.Error("ERROR: AVSTATEOVERRIDE CREATE CALLED WITH NULL AVATAR CONTROLLER: " + inAvatar.Name);
+            return null;
+        }
+        var created = inAvatar.Add<AvatarStateOverride>();
+        created._State = inState;
+        if (controller.FindStateData(inState) is { } data)
+            (created._PreviousGravity, created._PreviousJumpHeight, created._PreviousMaxAirSpeed) = (data._Gravity, data._JumpValues._MaxJumpHeight, data._MaxAirSpeed);
+        return created;
+    }
+
+    public static AvatarStateOverride? SetOrCreate(SceneObject? inAvatar, AvatarSubState inState, bool inRemoveOnLevelLoad, float inTimeout, float inGravity, float inJumpHeight, float inMaxAirSpeed)
+    {
+        var found = FindOrCreate(inAvatar, inState);
+        if (found != null) found.Set(inRemoveOnLevelLoad, inTimeout, inGravity, inJumpHeight, inMaxAirSpeed);
+        return found;
+    }
+
+    public void Set(bool inRemoveOnLevelLoad, float inTimeout, float inGravity, float inJumpHeight, float inMaxAirSpeed)
+    {
+        OnResetTimer();
+        (_RemoveOnLevelLoad, _Timeout) = (inRemoveOnLevelLoad, inTimeout);
+        if (!Write(inGravity, inJumpHeight, inMaxAirSpeed)) Log.Error("ERROR: AVSTATEOVERRIDE SET CALLED WITH NULL AVATAR CONTROLLER!!");
+    }
+
+    public void OnStartTimer() => (_RunTimer, _EndTime) = (true, Clock.Game + _Timeout);
+
+    public void OnResetTimer() => (_RunTimer, _EndTime) = (false, double.PositiveInfinity);
+
+    public void OnRemove()
+    {
+        Write(_PreviousGravity, _PreviousJumpHeight, _PreviousMaxAirSpeed);
+        Destroy(this);
+    }
+
+    protected override void Update()
+    {
+        if (_RunTimer && Clock.Game >= _EndTime) OnRemove();
+    }
+
+    protected override void OnSceneLoaded(string name, bool added)
+    {
+        if (Enabled && _RemoveOnLevelLoad) OnRemove();
+    }
+
+    /// <summary>Into the working record, and into the copy with which the avatar moves now.</summary>
+    private bool Write(float gravity, float jumpHeight, float airSpeed)
+    {
+        if (Get<AvatarController>() is not { } controller) return false;
+        foreach (var data in new[] { controller.FindStateData(_State), controller.pCurrentStateData })
+        {
+            if (data?._State != _State) continue;
+            (data._Gravity, data._MaxAirSpeed) = (gravity, airSpeed);
+            data._JumpValues._MinJumpHeight = data._JumpValues._MaxJumpHeight = jumpHeight;
+        }
+        return true;
+    }
+}

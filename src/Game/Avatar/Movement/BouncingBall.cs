@@ -1,0 +1,49 @@
+namespace DEZidaz.Avatar;
+
+/// <summary>The ball that bounces in an avatar's place and takes it along.</summary>
+[Needs(typeof(Body))]
+public class BouncingBall : ZVBehaviour
+{
+    private AvatarController? mRider;
+    private float mStopThreshold = 1;
+    private float mFallSpeed;
+
+    /// <summary>Slower bounces end it.</summary>
+    public void SetBounceStopThreshold(float inSpeed) => mStopThreshold = inSpeed;
+
+    public void StartBouncing(AvatarController inRider)
+    {
+        mRider = inRider;
+        if (collider != null) PhysicsWorld.Ignore(collider, inRider.pController);
+    }
+
+    public void UpdateAvatarVelocity(Vector3 inPush) => rigidbody!.Velocity += inPush with { Y = 0 };
+
+    public void StopBouncing()
+    {
+        if (mRider == null) return;
+        var rider = mRider;
+        mRider = null;
+        rider.StopBouncing();
+    }
+
+    protected override void Update()
+    {
+        if (mRider == null) return;
+        mFallSpeed = Math.Max(0, -rigidbody!.Velocity.Y);
+        mRider.transform.Position = transform.Position;
+    }
+
+    protected override void OnContact(Collider other)
+    {
+        if (mRider == null) return;
+        var speed = mFallSpeed * (mRider._AvatarBounceParams?._BounceDissipatingFactor ?? 0);
+        if (speed < mStopThreshold)
+        {
+            StopBouncing();
+            return;
+        }
+        rigidbody!.Velocity = rigidbody.Velocity with { Y = speed };
+        mRider.PlayBounceSound(true);
+    }
+}

@@ -1,0 +1,61 @@
+namespace DEZidaz.Avatar;
+
+/// <summary>Keeps the camera before walls and above the water.</summary>
+public partial class AvatarCamera
+{
+    private const double CheckPause = .25;
+
+    private static readonly LayerMask PassedLayers = ~LayerMask.Of("Avatar", "MMOAvatar", "Collectibles", "Ignore Raycast", "IgnoreGroundRay",
+        "DraggedObject", "Marker", "Furniture", "2DNGUI", "3DNGUI");
+
+    private Vector3 mCollisionOffset;
+    private float mCollideTween;
+    private float mLastCollisionCheckDist;
+    private bool mLastCollisionHitSomething;
+    private double mLastCollisionCheckTime;
+
+    /// <summary>A hit brings the end nearer.</summary>
+    public bool CollisionCheck(Vector3 inStart, ref Vector3 ioEnd)
+    {
+        var way = ioEnd - inStart;
+        if (way.LengthSquared() < 1e-8f) return false;
+        var direction = Vector3.Normalize(way);
+        if (Platform.IsMobile() && Clock.Real - mLastCollisionCheckTime < CheckPause)
+        {
+            if (mLastCollisionHitSomething) ioEnd = inStart + direction * mLastCollisionCheckDist;
+            return mLastCollisionHitSomething;
+        }
+        mLastCollisionCheckTime = Clock.Real;
+        mLastCollisionHitSomething = !_IgnoreCollision && FindObstacle(new Ray(inStart, direction), way.Length(), out mLastCollisionCheckDist);
+        if (mLastCollisionHitSomething) ioEnd = inStart + direction * mLastCollisionCheckDist;
+        return mLastCollisionHitSomething;
+    }
+
+    /// <summary>Triggers are passed, so that what stands behind them counts; only water stops it unless the avatar dives.</summary>
+    private bool FindObstacle(Ray way, float length, out float distance)
+    {
+        distance = 0;
+        while (PhysicsWorld.SphereSweep(way with { Origin = way.Origin + way.Direction * distance }, _CollisionRadius, out var hit, length - distance, PassedLayers))
+        {
+            distance += hit.Distance;
+            var isWater = hit.Collider.Owner.Layer == Layers.Number("Water") && AvAvatar.pSubState != AvatarSubState.UWSWIMMING;
+            if (!hit.Collider.IsTrigger || isWater) return true;
+            distance += _CollisionRadius;
+            if (distance >= length) break;
+        }
+        return false;
+    }
+
+    private void KeepBeforeObstacles(Vector3 look)
+    {
+        var end = mOffset;
+        if (!CollisionCheck(look, ref end))
+        {
+            mCollisionOffset *= .9f;
+            mCollideTween = 0;
+            return;
+        }
+        mCollideTween = Math.Min(mCollideTween + .2f, 1);
+        mCollisionOffset = (end - mOffset) * (mCollideTween * mCollideTween * (3 - 2 * mCollideTween));
+    }
+}

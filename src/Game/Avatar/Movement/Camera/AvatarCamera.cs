@@ -1,0 +1,234 @@
+namespace DEZidaz.Avatar;
+
+/// <summary>
+/// Follows the child's figure through a world: behind it, before walls, turned and zoomed by the child. It keeps several ways to
+/// look at it, its layers, of which one counts.
+/// </summary>
+[Needs(typeof(Camera))]
+public partial class AvatarCamera : ZVBehaviour
+{
+    /// <summary>Pulls back by this many metres while wings beat.</summary>
+    public static float _AccelRadius = 3;
+
+    private const float mMinCameraDistance = 2;
+    private const float mMaxCameraDistance = 12;
+
+    /// <summary>Share of the missing way for each step of speed; counts in ticks.</summary>
+    private const float cFixedRate = .05f;
+    private const float mLerpMod = 6;
+    private const float YawRange = 180;
+    private const float TurnPerPixel = .2f;
+    private const float LowestPitch = -45;
+    private const float HighestPitch = 85;
+    private const float RestingPitch = 30;
+    private const float PitchRest = 5;
+
+    /// <summary>Above 0, else the camera stays where it is.</summary>
+    public float _Speed;
+    public bool _IgnoreCollision;
+    public bool _FreeRotate = true;
+    public float _CollisionRadius = .25f;
+    public float _DefaultPitch = 25;
+    public float _DefaultDistance = 4;
+    public float _OptimizationFarClipScaleFactor = 1;
+
+    private readonly CamInterpData[] mCamData = new CamInterpData[(int)CameraLayer.LAYER_COUNT];
+    private CameraLayer mCurLayer;
+    private bool mIsReady;
+    private bool mUpdateAvatarCamParam = true;
+    private bool mForceFreeRotate;
+    private bool mFreeRotate;
+    private bool mNoLerp;
+    private Vector3 mOffset;
+    private Vector3 mDampLookAt;
+    private Vector2 mMousePrev;
+    private double mLastTimeCameraWasRotatedByPlayer;
+
+    static AvatarCamera() => Stage.Resetting += () => _AccelRadius = 3;
+
+    public enum CameraLayer
+    {
+        LAYER_AVATAR,
+        LAYER_FLYING,
+        LAYER_ENGAGEMENT,
+        LAYER_FISHING,
+        LAYER_COUNT,
+    }
+
+    public enum CameraMode
+    {
+        /// <summary>Round whom it looks at.</summary>
+        MODE_RELATIVE,
+
+        /// <summary>At a fixed place.</summary>
+        MODE_ABSOLUTE,
+        MODE_SHAKE,
+    }
+
+    private ref CamInterpData Current => ref mCamData[(int)mCurLayer];
+
+    protected override void Start()
+    {
+        base.Start();
+        for (var i = 0; i < mCamData.Length; i++)
+        {
+            mCamData[i] = new CamInterpData { speed = _Speed, offset = new Vector3(0, _DefaultPitch, -_DefaultDistance), postLerp = true, lookQuat = Quaternion.Identity };
+            mCamData[i].Reset();
+        }
+        mIsReady = true;
+        if ((AvAvatar.pObject.OrNull() ?? Stage.Find(AvAvatar.GetAvatarTemplateName())) is { } player)
+        {
+            SetLookAt(player.Transform, null, 0);
+            AvAvatar.pAvatarCam = Owner;
+        }
+        ResetCamera();
+        if (GameDataConfig.pInstance != null) camera!.Far *= _OptimizationFarClipScaleFactor;
+        FollowFingers();
+    }
+
+    protected override void LateUpdate()
+    {
+        if (!mIsReady) return;
+        if (Current.mode == CameraMode.MODE_SHAKE)
+        {
+            ShakeOn();
+            return;
+        }
+        if (Current.lookAt == null) return;
+        UpdateFingers();
+        for (var i = 0; i < mCamData.Length; i++) mCamData[i].Update();
+        mOffset = Current.mCurWorldPos;
+        TurnByPlayer();
+        RestorePitch();
+        if (Current.mode != CameraMode.MODE_ABSOLUTE && Current.offset.Z < 0) Zoom();
+        KeepBeforeObstacles(Current.GetLookAt());
+        Place(Current.GetLookAt());
+    }
+
+    /// <summary>Nobody with null. A bone that is given leads the pitch.</summary>
+    public void SetLookAt(Transform? inLookAt, Transform? inPitchBone, float inRelativePitch)
+    {
+        if (inLookAt == null)
+        {
+            for (var i = 0; i < mCamData.Length; i++) mCamData[i].lookAt = null;
+            return;
+        }
+        var height = inLookAt.Get<Walker>() is { } walker ? walker.Height * 1.4f : 0;
+        for (var i = 0; i < mCamData.Length; i++)
+        {
+            ref var layer = ref mCamData[i];
+            var isCurrent = i == (int)mCurLayer;
+            if (!isCurrent && layer.lookAt != null) continue;
+            (layer.lookAt, layer.lookQuat, layer.lookAtHeight) = (inLookAt, inLookAt.Rotation, height);
+            if (isCurrent) (layer.pitchBone, layer.relativePitch, layer.lookAtController) = (inPitchBone, inRelativePitch, inLookAt.Get<AvatarController>());
+            layer.Reset();
+        }
+    }
+
+    /// <summary>Stands at its place in the next picture, without a way there.</summary>
+    public void ResetCamera()
+    {
+        Current.Reset();
+        mNoLerp = true;
+    }
+
+    public void SetYaw(float inYaw) => Current.SetYaw(inYaw);
+
+    public void SetPitch(float inPitch) => Current.SetPitch(inPitch);
+
+    public void SetDistance(float inDistance) => Current.SetDistance(inDistance);
+
+    public Vector3 GetOffset() => Current.offset;
+
+    public Vector3 GetWorldPosition() => Current.mCurWorldPos;
+
+    public CamInterpData GetCurrentLayer() => Current;
+
+    public void SetPosition(Vector3 inOffset, float inFocusHeight, float inNewT, float inLookAtHeight) =>
+        SetPosition(ref Current, inOffset, inFocusHeight, inLookAtHeight);
+
+    public void SetPosition(CameraLayer inLayer, Vector3 inOffset, float inFocusHeight, float inNewT) =>
+        SetPosition(ref mCamData[(int)inLayer], inOffset, inFocusHeight, 0);
+
+    public void SetLayer(CameraLayer inLayer, float inNewT) => mCurLayer = inLayer;
+
+    public void CopyLayer(CameraLayer inLayer) => Current = mCamData[(int)inLayer];
+
+    public void SetSpeed(float inSpeed) => Current.speed = inSpeed;
+
+    public void ResetSpeed() => Current.speed = _Speed;
+
+    public void SetMode(CameraMode inMode) => Current.mode = inMode;
+
+    public void ResetLookAt() => Current.ResetLookAt();
+
+    public void ForceFreeRotate(bool inForce) => mForceFreeRotate = inForce;
+
+    /// <summary>Whether the child may turn it now.</summary>
+    public bool AllowFreeRotate()
+    {
+        if (mForceFreeRotate) return true;
+        if (AvAvatar.pSubState == AvatarSubState.WALLCLIMB || !_FreeRotate) return false;
+        if ((Platform.IsMobile() || Platform.IsWSA()) && ZVInput.GetJoystick(JoystickPosition.BOTTOM_LEFT) is { pIsPressed: true }) return false;
+        return mFreeRotate || AvAvatar.pState is AvatarState.IDLE or AvatarState.MOVING;
+    }
+
+    /// <summary>Looks at a flight from further above.</summary>
+    public void SetAvatarCamParams(AvatarCamParams inParams, AvatarSubState inSubState)
+    {
+        if (!mUpdateAvatarCamParam) return;
+        mCurLayer = inSubState == AvatarSubState.FLYING ? CameraLayer.LAYER_FLYING : CameraLayer.LAYER_AVATAR;
+        if (mCurLayer != CameraLayer.LAYER_FLYING) return;
+        CopyLayer(CameraLayer.LAYER_AVATAR);
+        Current.lookAtHeight += 1;
+        Current.postLerp = false;
+    }
+
+    public bool IsFPSGood() => GameDataConfig.pInstance?.OptimizationData is { } limits && GrFPS.pFrameRate > limits.GoodFPS;
+
+    private static void SetPosition(ref CamInterpData layer, Vector3 offset, float focusHeight, float lookAtHeight)
+    {
+        (layer.offset, layer.focusHeight, layer.lookAtHeight) = (offset, focusHeight, lookAtHeight);
+        layer.Reset();
+    }
+
+    private void TurnByPlayer()
+    {
+        var way = new Vector2(ZVInput.GetAxis("CameraRotationX"), ZVInput.GetAxis("CameraRotationY"));
+        var isHeld = AvAvatar.pState == AvatarState.PAUSED || AvAvatar.pState == AvatarState.NONE && !mForceFreeRotate || Current.mode == CameraMode.MODE_ABSOLUTE;
+        if (isHeld || way == default && !ZVInput.GetMouseButton(1))
+        {
+            mFreeRotate = false;
+            return;
+        }
+        var pointer = Inputs.PointerPosition;
+        if (!mFreeRotate) (mFreeRotate, mMousePrev) = (true, pointer);
+        if (way == default) way = pointer - mMousePrev;
+        mMousePrev = pointer;
+        Current.offset.X = Maths.Repeat(Current.offset.X + way.X * TurnPerPixel + YawRange, 2 * YawRange) - YawRange;
+        if (AvAvatar.pLevelState is AvatarLevelState.NORMAL or AvatarLevelState.WORLDEVENT)
+            Current.offset.Y = Math.Clamp(Current.offset.Y - way.Y * TurnPerPixel, LowestPitch, HighestPitch);
+        mLastTimeCameraWasRotatedByPlayer = Clock.Real;
+    }
+
+    /// <summary>Slow machines see less of the world from above, so the camera goes back there.</summary>
+    private void RestorePitch()
+    {
+        if (GameDataConfig.pInstance == null || IsFPSGood() || mCurLayer == CameraLayer.LAYER_FISHING)
+        {
+            mLastTimeCameraWasRotatedByPlayer = Clock.Real;
+            return;
+        }
+        var share = Math.Clamp((float)(Clock.Real - mLastTimeCameraWasRotatedByPlayer - PitchRest) / PitchRest, 0, 1);
+        Current.offset.Y = Maths.MoveTowards(Current.offset.Y, RestingPitch, share * PitchRest);
+    }
+
+    private void Place(Vector3 look)
+    {
+        var share = mNoLerp || !Current.postLerp ? 1 : Math.Clamp(_Speed * cFixedRate * mLerpMod, 0, 1);
+        mDampLookAt = Vector3.Lerp(mDampLookAt, look, share);
+        transform.Position = Vector3.Lerp(transform.Position, mOffset + mCollisionOffset, share);
+        transform.LookAt(mDampLookAt);
+        mNoLerp = false;
+    }
+}

@@ -1,0 +1,108 @@
+namespace DEZidaz.Avatar;
+
+/// <summary>Rides along splines, and walks along them with collisions and gravity.</summary>
+public partial class AvatarController
+{
+    private const float PathStepHeight = .65f;
+    private const float PathSlope = 90;
+    private const float Lift = .1f;
+
+    /// <summary>Degrees a second to which a walker turns on its way.</summary>
+    private const float PathTurnSpeed = 720;
+
+    /// <summary>Whoever was held up doesn't race after its path.</summary>
+    private const float MostCatchUp = 2;
+
+    private SceneObject? mActivateObject;
+
+    public void ClearSpline()
+    {
+        pEndSplineMessageObject = null;
+        if (mSpline is not null) SetSpline(null);
+    }
+
+    public override void SetSpline(Spline? sp2)
+    {
+        base.SetSpline(sp2);
+        if (mProperties != null)
+        {
+            RemoveMarker(mProperties._NavTarget);
+            RemoveMarker(mProperties._NavArrow);
+        }
+        if (sp2 is not null)
+        {
+            (mWalker.SlopeLimit, mWalker.StepHeight) = (PathSlope, PathStepHeight);
+            return;
+        }
+        (mWalker.SlopeLimit, mWalker.StepHeight) = (mSlopeLimit, mStepOffset);
+        (mVelocity, mCurSpeed) = (pGravity == 0 ? default : new Vector3(0, Lift, 0), 0);
+        mActivateObject = null;
+    }
+
+    public override void SetPosOnSpline(float p)
+    {
+        if (mSpline is null) return;
+        if (mState == AvatarState.ZIPLINE && transform.Parent is { } carrier)
+        {
+            CurrentPos = mSpline.GetPosQuatByDist(p, out var place, out var turn);
+            (carrier.Position, carrier.Rotation) = (place, turn);
+        }
+        else if (IsRide(mState))
+        {
+            base.SetPosOnSpline(p);
+        }
+        else
+        {
+            CurrentPos = mSpline.GetPosQuatByDist(p, out var point, out _);
+            WalkTowards(point);
+        }
+    }
+
+    private static bool IsRide(AvatarState state) => state is AvatarState.ZIPLINE or AvatarState.SLIDING or AvatarState.SPRINGBOARD
+        or AvatarState.DIVING or AvatarState.CANNON or AvatarState.ONSPLINE;
+
+    private static void RemoveMarker(Template? template)
+    {
+        if (template != null && Stage.Find(template.Name) is { } marker) Destroy(marker);
+    }
+
+    private void WalkTowards(Vector3 point)
+    {
+        var way = (point - transform.Position) with { Y = 0 };
+        if (way.LengthSquared() > 1e-8f) transform.Rotation = Maths.TurnTowards(transform.Rotation, Maths.Look(way), PathTurnSpeed * Clock.Delta);
+        var velocity = way / Clock.Delta;
+        var most = MathF.Abs(Speed) * MostCatchUp;
+        if (velocity.Length() > most) velocity *= most / velocity.Length();
+        mVelocity = velocity with { Y = mVelocity.Y };
+    }
+
+    private void Ride()
+    {
+        if (mState == AvatarState.SPRINGBOARD && _ControlMode is AvatarControlMode.KEYBOARD or AvatarControlMode.BOTH)
+        {
+            pRotation = GetHorizontalFromInput() * (mCurrentStateData?._RotSpeed ?? 0) * Clock.Delta;
+            transform.Rotate(new Vector3(0, pRotation, 0));
+        }
+        base.Update();
+        if (!mEndReached) return;
+        TellSplineEnd();
+        pState = mState is AvatarState.CANNON or AvatarState.ONSPLINE ? AvatarState.PAUSED : AvatarState.IDLE;
+    }
+
+    /// <summary>Somebody else sends it along a path; at the end the child steers again.</summary>
+    private void FollowScriptedWalk()
+    {
+        base.Update();
+        if (!mEndReached) return;
+        TellSplineEnd();
+        SetSpline(null);
+        GiveBackControl();
+    }
+
+    private void TellSplineEnd()
+    {
+        var listener = pEndSplineMessageObject;
+        pEndSplineMessageObject = null;
+        if (listener != null) listener.Send("OnSplineEnded", Owner, required: true);
+    }
+}

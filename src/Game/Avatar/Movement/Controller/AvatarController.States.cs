@@ -1,0 +1,262 @@
+namespace DEZidaz.Avatar;
+
+/// <summary>What follows from a new state, a new medium, a new place, and from getting on and off a pet.</summary>
+public partial class AvatarController
+{
+    private const string MusicPool = "Music_Pool";
+    private const string EffectsPool = "SFX_Pool";
+    private const int LaunchCameraSpeed = 100;
+
+    public Vector3 _CSMColliderMountedPosition;
+    public Vector3 _CSMColliderUnmountedPosition;
+    public float _CSMColliderMountedHeight = 1;
+    public float _CSMColliderUnmountedHeight = 1.6f;
+
+    /// <summary>Also hears <see cref="AvAvatar.pState"/>.</summary>
+    public void OnSetState()
+    {
+        if (pIsPlayer)
+        {
+            (mState, mPrevState) = (AvAvatar.pState, AvAvatar.pPrevState);
+            OnAvatarStateChange?.Invoke();
+        }
+        if (mState != mPrevState) Leave(mPrevState);
+        switch (mState)
+        {
+            case AvatarState.NONE or AvatarState.IDLE or AvatarState.PAUSED:
+                if (!pPlayerMounted) Straighten();
+                ResetFidgetTime();
+                break;
+            case AvatarState.SPRINGBOARD or AvatarState.CANNON:
+                TellCamera("SetSpeed", LaunchCameraSpeed);
+                break;
+            case AvatarState.SPIN:
+                mVelocity.Y = 0;
+                break;
+        }
+    }
+
+    /// <summary>Also hears <see cref="AvAvatar.pSubState"/>.</summary>
+    public void OnSetSubState(AvatarSubState inPrevious)
+    {
+        if (pIsPlayer) mSubState = AvAvatar.pSubState;
+        if (GetStateDataFromSubState(mSubState) is not { } data)
+        {
+            if (pIsPlayer) Log.Error("Missing avatar substate " + mSubState);
+            return;
+        }
+        mCurrentStateData = data;
+        if (mSubState == inPrevious) return;
+        if (pIsPlayer && pCamera is { } camera) camera.SetAvatarCamParams(data._AvatarCameraParams, mSubState);
+        if (data._Gravity == 0) mVelocity.Y = 0;
+        if (mAnimator == null) mAnimator = Owner.GetBelow<Animator>();
+        switch (inPrevious)
+        {
+            case AvatarSubState.SWIMMING:
+                ApplySwimAnim(SwimAnimState.NONE);
+                break;
+            case AvatarSubState.FLYING:
+                FlyingCleanup();
+                break;
+            case AvatarSubState.DIVESUIT:
+                if (mAnimator != null) mAnimator.Set("bUnderwaterWalk", false);
+                break;
+            case AvatarSubState.GLIDING:
+                FlyingCleanup();
+                if (mAnimator != null) mAnimator.Set("fVertical", 0f);
+                break;
+        }
+        if (mSubState != AvatarSubState.NORMAL && mCarriedObject != null) RemoveCarriedObject(false);
+    }
+
+    /// <summary>Hears <see cref="AvAvatar.SetOnlyAvatarActive"/>.</summary>
+    public void OnActive(bool inActive)
+    {
+        if (!pIsPlayer) ZVDebug.LogError("OnActive should only be used on the current player!");
+        pCurrentAnim = "none";
+        Straighten();
+        if (inActive)
+        {
+            Enabled = true;
+            ResetFidgetTime();
+            mVelocity = default;
+            AvAvatar.pInputEnabled = true;
+            return;
+        }
+        mImmuneTimer = -1;
+        ClearSpline();
+        LeaveParent();
+        foreach (var name in new[] { "AvatarEmoticon", ChatBubble })
+            if (Owner.FindBelow(name) is { } attachment) Destroy(attachment);
+    }
+
+    /// <summary>Hears <see cref="AvAvatar.SetPosition(Vector3)"/>.</summary>
+    public void OnSetPosition()
+    {
+        if (!pIsPlayer) ZVDebug.LogError("OnSetPosition should only be used on the current player!");
+        ClearSpline();
+        Straighten();
+        ResetFidgetTime();
+        mVelocity = default;
+        TellCamera("ResetCamera");
+        if (mPetObject != null) mPetObject.OnAvatarSetPositionDone(transform.Position);
+    }
+
+    public void SetPosition(Vector3 inPosition)
+    {
+        if (pIsPlayer) AvAvatar.SetPosition(inPosition);
+        else transform.Position = inPosition;
+    }
+
+    public void ResetVelocity() => (mVelocity, mFlightSpeed) = (default, 0);
+
+    public void SetMounted(bool inMounted)
+    {
+        (mRefreshFlightData, pPlayerMounted) = (true, inMounted);
+        if (mProjCollider != null)
+        {
+            mProjCollider.IsTrigger = true;
+            (mProjCollider.Center, mProjCollider.Radius) = inMounted ? (new Vector3(0, 1.5f, 0), 1.5f) : (new Vector3(0, .5f, 0), 1);
+        }
+        if (mCSMCollider != null)
+        {
+            mCSMCollider.Transform.LocalPosition = inMounted ? _CSMColliderMountedPosition : _CSMColliderUnmountedPosition;
+            mCSMCollider.Height = inMounted ? _CSMColliderMountedHeight : _CSMColliderUnmountedHeight;
+        }
+        if (inMounted && mCarriedObject != null) RemoveCarriedObject(false);
+    }
+
+    /// <summary>Back to a figure that just stands there.</summary>
+    public void SoftReset()
+    {
+        ResetTransform(_MainRoot);
+        ResetTransform(_FlyingBone);
+        ResetTransform(Utilities.FindChildTransform(Owner, AvatarSettings.pInstance._MainRootName, true));
+        ResetTransform(Utilities.FindChildTransform(Owner, AvatarSettings.pInstance._SpriteName, true));
+        SetMounted(false);
+        UpdateDisplayName(false);
+        if (mCarriedObject != null) RemoveCarriedObject(false);
+        SetFlyingState(FlyingState.Grounded);
+        ClearSpline();
+        pState = AvatarState.NONE;
+        pSubState = AvatarSubState.NORMAL;
+    }
+
+    public void ResetTransform(Transform? inTransform)
+    {
+        if (inTransform != null) (inTransform.LocalPosition, inTransform.LocalRotation) = (default, Quaternion.Identity);
+    }
+
+    /// <summary>Name label, emoticon and chat bubble go over to another object.</summary>
+    public void MoveChildrenTo(SceneObject inParent)
+    {
+        if (AvatarData.GetDisplayNameObj(Owner) is { } label)
+        {
+            label.Owner.SetParent(inParent);
+            (label.LocalRotation, label.LocalScale) = (Quaternion.Identity, Vector3.One);
+        }
+        foreach (var name in new[] { "AvatarEmoticon", ChatBubble })
+        {
+            if (Owner.FindBelow(name) is not { } attachment) continue;
+            attachment.SetParent(inParent);
+            attachment.Transform.LocalScale = Vector3.One;
+        }
+    }
+
+    public void UpdateDisplayName(bool inHalve) =>
+        AvatarData.SetDisplayNameLocalPosition(Owner, inHalve ? _DisplayNameOffset with { Y = _DisplayNameOffset.Y / 2 } : _DisplayNameOffset);
+
+    public void ResetLastPositionOnGround() => pLastPositionOnGround = DEFAULT_GROUND_POS;
+
+    public bool IsValidLastPositionOnGround() => pLastPositionOnGround != DEFAULT_GROUND_POS;
+
+    public void DisableInput(bool inCancelEnable)
+    {
+        if (inCancelEnable) CancelCalls("EnableInput");
+        DisableInput();
+    }
+
+    public void DisableInput() => AvAvatar.pInputEnabled = false;
+
+    public void EnableInput() => AvAvatar.pInputEnabled = true;
+
+    private string ChatBubble => pIsPlayer ? "PfMyChatBubble" : "PfChatBubble";
+
+    private void Leave(AvatarState inPrevious)
+    {
+        var wasAtEnd = mEndReached;
+        TellPetOfEnd(inPrevious);
+        switch (inPrevious)
+        {
+            case AvatarState.NONE:
+                pCurrentAnim = "";
+                break;
+            case AvatarState.ZIPLINE or AvatarState.SLIDING or AvatarState.SPRINGBOARD:
+                ClearSpline();
+                transform.LocalEuler = new Vector3(0, transform.LocalEuler.Y, 0);
+                if (pIsPlayer) GiveBackControl();
+                if (inPrevious == AvatarState.ZIPLINE && transform.Parent is { } carrier)
+                {
+                    LeaveParent();
+                    Destroy(carrier.Owner);
+                }
+                if (inPrevious == AvatarState.SPRINGBOARD) EndLaunch();
+                else if (!wasAtEnd) SoundChannel.StopPool(MusicPool);
+                break;
+            case AvatarState.CANNON:
+                ClearSpline();
+                EndLaunch();
+                break;
+            case AvatarState.ONSPLINE:
+                ClearSpline();
+                (CurrentPos, Speed) = (0, 0);
+                break;
+        }
+    }
+
+    private void EndLaunch()
+    {
+        TellCamera("ResetSpeed");
+        SoundChannel.StopPool(EffectsPool);
+    }
+
+    private void TellPetOfEnd(AvatarState inPrevious)
+    {
+        if (mPetObject == null) return;
+        if (inPrevious == AvatarState.SPRINGBOARD) mPetObject.OnAvatarSpringBoardStateEnded();
+        else if (inPrevious == AvatarState.SLIDING) mPetObject.OnAvatarSlidingStateEnded(transform.Position);
+        else if (inPrevious == AvatarState.ZIPLINE) mPetObject.OnAvatarZiplineStateEnded();
+    }
+
+    private void GiveBackControl()
+    {
+        AvAvatar.SetUIActive(true);
+        AvAvatar.pInputEnabled = true;
+        if (pCamera is { } camera) camera._IgnoreCollision = false;
+    }
+
+    private void LeaveParent()
+    {
+        if (transform.Parent == null) return;
+        if (pIsPlayer) AvAvatar.SetParentTransform(null);
+        else Owner.SetParent(null);
+    }
+
+    /// <summary>Takes all tilt from the body.</summary>
+    private void Straighten()
+    {
+        if (_MainRoot != null) _MainRoot.LocalEuler = default;
+    }
+
+    private void ResetFidgetTime()
+    {
+        if (mCurrentStateData != null) pFidgetTime = mCurrentStateData._FidgetTimeMax;
+    }
+
+    private void TellCamera(string inMessage, object? inArgument = null)
+    {
+        if (!pIsPlayer || AvAvatar.pAvatarCam == null) return;
+        if (inArgument is null) AvAvatar.pAvatarCam.Send(inMessage);
+        else AvAvatar.pAvatarCam.Send(inMessage, inArgument);
+    }
+}

@@ -1,0 +1,135 @@
+namespace DEZidaz.Avatar;
+
+/// <summary>
+/// Finds ways for somebody on foot round whatever stands there, by feeling for ground and obstacles step by step. Water is
+/// swum through. A goal that can't be reached gets a way to the nearest place to it.
+/// </summary>
+public class DetourFinder
+{
+    private const float Cell = .3f;
+
+    /// <summary>Between a walker and what it goes round.</summary>
+    private const float Room = .03f;
+    private const float HighestStep = .45f;
+
+    /// <summary>Lower things lie flat; flowers are higher.</summary>
+    private const float Clearance = .2f;
+    private const float DeepestDrop = 1.2f;
+    private const int MostSteps = 1500;
+    private const float Depth = 20;
+    private static readonly Vector3 Foot = new(.12f, 0, .12f);
+
+    private static readonly (int X, int Z, float Length)[] Ways =
+        [(1, 0, 1), (-1, 0, 1), (0, 1, 1), (0, -1, 1), (1, 1, 1.414f), (1, -1, 1.414f), (-1, 1, 1.414f), (-1, -1, 1.414f)];
+
+    private readonly record struct Place(int X, int Z);
+
+    private readonly Dictionary<Place, float?> mHeights = [];
+    private readonly Dictionary<Place, (float Cost, Place From)> mReached = [];
+    private readonly PriorityQueue<Place, float> mOpen = new();
+    private readonly HashSet<Place> mDone = [];
+    private Walker mWalker = null!;
+    private Vector3 mStart;
+    private float mSwimDepth;
+
+    /// <summary>From the start to the goal; just these two when the way is free.</summary>
+    public List<Vector3> Find(Walker walker, Vector3 start, Vector3 goal, float swimDepth)
+    {
+        (mWalker, mStart, mSwimDepth) = (walker, start, swimDepth);
+        mHeights.Clear();
+        if (Vector3.Distance(start, goal) < Cell || IsFree(start, goal)) return [start, goal];
+        var end = Search(PlaceOf(goal));
+        var way = new List<Vector3>();
+        for (var at = end; at != default; at = mReached[at].From) way.Add(PointAt(at));
+        way.Add(start);
+        way.Reverse();
+        if (end == PlaceOf(goal)) way[^1] = goal;
+        Straighten(way);
+        if (way.Count == 1) way.Add(start);
+        return way;
+    }
+
+    /// <summary>The place next to the goal that it came to.</summary>
+    private Place Search(Place goal)
+    {
+        mReached.Clear();
+        mOpen.Clear();
+        mDone.Clear();
+        mReached[default] = default;
+        mHeights[default] = mStart.Y;
+        mOpen.Enqueue(default, 0);
+        var best = default(Place);
+        while (mOpen.TryDequeue(out var at, out _) && mDone.Count < MostSteps)
+        {
+            if (!mDone.Add(at)) continue;
+            if (Distance(at, goal) < Distance(best, goal)) best = at;
+            if (at == goal) break;
+            foreach (var (x, z, length) in Ways)
+            {
+                var next = new Place(at.X + x, at.Z + z);
+                if (mDone.Contains(next) || HeightOf(next, mHeights[at]!.Value) is not { }) continue;
+                var cost = mReached[at].Cost + length;
+                if (mReached.TryGetValue(next, out var known) && known.Cost <= cost) continue;
+                mReached[next] = (cost, at);
+                mOpen.Enqueue(next, cost + Distance(next, goal));
+            }
+        }
+        return best;
+    }
+
+    /// <summary>Leaves out every corner that can be cut.</summary>
+    private void Straighten(List<Vector3> way)
+    {
+        for (var i = 0; i < way.Count - 2; i++)
+        {
+            var last = i + 1;
+            while (last + 1 < way.Count && IsFree(way[i], way[last + 1])) last++;
+            way.RemoveRange(i + 1, last - i - 1);
+        }
+    }
+
+    private bool IsFree(Vector3 from, Vector3 to)
+    {
+        var way = (to - from) with { Y = 0 };
+        var steps = (int)MathF.Ceiling(way.Length() / Cell);
+        var height = from.Y;
+        for (var i = 1; i <= steps; i++)
+        {
+            if (Feel(from + way * i / steps, height) is not { } next) return false;
+            height = next;
+        }
+        return true;
+    }
+
+    private float? HeightOf(Place place, float from)
+    {
+        if (!mHeights.TryGetValue(place, out var height)) mHeights[place] = height = Feel(PointAt(place), from);
+        return height;
+    }
+
+    /// <summary>Where its feet would be at a point, coming from some height; null if it can't stand or swim there.</summary>
+    private float? Feel(Vector3 point, float from)
+    {
+        var above = point with { Y = from + mWalker.Height / 2 };
+        // Two feet don't fall through the gaps between planks.
+        var feet = Math.Max(GroundBelow(above), GroundBelow(above + Foot));
+        if (PhysicsWorld.Ray(new Ray(above, -Vector3.UnitY), out var water, Depth, LayerMask.Of("Water"))) feet = Math.Max(feet, water.Point.Y - mSwimDepth);
+        if (feet > from + HighestStep || feet < from - DeepestDrop) return null;
+        var radius = mWalker.Radius + Room;
+        foreach (var collider in PhysicsWorld.Overlap(point with { Y = Math.Max(feet, from) + Clearance + radius }, radius, Utilities.GetGroundRayCheckLayers()))
+            if (!collider.IsTrigger && !collider.Owner.IsBelow(mWalker.Owner)) return null;
+        return feet;
+    }
+
+    private static float GroundBelow(Vector3 point) => Utilities.GetGroundHeight(point, Depth);
+
+    private Place PlaceOf(Vector3 point) => new((int)MathF.Round((point.X - mStart.X) / Cell), (int)MathF.Round((point.Z - mStart.Z) / Cell));
+
+    private Vector3 PointAt(Place place) => new(mStart.X + place.X * Cell, mHeights.GetValueOrDefault(place) ?? mStart.Y, mStart.Z + place.Z * Cell);
+
+    private static float Distance(Place a, Place b)
+    {
+        var (x, z) = (Math.Abs(a.X - b.X), Math.Abs(a.Z - b.Z));
+        return Math.Max(x, z) + .414f * Math.Min(x, z);
+    }
+}

@@ -1,0 +1,35 @@
+namespace AvatarMapData;
+
+/// <summary>How the child's figure moves on a map.</summary>
+[SceneRecord]
+public class AvatarMapAnimatorInfo
+{
+    /// <summary>Takes the place of the figure's own.</summary>
+    public StateMachine? m_RuntimeAnimatorController;
+    public List<AnimInfo> m_AvatarAnimatorInfo = [];
+
+    private Animator? mAvatarAnimator;
+    private StateMachine? mAvatarOriginalAnimator;
+
+    internal void Apply()
+    {
+        if (mAvatarAnimator != null || m_RuntimeAnimatorController == null || Own == null) return;
+        mAvatarAnimator = Own;
+        mAvatarOriginalAnimator = mAvatarAnimator.Machine;
+        mAvatarAnimator.Machine = m_RuntimeAnimatorController;
+    }
+
+    internal void Reset()
+    {
+        if (mAvatarAnimator != null) mAvatarAnimator.Machine = mAvatarOriginalAnimator;
+        mAvatarAnimator = null;
+    }
+
+    public void PlayAnimation(string inName, bool inPlay)
+    {
+        if (m_RuntimeAnimatorController != null && inName.Length > 0) AnimInfo.Apply(m_AvatarAnimatorInfo, inName, Own);
+        else if (Own != null) Own.Set("fSpeed", inPlay ? 1f : 0f);
+    }
+
+    private static Animator? Own => AvAvatar.pObject == null ? null : AvAvatar.pObject.GetBelow<Animator>();
+}

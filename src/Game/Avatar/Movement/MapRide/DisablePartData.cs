@@ -1,0 +1,15 @@
+namespace AvatarMapData;
+
+/// <summary>A part of the child's figure that doesn't show on a map.</summary>
+[SceneRecord]
+public class DisablePartData
+{
+    public string m_PartName = "";
+    public int m_PartIndex;
+
+    internal void Show(bool shown)
+    {
+        if (AvAvatar.pObject == null || m_PartName.Length == 0) return;
+        if (AvatarData.GetPartObject(AvAvatar.pObject.Transform, m_PartName, m_PartIndex) is { } part) part.Active = shown;
+    }
+}

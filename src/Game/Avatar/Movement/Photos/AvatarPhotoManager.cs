@@ -1,0 +1,204 @@
+namespace DEZidaz.Avatar;
+
+/// <summary>
+/// Takes pictures of children's figures for lists: each is dressed far below the world, photographed once and kept for the rest of
+/// the run.
+/// </summary>
+public class AvatarPhotoManager : Component
+{
+    private static readonly Vector3 CopyPlace = new(0, -5000, 0);
+
+    /// <summary>Where a figure stands before the camera.</summary>
+    private static readonly Vector3 PhotoPlace = new(50, 0, 0);
+
+    public AvatarPictureCamera _AvatarCam;
+    public Light? _AvatarLight;
+
+    /// <summary>Shows the face instead of the whole figure.</summary>
+    public bool _IsHeadShot;
+    public int _WaitFrames = 3;
+    public int _RenderTextureWidth = 64;
+    public int _RenderTextureHeight = 64;
+    public Vector3 _HeadShotCamOffset = new(0, .1f, 1.3f);
+
+    /// <summary>Keeps the figure and shows it as it moves.</summary>
+    public bool _LiveShot;
+
+    private static AvatarPhotoManager? mInstance;
+    private static int mIdx;
+
+    private readonly List<AvPhotoLoader> mLoaders = [];
+    private SceneObject? mLiveAvatar;
+    private AvatarData.InstanceInfo? mLiveInstance;
+
+    static AvatarPhotoManager() => Stage.Resetting += () => (mInstance, mIdx) = (null, 0);
+
+    [Living]
+    public static AvatarPhotoManager? pInstance => mInstance.OrNull();
+
+    /// <summary>By the children's ids.</summary>
+    public Dictionary<string, Texture> pPictureCache { get; } = [];
+
+    public static AvatarPhotoManager? Init(string inName)
+    {
+        if (Stage.Find(inName) is { } known) return known.Get<AvatarPhotoManager>();
+        if (ResourceManager.LoadAssetFromResources<Template>(inName) is not { } template) return null;
+        var rig = template.Copy();
+        rig.Name = inName;
+        return rig.Get<AvatarPhotoManager>();
+    }
+
+    /// <summary>A figure that is dressed like a child's; it stands still.</summary>
+    public static AvatarData.InstanceInfo LoadAvatar(string inUserID)
+    {
+        var instance = new AvatarData.InstanceInfo { mMergeWithDefault = true };
+        if (ResourceManager.LoadAssetFromResources<Template>(AvAvatar.GetAvatarTemplateName()) is { } template)
+        {
+            var figure = template.Root.Copy(CopyPlace, Quaternion.Identity);
+            (figure.Name, figure.Tag, instance.mAvatar) = ("Photo Avatar " + inUserID, "", figure);
+            if (figure.Get<AvatarController>() is { } controller)
+            {
+                controller._ControlMode = AvatarControlMode.NONE;
+                controller.pState = AvatarState.PAUSED;
+                controller.DoUpdate();
+            }
+            if (figure.GetBelow<AvatarBlink>() is { } blink) blink.Enabled = false;
+        }
+        AvatarData.Load(instance, inUserID);
+        return instance;
+    }
+
+    protected override void OnCreate()
+    {
+        if (pInstance != null)
+        {
+            Destroy(Owner);
+            return;
+        }
+        mInstance = this;
+        Owner.Keep();
+        var camera = _AvatarCam.camera!;
+        if (camera.Target == null) camera.Target = new CameraTexture(_RenderTextureWidth, _RenderTextureHeight) { Name = "Render Texture for " + Name };
+        else (_RenderTextureWidth, _RenderTextureHeight) = (camera.Target.Width, camera.Target.Height);
+        // It draws when it is asked to.
+        camera.Enabled = false;
+        SwitchLight(false);
+    }
+
+    protected override void Update()
+    {
+        for (var i = mLoaders.Count - 1; i >= 0; i--)
+            if (mLoaders[i].Update()) mLoaders.RemoveAt(i);
+    }
+
+    public void TakePhotoUI(string inUserID, AvPhotoCallback? inCallback, object? inUserData) => TakePhotoUI(inUserID, null, inCallback, inUserData);
+
+    /// <summary>Until the picture is there, its texture shows the default image.</summary>
+    public void TakePhotoUI(string inUserID, Texture? inDefaultImage, AvPhotoCallback? inCallback, object? inUserData)
+    {
+        if (AnswerFromCache(inUserID, inCallback, inUserData)) return;
+        var picture = mLoaders.Find(loader => loader._UserID == inUserID)?._DstTexture;
+        if (picture == null)
+        {
+            picture = new Texture(_RenderTextureWidth, _RenderTextureHeight) { Name = "T2D " + mIdx++ };
+            if (inDefaultImage != null) Fill(picture, inDefaultImage);
+        }
+        TakePhoto(inUserID, picture, inCallback, inUserData);
+    }
+
+    public void TakePhoto(string inUserID, Texture? inDstTexture, AvPhotoCallback? inCallback, object? inUserData)
+    {
+        DestroyLiveShot();
+        if (AnswerFromCache(inUserID, inCallback, inUserData)) return;
+        if (inDstTexture != null) inDstTexture.Name = "PhotoManager-" + inUserID;
+        var avatar = mLoaders.Find(loader => loader._UserID == inUserID)?.pAvatarInst ?? LoadAvatar(inUserID);
+        mLoaders.Add(new AvPhotoLoader(this, inUserID, avatar) { _Callback = inCallback, _UserData = inUserData, _DstTexture = inDstTexture, pFrameCounter = _WaitFrames });
+    }
+
+    /// <summary>Photographs a dressed figure, which is gone afterwards.</summary>
+    public virtual Texture? TakeAShot(SceneObject? inAvatar, Texture? inDstTexture, string inUserID, bool inIsMovingAllowed)
+    {
+        if (inAvatar == null) return null;
+        SwitchLight(true);
+        if (inIsMovingAllowed)
+        {
+            inAvatar.SetParent(Owner);
+            (inAvatar.Transform.LocalPosition, inAvatar.Transform.LocalRotation) = (PhotoPlace, Quaternion.Identity);
+        }
+        if (_IsHeadShot) LookAtHead(inAvatar);
+        if (_LiveShot)
+        {
+            mLiveAvatar = inAvatar;
+            mLiveInstance = mLoaders.Find(loader => loader._UserID == inUserID)?.pAvatarInst;
+            _AvatarCam.camera!.Enabled = true;
+            return _AvatarCam.pPictTexture;
+        }
+        _AvatarCam.OnTakePicture(inAvatar, false);
+        Destroy(inAvatar);
+        SwitchLight(false);
+        mLoaders.Find(loader => loader._UserID == inUserID)?.pAvatarInst.Release();
+        if (inDstTexture == null) return _AvatarCam.pPictTexture;
+        _AvatarCam.OnCopyRenderBuffer(inDstTexture);
+        return pPictureCache[inUserID] = inDstTexture;
+    }
+
+    /// <summary>The head of anything; it stands where it stood afterwards.</summary>
+    public virtual void TakeAShot(SceneObject inObject, ref Texture? ioDstTexture, Transform inHead)
+    {
+        if (ioDstTexture == null) ioDstTexture = new Texture(_RenderTextureWidth, _RenderTextureHeight);
+        var (parent, place, turn) = (inObject.Parent, inObject.Transform.LocalPosition, inObject.Transform.LocalRotation);
+        var eye = _AvatarCam.Transform;
+        var (eyePlace, eyeTurn) = (eye.LocalPosition, eye.LocalRotation);
+        SwitchLight(true);
+        inObject.SetParent(Owner);
+        (inObject.Transform.LocalPosition, inObject.Transform.LocalRotation) = (PhotoPlace, Quaternion.Identity);
+        LookAt(inHead, inObject.Transform.LocalScale.Y);
+        _AvatarCam.OnTakePicture(inObject, false);
+        SwitchLight(false);
+        _AvatarCam.OnCopyRenderBuffer(ioDstTexture);
+        inObject.SetParent(parent);
+        (inObject.Transform.LocalPosition, inObject.Transform.LocalRotation) = (place, turn);
+        (eye.LocalPosition, eye.LocalRotation) = (eyePlace, eyeTurn);
+    }
+
+    public virtual void DestroyLiveShot()
+    {
+        if (mLiveAvatar == null) return;
+        SwitchLight(false);
+        _AvatarCam.camera!.Enabled = false;
+        mLiveInstance?.Release();
+        Destroy(mLiveAvatar);
+        (mLiveAvatar, mLiveInstance) = (null, null);
+    }
+
+    private bool AnswerFromCache(string user, AvPhotoCallback? callback, object? userData)
+    {
+        if (!pPictureCache.TryGetValue(user, out var picture)) return false;
+        callback?.Invoke(picture, userData);
+        return true;
+    }
+
+    private void SwitchLight(bool on)
+    {
+        if (_AvatarLight != null) _AvatarLight.Enabled = on;
+    }
+
+    private void LookAtHead(SceneObject figure)
+    {
+        if (Utilities.FindChildTransform(figure, "Head_J") is { } head) LookAt(head, figure.Transform.LocalScale.Y);
+    }
+
+    private void LookAt(Transform head, float scale)
+    {
+        var offset = _HeadShotCamOffset with { Y = _HeadShotCamOffset.Y * scale };
+        _AvatarCam.Transform.Position = head.ToWorld(offset);
+        _AvatarCam.Transform.LookAt(head.Position + offset with { Z = 0 });
+    }
+
+    private static void Fill(Texture picture, Texture image)
+    {
+        for (var y = 0; y < picture.Height; y++)
+            for (var x = 0; x < picture.Width; x++) picture.SetPixel(x, y, image.Sample((x + .5f) / picture.Width, (y + .5f) / picture.Height));
+        picture.Apply();
+    }
+}

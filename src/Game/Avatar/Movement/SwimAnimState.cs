@@ -1,0 +1,13 @@
+namespace DEZidaz.Avatar;
+
+/// <summary>What the water shows round a swimmer.</summary>
+public enum SwimAnimState
+{
+    NONE,
+    SPLASH,
+    SWIM,
+    IDLE,
+    UWSWIM,
+    UWIDLE,
+    UWBRAKE,
+}

@@ -1,0 +1,27 @@
+namespace DEZidaz.Avatar;
+
+/// <summary>How high an avatar jumps, and what it looks like.</summary>
+[SceneRecord]
+public class AvatarJump
+{
+    /// <summary>Without it nobody jumps.</summary>
+    public string _JumpAnim = "";
+    public string _SuperJumpAnim = "";
+    public string _FallAnim = "";
+    public string _LandAnim = "";
+    public float _TimeSinceOnGround;
+
+    /// <summary>Of every jump.</summary>
+    public float _MinJumpHeight;
+    public float _MaxJumpHeight;
+    public float _MaxJumpTime;
+    public JumpAnimData[] _SuperJumpAnimData = [];
+
+    /// <summary>One of them is drawn for each jump.</summary>
+    public JumpAnimData[] _JumpAnimData = [];
+
+    /// <summary>One of them is drawn for each fall without a jump.</summary>
+    public JumpAnimData[] _NoJumpAnimData = [];
+
+    public AvatarJump Clone() => (AvatarJump)MemberwiseClone();
+}

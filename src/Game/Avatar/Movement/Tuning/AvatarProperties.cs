@@ -1,0 +1,25 @@
+namespace DEZidaz.Avatar;
+
+/// <summary>What belongs to an avatar besides its movement.</summary>
+public class AvatarProperties : Component
+{
+    public Texture? _DefaultSkin;
+
+    /// <summary>Shows where a tap leads.</summary>
+    public Template? _NavTarget;
+
+    /// <summary>Shows the way to a goal that lies far off.</summary>
+    public Template? _NavArrow;
+    public bool _SaveIfStateBlocked;
+    public bool _DisableAvatarScale;
+    public bool _ResetAvatarScale;
+    public string _DefaultCountryURL = "";
+    public string _DefaultGenderURL = "";
+    public SceneObject? _BusyProp;
+    public Color _DisplayNameTextDefaultColor = Color.White;
+    public Color _DisplayNameTextNicknameColor = new(1, .92f, .016f);
+    public Color _DisplayNameShadowColor = Color.Black;
+    public PropStates[] _PropStates = [];
+
+    public bool IsScaleDisabled() => _DisableAvatarScale;
+}

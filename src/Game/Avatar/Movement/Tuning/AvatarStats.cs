@@ -1,0 +1,31 @@
+namespace DEZidaz.Avatar;
+
+/// <summary>Health, air and other strengths of an avatar.</summary>
+[SceneRecord]
+public class AvatarStats
+{
+    public float _CurrentHealth;
+    public float _MaxHealth;
+    public float _HealthRegenRate = 1;
+    public float _CurrentAir;
+    public float _MaxAir = 100;
+
+    /// <summary>Taken away each second while there is air to breathe: below 0 it comes back.</summary>
+    public float _AirUseRate = -.2f;
+    public float _NoAirHealthDamageRate = -.05f;
+    public float _CurrentEnergy;
+    public float _MaxEnergy;
+    public float _EnergyRegenRate;
+    public float _AutoAttackSpeed;
+    public float _AutoAttackRange;
+    public float _CurrentLuck;
+    public float _MaxLuck;
+    public int _AttackDamageMin;
+    public int _AttackDamageMax;
+    public int _Strength;
+    public int _Endurance;
+    public int _Toughness;
+    public int _Dexterity;
+    public int _Intelligence;
+    public int _Will;
+}

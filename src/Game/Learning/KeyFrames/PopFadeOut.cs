@@ -1,0 +1,11 @@
+namespace ZVQMiniGames.TraceMode;
+
+/// <summary>Swells once more and is gone.</summary>
+public class PopFadeOut : PopFade
+{
+    public PopFadeOut()
+    {
+        _ScaleKeys = [new AnimScaleKey(new Vector3(1.2f), .2f), new AnimScaleKey(new Vector3(.5f), .3f)];
+        _AlphaKeys = [new AnimAlphaKey(1, .2f), new AnimAlphaKey(0, .3f)];
+    }
+}

@@ -1,0 +1,37 @@
+namespace ZVQMiniGames.TraceMode;
+
+/// <summary>Circles closer and closer to its place.</summary>
+public class SwirlIn : GUIBehaviourAnim
+{
+    private const float Near = .01f;
+
+    public Vector3 _StartPos, _TargetPos;
+
+    /// <summary>Degrees and units a second.</summary>
+    public float _Speed = 10;
+    public bool _Clockwise = true;
+    public bool _IsPlaying;
+
+    private Quaternion mActualRotation = Quaternion.Identity;
+
+    public override void StartAnim()
+    {
+        Transform.Position = _StartPos;
+        (mActualRotation, _IsPlaying) = (Transform.LocalRotation, true);
+    }
+
+    protected override void Update()
+    {
+        if (!_IsPlaying) return;
+        var step = _Speed * Clock.Delta;
+        Transform.RotateAround(_TargetPos, Vector3.UnitZ, _Clockwise ? -step : step);
+        if (Vector3.Distance(Transform.Position, _TargetPos) > Near)
+        {
+            Transform.Position = Maths.MoveTowards(Transform.Position, _TargetPos, step);
+            return;
+        }
+        _IsPlaying = false;
+        Transform.LocalRotation = mActualRotation;
+        OnComplete();
+    }
+}

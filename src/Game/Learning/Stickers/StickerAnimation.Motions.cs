@@ -1,0 +1,115 @@
+namespace ZVQMiniGames.TraceMode;
+
+/// <summary>What a sticker can do.</summary>
+public partial class StickerAnimation
+{
+    [SceneRecord]
+    public abstract class Motion
+    {
+        public AnimationType _Type;
+        public bool _Enable = true;
+        public MinMax _Speed = new(1, 1);
+
+        /// <summary>Seconds.</summary>
+        public MinMax _Time = new(1, 1);
+
+        protected float mSpeed, mTime, mTimer;
+        protected Transform mTransform = null!;
+
+        protected Motion() { }
+
+        protected Motion(Motion source) => (_Type, _Enable, _Speed, _Time) = (source._Type, source._Enable, source._Speed, source._Time);
+
+        public virtual void Start(Transform transform) => (mTransform, mSpeed, mTime, mTimer) = (transform, _Speed.GetRandomValue(), _Time.GetRandomValue(), 0);
+
+        /// <summary>False at its end.</summary>
+        public bool Update(float seconds)
+        {
+            if (!_Enable || (mTimer += seconds) > mTime) return false;
+            Move(seconds);
+            return true;
+        }
+
+        protected abstract void Move(float seconds);
+    }
+
+    /// <summary>Swells and shrinks.</summary>
+    [SceneRecord]
+    public class StickerFlick : Motion
+    {
+        public MinMax _ScaleFactor = new(.15f, .15f);
+
+        private float mScaleFactor;
+        private Vector3 mStartScale, mEndScale;
+        private bool mScaleUp = true;
+
+        public StickerFlick() => (_Type, _Speed) = (AnimationType.FLICK, new MinMax(5, 5));
+
+        public StickerFlick(StickerFlick source) : base(source) => _ScaleFactor = source._ScaleFactor;
+
+        public override void Start(Transform transform)
+        {
+            base.Start(transform);
+            (mScaleFactor, mScaleUp, mStartScale) = (_ScaleFactor.GetRandomValue(), true, transform.LocalScale);
+            mEndScale = mStartScale * (1 + mScaleFactor);
+        }
+
+        protected override void Move(float seconds)
+        {
+            var scale = mTransform.LocalScale;
+            if (mScaleUp ? scale.X >= mEndScale.X : scale.X <= mStartScale.X) mScaleUp = !mScaleUp;
+            else mTransform.LocalScale += scale * mScaleFactor * mSpeed * (mScaleUp ? seconds : -seconds);
+        }
+    }
+
+    /// <summary>Goes from side to side.</summary>
+    [SceneRecord]
+    public class StickerWobble : Motion
+    {
+        /// <summary>Units to each side.</summary>
+        public MinMax _MoveFactor = new(10, 10);
+
+        private float mLeft, mRight;
+        private bool mMoveLeft = true;
+
+        public StickerWobble() => (_Type, _Speed) = (AnimationType.WOBBLE, new MinMax(90, 90));
+
+        public StickerWobble(StickerWobble source) : base(source) => _MoveFactor = source._MoveFactor;
+
+        public override void Start(Transform transform)
+        {
+            base.Start(transform);
+            var (way, x) = (_MoveFactor.GetRandomValue(), transform.LocalPosition.X);
+            (mMoveLeft, mLeft, mRight) = (true, x - way, x + way);
+        }
+
+        protected override void Move(float seconds)
+        {
+            var place = mTransform.LocalPosition;
+            if (mMoveLeft ? place.X <= mLeft : place.X >= mRight) mMoveLeft = !mMoveLeft;
+            else mTransform.LocalPosition = place with { X = place.X + mSpeed * (mMoveLeft ? -seconds : seconds) };
+        }
+    }
+
+    /// <summary>Turns like a wheel.</summary>
+    [SceneRecord]
+    public class StickerRotate : Motion
+    {
+        public StickerRotate() => (_Type, _Speed) = (AnimationType.ROTATE_CLOCKWISE, new MinMax(360, 360));
+
+        public StickerRotate(StickerRotate source) : base(source) { }
+
+        protected override void Move(float seconds) => mTransform.RotateAround(mTransform.Position, mTransform.Forward, mSpeed * seconds);
+    }
+
+    /// <summary>Turns about its upright axis.</summary>
+    [SceneRecord]
+    public class StickerRotate3D : Motion
+    {
+        public StickerRotate3D() => (_Type, _Speed) = (AnimationType.ROTATE_3D, new MinMax(360, 360));
+
+        public StickerRotate3D(StickerRotate3D source) : base(source) { }
+
+        protected override void Move(float seconds) => mTransform.RotateAround(mTransform.Position, mTransform.Up, mSpeed * seconds);
+    }
+}

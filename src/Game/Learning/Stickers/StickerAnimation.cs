@@ -1,0 +1,96 @@
+namespace ZVQMiniGames.TraceMode;
+
+/// <summary>Makes a sticker swell, sway or turn for a moment, now and then or when it is asked to.</summary>
+public partial class StickerAnimation : Component
+{
+    public StickerFlick _FlickAnimation = new();
+    public StickerRotate _RotateAnimation = new();
+    public StickerRotate3D _Rotate3DAnimation = new();
+    public StickerWobble _WobbleAnimation = new();
+
+    /// <summary>Seconds between two animations.</summary>
+    public MinMax _IdleTime = new(2, 5);
+    public bool _KeepRePlayingAnims = true;
+
+    private Vector3 mOriginalPosition, mOriginalScale;
+    private Quaternion mOriginalRotation;
+    private float mIdleTime, mTimer;
+    private AnimationType mCurrentType;
+    private bool mIsInitialized, mPlayAnimationOnStart;
+
+    public enum AnimationType
+    {
+        NONE,
+        FLICK,
+        WOBBLE,
+        ROTATE_CLOCKWISE,
+        MAX,
+        ROTATE_3D,
+    }
+
+    protected override void Start()
+    {
+        if (!mIsInitialized) DoStart();
+    }
+
+    protected override void Update()
+    {
+        if (mCurrentType != AnimationType.NONE)
+        {
+            if (Find(mCurrentType) is { } motion && !motion.Update(Clock.Delta)) SwitchState(AnimationType.NONE);
+        }
+        else if ((mTimer += Clock.Delta) > mIdleTime && _KeepRePlayingAnims)
+        {
+            PlayRandomAnim();
+        }
+    }
+
+    /// <summary>Takes over the settings of a template.</summary>
+    public void CopyConstructor(StickerAnimation anim)
+    {
+        _FlickAnimation = new StickerFlick(anim._FlickAnimation);
+        _RotateAnimation = new StickerRotate(anim._RotateAnimation);
+        _Rotate3DAnimation = new StickerRotate3D(anim._Rotate3DAnimation);
+        _WobbleAnimation = new StickerWobble(anim._WobbleAnimation);
+        (_IdleTime, _KeepRePlayingAnims) = (anim._IdleTime, anim._KeepRePlayingAnims);
+        DoStart();
+    }
+
+    public void DoStart()
+    {
+        (mOriginalPosition, mOriginalRotation, mOriginalScale) = (Transform.LocalPosition, Transform.Rotation, Transform.LocalScale);
+        mIdleTime = _IdleTime.GetRandomValue();
+        mIsInitialized = true;
+        if (mPlayAnimationOnStart) PlayRandomAnim();
+        mPlayAnimationOnStart = false;
+    }
+
+    public void SwitchState(AnimationType type)
+    {
+        if (type == AnimationType.NONE)
+        {
+            (Transform.LocalPosition, Transform.Rotation, Transform.LocalScale, mTimer) = (mOriginalPosition, mOriginalRotation, mOriginalScale, 0);
+        }
+        Find(type)?.Start(Transform);
+        mCurrentType = type;
+    }
+
+    public void SetPosition(Vector3 position) => mOriginalPosition = position;
+
+    public void PlayRandomAnim()
+    {
+        if (mIsInitialized) SwitchState((AnimationType)Chance.Range((int)AnimationType.FLICK, (int)AnimationType.MAX));
+        else mPlayAnimationOnStart = true;
+    }
+
+    public void StopAnimation() => (Transform.Rotation, Transform.LocalScale, mTimer) = (mOriginalRotation, mOriginalScale, 0);
+
+    private Motion? Find(AnimationType type) => type switch
+    {
+        AnimationType.FLICK => _FlickAnimation,
+        AnimationType.WOBBLE => _WobbleAnimation,
+        AnimationType.ROTATE_CLOCKWISE => _RotateAnimation,
+        AnimationType.ROTATE_3D => _Rotate3DAnimation,
+        _ => null,
+    };
+}

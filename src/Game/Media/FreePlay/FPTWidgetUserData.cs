@@ -1,0 +1,48 @@
+namespace DEZidaz.FreePlay;
+
+/// <summary>Fills an item of free play with its picture and its voices: one when a finger comes, one when it taps.</summary>
+public class FPTWidgetUserData : UrlItemData
+{
+    public FPTNode _ItemData;
+    public AudioData _IntroVO = new();
+
+    private readonly string mIcon, mRollOver, mIntro;
+
+    public FPTWidgetUserData(FPTNode node, string icon, string rollOver, string intro)
+    {
+        (_ItemData, mIcon, mRollOver, mIntro) = (node, icon, rollOver, intro);
+        if (icon.Length > 0) _ItemTextureData.Init(icon);
+        if (rollOver.Length > 0) _ItemRollOverVOData.Init(rollOver);
+        if (intro.Length > 0) _IntroVO.Init(intro);
+    }
+
+    public FPTWidgetUserData Clone() => new(_ItemData, mIcon, mRollOver, mIntro);
+
+    public override void LoadAssetData()
+    {
+        base.LoadAssetData();
+        _IntroVO.LoadAsset(this, "Sound");
+    }
+
+    public override void OnAssetLoaded(string inURL, object? inObject)
+    {
+        _IntroVO.OnAssetLoaded(inURL, inObject);
+        base.OnAssetLoaded(inURL, inObject);
+    }
+
+    public override void ShowLoadingWidget(bool show)
+    {
+        base.ShowLoadingWidget(show);
+        if (_Widget == null) return;
+        _Widget.pState = show ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
+        if (_Widget is FPTUIButton button && button._LoadingWidget != null) button._LoadingWidget.pVisible = show;
+    }
+
+    public override void OnAllDownloaded()
+    {
+        base.OnAllDownloaded();
+        if (_Widget == null || _IntroVO._Clip == null) return;
+        _Widget._ClickEffects._Clip._AudioClip = _IntroVO._Clip;
+        _Widget._ClickEffects._Clip._Settings._Pool = "VO_Pool";
+    }
+}

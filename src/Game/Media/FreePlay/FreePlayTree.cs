@@ -1,0 +1,93 @@
+namespace DEZidaz.FreePlay;
+
+/// <summary>The games of the curriculum by what a child knows them by: the kind of game, the game, what it is about, and the lesson.</summary>
+public class FreePlayTree
+{
+    public const string LessonNameKey = "LessonName";
+
+    private const string Unknown = "Unknown";
+
+    private static FreePlayTree? mFreePlayItemLoader;
+
+    private readonly List<string> mIgnoreCategoryList = ["Avatar Creator"];
+    private UserProductMap? mUserProductMap;
+    private Action<FPTNode>? mOnFreePlayDataLoaded;
+
+    static FreePlayTree() => Stage.Resetting += () => mFreePlayItemLoader = null;
+
+    public static FreePlayTree pInstance => mFreePlayItemLoader ??= new FreePlayTree();
+
+    public FPTNode? pRoot { get; set; }
+
+    /// <summary>The callback hears with the root, at once if the curriculum is there.</summary>
+    public void Init(Action<FPTNode> callback, bool forced)
+    {
+        mOnFreePlayDataLoaded = callback;
+        if (!forced && UserProductMap.pProductMapData is { } loaded) TraverseUserProductMap(loaded);
+        else ContentService.GetUserProductDetail(null, OnUserProductMapLoaded, null);
+    }
+
+    public void OnUserProductMapLoaded(string serviceType, ServiceEvent serviceEvent, float progress, object? result, object? userData)
+    {
+        if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR && result is UserProductMap tree) TraverseUserProductMap(tree);
+    }
+
+    /// <summary>All nodes some levels below one; without a node, below the root.</summary>
+    public static List<FPTNode> GetNodes(int distance, FPTNode? from)
+    {
+        List<FPTNode> nodes = (from ?? pInstance.pRoot) is { } start ? [start] : [];
+        for (; distance > 0; distance--) nodes = [.. nodes.SelectMany(node => node._Children)];
+        return nodes;
+    }
+
+    /// <summary>Levels below a node, along its first children.</summary>
+    public static int GetDepth(UserProductMap node) => node.SubGroup is [var first, ..] ? 1 + GetDepth(first) : 0;
+
+    public static bool IsParentOfLeafNode(UserProductMap node) => GetDepth(node) == 1;
+
+    public static string GetCategory(UserProductMap node) => Named(node.GetAttributeValue(UserProductMap.KeyCategoryName));
+
+    public static string GetSubject(UserProductMap node) => Named(node.GetAttributeValue(UserProductMap.KeySubjectName));
+
+    public void TraverseUserProductMap(UserProductMap curriculum)
+    {
+        if (pRoot == null || !ReferenceEquals(mUserProductMap, curriculum))
+        {
+            (pRoot, mUserProductMap) = (new FPTNode(), curriculum);
+            var queue = new Queue<UserProductMap>([curriculum]);
+            while (queue.TryDequeue(out var node))
+            {
+                if (node.SubGroup is not { Count: > 0 } children)
+                {
+                    GenerateFPT(pRoot, node);
+                    continue;
+                }
+                foreach (var child in children)
+                {
+                    if (IsParentOfLeafNode(node)) NoteLesson(node, child);
+                    queue.Enqueue(child);
+                }
+            }
+        }
+        mOnFreePlayDataLoaded?.Invoke(pRoot);
+    }
+
+    private static string Named(string text) => text.Length > 0 ? text : Unknown;
+
+    private static void NoteLesson(UserProductMap lesson, UserProductMap game)
+    {
+        game._KeyValuePair[LessonNameKey] = lesson.Name ?? "";
+        foreach (var key in new[] { UserProductMap.KeyLessonIcon, UserProductMap.KeyLessonVo }) game._KeyValuePair[key] = lesson.GetAttributeValue(key);
+    }
+
+    private void GenerateFPT(FPTNode root, UserProductMap game)
+    {
+        var category = GetCategory(game);
+        if (string.IsNullOrEmpty(game.GameName) || mIgnoreCategoryList.Contains(category)) return;
+        var ofGame = root.Child(category, game).Child(category + game.GameName, game);
+        var ofSubject = ofGame.Child(ofGame.pID + GetSubject(game), game);
+        var lesson = new FPTNode();
+        lesson.SetValues(game.Name ?? "", game);
+        ofSubject._Children.Add(lesson);
+    }
+}

@@ -1,0 +1,10 @@
+namespace DEZidaz.FreePlay;
+
+/// <summary>The levels of free play.</summary>
+public enum MenuType
+{
+    Category = 0,
+    Game = 1,
+    Subject = 2,
+    Lesson = 3,
+}

@@ -1,0 +1,140 @@
+namespace DEZidaz.FreePlay;
+
+/// <summary>The school: a child chooses any game by pictures. Who comes back from a game finds the page that it left.</summary>
+public class UIFreePlay : UI
+{
+    // The item chosen on each level.
+    private static readonly List<int> mNavigationIndexes = [];
+
+    public UISelectableMenu _UICategoriesMenu;
+    public UIQuickPlaySelector _UIQuickPlaySelector;
+    public LocaleString _GameNotFoundText = new("There is no game here yet.");
+    public SoundClip? _LockedGameClip;
+    public AudioSequencer _IntroVO;
+    public string m_FreePlayObjectName = "PfUIFreePlay";
+    public Animator? m_Animator;
+
+    private readonly Stack<UISelectableMenu> mNavigatedMenus = new();
+
+    static UIFreePlay() => Stage.Resetting += mNavigationIndexes.Clear;
+
+    /// <summary>Begins at the first page.</summary>
+    public bool pResetUI { get; set; }
+
+    public void LoadLesson(UIWidget widget) => LoadLesson((widget.pData as FPTWidgetUserData)?._ItemData);
+
+    public void LoadLesson(FPTNode? node)
+    {
+        if (node?.pProductMap is not { } game || MiniGamesConfig.GetGameData(game.GameName ?? "")?._Scene is not { Length: > 0 } scene)
+        {
+            GameUtilities.DisplayGenericDB("PfUIGenericDB", _GameNotFoundText.GetLocalizedString(), "", Owner, "OnOK", "", "", "", true);
+            SoundChannel.Play(_LockedGameClip, "VO_Pool", true);
+            return;
+        }
+        Map.pIsFreePlayMode = true;
+        OrvaloContentManager.pSelectedGame = game;
+        AvAvatar.SetActive(false);
+        pVisible = false;
+        ResourceManager.LoadLevel(scene);
+    }
+
+    /// <summary>Back to one of the choices; the last one is where the child is.</summary>
+    public void ProcessNavigation(int depth)
+    {
+        if (depth >= mNavigatedMenus.Count - 1) return;
+        while (mNavigatedMenus.Count > depth + 1)
+        {
+            var menu = mNavigatedMenus.Pop();
+            mNavigationIndexes.RemoveAt(mNavigationIndexes.Count - 1);
+            menu.pVisible = false;
+            if (menu == _UICategoriesMenu._ChildMenu) _UIQuickPlaySelector._NavigationStackMenu.pVisible = false;
+            if (menu._ParentMenu != null)
+            {
+                menu._ParentMenu.pVisible = true;
+                menu._ParentMenu.pCustomSelectedWidget = null;
+                menu._ParentMenu.pSelectedWidget = null;
+            }
+            _UIQuickPlaySelector.UpdateNavigationStack(_UICategoriesMenu);
+        }
+    }
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        Owner.Name = m_FreePlayObjectName;
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        _UIQuickPlaySelector._NavigationStackMenu.pVisible = false;
+        _UIQuickPlaySelector.OnQuickPlayButtonClicked += LoadLesson;
+        _UIQuickPlaySelector.OnNavigationButtonClicked += ProcessNavigation;
+        if (pResetUI) mNavigationIndexes.Clear();
+        FreePlayTree.pInstance.Init(OnFreePlayDataLoaded, false);
+        SetExclusive();
+        if (!Map.pIsFreePlayMode) _IntroVO.Play(null);
+        Map.pIsFreePlayMode = false;
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget != _BackButton) return;
+        if (mNavigatedMenus.Count == 0) Destroy(Owner);
+        else ProcessNavigation(mNavigatedMenus.Count - 2);
+    }
+
+    protected override void OnSelected(UIWidget? widget, UI fromUI)
+    {
+        base.OnSelected(widget, fromUI);
+        if (widget == null || fromUI is not UISelectableMenu menu) return;
+        menu.pCustomSelectedWidget = widget;
+        if (menu._MenuType == MenuType.Lesson)
+        {
+            LoadLesson(widget);
+            return;
+        }
+        if (menu._ChildMenu.OrNull() is not { } child) return;
+        if (!mNavigatedMenus.Contains(child))
+        {
+            mNavigatedMenus.Push(child);
+            child.pVisible = true;
+            _UIQuickPlaySelector._NavigationStackMenu.pVisible = true;
+            menu.pVisible = false;
+        }
+        _UIQuickPlaySelector.UpdateNavigationStack(_UICategoriesMenu);
+        mNavigationIndexes.Add(menu.pChildWidgets.IndexOf(widget));
+    }
+
+    protected override void OnVisibleChanged(bool newVisible)
+    {
+        base.OnVisibleChanged(newVisible);
+        if (newVisible) _UICategoriesMenu.pVisible = true;
+        else RemoveExclusive();
+    }
+
+    protected override void OnDisable()
+    {
+        _IntroVO.pSoundChannel?.Stop();
+        RemoveExclusive();
+        base.OnDisable();
+    }
+
+    private void OnFreePlayDataLoaded(FPTNode root)
+    {
+        if (this == null) return;
+        _UICategoriesMenu.CreateMenuItems(root, 1);
+        var path = mNavigationIndexes.ToArray();
+        mNavigationIndexes.Clear();
+        UISelectableMenu? menu = _UICategoriesMenu;
+        foreach (var index in path)
+        {
+            if (menu == null || menu.pChildWidgets.ElementAtOrDefault(index) is not { } item) break;
+            if (menu._ChildMenu != null) menu._ChildMenu.CreateMenuItems(((FPTWidgetUserData)item.pData!)._ItemData, 1);
+            menu.pSelectedWidget = item;
+            menu = menu._ChildMenu;
+        }
+        _UIQuickPlaySelector.UpdateNavigationStack(_UICategoriesMenu);
+    }
+}

@@ -1,0 +1,11 @@
+namespace DEZidaz.FreePlay;
+
+/// <summary>The choices so far.</summary>
+public class UINavigationStackMenu : UIMenu
+{
+    protected override void LoadWidget(UIWidget widget)
+    {
+        base.LoadWidget(widget);
+        if (widget.pData is FPTWidgetUserData data) data.LoadResource();
+    }
+}

@@ -1,0 +1,121 @@
+namespace DEZidaz.ParentCenter;
+
+using DEZidaz.Certificate;
+
+/// <summary>The certificates of each child, land by land.</summary>
+public class CertificateDisplayer : UI
+{
+    private const string Record = "Global";
+
+    private UIDropDown m_ChildSelection;
+    private UIMenu m_MapSelection;
+    private CertificateConfig m_CertificateData;
+    private string m_LoadingWidgetName = "LoadingWidget";
+
+    private string mPreviousSelectedChildWidgetName = "";
+
+    /// <summary>Of the child that is chosen.</summary>
+    private string ChildName => m_ChildSelection.pSelectedWidget == null ? "" : m_ChildSelection.pSelectedWidget.pText;
+
+    public override void Initialize(UI? parentUI)
+    {
+        base.Initialize(parentUI);
+        Listen(true);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        ParentCenterManager.PopulateChildSelection(m_ChildSelection);
+        m_MapSelection.ResetScrollRect();
+        RememberChild();
+        if (ParentCenterManager.pInstance is { } manager && manager != null && UserProductMap.pIsReady) manager.LoadUserProductMap();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Listen(false);
+    }
+
+    public virtual void OnUserProductMapLoaded(UserProductMap root)
+    {
+        Listen(false);
+        RememberChild();
+        m_MapSelection.ClearChildren();
+        foreach (var map in root.SubGroup ?? [])
+        {
+            var item = m_MapSelection.AddWidget(map.Name ?? "");
+            item.pText = item.Name;
+            item.pState = map.IsCompleted() ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+            if (m_CertificateData.GetMapsData(item.Name) is { } data) ResourceManager.LoadAssetFromBundle(data._IconURL, OnIconLoaded, typeof(Texture), false, item);
+        }
+    }
+
+    protected override void OnSelected(UIWidget? widget, UI fromUI)
+    {
+        base.OnSelected(widget, fromUI);
+        if (widget == null) return;
+        if (fromUI == m_MapSelection)
+        {
+            DisplayCertificate(widget);
+        }
+        else if (m_ChildSelection.pSelectedWidget.OrNull() is { } child && child.Name != mPreviousSelectedChildWidgetName)
+        {
+            m_MapSelection.ClearChildren();
+            Listen(true);
+            if (ParentCenterManager.pInstance is { } manager && manager != null) manager.GetChildUserProductMap(child.pData as string ?? "");
+        }
+    }
+
+    public void DisplayCertificate(UIWidget map)
+    {
+        m_MapSelection.pState = WidgetState.NOT_INTERACTIVE;
+        var child = m_ChildSelection.pSelectedWidget == null ? "" : m_ChildSelection.pSelectedWidget.pData as string ?? "";
+        if (child.Length == 0 || child == UserInfo.pInstance?.UserID)
+        {
+            UICertificate.Show(ChildName, map.Name, UserInfo.pInstance?.UserID ?? "", UserState.pPairData, CertificateClosed, CertificateClosed);
+            return;
+        }
+        UICursorManager.ShowExclusiveLoadingGear(true);
+        PairDataConfig.pInstance?.Load(Record, (record, _) => OnUserPairDataLoded(record, child, map.Name), null, false, child);
+    }
+
+    /// <summary>The next one can be chosen.</summary>
+    public void CertificateClosed()
+    {
+        if (m_MapSelection != null) m_MapSelection.pState = WidgetState.INTERACTIVE;
+    }
+
+    private void OnUserPairDataLoded(PairData? record, string child, string map)
+    {
+        UICursorManager.ShowExclusiveLoadingGear(false);
+        if (this == null) return;
+        if (record != null)
+        {
+            UICertificate.Show(ChildName, map, child, record, CertificateClosed, CertificateClosed);
+            return;
+        }
+        ZVDebug.LogError("-----WEB SERVICE CALL GetPairData FAILED!!!");
+        CertificateClosed();
+    }
+
+    private void OnIconLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent != ResourceLoadEvent.COMPLETE || inObject is not Texture icon || inUserData is not UIWidget item || item == null) return;
+        if (item.FindWidget(m_LoadingWidgetName, recursive: false) is { } gear) gear.pVisible = false;
+        item.pTexture = icon;
+    }
+
+    private void RememberChild()
+    {
+        if (m_ChildSelection.pSelectedWidget.OrNull() is { } child) mPreviousSelectedChildWidgetName = child.Name;
+    }
+
+    private void Listen(bool isOn)
+    {
+        if (ParentCenterManager.pInstance is not { } manager || manager == null) return;
+        manager.OnUserProductMapLoaded -= OnUserProductMapLoaded;
+        if (isOn) manager.OnUserProductMapLoaded += OnUserProductMapLoaded;
+    }
+}

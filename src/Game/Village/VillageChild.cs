@@ -1,0 +1,57 @@
+namespace DEZidaz;
+
+/// <summary>The child's own figure in the village: comes out of the door by which it left, and looks at the child when it rests.</summary>
+public class VillageChild : ZVBehaviour
+{
+    private const float TurnSpeed = 240;
+
+    public Transform? _Start;
+    public VillageManager? _Village;
+
+    /// <summary>Seconds that it rests before it turns round.</summary>
+    public float _Rest = .8f;
+
+    private bool mIsLevelReady;
+    private bool mIsHere;
+    private float mResting;
+
+    /// <summary>Null until it has come.</summary>
+    [Living]
+    public static AvatarController? pFigure => AvAvatar.pObject != null && AvAvatar.pObject.Get<AvatarController>() is { pIsWaiting: false } figure ? figure : null;
+
+    public void OnLevelReady() => mIsLevelReady = true;
+
+    protected override void Update()
+    {
+        if (!mIsHere && mIsLevelReady && AvAvatar.pObject != null && AvatarData.pIsReady) Arrive();
+        if (!mIsHere || pFigure is not { } figure) return;
+        mResting = figure.pState == AvatarState.IDLE && figure.mSpline is null ? mResting + Clock.Delta : 0;
+        if (mResting > _Rest && Camera.Main is { } viewer) LookAt(figure.transform, viewer);
+    }
+
+    /// <summary>Where it goes next it doesn't stand about.</summary>
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        AvAvatar.SetOnlyAvatarActive(false);
+    }
+
+    private void Arrive()
+    {
+        mIsHere = true;
+        var spot = AvAvatar.pStartLocation is { Length: > 0 } name ? Stage.Find(name) : null;
+        AvAvatar.pStartLocation = null;
+        if (spot != null && Stage.FindAll<VillageDoor>().Find(door => ReferenceEquals(door._Spot, spot.Transform)) is { } exit) exit.LetOut();
+        var place = spot == null ? _Start : spot.Transform;
+        if (place != null) AvAvatar.SetPosition(place);
+        AvAvatar.pState = AvatarState.IDLE;
+        AvAvatar.PlayCannedAnim("Wave");
+        if (_Village != null) _Village.Watch(null);
+    }
+
+    private static void LookAt(Transform figure, Camera viewer)
+    {
+        var way = viewer.Transform.Position - figure.Position;
+        figure.Rotation = Maths.TurnTowards(figure.Rotation, Maths.Look(way with { Y = 0 }), TurnSpeed * Clock.Delta);
+    }
+}

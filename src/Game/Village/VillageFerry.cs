@@ -1,0 +1,90 @@
+namespace DEZidaz;
+
+using System.Collections;
+
+/// <summary>A boat that takes the child's figure round the bay.</summary>
+public class VillageFerry : VillageBoat
+{
+    private const float HopTime = .45f;
+    private const float HopHeight = .5f;
+
+    /// <summary>In the boat.</summary>
+    public Vector3 _Seat;
+
+    /// <summary>Where it gets out.</summary>
+    public Transform? _Landing;
+
+    private AvatarController? mPassenger;
+
+    /// <summary>The figure comes first; then it gets in.</summary>
+    public override void OnActivate()
+    {
+        if (mPassenger != null) return;
+        if (VillageChild.pFigure is not { } child)
+        {
+            base.OnActivate();
+        }
+        else if (ReferenceEquals(child.pActivateObject, Owner))
+        {
+            StartRoutine(GetIn(child));
+        }
+        else
+        {
+            child.MoveTo(transform.Position, Owner);
+            if (_Village != null) _Village.Watch(child.transform);
+        }
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (!pIsSailing || mPassenger == null) return;
+        // Sent elsewhere, it jumps overboard.
+        if (AvAvatar.pState != AvatarState.NONE) mPassenger = null;
+        else (mPassenger.transform.Position, mPassenger.transform.Rotation) = (transform.ToWorld(_Seat), pHeading);
+    }
+
+    protected override void Moor()
+    {
+        base.Moor();
+        if (mPassenger != null) StartRoutine(GetOut(mPassenger));
+    }
+
+    private IEnumerator GetIn(AvatarController child)
+    {
+        mPassenger = child;
+        AvAvatar.pSubState = AvatarSubState.NORMAL;
+        AvAvatar.pState = AvatarState.NONE;
+        Show(child, "Jump");
+        for (var time = 0f; time < HopTime; time += Clock.Delta, Hop(child, time, transform.ToWorld(_Seat))) yield return null;
+        Show(child, "Sit");
+        base.OnActivate();
+    }
+
+    private IEnumerator GetOut(AvatarController child)
+    {
+        Show(child, "Jump");
+        if (_Landing != null)
+            for (var time = 0f; time < HopTime; time += Clock.Delta, Hop(child, time, _Landing.Position)) yield return null;
+        mPassenger = null;
+        AvAvatar.pState = AvatarState.IDLE;
+        AvAvatar.PlayCannedAnim("Cheer");
+        if (_Village != null) _Village.Watch(null);
+    }
+
+    private static void Show(AvatarController child, string state)
+    {
+        if (child.Get<Animator>() is not { } animator) return;
+        animator.Set("bSwim", false);
+        animator.Set("fSpeed", 0f);
+        animator.Play(state);
+    }
+
+    private static void Hop(AvatarController child, float time, Vector3 goal)
+    {
+        var place = child.transform.Position;
+        var left = Math.Max(HopTime - time, 0) / Clock.Delta + 1;
+        var lift = HopHeight * Clock.Delta / HopTime * 4 * (1 - 2 * time / HopTime);
+        child.transform.Position = place + (goal - place) / left + new Vector3(0, lift, 0);
+    }
+}

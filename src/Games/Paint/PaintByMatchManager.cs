@@ -1,0 +1,289 @@
+namespace ZVQMiniGames.PaintBy.Match;
+
+using DEZidaz.Graphics;
+
+/// <summary>The child takes a colour and paints the part of the picture that bears what belongs to it.</summary>
+public partial class PaintByMatchManager : MiniGameManager
+{
+    /// <summary>Percent of a channel by which two equal colours may differ.</summary>
+    private const float Tolerance = .5f;
+
+    /// <summary>What is darker than this is a line.</summary>
+    private const float LineTolerance = .05f;
+
+    /// <summary>Wrong taps after which the picture helps itself.</summary>
+    private const int MissesBeforeHelp = 4;
+
+    /// <summary>The attribute of a question that is about a colour.</summary>
+    private const string ColorKey = "Color";
+
+    public RawImage _OutlineImageObj;
+
+    /// <summary>The picture as it will be.</summary>
+    public RawImage? _ColoredImageObj;
+    public UIHUD _GameHUD;
+    public UIWidget _AnswerTemplate;
+
+    /// <summary>The set's attributes for the picture's path and for the colours.</summary>
+    public string _TexturePathKey = "Image", _AttributeKey = "Data";
+
+    private readonly List<Swatch> mSwatches = [];
+    private readonly List<Question> mQuestions = [];
+    private List<string?> mAttributesList = [];
+    private UserQuestionResponse? mResponse;
+    private PaintByMatch? mGameInfo;
+    private Texture mBaseTex = null!, mReferenceTex = null!;
+    private bool misGameRunning;
+    private string mPromptText = "";
+
+    /// <summary>The labels that still wait for their colour.</summary>
+    public List<UIWidget> pAnswerWidgets { get; } = [];
+
+    /// <summary>-1 without one.</summary>
+    public int mSelectedSwatch { get; private set; } = -1;
+
+    public IReadOnlyList<Swatch> pSwatches => mSwatches;
+
+    public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
+    {
+        mResponse = inQuestionResponse;
+        SetupQuestions();
+    }
+
+    public override void SetupQuestions()
+    {
+        base.SetupQuestions();
+        mPromptText = mResponse!.Prompt?.Find(part => part.AssetType == nameof(AssetType.Text))?.Description ?? "";
+        mAttributesList = mResponse.GetAllAttributes(_AttributeKey) ?? [];
+        LoadQuestion(mResponse.Rounds?.LastOrDefault()?.Questions ?? []);
+        LoadBasePromptVO(mResponse);
+        ResourceManager.Load(OrvaloContentManager.GetContentURL(mResponse.GetAttribute(_TexturePathKey) ?? ""), OnAssetDownloaded, ResourceType.IMAGE);
+    }
+
+    public override void StartNextRound()
+    {
+        base.StartNextRound();
+        SetupQuestions();
+    }
+
+    /// <summary>Each question gets one of the picture's colours; those that are left over are painted from the start.</summary>
+    public void LoadQuestion(List<Question> questions)
+    {
+        mSwatches.Clear();
+        mQuestions.Clear();
+        foreach (var question in questions)
+        {
+            if (TakeColor() is not var (data, color)) return;
+            if (Color.TryParse(question.GetAttribute(ColorKey), out var asked)) color = asked;
+            question.StartAttempt();
+            mQuestions.Add(question);
+            mSwatches.Add(new Swatch
+            {
+                _SwatchColor = color,
+                _SwatchQuestion = SwatchContent.Of(question),
+                _SwatchAnswer = SwatchContent.Of(question.Answers?.FirstOrDefault()),
+                _SwatchAnswerPos = [.. data.Positions!.Select(point => new Vector2(point.X, -point.Y))],
+                _SwatchAudio = question.FindPart(AssetType.Sound)?.pVO,
+            });
+        }
+    }
+
+    public void OnAssetDownloaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (this == null || inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (inObject is not Texture outline || mSwatches.Count == 0)
+        {
+            Log.Error("Background Image download failed");
+            ResourceManager.DestroyLoadScreen();
+            _ContentManager.ShowQustionLoadError();
+            return;
+        }
+        mGameInfo = new PaintByMatch { _OutlineImage = outline, _Swatches = [.. mSwatches] };
+        GenerateScene();
+    }
+
+    public void GenerateScene()
+    {
+        mBaseTex = DuplicateTextureFromReference(mGameInfo!._OutlineImage, "BaseTexture", []);
+        mReferenceTex = DuplicateTextureFromReference(mGameInfo._OutlineImage, "ReferenceTexture", mGameInfo._Swatches);
+        _GameHUD.CreateSwatchUI(mGameInfo);
+        _OutlineImageObj.Texture = mBaseTex;
+        if (_ColoredImageObj != null) _ColoredImageObj.Texture = mReferenceTex;
+        CreateLabels();
+        foreach (var text in mAttributesList)
+        {
+            if (QuestionData.Read(text) is not { } data || !Color.TryParse("#" + data.Color, out var color)) continue;
+            foreach (var point in data.Positions!) DoFloodFill(ToPixel(new Vector2(point.X, -point.Y)), color, mBaseTex);
+        }
+        (mSelectedSwatch, misGameRunning) = (-1, true);
+        _GameHUD.UpdateMenuState(WidgetState.INTERACTIVE);
+        _GameHUD.SetPrompt(mPromptText);
+        UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+        ResourceManager.DestroyLoadScreen();
+        PlayBackgroundMusic();
+        PlayTutorial();
+        StartIdle();
+    }
+
+    /// <summary>A copy in which the swatches are painted.</summary>
+    public Texture DuplicateTextureFromReference(Texture reference, string name, Swatch[] swatches)
+    {
+        var copy = new Texture(reference.Width, reference.Height, reference.HasMipmaps) { Name = name, Format = reference.Format };
+        reference.Pixels.CopyTo(copy.Pixels);
+        copy.Apply();
+        foreach (var swatch in swatches)
+            foreach (var place in swatch._SwatchAnswerPos) DoFloodFill(ToPixel(place), swatch._SwatchColor, copy);
+        return copy;
+    }
+
+    public void DoFloodFill(Vector2 point, Color color, Texture texture)
+    {
+        var target = new Bitmap(texture);
+        target.FloodFill(new Bitmap("Stamp", 2, 2, true, color), target, (int)point.X, (int)point.Y, new Rect(0, 0, texture.Width, texture.Height), LineTolerance, false);
+        target.Apply();
+    }
+
+    public void OnSwatchSelected(int index)
+    {
+        mSelectedSwatch = index;
+        ResetIdle();
+        PlaySwatchAudio(mSwatches[index]._SwatchAudio);
+    }
+
+    /// <param name="offset">From the lower left corner of the picture, as it is shown.</param>
+    public void OnImageWidgetClicked(Vector2 offset)
+    {
+        if (mSelectedSwatch < 0 || !misGameRunning) return;
+        ResetIdle();
+        var point = offset * new Vector2(mBaseTex.Width, mBaseTex.Height) / _OutlineImageObj.Rect.Size;
+        var wanted = FindColorOnPixelPos(point, mReferenceTex);
+        var tapped = mSwatches.FindIndex(swatch => CompareColors(swatch._SwatchColor, wanted, Tolerance));
+        SetAnswer(mQuestions[mSelectedSwatch], tapped < 0 ? null : mQuestions[tapped].Answers?.FirstOrDefault()?.Id, null, true);
+        if (tapped != mSelectedSwatch) OnWrongMatch();
+        else if (!CompareColors(FindColorOnPixelPos(point, mBaseTex), wanted, Tolerance)) OnCorrectMatch(point);
+    }
+
+    public Color32 FindColorOnPixelPos(Vector2 point, Texture texture) =>
+        texture.GetPixel(Math.Clamp((int)point.X, 0, texture.Width - 1), Math.Clamp((int)point.Y, 0, texture.Height - 1));
+
+    public bool CompareColors(Color32 a, Color32 b, float percent)
+    {
+        var most = percent * 256 / 100;
+        return Math.Abs(a.R - b.R) <= most && Math.Abs(a.G - b.G) <= most && Math.Abs(a.B - b.B) <= most && Math.Abs(a.A - b.A) <= most;
+    }
+
+    public void OnCorrectMatch(Vector2 point)
+    {
+        mWrongTaps = 0;
+        _CorrectSFX.Play(Owner);
+        DoFloodFill(point, mSwatches[mSelectedSwatch]._SwatchColor, mBaseTex);
+        _OutlineImageObj.Redraw();
+        PlaySwatchAudio(mSwatches[mSelectedSwatch]._SwatchAudio);
+        HideMatchedWidget();
+        UpdateWinPercent();
+    }
+
+    /// <summary>A child that keeps trying sees at last where the colour belongs.</summary>
+    public void OnWrongMatch()
+    {
+        _WrongSFX.Play(Owner);
+        _WrongVO.Play(Owner);
+        if (++mWrongTaps < MissesBeforeHelp || FindLabel(mSelectedSwatch) == null) return;
+        OnCorrectMatch(ToPixel(mSwatches[mSelectedSwatch]._SwatchAnswerPos.First(place => !IsPainted(place))));
+    }
+
+    public void PlaySwatchAudio(SoundClip? clip)
+    {
+        if (clip != null) SoundChannel.Play(clip, Speech.Pool, true);
+    }
+
+    public void UpdateWinPercent()
+    {
+        if (pAnswerWidgets.Count > 0) return;
+        _GameHUD.UpdateMenuState(WidgetState.NOT_INTERACTIVE);
+        CallLater(nameof(OnGameComplete), 1);
+    }
+
+    /// <summary>Whatever has its colour needs no label any more.</summary>
+    public void HideMatchedWidget()
+    {
+        foreach (var label in pAnswerWidgets.Where(label => IsPainted((Vector2)label.pData!)).ToArray())
+        {
+            label.Owner.Active = false;
+            pAnswerWidgets.Remove(label);
+        }
+    }
+
+    public override void OnGameComplete()
+    {
+        misGameRunning = false;
+        base.OnGameComplete();
+    }
+
+    public override int GetScore() => mScore = 1;
+
+    public override void OnHelp()
+    {
+        foreach (var question in mQuestions) _ContentManager.SetHelpUsed(question);
+        base.OnHelp();
+    }
+
+    public override void OnSpeakerClick()
+    {
+        foreach (var question in mQuestions) _ContentManager.SetInterventionUsed(question);
+        base.OnSpeakerClick();
+    }
+
+    public override void OnPlayAgain()
+    {
+        UICursorManager.SetCursor("Loading", true);
+        ResetGameSetup();
+        GenerateScene();
+    }
+
+    public void ResetGameSetup()
+    {
+        foreach (var label in pAnswerWidgets) Destroy(label.Owner);
+        pAnswerWidgets.Clear();
+        _GameHUD.ClearMenu();
+        if (_UIGameHUD != null) _UIGameHUD.pVisible = true;
+        if (_UINavigation != null) _UINavigation.pVisible = true;
+    }
+
+    /// <summary>Rows of a texture count from below.</summary>
+    private Vector2 ToPixel(Vector2 place) => new(place.X, mGameInfo!._OutlineImage.Height + place.Y);
+
+    private bool IsPainted(Vector2 place) => CompareColors(FindColorOnPixelPos(ToPixel(place), mBaseTex), FindColorOnPixelPos(ToPixel(place), mReferenceTex), Tolerance);
+
+    private (QuestionData Data, Color32 Color)? TakeColor()
+    {
+        while (mAttributesList.Count > 0)
+        {
+            var index = Chance.Range(0, mAttributesList.Count);
+            var data = QuestionData.Read(mAttributesList[index]);
+            mAttributesList.RemoveAt(index);
+            if (data != null && Color.TryParse("#" + data.Color, out var color)) return (data, color);
+        }
+        Log.Error("The picture has fewer colours than questions.");
+        return null;
+    }
+
+    private void CreateLabels()
+    {
+        pAnswerWidgets.Clear();
+        var scale = _OutlineImageObj.Rect.Size / new Vector2(mBaseTex.Width, mBaseTex.Height);
+        for (var i = 0; i < mSwatches.Count; i++)
+        {
+            foreach (var place in mSwatches[i]._SwatchAnswerPos)
+            {
+                var label = _AnswerTemplate.Duplicate();
+                label.Owner.SetParent(_OutlineImageObj.Owner, keepWorld: false);
+                label.Owner.Active = true;
+                label.pAnchoredPosition = new Vector3(place * scale, 0);
+                (label.Name, label.pData, label.pState) = ($"{i}", place, WidgetState.NOT_INTERACTIVE);
+                mSwatches[i]._SwatchAnswer.Show(label);
+                pAnswerWidgets.Add(label);
+            }
+        }
+    }
+}

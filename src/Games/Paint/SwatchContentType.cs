@@ -1,0 +1,7 @@
+namespace ZVQMiniGames.PaintBy.Match;
+
+public enum SwatchContentType
+{
+    TEXT,
+    IMAGE,
+}

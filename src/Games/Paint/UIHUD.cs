@@ -1,0 +1,57 @@
+namespace ZVQMiniGames.PaintBy.Match;
+
+/// <summary>The picture and the pots of paint.</summary>
+public class UIHUD : UI
+{
+    public PaintByMatchManager GameManager;
+    public UIMenu _SwatchMenu;
+
+    /// <summary>What is painted.</summary>
+    public UIWidget _OutlineImage;
+    public UIWidget? _PromptWidget;
+
+    public void CreateSwatchUI(PaintByMatch inPaintByMatch)
+    {
+        for (var i = 0; i < inPaintByMatch._Swatches.Length; i++)
+        {
+            var widget = _SwatchMenu.AddWidget($"{i}");
+            widget.pColor = inPaintByMatch._Swatches[i]._SwatchColor;
+            inPaintByMatch._Swatches[i]._SwatchQuestion.Show(widget.FindWidget("SwatchContent")!);
+        }
+    }
+
+    public void UpdateMenuState(WidgetState state) => _SwatchMenu.pState = state;
+
+    public void SetPrompt(string text)
+    {
+        if (_PromptWidget != null) _PromptWidget.pText = text;
+    }
+
+    public void ClearMenu() => _SwatchMenu.ClearChildren();
+
+    /// <summary>-1 for none.</summary>
+    public int FindFirstVisibleSwatchIndex() => _SwatchMenu.pChildWidgets.FindIndex(IsVisibleInMenu);
+
+    /// <summary>Whole, inside the list's window.</summary>
+    public bool IsVisibleInMenu(UIWidget widget)
+    {
+        Span<Vector3> view = stackalloc Vector3[4], corners = stackalloc Vector3[4];
+        _SwatchMenu._ViewPortRectTransform!.GetWorldCorners(view);
+        widget.pRectTransform!.GetWorldCorners(corners);
+        return corners[0].Y >= view[0].Y - 1 && corners[2].Y <= view[2].Y + 1;
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget != _OutlineImage)
+        {
+            if (int.TryParse(widget.Name, out var swatch)) GameManager.OnSwatchSelected(swatch);
+            return;
+        }
+        if (eventData == null) return;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        widget.pRectTransform!.GetWorldCorners(corners);
+        GameManager.OnImageWidgetClicked(widget.ScreenToUIPoint(new Vector3(eventData.Position, 0)) - new Vector2(corners[0].X, corners[0].Y));
+    }
+}

@@ -1,0 +1,59 @@
+namespace ZVQMiniGames.StickerBook;
+
+/// <summary>The panel with the stickers, which slides aside.</summary>
+public partial class ABCBook
+{
+    private const float Near = .5f;
+
+    public SceneObject _SlidingPanel;
+
+    /// <summary>The part of the way that it slides in a second.</summary>
+    public float _SlidingPanelSpeed = 8;
+    public Vector3 _SlidingPanelClosePosition;
+
+    private Vector3 mOpenPosition;
+    private bool mIsPanelOpen = true, mIsPanelMoving, mIsDragFinished = true;
+
+    public void SlidePanel()
+    {
+        var goal = mIsPanelOpen ? mOpenPosition : _SlidingPanelClosePosition;
+        var place = Vector3.Lerp(_SlidingPanel.Transform.LocalPosition, goal, Math.Min(Clock.Delta * _SlidingPanelSpeed, 1));
+        _SlidingPanel.Transform.LocalPosition = place;
+        mIsPanelMoving = Vector3.Distance(place, goal) >= Near;
+    }
+
+    /// <summary>By a part of the list's height.</summary>
+    public void UpdateScrollValue(float step)
+    {
+        if (_MenuList[STICKER_MENU].pScrollRect.OrNull() is { } list) list.Place = list.Place with { Y = Math.Clamp(list.Place.Y + step, 0, 1) };
+    }
+
+    private void TogglePanel()
+    {
+        if (!mIsPanelMoving) SetPanel(!mIsPanelOpen);
+        mIsPanelMoving = true;
+    }
+
+    private void DragPanel(float way)
+    {
+        if (way == 0) return;
+        SetPanel(way < 0);
+        var (place, goal) = (_SlidingPanel.Transform.LocalPosition, mIsPanelOpen ? mOpenPosition : _SlidingPanelClosePosition);
+        var x = place.X + 2 * way;
+        mIsDragFinished = mIsPanelOpen ? x <= goal.X : x >= goal.X;
+        _SlidingPanel.Transform.LocalPosition = place with { X = mIsDragFinished ? goal.X : x };
+    }
+
+    private void ReleasePanel()
+    {
+        if (!mIsDragFinished) mIsPanelMoving = true;
+        mIsDragFinished = true;
+    }
+
+    private void SetPanel(bool isOpen)
+    {
+        if (mIsPanelOpen == isOpen) return;
+        mIsPanelOpen = isOpen;
+        _GameManager.PlaySFX(isOpen ? _GameManager._PanelSlideInSFX : _GameManager._PanelSlideOutSFX, null);
+    }
+}

@@ -1,0 +1,342 @@
+namespace ZVQMiniGames.StickerBook;
+
+using ZVQMiniGames.TraceMode;
+
+/// <summary>
+/// A page with a picture, and what it is about in a corner. Stickers are taken from the panel, put down, moved, and say their names when
+/// they are tapped. The page lives as long as its question.
+/// </summary>
+public partial class ABCBook : UI
+{
+    public const int STICKER_MENU = 0;
+
+    /// <summary>Where the panel is, and how far from the lower and upper edge a tapped sticker lands.</summary>
+    private const float PanelWidth = 350, Margin = 200;
+
+    public UIMenu[] _MenuList;
+    public UIWidget _BackgroundWidget;
+
+    /// <summary>Keeps the stickers below the panel and the buttons.</summary>
+    public SceneObject _Page;
+
+    /// <summary>One a question, in turn.</summary>
+    public Sprite[] _BackgroundTextures;
+    public UIWidget _StickerTemplate;
+    public Image _UpperCaseLetterHolder;
+    public Text? _LetterText;
+    public float _MenuStickerScale = .75f;
+    public float _BookStickerScale = 1;
+    public LocaleString _ConfirmClearStickers = new("Are you sure you want to clear this page?");
+
+    /// <summary>Of the objects on which a sticker can be dropped.</summary>
+    public string _BackgroundTag = "Background";
+    public int _StickerLimit = 50;
+    public UIGameHUD _UIGameHUD;
+    public GameManager _GameManager;
+    public UIWidget m_BtnNext;
+
+    /// <summary>Pixels.</summary>
+    public Vector2 m_LetterSze = new(512);
+
+    private readonly List<DroppedItem> mDroppedItems = [];
+    private readonly List<PointerHit> mHits = [];
+    private UIWidget? mSongButton, mPoemButton, mClearButton, mPanelButton, mScrollUp, mScrollDown, mFlickArea, mLetterButton;
+    private SoundClip? mLetterVO;
+    private bool mIsLetterSpeaking, mIsLetterFlicked;
+    private DroppedItem? mSelected;
+    private bool mIsSelectedFromPage, mIsJustDragged;
+    private Vector3 mPreviousPosition;
+    private Rect mStickerArea;
+    private float mScrollStep;
+    private int mBackground;
+    private Question? mQuestion;
+    private UIGenericDB? mClearDialog;
+
+    public delegate void SetAnswerHandler(Question? question, string? answerId, string? answerInput, bool attemptDone);
+
+    /// <summary>A sticker was put down.</summary>
+    public event SetAnswerHandler? SetAnswer;
+
+    /// <summary>Oldest first.</summary>
+    public IReadOnlyList<DroppedItem> pDroppedItems => mDroppedItems;
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        (mSongButton, mPoemButton, mLetterButton) = (FindWidget("BtnABCSongIcon"), FindWidget("BtnABCPoemIcon"), FindWidget("LetterHolder"));
+        (mClearButton, mPanelButton, mFlickArea) = (FindWidget("BtnABCClearIcon"), FindWidget("BtnABCSlidingPanel"), FindWidget("FlickObject"));
+        (mScrollUp, mScrollDown) = (FindWidget("BtnScrollUp"), FindWidget("BtnScrollDown"));
+        mOpenPosition = _SlidingPanel.Transform.LocalPosition;
+        SetState(mClearButton, WidgetState.DISABLED);
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        Init();
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (mSelected is { _Widget.pIsAttachedToPointer: true } && Inputs.IsMouseReleased(0)) Drop(mSelected);
+        if (mIsPanelMoving) SlidePanel();
+    }
+
+    public void Init()
+    {
+        ShowMenu(STICKER_MENU);
+        mStickerArea = new Rect(0, 0, pRectTransform!.Size.X, pRectTransform.Size.Y);
+        mScrollStep = 1f / (2 * Math.Max(_MenuList[STICKER_MENU].pChildWidgets.Count, 1));
+        pState = WidgetState.INTERACTIVE;
+        _UIGameHUD.pVisible = true;
+    }
+
+    public void ShowMenu(int index)
+    {
+        for (var i = 0; i < _MenuList.Length; i++) _MenuList[i].pVisible = i == index;
+    }
+
+    public void LoadQuestion(Question question)
+    {
+        mQuestion = question;
+        ClearStickers();
+        SetState(m_BtnNext, WidgetState.DISABLED);
+        if (question.GetPicture() == null && question.GetText().Length == 0) ZVDebug.LogError("Texture asset not found");
+        AddLetter(question.GetPicture(), question.FindPart(AssetType.Sound)?.pVO);
+        if (_LetterText != null) _LetterText.Content = question.GetPicture() == null ? question.GetText() : "";
+        LoadAnswer(question.Answers ?? []);
+        _UIGameHUD.SetTimer(0);
+        _UIGameHUD.StartTimer();
+    }
+
+    public void AddLetter(Texture? texture, SoundClip? clip)
+    {
+        _UpperCaseLetterHolder.Sprite = texture == null ? null : Utilities.ScaleTexture(texture, (int)m_LetterSze.X, (int)m_LetterSze.Y).ToSprite(Vector2.Zero);
+        _UpperCaseLetterHolder.Enabled = texture != null;
+        (mLetterVO, mIsLetterFlicked) = (clip, false);
+        if (_BackgroundTextures.Length == 0) return;
+        mBackground = (mBackground + 1) % _BackgroundTextures.Length;
+        _BackgroundWidget.pSprite = _BackgroundTextures[mBackground];
+    }
+
+    public void LoadAnswer(List<Answer> answers)
+    {
+        _MenuList[STICKER_MENU].ClearChildren();
+        foreach (var answer in answers) AddStickers(answer.GetPicture(), answer.FindPart(AssetType.Sound)?.pVO, answer.FindPart(AssetType.Image)?.Name ?? answer.Name ?? "", answer);
+    }
+
+    public void AddStickers(Texture? texture, SoundClip? clip, string name, Answer answer)
+    {
+        if (texture == null) return;
+        var sticker = _StickerTemplate.Duplicate();
+        if (sticker.Get<StickerAnimation>() is { } animation) Destroy(animation);
+        (sticker.Name, sticker.pSprite, sticker.pData) = (name, texture.ToSprite(Vector2.Zero), answer);
+        sticker._ClickEffects._Clip._AudioClip = clip;
+        _MenuList[STICKER_MENU].AddWidget(sticker);
+        sticker.pLocalScale = new Vector3(_MenuStickerScale);
+        sticker.Owner.Active = true;
+        sticker.pVisible = true;
+    }
+
+    /// <summary>In the panel; null when it is closed.</summary>
+    public UIWidget? FindMenuSticker() => mIsPanelOpen ? _MenuList[STICKER_MENU].pChildWidgets.FirstOrDefault() : null;
+
+    /// <summary>A copy goes to the page: with the finger, or to a place of its own.</summary>
+    public void MenuStickerClicked(UIWidget menuSticker, bool isDragged)
+    {
+        if (mSelected != null) DeleteSelectedSticker();
+        if (mDroppedItems.Count == _StickerLimit)
+        {
+            RemoveWidget(mDroppedItems[0]._Widget, true);
+            mDroppedItems.RemoveAt(0);
+        }
+        SetState(mClearButton, WidgetState.INTERACTIVE);
+        var sticker = menuSticker.Duplicate();
+        AddWidget(sticker);
+        sticker.Owner.SetParent(_Page);
+        (sticker.Name, sticker.pData, sticker.pSize, sticker.pLocalScale) = (menuSticker.Name, menuSticker.pData, menuSticker.pSize, new Vector3(_BookStickerScale));
+        mSelected = new DroppedItem { _Widget = sticker };
+        mIsSelectedFromPage = false;
+        Say(sticker);
+        if (isDragged)
+        {
+            sticker.pPosition = new Vector3(-999, -999, 0);
+            sticker.AttachToPointer(-1);
+            return;
+        }
+        sticker.pPosition = new Vector3(Chance.Range(mStickerArea.X, mStickerArea.X + mStickerArea.Width - PanelWidth), Chance.Range(mStickerArea.Y + Margin, mStickerArea.Y + mStickerArea.Height - Margin), 0);
+        DropSelectedSticker();
+    }
+
+    public void DeleteSelectedSticker()
+    {
+        if (mSelected == null) return;
+        mSelected._Widget.DetachFromPointer();
+        RemoveWidget(mSelected._Widget, true);
+        mSelected = null;
+    }
+
+    public void DropSelectedSticker()
+    {
+        if (mSelected is not { } item) return;
+        item._Widget.DetachFromPointer();
+        mDroppedItems.Add(item);
+        mSelected = null;
+        SetState(m_BtnNext, WidgetState.INTERACTIVE);
+        if (item._Widget.pData is Answer answer) SetAnswer?.Invoke(mQuestion, answer.Id, null, true);
+        PushSticker(item._Widget);
+        PlayRandomAnimOnSticker(item._Widget);
+    }
+
+    /// <summary>Back onto the page, if it sticks out.</summary>
+    public void PushSticker(UIWidget sticker)
+    {
+        var (half, place) = (sticker.pSize / 2, sticker.pPosition);
+        sticker.pPosition = new Vector3(
+            Math.Clamp(place.X, mStickerArea.X + half.X, mStickerArea.X + mStickerArea.Width - half.X),
+            Math.Clamp(place.Y, mStickerArea.Y + half.Y, mStickerArea.Y + mStickerArea.Height - half.Y), place.Z);
+    }
+
+    public void PlayRandomAnimOnSticker(UIWidget? sticker)
+    {
+        if (sticker == null || _StickerTemplate.Get<StickerAnimation>() is not { } template) return;
+        var animation = sticker.Get<StickerAnimation>();
+        if (animation == null) animation = sticker.Owner.Add<StickerAnimation>();
+        else animation.StopAnimation();
+        animation.CopyConstructor(template);
+        animation.PlayRandomAnim();
+    }
+
+    public DroppedItem? IsDroppedItem(UIWidget widget) => mDroppedItems.Find(item => item._Widget == widget);
+
+    public void ClearStickers()
+    {
+        foreach (var item in mDroppedItems) RemoveWidget(item._Widget, true);
+        mDroppedItems.Clear();
+    }
+
+    public void ConfirmClearStickers()
+    {
+        mClearDialog = GameUtilities.DisplayGenericDB("PfUIGenericDB", _ConfirmClearStickers.GetLocalizedString(), "", Owner, "", nameof(OnClearStickersYes), nameof(OnClearStickersNo), "", true);
+        if (mClearDialog == null) return;
+        mClearDialog.SetExclusive(new Color(1, 1, 1, .5f));
+        pState = WidgetState.NOT_INTERACTIVE;
+        _GameManager.PlayVO(_GameManager._ConfirmClearPageVO, null);
+    }
+
+    public void OnClearStickersYes()
+    {
+        CloseDialog();
+        ClearStickers();
+        _GameManager.PlaySFX(_GameManager._ClearPageSFX, null);
+        SetState(mClearButton, WidgetState.DISABLED);
+        SetState(m_BtnNext, WidgetState.DISABLED);
+    }
+
+    public void OnClearStickersNo() => CloseDialog();
+
+    public void OnSnEvent(SoundEvent soundEvent)
+    {
+        if (soundEvent.mType is SoundEventType.STOP or SoundEventType.END && ReferenceEquals(soundEvent.mClip, mLetterVO)) mIsLetterSpeaking = false;
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (mSelected != null) return;
+        if (widget == mLetterButton) SayLetter();
+        else if (widget == mPanelButton) TogglePanel();
+        else if (widget == mClearButton && mDroppedItems.Count > 0) ConfirmClearStickers();
+        else if (IsDroppedItem(widget) != null) TapSticker(widget);
+    }
+
+    protected override void OnDrag(UIWidget widget, PointerEvent eventData)
+    {
+        base.OnDrag(widget, eventData);
+        if (mSelected != null) return;
+        if (widget == mPanelButton) DragPanel(eventData.Delta.X);
+        else if (widget == mLetterButton || widget == mFlickArea) mIsLetterFlicked = true;
+        else if (IsDroppedItem(widget) is { } item) Lift(item, eventData);
+    }
+
+    protected override void OnPress(UIWidget widget, bool isPressed, PointerEvent eventData)
+    {
+        base.OnPress(widget, isPressed, eventData);
+        if (widget == mPanelButton && !isPressed) ReleasePanel();
+    }
+
+    protected override void OnPressRepeated(UIWidget widget)
+    {
+        base.OnPressRepeated(widget);
+        if (widget == mScrollUp) UpdateScrollValue(mScrollStep);
+        else if (widget == mScrollDown) UpdateScrollValue(-mScrollStep);
+    }
+
+    private static void SetState(UIWidget? widget, WidgetState state)
+    {
+        if (widget != null) widget.pState = state;
+    }
+
+    private void Say(UIWidget sticker) => _GameManager.PlayVO(sticker._ClickEffects._Clip._AudioClip, null);
+
+    private void SayLetter()
+    {
+        if (mIsLetterFlicked || mIsLetterSpeaking || mLetterVO == null) return;
+        mIsLetterSpeaking = SoundChannel.Play(mLetterVO, Speech.Pool, true, Owner) != null;
+    }
+
+    private void TapSticker(UIWidget sticker)
+    {
+        if (mIsJustDragged)
+        {
+            mIsJustDragged = false;
+            return;
+        }
+        if (sticker._ClickEffects._Clip._AudioClip != null) Say(sticker);
+        else _GameManager.PlayUnlockStickerSFX();
+        PlayRandomAnimOnSticker(sticker);
+    }
+
+    private void Lift(DroppedItem item, PointerEvent eventData)
+    {
+        mDroppedItems.Remove(item);
+        (mSelected, mIsSelectedFromPage, mIsJustDragged, mPreviousPosition) = (item, true, true, item._Widget.pPosition);
+        if (item._Widget.Get<StickerAnimation>() is { } animation)
+        {
+            animation.StopAnimation();
+            Destroy(animation);
+        }
+        item._Widget.Owner.MoveToFront();
+        item._Widget.AttachToPointer(eventData.Pointer);
+    }
+
+    /// <summary>Off the page, one from the panel is gone, and one from the page goes back.</summary>
+    private void Drop(DroppedItem item)
+    {
+        Pointers.HitAll(Inputs.PointerPosition, mHits);
+        if (mHits is not [var top, ..] || top.Object.Tag != _BackgroundTag)
+        {
+            if (!mIsSelectedFromPage)
+            {
+                DeleteSelectedSticker();
+                return;
+            }
+            item._Widget.DetachFromPointer();
+            item._Widget.pPosition = mPreviousPosition;
+        }
+        DropSelectedSticker();
+        mIsJustDragged = false;
+    }
+
+    private void CloseDialog()
+    {
+        if (mClearDialog != null)
+        {
+            mClearDialog.RemoveExclusive();
+            Destroy(mClearDialog.Owner);
+        }
+        mClearDialog = null;
+        pState = WidgetState.INTERACTIVE;
+    }
+}

@@ -1,0 +1,33 @@
+namespace ZVQMiniGames.StickerBook;
+
+/// <summary>The stickers that can be taken, by a tap or by pulling one out to the left.</summary>
+public class ABCBookStickerMenu : UIMenu
+{
+    private const float PullDistance = 50;
+
+    public ABCBook _ABCBook;
+
+    private float mPulled;
+    private bool mIsTaken;
+
+    protected override void OnPress(UIWidget widget, bool isPressed, PointerEvent eventData)
+    {
+        base.OnPress(widget, isPressed, eventData);
+        if (isPressed) (mPulled, mIsTaken) = (0, false);
+    }
+
+    protected override void OnDrag(UIWidget widget, PointerEvent eventData)
+    {
+        base.OnDrag(widget, eventData);
+        mPulled += eventData.Delta.X;
+        if (mIsTaken || mPulled > -PullDistance) return;
+        mIsTaken = true;
+        _ABCBook.MenuStickerClicked(widget, true);
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        _ABCBook.MenuStickerClicked(widget, false);
+    }
+}

@@ -1,0 +1,93 @@
+namespace ZVQMiniGames.StickerBook;
+
+/// <summary>One page for each question: the child sticks on it what belongs there, as it likes.</summary>
+public class GameManager : MiniGameManager
+{
+    public ABCBook _UIMain;
+    public SoundClip? _ConfirmClearPageVO, _PanelSlideInSFX, _PanelSlideOutSFX, _ClearPageSFX;
+    public AudioSequencer _UnlockedStickerSFX = Effect();
+
+    protected override void Start()
+    {
+        base.Start();
+        _UIMain.SetAnswer += SetAnswer;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _UIMain.SetAnswer -= SetAnswer;
+    }
+
+    public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
+    {
+        base.OnContentLoaded(inQuestionResponse);
+        SetupQuestions();
+    }
+
+    public override void SetupQuestions()
+    {
+        base.SetupQuestions();
+        mQuestion = _ContentManager.GetQuestion();
+        if (mQuestion == null) return;
+        mQuestion.StartAttempt();
+        PlayPromptVO(mQuestion);
+        _UIMain.LoadQuestion(mQuestion);
+        _UIMain.Init();
+        StartIdle();
+    }
+
+    public override void StartNextRound()
+    {
+        base.StartNextRound();
+        SetupQuestions();
+    }
+
+    public override void PlayHint()
+    {
+        base.PlayHint();
+        if (_UIMain.FindMenuSticker() is { } sticker) PointAt("TakeSticker", "Place", sticker.pPosition);
+    }
+
+    public override void OnPlayAgain()
+    {
+        base.OnPlayAgain();
+        _UIMain.OnClearStickersYes();
+        _UIMain.Init();
+    }
+
+    public override int GetScore() => mScore = 1;
+
+    /// <summary>The display's button for the next page.</summary>
+    public void OnNextClick()
+    {
+        _UIMain.OnClearStickersYes();
+        _UIMain.pState = WidgetState.NOT_INTERACTIVE;
+        SetupQuestions();
+    }
+
+    /// <summary>For the next page, without a reward between them.</summary>
+    public void ShowRewardDB()
+    {
+        _UIMain.pState = WidgetState.NOT_INTERACTIVE;
+        _UIGameHUD!.PauseTimer(true);
+        SetupQuestions();
+    }
+
+    public void PlayVO(SoundClip? clip, SceneObject? messageTarget)
+    {
+        if (clip != null) SoundChannel.Play(clip, Speech.Pool, true, messageTarget);
+    }
+
+    public void PlayVO(SoundClip[] clips, SceneObject? messageTarget)
+    {
+        if (clips.Length > 0) SoundChannel.Play(clips, Speech.Pool, 0, true, messageTarget);
+    }
+
+    public void PlaySFX(SoundClip? clip, SceneObject? messageTarget)
+    {
+        if (clip != null) SoundChannel.Play(clip, "SFX_Pool", true, messageTarget);
+    }
+
+    public void PlayUnlockStickerSFX() => _UnlockedStickerSFX.Play(null);
+}

@@ -1,0 +1,32 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using ZVQMiniGames.StickerBook;
+
+public class StickersTests
+{
+    [Test]
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Stickers", right =>
+    {
+        if (!right || Stage.FindFirst<ABCBook>() is not { } book) return null;
+        return book.pDroppedItems.Count < 3 ? book.FindMenuSticker()?.Owner : book.m_BtnNext.Owner;
+    });
+
+    [Test]
+    public void StickersCanBePulledOutAndMoved()
+    {
+        using var game = HeadlessGame.Start("Stickers");
+        var book = Stage.FindFirst<ABCBook>()!;
+        game.RunUntil(() => book.FindMenuSticker() != null, "the stickers");
+        game.Run(.5f);
+        var menu = Finger.Place(book.FindMenuSticker()!.Owner);
+        game.Drag(menu, new Vector2(500, 400));
+        Assert.That(book.pDroppedItems.Select(item => item._Widget.GetScreenPosition()).ToArray(), Is.EqualTo(new[] { new Vector2(500, 400) }));
+        game.Run(2);
+        game.Drag(new Vector2(500, 400), new Vector2(300, 300));
+        Assert.That(book.pDroppedItems.Single()._Widget.GetScreenPosition(), Is.EqualTo(new Vector2(300, 300)));
+        Shots.Save("stickers");
+        game.Drag(menu, new Vector2(1270, 700));
+        Assert.That(book.pDroppedItems, Has.Count.EqualTo(1), "beside the page it is gone");
+    }
+}

@@ -1,0 +1,97 @@
+namespace ZVQMiniGames.Sequence.Tank;
+
+using System.Collections;
+
+/// <summary>The answers float through a tank as bubbles; on the castle stands the row into which they belong.</summary>
+public class GameManager : RowGame
+{
+    private const float BlowPause = .25f;
+
+    public UITankMain _UiTankMain;
+    public StarFish _StarFish;
+
+    /// <summary>Where the bubbles may go.</summary>
+    public RectTransform _Water;
+
+    /// <summary>As wide as the row.</summary>
+    public RectTransform _Castle;
+    public float m_CastlePillarWidth = 250;
+    public SoundClip? _BubbleSFX, _MoveBackBubblesSFX;
+
+    private readonly Queue<Slot> mResetBubblesList = [];
+
+    private IEnumerable<Bubble> Bubbles => mSrcSlots.Select(slot => slot.Card.Get<Bubble>()!);
+
+    protected override void Update()
+    {
+        base.Update();
+        Bubble[] floating = [.. Bubbles.Where(bubble => bubble.pIsFloating)];
+        for (var i = 0; i < floating.Length; i++)
+            for (var j = 0; j < i; j++) floating[i].Meet(floating[j]);
+        _UiTankMain._CheckMarkDelete.pState = mDestItemsList.Length > 0 && Placed().Any() ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+    }
+
+    /// <summary>All that the child has placed goes back into the water.</summary>
+    public void OnDelete()
+    {
+        foreach (var gap in Placed().ToArray()) FreeSlot(gap);
+        _UiTankMain._DoneButton.pState = WidgetState.DISABLED;
+    }
+
+    public override void PlayHint()
+    {
+        foreach (var bubble in Bubbles) bubble.PauseBubble(true);
+        base.PlayHint();
+    }
+
+    public override void OnHintComplete(HintStep inHintStep) => GoOn();
+
+    public override void OnHintInterrupt() => GoOn();
+
+    protected override void LayThings()
+    {
+        var row = mDestSlots.Length * ((RectTransform)mDestSlots[0].Card.Transform).Rect.Width;
+        _Castle.SizeDelta = new Vector2(row + m_CastlePillarWidth, _Castle.SizeDelta.Y);
+        mResetBubblesList.Clear();
+        var order = mSrcSlots.ToArray();
+        Utilities.Shuffle(order);
+        foreach (var slot in order) TakeBack(slot);
+    }
+
+    // It floats on from there.
+    protected override void LetGo(Slot thing) => SoundChannel.Play(_BubbleSFX, "SFX_Pool", true);
+
+    protected override void TakeBack(Slot thing)
+    {
+        thing.Card.pVisible = false;
+        mResetBubblesList.Enqueue(thing);
+        if (mResetBubblesList.Count == 1) StartRoutine(BlowAnswerBubbles());
+    }
+
+    protected override void React(bool isCorrect)
+    {
+        if (isCorrect) _StarFish.SetState(StarFish.STAR_FISH_CHEER);
+    }
+
+    private IEnumerable<int> Placed() => Enumerable.Range(0, mDestSlots.Length).Where(i => mAnswersSequence[i]._DisplayType != AnswerSequence.DisplayType.DISPLAY && mDestItemsList[i]![0] != Empty);
+
+    private void GoOn()
+    {
+        foreach (var bubble in Bubbles) bubble.PauseBubble(false);
+    }
+
+    private IEnumerator BlowAnswerBubbles()
+    {
+        while (mResetBubblesList.Count > 0)
+        {
+            _StarFish.SetState(StarFish.STAR_FISH_BLOW_IN);
+            yield return Wait.Seconds(BlowPause);
+            // A new question may have cleared them.
+            if (!mResetBubblesList.TryPeek(out var thing)) yield break;
+            SoundChannel.Play(_MoveBackBubblesSFX, "SFX_Pool", true);
+            thing.Card.Get<Bubble>()!.InitBubble(_Water, _StarFish._Mouth.Position);
+            thing.Card.pState = WidgetState.INTERACTIVE;
+            mResetBubblesList.Dequeue();
+        }
+    }
+}

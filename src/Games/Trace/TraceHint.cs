@@ -1,0 +1,12 @@
+namespace ZVQMiniGames.TraceMode;
+
+[Flags]
+public enum TraceHint
+{
+    None = 0,
+    ShowMarker = 1,
+    ShowLetter = 2,
+    ShowArrows = 4,
+    PulseStartMarker = 8,
+    All = 15,
+}

@@ -1,0 +1,42 @@
+namespace Zidaz.Tests;
+
+using ZVQMiniGames.TraceMode;
+using ZVQMiniGames.TraceMode.Savandra;
+
+public class TraceTests
+{
+    [Test]
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Trace", Trace<UiTraceMode>);
+
+    [Test]
+    public void AFingerHelpsWhoeverLosesTheWay()
+    {
+        using var game = HeadlessGame.Start("Trace");
+        game.Run(2);
+        var screen = Stage.FindFirst<UiTraceMode>()!;
+        var points = screen.GetCurrentStepMarkerList();
+        for (var i = 0; i < 3; i++)
+        {
+            Finger.Press(Finger.Place(screen._StartMarker.Owner));
+            foreach (var point in points.Take(points.Count / 2 + 1).ToArray()) Finger.Move(Finger.Place(point.Owner), 4);
+            Finger.Move(new Vector2(300, 40), 4);
+            Assert.That(screen.pNextMarkerIndex, Is.EqualTo(1), "off the line the stroke begins again");
+            Finger.Lift();
+        }
+        Assert.That(screen._AnimatedFingerUI.pVisible);
+        game.RunUntil(() => !screen._AnimatedFingerUI.pVisible, "the end of the help");
+        Assert.That(screen.pNextMarkerIndex, Is.GreaterThan(points.Count / 4));
+    }
+
+    /// <summary>Follows a stroke, or leaves it.</summary>
+    internal static bool Trace<T>(HeadlessGame game, bool isRight) where T : UILetterTrace
+    {
+        var screen = Stage.FindFirst<T>();
+        if (screen == null || !screen._StartMarker.pInteractableInHierarchy || !screen._StartMarker.pVisible) return false;
+        Finger.Press(Finger.Place(screen._StartMarker.Owner));
+        if (isRight) foreach (var point in screen.GetCurrentStepMarkerList().ToArray()) Finger.Move(Finger.Place(point.Owner), 4);
+        else Finger.Move(new Vector2(300, 40), 4);
+        Finger.Lift();
+        return true;
+    }
+}

@@ -1,0 +1,62 @@
+namespace ZVQMiniGames.TraceMode;
+
+using DEZidaz.Tween;
+
+/// <summary>Help that comes by itself.</summary>
+public partial class UILetterTrace
+{
+    public HintTriggers _HintTriggers = new();
+
+    /// <summary>An arrow that flies along the stroke.</summary>
+    public Template _HintArrow;
+
+    private readonly List<SceneObject> mHintArrows = [];
+    private TraceHint mShownHints;
+    private float mIdleTime, mNextArrow;
+
+    public void ShowHint(TraceHint hints)
+    {
+        if ((mShownHints & hints) == hints) return;
+        mShownHints |= hints;
+        if (hints.HasFlag(TraceHint.ShowMarker))
+            foreach (var marker in GetCurrentStepMarkerList().Skip(mNextMarkerIndex)) marker.Show(0, null);
+        if (hints.HasFlag(TraceHint.ShowArrows)) mNextArrow = 0;
+        if (hints.HasFlag(TraceHint.PulseStartMarker)) Tween.ScaleTo(_StartMarker.Owner, Vector3.One, new Vector3(1.2f), new TweenParam(.4f, -1, true, EaseType.EaseInOutSine));
+    }
+
+    public void RemoveHint(TraceHint hints)
+    {
+        hints &= mShownHints;
+        mShownHints &= ~hints;
+        if (hints.HasFlag(TraceHint.PulseStartMarker))
+        {
+            Tween.Stop(_StartMarker.Owner);
+            _StartMarker.pLocalScale = Vector3.One;
+        }
+        if (hints.HasFlag(TraceHint.ShowMarker) && mCurrentTracemode == TraceMode.Advanced)
+            foreach (var marker in GetCurrentStepMarkerList()) marker.Hide();
+        if (!hints.HasFlag(TraceHint.ShowArrows)) return;
+        foreach (var arrow in mHintArrows)
+            if (arrow != null) Destroy(arrow);
+        mHintArrows.Clear();
+    }
+
+    private void UpdateHints()
+    {
+        if (!mLetterData.ContainsKey(mCurrentStep) || !_StartMarker.pVisible) return;
+        foreach (var hint in _HintTriggers._InactiveTimeHints) Switch(hint._HintType, mIdleTime >= hint._TriggerDuration, hint._CancelOnInput);
+        foreach (var hint in _HintTriggers._WrongTraceHints) Switch(hint._HintType, mNumWrongTraces >= hint._NumWrongTraces, hint._CancelOnCorrectTrace);
+        if (!mShownHints.HasFlag(TraceHint.ShowArrows) || (mNextArrow -= Clock.Delta) > 0) return;
+        var arrow = _HintArrow.Copy(_DrawParticlesParent);
+        var script = arrow.Get<HintArrowScript>()!;
+        script.GenerateAnimPath([.. GetCurrentStepMarkerList().Select(PlaceOf)]);
+        mHintArrows.Add(arrow);
+        mNextArrow = script._SpawnDelay;
+    }
+
+    private void Switch(TraceHint hint, bool isDue, bool ends)
+    {
+        if (isDue) ShowHint(hint);
+        else if (ends) RemoveHint(hint);
+    }
+}

@@ -1,0 +1,297 @@
+namespace ZVQMiniGames.TraceMode;
+
+using System.Text.Json;
+
+/// <summary>
+/// A letter or shape that a finger follows, stroke by stroke. Somebody goes along the line and collects what lies there; whoever leaves
+/// the line begins the stroke again, and after a few times a finger helps. Derived screens bring the strokes and what comes after them.
+/// </summary>
+public partial class UILetterTrace : UI
+{
+    /// <summary>Seconds between the points that appear.</summary>
+    public float _AppearTime = .1f;
+
+    /// <summary>How far the finger may leave the line.</summary>
+    public float _MaxDistFormMarkerLine = 90;
+
+    /// <summary>How near to a point it has been reached.</summary>
+    public float _MaxDistFormNextMarkerPoint = 50;
+
+    /// <summary>The same where the line goes back on itself: who turns too early would be off the line soon.</summary>
+    public float _MaxDistFromTurn = 22;
+    public UiAnimatedFinger _AnimatedFingerUI;
+    public float _FingerMoveTime = .2f;
+
+    /// <summary>The points lie below it.</summary>
+    public UIWidget _StepsParent;
+    public UIWidget _StartMarker;
+    public SoundClip? _WrongTraceSFX, _MarkerAppearSFX, _MarkerReachedSFX, _MarkerPressSFX;
+
+    /// <summary>Shows what is traced.</summary>
+    public UIWidget _UIShape;
+    public UiTraceLetterMarker _PositionMarkerTemplate;
+    public List<CharecterStepPair> _CharecterStepSprite;
+
+    /// <summary>The painted stickers lie below it.</summary>
+    public SceneObject _DrawParticlesParent;
+    public List<TracingStickerProperties> _StickerPropertiesList;
+    public float _TraceLetterScale = 1;
+    public TraceModeTransition _TraceModeTransition = new();
+
+    /// <summary>Up to which parts of a stroke a finger helps.</summary>
+    public List<float> _ResetPercentages = [.25f, .5f, .75f];
+
+    /// <summary>Wrong traces before it does.</summary>
+    public int m_TriesToActivateAssist = 3;
+
+    /// <summary>Wrong traces before it traces the whole stroke, so that everybody comes to the end.</summary>
+    public int m_TriesToShowAll = 5;
+
+    protected readonly Dictionary<int, TraceLetterStep> mLetterData = [];
+    protected readonly List<TraceLineObjectPainter> mTraceLineSteps = [];
+    protected readonly TraceHistory mTraceHistory = new();
+    protected TraceData mTraceData = new();
+    protected TraceMode mCurrentTracemode;
+
+    /// <summary>Counted from 1.</summary>
+    protected int mCurrentStep = 1, mNextMarkerIndex = 1;
+    protected int mNumWrongTraces, mMaxTracedIndex;
+
+    private readonly List<int> mMarkersShown = [];
+    private TracingStickerProperties? mCurrTracingStickerProperties;
+    private bool mIsAutoTrace;
+
+    /// <summary>All is traced.</summary>
+    public event Action? onGameComplete;
+
+    public int pNextMarkerIndex => mNextMarkerIndex;
+
+    private bool CanTrace => GetCurrentStepMarkerList() is { Count: > 1 } markers && mNextMarkerIndex < markers.Count && _StartMarker.pVisible;
+
+    public List<UiTraceLetterMarker> GetCurrentStepMarkerList() => mLetterData.TryGetValue(mCurrentStep, out var step) ? step._Items : [];
+
+    /// <summary>Begins again at the first stroke.</summary>
+    public void SetCurrentTraceMode(TraceMode traceMode, bool forcedReset)
+    {
+        if (traceMode == mCurrentTracemode && !forcedReset) return;
+        ResetCurrentTraceModeSettings();
+        mCurrentTracemode = traceMode;
+        foreach (var marker in mLetterData.Values.SelectMany(step => step._Items)) marker.Hide();
+        ClearParticles();
+        mCurrentStep = 1;
+        PickMarkerSticker();
+        ShowStep(1);
+    }
+
+    /// <summary>False after the last mode.</summary>
+    public virtual bool UnlockNextTraceMode()
+    {
+        if (mCurrentTracemode == TraceMode.Advanced) return false;
+        SetCurrentTraceMode(mCurrentTracemode + 1, false);
+        return true;
+    }
+
+    /// <summary>Puts the start marker where the stroke begins, and shows its way.</summary>
+    public void ShowStep(int stepIndex)
+    {
+        mNextMarkerIndex = 1;
+        if (!mLetterData.TryGetValue(stepIndex, out var step))
+        {
+            ZVDebug.LogError($"Invalid Step Index : {stepIndex}");
+            return;
+        }
+        _StartMarker.DetachFromPointer();
+        _StartMarker.Transform.LocalPosition = PlaceOf(step._Items[0]);
+        _StartMarker.pVisible = true;
+        CreateDrawParticles();
+        if (mCurrentTracemode == TraceMode.Advanced) return;
+        for (var i = 1; i < step._Items.Count; i++)
+            if (!step._Items[i].pVisible) step._Items[i].Show(i * _AppearTime, i % 3 == 0 ? _MarkerAppearSFX : null);
+    }
+
+    /// <summary>Judges where the start marker is now: on the way, at the next point, or off the line.</summary>
+    public void UpdateMarkerPosition()
+    {
+        for (var stroke = mCurrentStep; stroke == mCurrentStep && CanTrace;)
+        {
+            var markers = GetCurrentStepMarkerList();
+            var (from, to, here) = (PlaceOf(markers[mNextMarkerIndex - 1]), PlaceOf(markers[mNextMarkerIndex]), _StartMarker.Transform.LocalPosition);
+            var way = to - from;
+            var direction = way == Vector3.Zero ? Vector3.Zero : Vector3.Normalize(way);
+            var along = Vector3.Dot(direction, here - from);
+            var aside = Vector3.Distance(from + direction * along, here);
+            if (aside > _MaxDistFormMarkerLine || along < 0 && Vector3.Distance(here, from) > _MaxDistFormMarkerLine)
+            {
+                OnWrongTrace();
+                return;
+            }
+            var radius = TurnsBack(markers, mNextMarkerIndex) ? _MaxDistFromTurn : _MaxDistFormNextMarkerPoint;
+            if (along < way.Length() && Vector3.Distance(here, to) >= radius) return;
+            OnMarkerReached();
+        }
+    }
+
+    public void OnMarkerReached()
+    {
+        if (_MarkerReachedSFX != null && mNextMarkerIndex % 2 == 0) SoundChannel.Play(_MarkerReachedSFX, "SFX_Pool", false);
+        var markers = GetCurrentStepMarkerList();
+        if (mNextMarkerIndex < markers.Count) markers[mNextMarkerIndex].Hide();
+        if (++mNextMarkerIndex >= markers.Count) ShowNextStep();
+        else if (mCurrentTracemode != TraceMode.Advanced && !markers[mNextMarkerIndex].pVisible) markers[mNextMarkerIndex].ForceLetterMarkerVisible();
+    }
+
+    public virtual void ShowNextStep()
+    {
+        if (mTraceLineSteps.ElementAtOrDefault(mCurrentStep - 1) is { } painter && painter != null)
+        {
+            painter._TrackInput = false;
+            painter.SpawnLineEndSticker(PlaceOf(GetCurrentStepMarkerList()[^1]));
+        }
+        (mNumWrongTraces, mMaxTracedIndex, mNextMarkerIndex) = (0, 0, 1);
+        RemoveHint(TraceHint.All);
+        mCurrentStep++;
+        _StartMarker.DetachFromPointer();
+        _AnimatedFingerUI.StopAnim();
+        if (mLetterData.ContainsKey(mCurrentStep)) ShowStep(mCurrentStep);
+        else StartTraceModeTransition();
+    }
+
+    /// <summary>All strokes are done.</summary>
+    public virtual void StartTraceModeTransition() { }
+
+    /// <summary>The stroke begins again.</summary>
+    public virtual void OnWrongTrace()
+    {
+        RemoveHint(TraceHint.ShowMarker);
+        mNumWrongTraces++;
+        mMaxTracedIndex = Math.Max(mMaxTracedIndex, mNextMarkerIndex - 1);
+        if (_StartMarker.pIsAttachedToPointer && _WrongTraceSFX != null) SoundChannel.Play(_WrongTraceSFX, "SFX_Pool", false);
+        if (mTraceLineSteps.Count >= mCurrentStep)
+        {
+            mTraceLineSteps[mCurrentStep - 1].ClearAllStickers();
+            Destroy(mTraceLineSteps[mCurrentStep - 1].Owner);
+            mTraceLineSteps.RemoveAt(mCurrentStep - 1);
+        }
+        var helped = mCurrentTracemode != TraceMode.Beginner && mNumWrongTraces >= m_TriesToActivateAssist && !mIsAutoTrace ? GetMaxResetPercentageMarkerIndex() : 0;
+        mIsAutoTrace |= helped > 0;
+        ShowStep(mCurrentStep);
+        if (helped > 0) ShowHowToTrace(helped + 1);
+    }
+
+    /// <summary>How far a finger helps: as far as the child had come already.</summary>
+    public int GetMaxResetPercentageMarkerIndex()
+    {
+        var count = GetCurrentStepMarkerList().Count;
+        if (mNumWrongTraces >= m_TriesToShowAll) return count - 1;
+        return _ResetPercentages.Select(part => (int)(part * count)).Where(index => index <= mMaxTracedIndex).DefaultIfEmpty().Max();
+    }
+
+    /// <summary>A finger traces so many points of the stroke.</summary>
+    public void ShowHowToTrace(int count) => _AnimatedFingerUI.ShowHowToTrace([.. GetCurrentStepMarkerList().Take(count).Select(PlaceOf)], _FingerMoveTime);
+
+    public virtual void OnFingerDone()
+    {
+        mIsAutoTrace = false;
+        if (mTraceLineSteps.ElementAtOrDefault(mCurrentStep - 1) is { } painter && painter != null) painter._ForceTrack = false;
+    }
+
+    /// <summary>Other ones than before, until all have had their turn.</summary>
+    public void PickMarkerSticker()
+    {
+        if (_CharecterStepSprite.Count == 0) return;
+        if (mMarkersShown.Count >= _CharecterStepSprite.Count) mMarkersShown.Clear();
+        var free = Enumerable.Range(0, _CharecterStepSprite.Count).Except(mMarkersShown).ToList();
+        var pair = _CharecterStepSprite[free[Chance.Range(0, free.Count)]];
+        mMarkersShown.Add(_CharecterStepSprite.IndexOf(pair));
+        _StartMarker.pSprite = pair._StartMarker;
+        foreach (var marker in mLetterData.Values.SelectMany(step => step._Items)) marker.pSprite = pair._StepCollectible;
+    }
+
+    /// <summary>Shows a picture and lays out its strokes; each is a list of points in its pixels. False if there are none.</summary>
+    protected bool LayOut(Texture picture, IEnumerable<string> strokes)
+    {
+        _StepsParent.ClearChildren();
+        mLetterData.Clear();
+        _UIShape.pTexture = picture;
+        _UIShape.pAlpha = 1;
+        _UIShape.pRectTransform!.SizeDelta = new Vector2(picture.Width, picture.Height) * _TraceLetterScale;
+        foreach (var stroke in strokes)
+        {
+            var step = mLetterData[mLetterData.Count + 1] = new TraceLetterStep();
+            using var points = JsonDocument.Parse(stroke);
+            foreach (var point in points.RootElement.EnumerateArray())
+            {
+                var marker = (UiTraceLetterMarker)_PositionMarkerTemplate.Duplicate();
+                _StepsParent.AddWidget(marker);
+                marker.Transform.LocalPosition = new Vector3(point.GetProperty("x").GetSingle() - picture.Width / 2f, picture.Height / 2f - point.GetProperty("y").GetSingle(), 0) * _TraceLetterScale;
+                marker.Hide();
+                step._Items.Add(marker);
+            }
+        }
+        return mLetterData.Count > 0;
+    }
+
+    private bool TurnsBack(List<UiTraceLetterMarker> markers, int index) =>
+        index + 1 < markers.Count && Vector3.Dot(PlaceOf(markers[index]) - PlaceOf(markers[index - 1]), PlaceOf(markers[index + 1]) - PlaceOf(markers[index])) < 0;
+
+    protected void TellComplete() => onGameComplete?.Invoke();
+
+    protected void ResetCurrentTraceModeSettings()
+    {
+        if (_StickerPropertiesList.Count == 0)
+        {
+            ZVDebug.LogError("Sticker Properties are missing!");
+            return;
+        }
+        mCurrTracingStickerProperties = _StickerPropertiesList[Chance.Range(0, _StickerPropertiesList.Count)];
+        _AnimatedFingerUI.StopAnim();
+        _StartMarker.pState = WidgetState.INTERACTIVE;
+        (mIdleTime, mNumWrongTraces) = (0, 0);
+        RemoveHint(TraceHint.All);
+    }
+
+    protected void ClearParticles()
+    {
+        foreach (var painter in mTraceLineSteps)
+        {
+            painter.ClearAllStickers();
+            Destroy(painter.Owner);
+        }
+        mTraceLineSteps.Clear();
+    }
+
+    protected Vector3 PlaceOf(UiTraceLetterMarker marker) => marker.Transform.LocalPosition;
+
+    protected override void Update()
+    {
+        base.Update();
+        mIdleTime = _AnimatedFingerUI.pVisible || _StartMarker.pIsAttachedToPointer ? 0 : mIdleTime + Clock.Delta;
+        if (_AnimatedFingerUI.pVisible || _StartMarker.pIsAttachedToPointer) UpdateMarkerPosition();
+        UpdateHints();
+    }
+
+    protected override void OnPress(UIWidget widget, bool isPressed, PointerEvent eventData)
+    {
+        base.OnPress(widget, isPressed, eventData);
+        if (widget != _StartMarker) return;
+        if (!isPressed)
+        {
+            // Where the finger leaves counts, too.
+            if (_StartMarker.pIsAttachedToPointer) UpdateMarkerPosition();
+            _StartMarker.DetachFromPointer();
+            return;
+        }
+        if (_MarkerPressSFX != null) SoundChannel.Play(_MarkerPressSFX, "SFX_Pool", false);
+        if (mCurrentTracemode == TraceMode.Beginner) ShowHowToTrace(GetCurrentStepMarkerList().Count);
+        else _StartMarker.AttachToPointer(eventData.Pointer);
+        if (GetCurrentStepMarkerList().Count == 1) OnMarkerReached();
+    }
+
+    private void CreateDrawParticles()
+    {
+        var painter = new SceneObject("Painter", _DrawParticlesParent, rect: true).Add<TraceLineObjectPainter>();
+        (painter._Parent, painter.pTransformToFollow, painter._TracingStickerProperties) = (_DrawParticlesParent, _StartMarker, mCurrTracingStickerProperties);
+        painter._ForceTrack = mCurrentTracemode == TraceMode.Beginner || mIsAutoTrace;
+        mTraceLineSteps.Add(painter);
+    }
+}

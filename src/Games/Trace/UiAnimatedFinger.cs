@@ -1,0 +1,57 @@
+namespace ZVQMiniGames.TraceMode;
+
+/// <summary>A finger that shows how a stroke is traced, and takes the start marker along.</summary>
+public class UiAnimatedFinger : UI
+{
+    /// <summary>Units beyond the last point, so that it is reached.</summary>
+    private const float Overshoot = 10;
+
+    public UILetterTrace _TraceMode;
+    public UIWidget _IndexFinger;
+
+    private readonly List<Vector3> mPath = [];
+    private float mTime, mTimePerMarker;
+
+    public void ShowHowToTrace(List<Vector3> points, float timePerMarker)
+    {
+        _TraceMode.pState = WidgetState.NOT_INTERACTIVE;
+        pVisible = true;
+        mPath.Clear();
+        mPath.AddRange(points);
+        if (points.Count > 1) mPath[^1] += Vector3.Normalize(points[^1] - points[^2]) * Overshoot;
+        (mTime, mTimePerMarker) = (0, timePerMarker);
+        Place(0);
+    }
+
+    public void StopAnim()
+    {
+        if (mPath.Count > 0) OnAnimDone();
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (mPath.Count == 0) return;
+        mTime += Clock.Delta;
+        // It rests on the first point for a moment.
+        Place(mTime / mTimePerMarker - 1);
+        if (mTime > mPath.Count * mTimePerMarker) OnAnimDone();
+    }
+
+    private void Place(float along)
+    {
+        along = Math.Clamp(along, 0, mPath.Count - 1);
+        var from = (int)along;
+        var point = Vector3.Lerp(mPath[from], mPath[Math.Min(from + 1, mPath.Count - 1)], along - from);
+        _TraceMode._StartMarker.Transform.LocalPosition = point;
+        _IndexFinger.pPosition = _TraceMode._StartMarker.pPosition;
+    }
+
+    private void OnAnimDone()
+    {
+        mPath.Clear();
+        pVisible = false;
+        _TraceMode.pState = WidgetState.INTERACTIVE;
+        _TraceMode.OnFingerDone();
+    }
+}

@@ -1,0 +1,30 @@
+namespace ZVQMiniGames.TraceMode;
+
+using DEZidaz.Tween;
+
+/// <summary>A point of a stroke, with something to collect. It appears after a while.</summary>
+public class UiTraceLetterMarker : UIWidget
+{
+    private const float NotScheduled = -1;
+
+    private float mTimer = NotScheduled;
+    private SoundClip? mClip;
+
+    public void Show(float timeDelay, SoundClip? clip) => (mTimer, mClip) = (timeDelay, clip);
+
+    public void Hide() => (mTimer, pVisible) = (NotScheduled, false);
+
+    public void ForceLetterMarkerVisible()
+    {
+        mTimer = NotScheduled;
+        pVisible = true;
+        if (mClip != null) SoundChannel.Play(mClip, "SFX_Pool", false);
+        Tween.ScaleTo(Owner, Vector3.Zero, Vector3.One, new TweenParam(.25f, EaseType.EaseOutBack));
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (mTimer >= 0 && (mTimer -= Clock.Delta) < 0) ForceLetterMarkerVisible();
+    }
+}

@@ -1,0 +1,18 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using ZVQMiniGames.TraceMode.Name;
+
+public class WriteTests
+{
+    /// <summary>The youngest don't write yet.</summary>
+    [Test]
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Write", TraceTests.Trace<UINameTrace>, Grade.Kindergarten);
+
+    [TestCase("mia", "Mia")]
+    [TestCase("Anne-Sophie 2", "Annesophie")]
+    [TestCase("Zoë", "Zo")]
+    [TestCase("王", "Child")]
+    [TestCase("Maximiliane Charlotte", "Maximilianec")]
+    public void ANameIsWrittenWithPlainLetters(string name, string traced) => Assert.That(GameManager.GetTracedName(name), Is.EqualTo(traced));
+}
