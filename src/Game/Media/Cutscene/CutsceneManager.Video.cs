@@ -31,6 +31,7 @@ public partial class CutsceneManager
     {
         if (!pIsCutSceneActive) return;
         SoundChannel.StopAll();
+        if (_PlaybackTexture != null) _PlaybackTexture.Texture = player.Picture;
         player.Play();
         Device.SleepTimeout = NeverSleep;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
