@@ -84,6 +84,7 @@ public partial class AvatarController
         if (mTriggerJump) TakeOff();
         Move();
         SettleAfterMove();
+        if (pIsFrozen) return;
         if (mState == AvatarState.ATTACK)
         {
             if (OnGround()) JumpBack();
