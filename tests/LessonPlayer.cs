@@ -16,6 +16,8 @@ public sealed class LessonPlayer
     private readonly Dictionary<string, Func<HeadlessGame, bool, bool>> mPlayers = GamePlayer.FindAll();
     private int mAnswers;
 
+    public LessonPlayer() => mPlayers["AvatarCreator"] = Dress;
+
     public int Lessons { get; private set; }
 
     public int Games { get; private set; }
@@ -51,6 +53,13 @@ public sealed class LessonPlayer
     private static void Arrive(HeadlessGame game)
     {
         game.Run(.2f);
+        // Each land opens with a film, once.
+        game.RunUntil(() => Stage.FindFirst<Map>() != null, "the map");
+        if (Stage.FindFirst<DEZidaz.Cutscene.CutsceneManager>() is { pIsCutSceneActive: true } film)
+        {
+            film.Skip();
+            game.RunUntil(() => !film.pIsCutSceneActive, "the end of the film");
+        }
         game.RunUntil(() => Stage.FindFirst<Map>() is { pAvatarReachedDestination: true } && !ResourceManager.pLevelLoadingScreen, "the child on the map");
     }
 
@@ -86,12 +95,27 @@ public sealed class LessonPlayer
         }
     }
 
+    /// <summary>The child likes how it looks.</summary>
+    private static bool Dress(HeadlessGame game, bool isRight)
+    {
+        if (Stage.Find("BtnNext")?.Get<UIWidget>() is not { pInteractableInHierarchy: true, Owner.IsActive: true } next) return false;
+        game.Tap(Finger.Place(next.Owner));
+        return true;
+    }
+
     private void Answer(HeadlessGame game)
     {
         game.Run(GamePlayer.Pause);
         // Who has lost tries again.
         var again = Stage.FindAll<UIGenericDB>().Find(box => box._BtnYes is { pInteractableInHierarchy: true, Owner.IsActive: true })?._BtnYes!.Owner;
         if ((again ?? GamePlayer.FindWayOn()) is { } button) game.Tap(Finger.Place(button));
-        else if (mPlayers.TryGetValue(Stage.Scene.Name, out var answer) && ((mAnswers + 1) % Mistake == 0 && answer(game, false) || answer(game, true))) mAnswers++;
+        else if (!mPlayers.TryGetValue(Stage.Scene.Name, out var answer)) TapArrow(game);
+        else if ((mAnswers + 1) % Mistake == 0 && answer(game, false) || answer(game, true)) mAnswers++;
+    }
+
+    /// <summary>Where nothing is asked, the green arrow leads on.</summary>
+    private static void TapArrow(HeadlessGame game)
+    {
+        if (Stage.FindAll<UIButton>().Find(button => button.Name is "BtnNext" or "XsBtnNext" && button.pInteractableInHierarchy && button.pVisibleInHierarchy) is { } arrow) game.Tap(Finger.Place(arrow.Owner));
     }
 }

@@ -11,7 +11,7 @@ internal static class Judge
         {
             "all" => questions.TrueForAll(question => CountRight(question, report) >= needed),
             "met" => reached.Count > 0 && reached.TrueForAll(question => CountRight(question, report) >= needed),
-            "order" => questions.TrueForAll(question => AreChosenInOrder(question.Right, ChosenFor(question, report))),
+            "order" => questions.TrueForAll(question => IsInOrder(question, report)),
             _ => true,
         };
     }
@@ -21,13 +21,13 @@ internal static class Judge
 
     public static int CountWrong(AskedQuestion question, UserAnswer report) => ChosenFor(question, report).Count - CountRight(question, report);
 
-    /// <summary>Others may have been tried between them, even right ones that came too early.</summary>
-    private static bool AreChosenInOrder(IReadOnlyList<string> right, List<string?> chosen)
+    /// <summary>Wrong tries between them don't matter.</summary>
+    private static bool IsInOrder(AskedQuestion question, UserAnswer report)
     {
         var found = 0;
-        foreach (var answer in chosen)
-            if (found < right.Count && answer == right[found]) found++;
-        return found == right.Count;
+        foreach (var answer in ChosenFor(question, report))
+            if (found < question.Names.Count && question.Right.IndexOf(answer!) is >= 0 and var index && question.Names[index] == question.Names[found]) found++;
+        return found == question.Right.Count;
     }
 
     private static List<string?> ChosenFor(AskedQuestion question, UserAnswer report) =>
