@@ -281,6 +281,11 @@ public partial class PaintByMatchManager : MiniGameManager
         {
             foreach (var place in mSwatches[i]._SwatchAnswerPos)
             {
+                if (!CompareColors(FindColorOnPixelPos(ToPixel(place), mReferenceTex), mSwatches[i]._SwatchColor, Tolerance))
+                {
+                    Log.Error($"The picture has no region at {place}.");
+                    continue;
+                }
                 var label = _AnswerTemplate.Duplicate();
                 label.Owner.SetParent(_OutlineImageObj.Owner, keepWorld: false);
                 label.Owner.Active = true;
