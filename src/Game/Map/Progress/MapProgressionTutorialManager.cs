@@ -120,8 +120,10 @@ public class MapProgressionTutorialManager : TutorialManager
         step.pSubStep = Array.Find(step.m_SubStepsInfo, part => !IsCompleted(part)) ?? step.m_SubStepsInfo.FirstOrDefault();
         step.pIsRunning = true;
         mCurrentTutIndex = step.pSubStep?.m_StartIndex ?? 0;
-        if (Stage.FindFirst<Map>() != null && Stage.Find(m_DotName + (step.m_DotIndex + 1)) is { } found && found.Get<Dot>() is { } dot)
-            dot.ActivateStateObject(Dot.State.INCOMPLETE);
+        // A dot for which the step waits has to answer to a tap.
+        var next = m_DotName + (step.m_DotIndex + 1);
+        var isAwaited = pCurrentStep?._StepDetails._WaitForClickableObject.Contains(next) == true;
+        if (!isAwaited && Stage.FindFirst<Map>() != null && Stage.Find(next) is { } found && found.Get<Dot>() is { } dot) dot.ActivateStateObject(Dot.State.INCOMPLETE);
         PlayTutorial();
     }
 
