@@ -26,6 +26,10 @@ public class AchievementTests
         game.Run(1.5f);
         Shots.Save("achievement-star");
 
+        game.Tap("PfUIAchievementNotification/Banner");
+        game.RunUntil(() => Stage.FindFirst<UIAchievements>() != null, "the way from the banner");
+        game.Run(1);
+        game.Tap("PfUIAchievements/BtnBack");
         TrophyRoomZVQ.Open();
         game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null, "the trophy room");
         game.Run(.5f);
