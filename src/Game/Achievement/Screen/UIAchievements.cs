@@ -84,7 +84,8 @@ public class UIAchievements : UI
         {
             if (this == null) return;
             pState = WidgetState.INTERACTIVE;
-            if (rewards != null) OnRedeemAchievement(title, level, rewards);
+            if (rewards == null) ConnectivityMonitor.ForceCheck();
+            else OnRedeemAchievement(title, level, rewards);
             UpdateRow(title);
         });
     }
