@@ -89,7 +89,6 @@ internal static class GamePlayer
     /// <summary>A button of a dialog or of the reward, or out of the shop, which opens before a game.</summary>
     public static SceneObject? FindWayOn()
     {
-        // The shop lies over the reward.
         UIWidget?[] buttons = [Stage.FindFirst<DEZidaz.Store.UIStore>()?._BackButton, .. Stage.FindAll<UIRewardsDBZVQ>().Select(reward => reward._BtnNext), .. Stage.FindAll<UIGenericDB>().SelectMany(box => new[] { box._BtnOK, box._BtnNo, box._BtnClose })];
         return Array.Find(buttons, button => button != null && button.pInteractableInHierarchy && button.Owner.IsActive)?.Owner;
     }
