@@ -26,7 +26,7 @@ def ring(n, r, start=0):
 def ribbon(points, width=1., color="sand", z=.03):
     """A soft path on the ground."""
     m = Clay("Path")
-    c = spline(points, 4); d = np.gradient(c, axis=0); d /= np.linalg.norm(d, axis=1)[:, None]
+    c = spline(points, 10); d = np.gradient(c, axis=0); d /= np.linalg.norm(d, axis=1)[:, None]
     t = np.linspace(-1, 1, len(c))
     side = np.column_stack([-d[:, 1], d[:, 0]]) * (width / 2 * np.maximum(1 - t ** 12, 0) ** .5 * (1 + .07 * np.sin(t * 9)))[:, None]
     rows = [np.column_stack([c + side * k, np.full(len(c), h)]) for k, h in ((-1, -.02), (-.9, z), (.9, z), (1, -.02))]
@@ -116,12 +116,12 @@ def coast(kind="straight"):
 
 
 # ---- plants and stones
-@piece(420, TOY)
+@piece(760, TOY)
 def tree(crown="leaf", fruit="red"):
     m = Clay("Tree")
     m.lathe([(.17, 0), (.1, .08), (.075, .3), (.08, .6), (.05, .8)], "wood", sides=8, steps=1)
     m.tube([(.03, 0, .42), (.17, -.02, .56), (.24, 0, .66)], (.04, .035, .03), "wood", sides=5, steps=1)
-    m.cloud([(0, 0, 1.3, .36), (.27, 0, 1.05, .27), (-.27, .04, 1.08, .29), (0, -.22, 1.02, .27), (0, .24, 1.05, .27), (.12, .05, 1.5, .22)], crown, n=7, blend=.03, fade=.5)
+    m.cloud([(0, 0, 1.3, .36), (.27, 0, 1.05, .27), (-.27, .04, 1.08, .29), (0, -.22, 1.02, .27), (0, .24, 1.05, .27), (.12, .05, 1.5, .22)], crown, n=9, blend=.04, fade=.5)
     for x, z in ((-.24, 1.1), (.06, .98), (.2, 1.24), (-.1, 1.42), (.36, 1.02)) if fruit else ():
         m.ball(m.front(x, z, .015)[0], (.1, .1, .1), fruit, n=2)
     return m
@@ -136,10 +136,10 @@ def pine(color="teal"):
     return m
 
 
-@piece(260, TOY)
+@piece(480, TOY)
 def bush(flower="pink"):
     m = Clay("Bush")
-    m.cloud([(0, 0, .16, .21), (.22, .02, .12, .16), (-.2, 0, .13, .17), (.03, -.12, .1, .15)], "green", n=5, blend=.02, fade=.5)
+    m.cloud([(0, 0, .16, .21), (.22, .02, .12, .16), (-.2, 0, .13, .17), (.03, -.12, .1, .15)], "green", n=8, blend=.03, fade=.5)
     for x, z in ((-.2, .2), (.02, .27), (.22, .17), (-.04, .12)) if flower else ():
         at, rot = m.front(x, z)
         m.ball(at, (.085, .04, .085), flower, n=2, rot=rot)
@@ -154,15 +154,14 @@ def rock():
     return m
 
 
-@piece(70, TOY)
+@piece(230, TOY)
 def flower(color="pink"):
     m = Clay("Flower")
-    m.tube([(0, 0, 0), (.01, 0, .1), (0, 0, .18)], .012, "leaf", sides=3, steps=1)
-    a = np.radians([72 * k + d for k in range(5) for d in (0, 18, 54)])
-    petals = np.column_stack([np.cos(a), np.sin(a)]) * np.tile((.05, .085, .085), 5)[:, None]
-    v = np.vstack([np.column_stack([petals[:, 0], np.full(15, -.02), petals[:, 1]]), [(0, -.035, 0)], [(0, .005, 0)]])
-    m.add(v, [[i, (i + 1) % 15, 15] for i in range(15)] + [[(i + 1) % 15, i, 16] for i in range(15)], color, (0, 0, .195), fade=.1)
-    m.lathe([(.03, 0), (.02, .014), (0, .018)], "yellow", (0, -.028, .195), rot=(90, 0, 0), sides=6, steps=1)
+    m.tube([(0, 0, 0), (.01, 0, .1), (0, 0, .18)], .013, "leaf", sides=5, steps=1)
+    for k in range(5):
+        turn = math.radians(72 * k + 90)
+        m.ball((math.cos(turn) * .052, -.012, .2 + math.sin(turn) * .052), (.072, .032, .072), color, n=3, fade=.1)
+    m.ball((0, -.03, .2), (.052, .03, .052), "yellow", n=3, fade=0)
     return m
 
 

@@ -450,7 +450,7 @@ def jet(m):
 
 @word(-14, 6)
 def rocket(m):
-    m.lathe([(.16, .2), (.22, .3), (.25, .6), (.2, .84)], "white", sides=20, steps=3, fade=.2)
+    m.lathe([(.16, .2), (.22, .3), (.25, .6), (.2, .84)], "yellow", sides=20, steps=3, fade=.2)
     m.lathe([(.21, .8), (.16, .96), (.07, 1.12), (0, 1.18)], "red", sides=20, steps=2, fade=0)
     for k in range(4):
         a = k * math.pi / 2 + math.pi / 4 * 0 - math.pi / 2

@@ -24,7 +24,7 @@ public class ShellTests
         game.Type("Mia");
         game.Tap("EnterName/Panel/Agree");
         game.Tap("EnterName/Panel/Start");
-        foreach (var screen in new[] { "Lessons", "Pets" })
+        foreach (var screen in new[] { "Lessons", "Stories" })
         {
             game.RunUntil(() => Stage.Find("Screens/" + screen) != null, screen);
             game.Run(1);

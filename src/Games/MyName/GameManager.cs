@@ -45,10 +45,11 @@ public partial class GameManager : Sequence.GameManager
 
     public string pUserName => mUserName;
 
-    /// <summary>The name as it is played.</summary>
+    /// <summary>The name as it is played: of a very long one its first part.</summary>
     public static string MakeName(string userName, string trimmed)
     {
         var name = userName.TrimUsingRegex(trimmed);
+        if (name.Length > LongestName) name = userName.FirstPart().TrimUsingRegex(trimmed);
         if (name.Length == 0) return "Child";
         if (name.Length > LongestName) name = name[..LongestName];
         return char.ToUpperInvariant(name[0]) + name[1..];

@@ -7,6 +7,7 @@ public class MyNameTests
     [TestCase("anna", "Anna")]
     [TestCase("Jean-Luc 2", "JeanLuc")]
     [TestCase("Maximilianerich", "Maximilianer")]
+    [TestCase("Wilhelmina-Charlotte", "Wilhelmina")]
     [TestCase("李", "Child")]
     public void ANameHasLettersOnly(string written, string played) => Assert.That(GameManager.MakeName(written, "[^A-Za-z]"), Is.EqualTo(played));
 

@@ -22,6 +22,7 @@ public partial class GameManager : MiniGameManager
     public static string GetTracedName(string name)
     {
         var letters = NoLetters().Replace(name, "");
+        if (letters.Length > LongestName) letters = NoLetters().Replace(name.FirstPart(), "");
         if (letters.Length == 0) letters = Nobody;
         return char.ToUpperInvariant(letters[0]) + letters[1..Math.Min(letters.Length, LongestName)].ToLowerInvariant();
     }

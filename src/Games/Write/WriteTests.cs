@@ -16,6 +16,6 @@ public class WriteTests
     [TestCase("Anne-Sophie 2", "Annesophie")]
     [TestCase("Zoë", "Zo")]
     [TestCase("王", "Child")]
-    [TestCase("Maximiliane Charlotte", "Maximilianec")]
+    [TestCase("Maximiliane Charlotte", "Maximiliane")]
     public void ANameIsWrittenWithPlainLetters(string name, string traced) => Assert.That(GameManager.GetTracedName(name), Is.EqualTo(traced));
 }

@@ -6,7 +6,7 @@ public class UIChildLogin : LoginPage
     private const string Screen = "SCREEN_CHILD_SELECTION";
     private const string FirstTimeKey = "FirstTimeChildSelection";
     private const string ItemPrefix = "ChildItem_";
-    private const int LongestName = 15;
+    private const int LongestName = 20;
 
     public UIWidget? _BtnPlay, _BtnAddChild, _BtnClose;
     public UIMenu? _UIChildSelectionMenu;

@@ -41,5 +41,8 @@ public static class StringUtil
 
     public static bool ValidateUsingRegex(this string input, string pattern) => Regex.IsMatch(input, pattern, RegexOptions.None, TimeSpan.FromSeconds(1));
 
+    /// <summary>"Anna" of "Anna-Lena" and of "Anna Lena".</summary>
+    public static string FirstPart(this string name) => name.Split([' ', '-'], StringSplitOptions.RemoveEmptyEntries) is [var first, ..] ? first : name;
+
     public static string TrimUsingRegex(this string input, string pattern) => Regex.Replace(input, pattern, "", RegexOptions.None, TimeSpan.FromSeconds(1));
 }
