@@ -173,6 +173,7 @@ public partial class Map : ZVBehaviour
         {
             PauseAvatar();
             pAvatarReachedDestination = true;
+            PlayOpeningCutscene();
         }
         else
         {
