@@ -1,5 +1,6 @@
 namespace Zidaz.Program;
 
+using System.Collections.Concurrent;
 using DEZidaz;
 using Zidaz.Services;
 
@@ -57,6 +58,9 @@ public sealed class GameHome : IAsyncDisposable
     internal async Task StopServer() => await (await mServer).DisposeAsync();
 
     /// <summary>Where it was before.</summary>
+    /// <summary>Letters for grown-ups that couldn't be sent.</summary>
+    public ConcurrentQueue<string> Letters { get; } = [];
+
     internal async Task RestartServer()
     {
         var port = new Uri((await mServer).Address).Port;
@@ -103,6 +107,7 @@ public sealed class GameHome : IAsyncDisposable
             Port = port,
             Log = Log.Info,
             HasRoom = hasRoom => mIsFull = !hasRoom,
+            KeepsLetter = Letters.Enqueue,
         });
         WebRequests.HomeAddress = server.Address;
         return server;

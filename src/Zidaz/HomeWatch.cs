@@ -6,6 +6,7 @@ using DEZidaz;
 internal sealed class HomeWatch : Component
 {
     private bool mHasTold;
+    private string mLetter = "";
 
     public GameHome Home { get; set; } = null!;
 
@@ -16,8 +17,15 @@ internal sealed class HomeWatch : Component
             if (StartTrouble.AskAgain(StartTrouble.Explain(trouble, Home.Folder))) Home.StartAgain();
             else Stage.Quit();
         }
+        if (Home.Letters.TryDequeue(out var letter))
+        {
+            mLetter = letter;
+            GameUtilities.DisplayGenericDB("PfUIGenericDB", "This computer has no way to send mail yet, so the letter with the password stays here. Do you want to open it?", "For grown-ups", Owner, "", "OpenLetter", "KeepLetter", "", true);
+        }
         if (Home.IsFull == mHasTold) return;
         mHasTold = Home.IsFull;
         if (mHasTold) GameUtilities.DisplayGenericDB("PfUIGenericDB", "This computer's disk is full. Please make some room: until then, what your child does is kept in memory only.", "For grown-ups", null, "OnGenericDBClosed", "", "", "", true);
     }
+
+    public void OpenLetter() => Device.OpenFile(mLetter);
 }

@@ -312,3 +312,101 @@ def chick(m):
         for d in (-.05, 0, .05): m.tube([(s * .09, .0, .02), (s * .09 + d, -.11, .016)], .018, "orange", sides=5, steps=1)
     m.eyes(.095, .6, .075)
     m.stick(.15, .52, (.07, .03, .05), "blush", n=4, mirror=True, out=-.004)
+
+
+# ---- for sounds that few words have
+@word(-66, 10)
+def shark(m):
+    coat, belly = "7C93B8", "F3F8FF"
+    spine = [(0, -.62, .4), (0, -.36, .42), (0, 0, .42), (0, .36, .4), (0, .62, .42)]
+    m.tube([(x, y, z - .05) for x, y, z in spine[:4]], (.1, .2, .21, .1), belly, sides=12, steps=3, fade=0)
+    m.tube(spine, (.08, .21, .23, .13, .045), coat, sides=12, steps=3, fade=.1)
+    m.slab([(-.12, 0), (.14, 0), (.2, .27), (.12, .28)], .06, coat, (.03, 0, .6), rot=(90, 0, 90), r=.025, steps=2)
+    m.slab([(-.06, .02), (.06, -.04), (.24, -.24), (.16, -.02), (.28, .3), (.2, .31)], .06, coat, (.03, .58, .42), rot=(90, 0, 90), r=.02, steps=2)
+    m.ball((.27, -.1, .28), (.36, .2, .07), coat, n=5, rot=(0, 28, 20), mirror=True)
+    for s in (1, -1):
+        m.ball((s * .165, -.42, .48), (.05, .1, .11), "white", n=5, fade=0); m.ball((s * .185, -.435, .48), (.03, .06, .07), "ink", n=4, fade=0)
+        m.tube([(s * .04, -.7, .33), (s * .13, -.56, .3), (s * .2, -.38, .34)], .012, "5A3F55", sides=5, steps=2, fade=0)
+        for k in range(3): m.line([(s * .2, .34 + k * .04), (s * .2, .4 + k * .04)], .002, coat, fade=0)
+
+
+@word(-40, 8)
+def seal(m):
+    coat = "8FA3B8"
+    m.tube([(0, -.12, .72), (0, -.1, .42), (0, .1, .2), (0, .44, .12), (0, .66, .14)], (.18, .24, .26, .14, .07), coat, sides=14, steps=3, fade=.25)
+    m.ball((0, -.18, .36), (.32, .3, .44), "E4F0FA", n=7)
+    m.ball((0, -.2, .82), (.42, .42, .38), coat, n=9, fade=.15)
+    m.ball((0, -.4, .76), (.26, .16, .17), "E4F0FA", n=6)
+    m.stick(0, .82, (.1, .06, .07), "ink", n=5)
+    m.ball((.28, -.14, .12), (.34, .26, .08), coat, n=5, rot=(0, 18, -24), mirror=True)
+    for s in (1, -1): m.ball((s * .12, .78, .14), (.2, .3, .07), coat, n=5, rot=(0, 0, s * -26))
+    m.ball((0, -.22, 1.16), (.32, .32, .32), "red", n=8, fade=.1); band(m, "white", (0, -.22, 1.16), (.32, .32, .32), 2, 0, .2)
+    m.eyes(.11, .89, .085)
+
+
+@word(-8, 10)
+def moth(m):
+    for x, z, w, h, c, tilt in ((.3, .52, .54, .4, "D9B27C", 18), (.22, .24, .36, .3, "B98255", -18)): m.ball((x, .03, z), (w, .07, h), c, n=8, rot=(0, tilt, 0), mirror=True, fade=.15)
+    for x, z, r, c in ((.36, .55, .16, "8A5A3B"), (.36, .55, .08, "yellow"), (.24, .24, .1, "8A5A3B")): m.stick(x, z, (r, .03, r), c, n=5, mirror=True, fade=0)
+    m.cloud([(0, 0, .24, .09), (0, 0, .4, .12)], "F2E3C9", n=9, blend=.05, fade=.2)
+    m.ball((0, -.04, .58), (.24, .22, .22), "F2E3C9", n=7, fade=.1)
+    for s in (1, -1):
+        m.tube([(s * .04, -.04, .67), (s * .1, -.05, .8), (s * .2, -.05, .86)], .014, "8A5A3B", sides=6, steps=2)
+        for t in (.3, .6, .9): m.tube([(s * (.07 + t * .12), -.05, .73 + t * .12), (s * (.1 + t * .14), -.05, .68 + t * .12)], .009, "8A5A3B", sides=5, steps=1)
+    m.eyes(.055, .6, .065)
+
+
+@word(-42, 16)
+def fly(m):
+    m.ball((0, .14, .34), (.4, .54, .38), "4A5568", n=9, fade=.2)
+    m.ball((0, -.2, .4), (.34, .28, .3), "4A5568", n=8, fade=.1)
+    for s in (1, -1): m.ball((s * .15, -.26, .46), (.2, .2, .24), "red", n=7, fade=.1); m.ball((s * .17, -.35, .5), (.05, .03, .06), "white", n=4, fade=0)
+    for s in (1, -1): m.ball((s * .22, .28, .54), (.3, .62, .05), "D6F1FF", n=7, rot=(-14, s * 10, s * -24), fade=0)
+    for y in (-.04, .12, .28): m.tube([(.15, y, .24), (.31, y - .02, .2), (.35, y - .04, .02)], .02, "ink", sides=6, steps=1, mirror=True)
+    m.line([(-.05, .33), (0, .315), (.05, .33)], .009, "white", fade=0)
+
+
+@word(-40, 10)
+def ship(m):
+    hull = [(0, -.8), (.16, -.58), (.27, -.2), (.27, .48), (.2, .62)]
+    outline = [(x, y) for x, y in hull] + [(-x, y) for x, y in hull[::-1][:-1]]
+    for z, k, c in ((0, .82, "red"), (.12, .92, "navy"), (.24, 1, "navy")): m.slab([(x * k, y * k) for x, y in outline], .13, c, (0, 0, z), steps=2, r=.025, fade=.05)
+    m.slab([(x * .9, y * .92) for x, y in outline], .03, "F2CF95", (0, 0, .36), steps=2, r=.01, fade=0)
+    m.box((0, .14, .46), (.38, .66, .18), "white", r=.04, n=5, fade=0)
+    m.box((0, .06, .62), (.3, .4, .16), "white", r=.04, n=5, fade=0)
+    for y in (-.1, .06, .22, .38): m.ball((0, y, .46), (.41, .08, .08), "5BC8F0", n=5, fade=0)
+    for y in (.12, .34):
+        m.lathe([(.075, 0), (.075, .26), (.06, .26)], "red", (0, y, .64), sides=14, steps=1, fade=0); m.lathe([(.079, .18), (.079, .25)], "white", (0, y, .64), sides=14, steps=1, ends=False, fade=0)
+    for k, r in enumerate((.1, .13, .16)): m.ball((0, .16 + k * .1, .98 + k * .09), (r * 1.5, r * 1.6, r * 1.2), "F3F8FF", n=5, fade=0)
+
+
+@word(-18, 12)
+def purse(m):
+    m.box((0, 0, .28), (.76, .26, .52), "pink", r=.11, n=8, taper=.86, fade=.2)
+    m.tube([(-.33, 0, .53), (0, 0, .56), (.33, 0, .53)], .04, "yellow", sides=9, steps=2, fade=0)
+    for x in (-.045, .045): m.ball((x, -.01, .62), (.1, .1, .1), "yellow", n=6, fade=0)
+    puff(m, spline(star_shape(.11), 2, closed=True), .06, "white", (0, -.13, .28), n=4, fade=0)
+    m.tube([(-.33, 0, .52), (-.3, .02, .84), (0, .03, .98), (.3, .02, .84), (.33, 0, .52)], .02, "yellow", sides=7, steps=3, fade=0)
+
+
+@word(-58, 12)
+def caterpillar(m):
+    for k in range(6):
+        y = -.42 + k * .2
+        m.ball((0, y + .12, .19 + .02 * math.sin(k * 1.6)), (.32, .3, .32), "green" if k % 2 == 0 else "9BD75A", n=7, fade=.15)
+        m.ball((.1, y + .12, .045), (.09, .09, .09), "orange", n=4, mirror=True)
+    m.ball((0, -.5, .36), (.38, .36, .38), "green", n=9, fade=.1)
+    m.tube([(.07, -.5, .52), (.1, -.54, .66)], .016, "ink", sides=6, steps=1, mirror=True); m.ball((.1, -.54, .69), (.07, .07, .07), "red", n=4, mirror=True)
+    face(m, .41, gap=.09, eye=.08, mouth=.06, drop=.09)
+
+
+@word(-14, 6)
+def cocoon(m):
+    m.tube([(-.6, 0, 1.06), (0, .02, 1.1), (.6, 0, 1.02)], (.05, .045, .03), "wood", sides=9, steps=3, fade=.1)
+    for x, z, t in ((.4, 1.14, -20), (-.38, 1.17, 24)): leaf(m, (x, 0, z), (.32, .1, .16), rot=(0, t, 0))
+    m.tube([(0, 0, 1.08), (0, 0, .94)], .03, "F2E3C9", sides=7, steps=1)
+    m.lathe([(0, .14), (.1, .2), (.2, .42), (.2, .68), (.1, .9), (0, .95)], "F2E3C9", sides=20, steps=3, fade=.25)
+    for k in range(7):
+        z = .26 + k * .1
+        r = .19 * math.sin((z - .1) / .88 * math.pi) ** .6 + .012
+        m.tube([(math.cos(a) * r, math.sin(a) * r, z + .03 * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 13)], .012, "D9C39A", sides=5, steps=1, fade=0)

@@ -7,6 +7,7 @@ using DEZidaz.Currency;
 public class AchievementTests
 {
     private const int Finder = 101, Owl = 4101;
+    private const string Collect = "PfUIAchievements/List/Viewport/Rows/101/BtnCollect";
 
     [Test]
     public void ATrophyIsWonAndPaidOnce()
@@ -19,15 +20,43 @@ public class AchievementTests
         AchievementNameIDMapConfig.SetAchievement("PopUp");
         AchievementNameIDMapConfig.SetAchievement("popup");
         AchievementNameIDMapConfig.SetAchievement("Munch");
-        game.RunUntil(() => Money.pGameCurrency == 10, "the coins of the first star");
-        Assert.That(finder.pProgressText, Is.EqualTo("2/8"));
+        game.RunUntil(() => AchievementManager.GetRedeemableRewardCount(finder) == 1, "the first star");
+        Assert.That((Money.pGameCurrency, finder.pProgressText), Is.EqualTo((0, "2/8")));
         game.RunUntil(() => Stage.FindFirst<UIAchievementNotification>() != null, "the banner");
         game.Run(1.5f);
         Shots.Save("achievement-star");
 
+        game.Tap("PfUIAchievementNotification/Banner");
+        game.RunUntil(() => Stage.FindFirst<UIAchievements>() != null, "the way from the banner");
+        game.Run(1);
+        game.Tap("PfUIAchievements/BtnBack");
+        TrophyRoomZVQ.Open();
+        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null, "the trophy room");
+        game.Run(.5f);
+        game.Tap("PfTrophyRoom/BtnAchievements");
+        game.RunUntil(() => Stage.FindFirst<UIAchievements>() != null, "the achievements");
+        game.Run(1);
+        Shots.Save("achievements");
+        Assert.That(Stage.FindFirst<UIAchievementMenu>()!.pChildWidgets.Count, Is.EqualTo(15));
+        Assert.That(Stage.FindFirst<UIAchievementMenu>()!._ProxyTransform!.Owner.Children[0].Name, Is.EqualTo("101"), "what waits stands first");
+        game.Tap(Collect);
+        game.RunUntil(() => Money.pGameCurrency == 10, "the coins of the first star");
+        game.Run(.5f);
+        Shots.Save("achievements-coins");
+        game.Run(3);
+        Assert.That(Stage.FindFirst<UITickets>()!.m_TxtTotalTickets.pText, Is.EqualTo("10"));
+
         AchievementManager.SetAchievement(Finder, 18);
+        game.RunUntil(() => AchievementManager.GetRedeemableRewardCount(finder) == 2, "the other two stars");
+        game.Run(1);
+        game.Tap(Collect);
+        game.RunUntil(() => Money.pGameCurrency == 30, "the coins of the second star");
+        game.Run(1);
+        game.Tap(Collect);
         game.RunUntil(() => CommonInventoryData.pInstance!.GetQuantity(Owl) == 1, "the trophy");
         game.Run(1);
+        Shots.Save("achievements-trophy");
+        Assert.That(Stage.FindFirst<UIAchievements>() == null && Stage.FindFirst<UITrophyPreview>()!.m_TrophyName.pText == "Finder", "the new trophy is shown in the room");
         Assert.That((Money.pGameCurrency, Money.pCashCurrency, finder.pRelativeLevelProgress), Is.EqualTo((60, 1, 1f)));
         Assert.That(AchievementManager.GetRewardedTrophyItemList(), Is.EqualTo(new[] { Owl }));
 

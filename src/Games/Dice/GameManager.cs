@@ -64,6 +64,7 @@ public class GameManager : Sequence.GameManager
             GlideHome(answer);
             return;
         }
+        SetAnswer(mQuestion, (answer.Card.pData as AnswerSequence)?._AnswerID, null, true);
         if (ReferenceEquals(answer.Card.pData, mAnswersSequence[pCurrentTileToReach])) Place(answer);
         else Refuse(answer);
     }
@@ -160,7 +161,6 @@ public class GameManager : Sequence.GameManager
 
     private void Place(Slot answer)
     {
-        SetAnswer(mQuestion, mAnswersSequence[pCurrentTileToReach]._AnswerID, null, true);
         _CorrectSFX.Play(null);
         answer.Card.pVisible = false;
         m_Board.Uncover(pCurrentTileToReach, mAnswersSequence[pCurrentTileToReach]);

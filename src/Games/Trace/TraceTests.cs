@@ -1,5 +1,6 @@
 namespace Zidaz.Tests;
 
+using DEZidaz;
 using ZVQMiniGames.TraceMode;
 using ZVQMiniGames.TraceMode.Savandra;
 
@@ -26,6 +27,24 @@ public class TraceTests
         Assert.That(screen._AnimatedFingerUI.pVisible);
         game.RunUntil(() => !screen._AnimatedFingerUI.pVisible, "the end of the help");
         Assert.That(screen.pNextMarkerIndex, Is.GreaterThan(points.Count / 4));
+    }
+
+    [Test]
+    public void TheSecondTimeOnlyTheBeginningIsShown()
+    {
+        using var game = HeadlessGame.Start("Trace");
+        game.Run(2);
+        var screen = Stage.FindFirst<UiTraceMode>()!;
+        screen.m_endTraceMode = TraceMode.Advanced;
+        var first = screen._UIShape.pTexture;
+        var wasHidden = false;
+        for (var i = 0; i < 200 && screen._UIShape.pTexture == first; i++)
+        {
+            game.Run(.4f);
+            wasHidden |= screen.pState == WidgetState.INTERACTIVE && screen.GetCurrentStepMarkerList().TrueForAll(point => !point.pVisible);
+            Trace<UiTraceMode>(game, true);
+        }
+        Assert.That((wasHidden, screen._UIShape.pTexture != first), Is.EqualTo((true, true)));
     }
 
     /// <summary>Follows a stroke, or leaves it.</summary>

@@ -9,6 +9,9 @@ public class WriteTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Write", TraceTests.Trace<UINameTrace>, Grade.Kindergarten);
 
+    [Test]
+    public void TheChildWritesItsName([Values(Play.Right, Play.Wrong, Play.NotAtAll)] Play way) => GamePlayer.Play(way, "WriteName", TraceTests.Trace<UINameTrace>);
+
     [TestCase("mia", "Mia")]
     [TestCase("Anne-Sophie 2", "Annesophie")]
     [TestCase("Zoë", "Zo")]

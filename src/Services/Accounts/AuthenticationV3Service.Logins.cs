@@ -75,7 +75,7 @@ public sealed partial class AuthenticationV3Service
         if (Accounts.ByEmail(email) is not { Email: { } address } family) return MembershipUserStatus.InvalidEmail;
         var password = Passwords.Invent();
         Database.Execute("UPDATE accounts SET spare = @1, spare_until = @2 WHERE family = @0", family.Id, Passwords.Hash(password), DateTime.UtcNow.AddDays(1).ToString("O"));
-        Outbox.Send(Options, address, "Your password for Zidaz", $"Hello,\r\n\r\nwith this password you can log in until tomorrow: {password}\r\nOnce used, it takes the place of your old one, until you choose another in the area for parents.\r\n\r\nIf you did not ask for it, there is nothing to do: your old password still works.");
+        Outbox.Send(Options, address, "Your password for Zidaz", $"Hello,\r\n\r\nwith this password you can log in until tomorrow: {password}\r\nOnce used, it takes the place of your old one, until you choose another in the area for parents.\r\n\r\nIf you did not ask for it, there is nothing to do: your old password still works.", null, Options.KeepsLetter);
         return MembershipUserStatus.Success;
     }
 

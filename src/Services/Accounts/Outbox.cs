@@ -2,11 +2,33 @@ namespace Zidaz.Services;
 
 using System.Globalization;
 
-/// <summary>Mail that the server sends: files in a folder, which the family's own program can pick up.</summary>
+/// <summary>Mail that the server sends. A letter lies in a folder until it is on its way, for good where the family has entered no mail server.</summary>
 internal static class Outbox
 {
     /// <param name="picture">A PNG that goes with it.</param>
-    public static void Send(HomeServerOptions options, string to, string subject, string text, byte[]? picture = null)
+    /// <param name="onKept">Hears where the letter lies if it can't be sent.</param>
+    public static void Send(HomeServerOptions options, string to, string subject, string text, byte[]? picture = null, Action<string>? onKept = null)
+    {
+        var file = Write(options, to, subject, text, picture);
+        _ = Deliver();
+
+        async Task Deliver()
+        {
+            try
+            {
+                if (MailServer.Find(options.DataFolder) is { } server)
+                {
+                    await server.Send(to, OneLine(subject), text, picture);
+                    File.Delete(file);
+                    return;
+                }
+            }
+            catch (Exception e) { options.Log($"A mail can't be sent: {e.GetBaseException().Message}"); }
+            onKept?.Invoke(file);
+        }
+    }
+
+    private static string Write(HomeServerOptions options, string to, string subject, string text, byte[]? picture)
     {
         var folder = Directory.CreateDirectory(Path.Combine(options.DataFolder, "mail")).FullName;
         var file = Path.Combine(folder, DateTime.UtcNow.ToString("yyyyMMdd-HHmmss-fff", CultureInfo.InvariantCulture) + ".eml");
@@ -28,6 +50,7 @@ internal static class Outbox
             """.ReplaceLineEndings("\r\n");
         File.WriteAllText(file, $"To: {OneLine(to)}\r\nSubject: {OneLine(subject)}\r\nDate: {DateTime.UtcNow:R}\r\n{body}");
         if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        return file;
     }
 
     private static string OneLine(string text) => text.ReplaceLineEndings(" ");

@@ -14,6 +14,7 @@ public class ServicesTests
     private const string Content = "/ContentServer/ContentWebService.asmx/";
     private static readonly UserPolicy Agreed = new() { TermsAndConditions = true, PrivacyPolicy = true };
 
+    private readonly System.Collections.Concurrent.ConcurrentQueue<string> mLetters = [];
     private string mFolder;
     private HomeServer mServer;
     private HttpClient mClient;
@@ -22,6 +23,7 @@ public class ServicesTests
     [SetUp]
     public void Begin()
     {
+        mLetters.Clear();
         mFolder = Directory.CreateTempSubdirectory("zidaz-server-").FullName;
         StartServer();
     }
@@ -38,6 +40,7 @@ public class ServicesTests
             ApiKey = Key,
             Secret = Secret,
             ConfigurationKey = Secret,
+            KeepsLetter = mLetters.Enqueue,
         }).Result;
         mClient = new HttpClient(new SocketsHttpHandler { Expect100ContinueTimeout = TimeSpan.FromSeconds(30) }) { BaseAddress = new Uri(mServer.Address) };
     }
@@ -233,5 +236,40 @@ public class ServicesTests
         var password = mail.Split("until tomorrow: ")[1].Split('\r')[0];
         Assert.That(new[] { "long enough", password, "long enough" }.Select(word => Parent("mum@home.org", word).Status),
             Is.EqualTo(new[] { MembershipUserStatus.Success, MembershipUserStatus.Success, MembershipUserStatus.InvalidPassword }));
+    }
+
+    /// <summary>Through the family's mail server if there is one; else, or if that refuses, the letter stays and is told of.</summary>
+    [TestCase(true)]
+    [TestCase(false)]
+    public async Task ALetterIsSentOrStays(bool isTaken)
+    {
+        Register("mum@home.org", "long enough");
+        using var listener = new System.Net.Sockets.TcpListener(System.Net.IPAddress.Loopback, 0);
+        listener.Start();
+        File.WriteAllText(Path.Combine(mFolder, "mail-server.json"), $$"""{"Host":"127.0.0.1","Port":{{((System.Net.IPEndPoint)listener.LocalEndpoint).Port}},"IsSecure":false,"From":"zidaz@home.org"}""");
+        var delivery = Receive(listener, isTaken);
+        Post(Logins + "RecoverPassword", ("email", "mum@home.org"), ("username", ""));
+        Assert.That(await delivery, Does.Contain("mum@home.org"));
+        Assert.That(() => (Directory.GetFiles(Path.Combine(mFolder, "mail")).Length, mLetters.Count), Is.EqualTo(isTaken ? (0, 0) : (1, 1)).After(5000, 20));
+    }
+
+    private static async Task<string> Receive(System.Net.Sockets.TcpListener listener, bool isTaken)
+    {
+        using var client = await listener.AcceptTcpClientAsync();
+        using var reader = new StreamReader(client.GetStream());
+        using var writer = new StreamWriter(client.GetStream()) { NewLine = "\r\n", AutoFlush = true };
+        await writer.WriteLineAsync("220 here");
+        var heard = "";
+        while (await reader.ReadLineAsync() is { } line)
+        {
+            heard += line + "\n";
+            var isLetter = line == "DATA";
+            await writer.WriteLineAsync(isLetter ? "354 go on" : line.StartsWith("RCPT", StringComparison.Ordinal) && !isTaken ? "550 nobody" : "250 fine");
+            if (!isLetter) continue;
+            while (await reader.ReadLineAsync() is { } text and not ".") heard += text + "\n";
+            await writer.WriteLineAsync("250 taken");
+            break;
+        }
+        return heard;
     }
 }

@@ -9,6 +9,9 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
     /// <summary>The row of a game that a child can play; null for any other id.</summary>
     public TableRow? Find(string? gameId) => curriculum.Table("lessons").FirstOrDefault(node => IdOf(node) == gameId && IsBuilt(node["game"]));
 
+    /// <summary>The games that practise a skill, in order.</summary>
+    public IEnumerable<string> GamesOf(string? skill) => curriculum.Rows("lessons", "skill", skill ?? "").Where(node => IsBuilt(node["game"])).Select(IdOf);
+
     public UserProductMap Make(string product, IReadOnlyDictionary<string, UserGameDetail> results)
     {
         var nodes = curriculum.Rows("lessons", "grade", Curriculum.GradeOf(product));

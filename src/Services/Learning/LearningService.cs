@@ -53,6 +53,37 @@ public sealed class LearningService : Service
         return new UserQuestionAnswerResponse { Success = true, ID = report.SetID, UserGameSummary = Results.Of(call.ChildId)[id] };
     }
 
+    /// <summary>How far children have come with lessons that are named by their skill.</summary>
+    [Rest("POST", "User/Report/AssignmentLessonLevelProgress")]
+    public object GetProgress(Call call)
+    {
+        var states = call.Json<List<AssignmentStatusRequest>>().Select(request => (Request: request, Users: (request.UserIds ?? []).ConvertAll(user => Describe(request.Standard, user, call.FamilyId)))).ToList();
+        return new AssignmentStatusResponse
+        {
+            AssignmentSummaries = states.ConvertAll(state => new AssignmentSummary
+            {
+                AssignmentId = state.Request.AssignmentId,
+                Standard = state.Request.Standard,
+                TotalUsersCount = state.Users.Count,
+                CompletedUsersCount = state.Users.Count(user => user.IsCompleted),
+            }),
+            AssignmentStatusList = [.. states.SelectMany(state => state.Users)],
+        };
+    }
+
+    private AssignmentStatus Describe(string? skill, string user, long family)
+    {
+        var results = Results.Of(Sessions.FindChild(Database, family, user));
+        var games = Tree.GamesOf(skill).Select(id => new GameStatus { GameId = id, Completed = results.GetValueOrDefault(id) is { Status: Content.Status.Completed } }).ToList();
+        var isDone = games.Count > 0 && games.TrueForAll(game => game.Completed);
+        return new AssignmentStatus
+        {
+            UserId = user,
+            IsCompleted = isDone,
+            LessonStatuses = [new LessonStatus { LessonId = skill, Lesson = skill, Completed = games.Count == 0 ? 0 : 100.0 * games.Count(game => game.Completed) / games.Count, GameStatuses = games }],
+        };
+    }
+
     private void Count(string id, List<AskedQuestion> questions, UserAnswer report, long child)
     {
         var game = Tables.Game(Tree.Find(id)!["game"]);

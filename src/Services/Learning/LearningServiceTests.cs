@@ -58,6 +58,8 @@ public class LearningServiceTests
         Assert.That(Send<UserQuestionResponse>(mia, "POST User/questions/Preschool", new UserQuestionRequest { GameID = "P-1-1-1" }), Is.Null, "a game without a scene");
         Assert.That(Tree(mia).Find(Popup)!.IsCompleted(), Is.True);
         Assert.That(Tree(tom).Find(Popup)!.IsCompleted(), Is.False);
+        List<AssignmentStatusRequest> asked = [new() { AssignmentId = "a", Standard = "P.WD.1", UserIds = ["child-1", "child-2"] }];
+        Assert.That(Send<AssignmentStatusResponse>(tom, "POST User/Report/AssignmentLessonLevelProgress/", asked)!.AssignmentStatusList!.Select(status => status.IsCompleted), Is.EqualTo(new[] { true, false }));
     }
 
     [Test]

@@ -63,6 +63,7 @@ public sealed partial class ContentService
         var (record, pairs) = (call.Int("pairId"), call.Record<PairData>("contentXML").Pairs ?? []);
         foreach (var pair in pairs)
         {
+            if (pair == null) throw new CallException(400, "an empty pair");
             if (string.IsNullOrEmpty(pair.PairKey)) continue;
             Database.Execute("INSERT INTO pairs VALUES (@0, @1, @2, @3, @4) ON CONFLICT DO UPDATE SET value = excluded.value, changed = excluded.changed", owner, record, pair.PairKey, pair.PairValue, Sessions.Now);
         }

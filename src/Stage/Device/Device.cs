@@ -30,15 +30,23 @@ public static class Device
             return false;
         }
         OpenedAddresses.Add(page.AbsoluteUri);
+        return Open(page.AbsoluteUri);
+    }
+
+    /// <summary>Shows a file in the program that the system has for it.</summary>
+    public static bool OpenFile(string path) => File.Exists(path) && Open(path);
+
+    private static bool Open(string what)
+    {
         if (Stage.Headless) return true;
         try
         {
-            using var browser = System.Diagnostics.Process.Start(new System.Diagnostics.ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true });
+            using var program = System.Diagnostics.Process.Start(new System.Diagnostics.ProcessStartInfo(what) { UseShellExecute = true });
             return true;
         }
         catch (System.ComponentModel.Win32Exception e)
         {
-            Log.Warn($"No browser opens: {e.Message}");
+            Log.Warn($"Nothing opens {what}: {e.Message}");
             return false;
         }
     }

@@ -3,6 +3,10 @@ namespace DEZidaz;
 /// <summary>A user's profile. The child's own one, when it arrives, is handed on to the ranks, the user record and the avatar.</summary>
 public class UserProfile
 {
+    // Counts the children that have left.
+    private static int mChild;
+
+    private readonly int mAskedFor = mChild;
     private UserProfileData? mProfileData;
     private string mUserID = "";
     private bool mIsError;
@@ -35,7 +39,11 @@ public class UserProfile
     public static void InitDefault() =>
         pProfileData = new UserProfileData { AvatarInfo = new AvatarDisplayData { UserInfo = new UserInfo(), Achievements = [new UserAchievementInfo()] } };
 
-    public static void Reset() => pProfileData = null;
+    public static void Reset()
+    {
+        pProfileData = null;
+        mChild++;
+    }
 
     /// <summary>Fills in when the answer arrives.</summary>
     public static UserProfile LoadUserProfile(string inUserID)
@@ -100,7 +108,8 @@ public class UserProfile
             if (inType == ProfileService.GET_USER_PROFILE) ZVDebug.LogError("WEB SERVICE CALL GetUserProfile FAILED!!!");
             else mIsError = true;
         }
-        if (inEvent != ServiceEvent.COMPLETE) return;
+        // Another child may play by now.
+        if (inEvent != ServiceEvent.COMPLETE || mAskedFor != mChild) return;
         mIsError = false;
         switch (inType)
         {

@@ -15,15 +15,30 @@ public class UIAchievementNotification : UI
     public float _Stay = 3;
     public SoundClip? m_SlideInSfx, m_SlideInStarVo, m_SlideInTrophyVo;
 
+    private AchievementTitleInfo mTitle;
     private bool mIsTrophy;
 
     public void Show(AchievementTitleInfo title, TaggedMessageHelper message)
     {
+        mTitle = title;
         mIsTrophy = message.pSubType == MessageInfoSubType.Trophy;
         _Title.pText = title._TitleText.GetLocalizedString();
         _Icon.pSprite = Library.Load<Sprite>(title._Icon);
         (_Star.pVisible, _Trophy.pVisible) = (!mIsTrophy, mIsTrophy);
         StartRoutine(Visit());
+    }
+
+    /// <summary>A tap leads to the title's row, unless another screen wants an answer first.</summary>
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget != _Banner || _GlobalExclusiveUI != null) return;
+        _Banner.pState = WidgetState.NOT_INTERACTIVE;
+        var row = mTitle._ID;
+        ObjectTemplateLoader.Load(GameConfig.GetKeyData("UIAchievement"), (screen, _) =>
+        {
+            if (screen != null && screen.GetBelow<UIAchievements>() is { } achievements) achievements.ScrollTo(row);
+        }, true);
     }
 
     private IEnumerator Visit()

@@ -21,6 +21,7 @@ public class AchievementConfig
                 _TitleText = new LocaleString(cells[1]),
                 _Icon = cells[2],
                 _AchievementInfoIDs = [.. cells[3].Split(',').Select((_, level) => InfoIDOf(id, level))],
+                _Redeemable = true,
                 _TrophyRewardItemID = int.Parse(cells[6], CultureInfo.InvariantCulture),
             });
             config._AchievementNameIDList.AddRange(cells[7].Split(',').Select(name => new AchievementNameTaskID(name, id)));

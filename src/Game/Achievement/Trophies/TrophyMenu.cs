@@ -27,17 +27,8 @@ public class TrophyMenu : UIMenu
         ItemData.Load(title._TrophyRewardItemID, (_, item, _) =>
         {
             if (widget == null || item?.IconName is not { } picture) return;
-            new TrophyItemData(picture) { pWidget = widget }.LoadResource();
-            widget.pTextureColor = title.pStars > 0 && title.pRelativeLevelProgress == 1 ? Color.White : Shadow;
+            new TrophyPicture(picture) { pWidget = widget }.LoadResource();
+            widget.pTextureColor = AchievementManager.GetRewardedTrophyItemList().Contains(title._TrophyRewardItemID) ? Color.White : Shadow;
         }, null);
-    }
-
-    /// <summary>The picture of a trophy; its place keeps its name.</summary>
-    private sealed class TrophyItemData(string picture) : BundleItemData(picture, "")
-    {
-        public override void OnAllDownloaded()
-        {
-            if (pWidget != null) pWidget.pTexture = _IconTexture;
-        }
     }
 }

@@ -12,6 +12,9 @@ public class TrophyRoomZVQ : UI
     public UITrophyPreview m_TrophyPreview;
     public UIWidget _Gift, _Prize, _PrizeItem;
     public UIWidget _BtnPrizeOk;
+
+    /// <summary>The way to the achievements, and how many presents wait there.</summary>
+    public UIWidget _BtnAchievements, _TxtWaiting;
     public Particles? _Confetti;
     public AudioSequencer m_IntroVo = new();
     public SoundClip? _GiftVO, _GiftDoneVO, _GiftSfx;
@@ -68,11 +71,30 @@ public class TrophyRoomZVQ : UI
     {
         base.OnClick(widget, eventData);
         if (widget == _BackButton) OnExit();
+        else if (widget == _BtnAchievements) OpenAchievements();
         else if (widget == _Gift) OpenGift();
         else if (widget == _BtnPrizeOk) _Prize.pVisible = false;
     }
 
-    private void ShowTrophies() => m_TrophyMenu.LoadTrophies(AchievementManager.pAchievementInfoList);
+    private void ShowTrophies()
+    {
+        m_TrophyMenu.LoadTrophies(AchievementManager.pAchievementInfoList);
+        var waiting = AchievementManager.GetRedeemableRewardAvailableCount();
+        (_TxtWaiting.pText, _TxtWaiting.pVisible) = ($"{waiting}", waiting > 0);
+    }
+
+    private void OpenAchievements() => ObjectTemplateLoader.Load(GameConfig.GetKeyData("UIAchievement"), (screen, _) =>
+    {
+        if (this == null || screen == null || screen.GetBelow<UIAchievementsZVQ>() is not { } achievements) return;
+        achievements.OnUIClose += ShowTrophies;
+        achievements.OnTrophyCollected += ShowNewTrophy;
+    }, true);
+
+    private void ShowNewTrophy(AchievementTitleInfo title)
+    {
+        m_TrophyPreview.Show(title);
+        if (_Confetti != null) _Confetti.Play();
+    }
 
     // The box is taken and opened in one go; the day counts as soon as the server has given what was in it.
     private void OpenGift()

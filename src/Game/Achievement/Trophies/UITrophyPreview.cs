@@ -43,6 +43,16 @@ public class UITrophyPreview : UI
         Turn(_IdleTurn * Clock.Delta);
     }
 
+    /// <summary>It likes to be touched.</summary>
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget != m_DragWidget || mPreviewObject == null) return;
+        SoundChannel.Play(m_TapAnimSfx, "SFX_Pool", false);
+        Tween.Tween.Stop(mPreviewObject);
+        Tween.Tween.ScaleTo(mPreviewObject, new Vector3(1.2f, .7f, 1.2f), Vector3.One, new Tween.TweenParam(.7f, Tween.EaseType.EaseOutElastic));
+    }
+
     protected override void OnDrag(UIWidget widget, PointerEvent eventData)
     {
         base.OnDrag(widget, eventData);

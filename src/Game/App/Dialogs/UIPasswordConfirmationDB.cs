@@ -3,7 +3,7 @@ namespace DEZidaz;
 using System.Security.Cryptography;
 using System.Text;
 
-/// <summary>Asks a parent for the account's password once more. It remembers only a salted digest of it.</summary>
+/// <summary>Asks a parent for the account's password once more. It remembers only a salted digest of it; where the game knows just the password of this device, the server decides.</summary>
 public class UIPasswordConfirmationDB : UI
 {
     public UIWidget? _TitleText;
@@ -12,9 +12,11 @@ public class UIPasswordConfirmationDB : UI
     public UIEditBox? _PasswordField;
     public LocaleString _EmptyPasswordText = new("[Review] Please enter the password!");
     public LocaleString _WrongPasswordText = new("[Review] Password you have entered is incorrect!");
+    public LocaleString _NoAnswerText = new("The password can't be checked now. Please try again in a moment.");
 
     private readonly byte[] mSalt = RandomNumberGenerator.GetBytes(16);
     private byte[]? mPassword;
+    private bool mAsksServer;
 
     public Action? OnSubmit { get; set; }
     public Action? OnClose { get; set; }
@@ -25,6 +27,7 @@ public class UIPasswordConfirmationDB : UI
         dialog.SetExclusive();
         if (dialog._TitleText != null) dialog._TitleText.pText = inTitle;
         (dialog.OnSubmit, dialog.OnClose) = (inOnSubmit, inOnClose);
+        dialog.mAsksServer = DevicePassword.IsOne(inPassword);
         dialog.mPassword = inPassword.Length == 0 ? null : dialog.Digest(inPassword);
     }
 
@@ -35,8 +38,21 @@ public class UIPasswordConfirmationDB : UI
         if (widget != _SubmitButton) return;
         var typed = _PasswordField == null ? "" : _PasswordField.pText;
         if (typed.Length == 0) Tell(_EmptyPasswordText);
+        else if (mAsksServer)
+        {
+            pState = WidgetState.DISABLED;
+            LoginService.AuthenticateUser(LoginManager.pUserName, typed, OnAnswer, null);
+        }
         else if (mPassword != null && CryptographicOperations.FixedTimeEquals(Digest(typed), mPassword)) Leave(OnSubmit);
         else Tell(_WrongPasswordText);
+    }
+
+    private void OnAnswer(string type, ServiceEvent serviceEvent, float progress, object? answer, object? userData)
+    {
+        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        pState = WidgetState.INTERACTIVE;
+        if (answer is true) Leave(OnSubmit);
+        else Tell(serviceEvent == ServiceEvent.ERROR ? _NoAnswerText : _WrongPasswordText);
     }
 
     private byte[] Digest(string text) => Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(text), mSalt, 50_000, HashAlgorithmName.SHA256, 32);

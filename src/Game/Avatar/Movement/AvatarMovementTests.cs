@@ -89,6 +89,25 @@ public class AvatarMovementTests
     }
 
     [Test]
+    public void ASoftGroundThrowsItUpAFewTimes()
+    {
+        Box("Mattress", new Vector3(0, .1f, 0), new Vector3(6, .2f, 6)).Tag = "Bounceable";
+        mFigure._AvatarBounceParams!._BouncingAreas = [ResourceManager.pCurrentLevel];
+        AvAvatar.SetPosition(new Vector3(0, 1.5f, 0));
+        var (rises, wasRising, last) = (0, false, 1.5f);
+        for (var i = 0; i < 600; i++)
+        {
+            Stage.Tick();
+            var height = mFigure.transform.Position.Y;
+            var isRising = height > last + .005f;
+            if (isRising && !wasRising) rises++;
+            (wasRising, last) = (isRising, height);
+        }
+        Assert.That(rises, Is.InRange(2, 8));
+        Assert.That((mFigure.pState, last), Is.EqualTo((AvatarState.IDLE, .2f)).Within(.05f));
+    }
+
+    [Test]
     public void APlatformTakesItAlongAndLeavesItAtAJump()
     {
         var lift = Box("Lift", new Vector3(0, .1f, 0), new Vector3(3, .2f, 3));

@@ -36,7 +36,8 @@ public class BouncingBall : ZVBehaviour
 
     protected override void OnContact(Collider other)
     {
-        if (mRider == null) return;
+        // It begins on the ground.
+        if (mRider == null || mFallSpeed == 0) return;
         var speed = mFallSpeed * (mRider._AvatarBounceParams?._BounceDissipatingFactor ?? 0);
         if (speed < mStopThreshold)
         {

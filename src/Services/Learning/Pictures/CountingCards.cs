@@ -91,19 +91,20 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
     /// <summary>A rod for each ten, a cube for each one.</summary>
     public void Tens(int value)
     {
-        const int Cube = 28;
+        const float Gap = 8, Room = 372;
         using var fill = Ink.Fill(Ink.Yellow);
         using var edge = Ink.Pen(Ink.Dark, 3);
         var (tens, ones) = (value / 10, value % 10);
-        var width = tens * (Cube + 6) + (ones > 5 ? 2 : ones > 0 ? 1 : 0) * (Cube + 6) + (ones > 0 && tens > 0 ? 10 : 0);
-        var left = 200 - width / 2f;
-        for (var i = 0; i < tens * 10; i++) Block(left + i / 10 * (Cube + 6), 60 + i % 10 * Cube);
-        for (var i = 0; i < ones; i++) Block(left + tens * (Cube + 6) + (tens > 0 ? 10 : 0) + i / 5 * (Cube + 6), 60 + 9 * Cube - i % 5 * (Cube + 4));
+        var columns = tens + (ones + 4) / 5;
+        var cube = Math.Min(Room / 10, Room / columns - Gap);
+        var (left, low) = (200 - (columns * (cube + Gap) - Gap) / 2, 200 + cube * 5);
+        for (var i = 0; i < tens * 10; i++) Block(left + i / 10 * (cube + Gap), low - (i % 10 + 1) * cube);
+        for (var i = 0; i < ones; i++) Block(left + (tens + i / 5) * (cube + Gap), low - cube - i % 5 * (cube + 4));
 
         void Block(float x, float y)
         {
-            canvas.DrawRect(x, y, Cube, Cube, fill);
-            canvas.DrawRect(x, y, Cube, Cube, edge);
+            canvas.DrawRect(x, y, cube, cube, fill);
+            canvas.DrawRect(x, y, cube, cube, edge);
         }
     }
 

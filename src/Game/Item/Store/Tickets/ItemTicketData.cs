@@ -1,0 +1,92 @@
+namespace ZVQMiniGames;
+
+using DEZidaz;
+using DEZidaz.Store;
+
+/// <summary>One shelf of the prize stand: a few things of about the same price, drawn from all that are.</summary>
+[SceneRecord]
+public class ItemTicketData
+{
+    /// <summary>Both prices belong to it.</summary>
+    public float _MinCost, _MaxCost;
+
+    /// <summary>How likely a place goes to something that the child may buy by now.</summary>
+    public float _UnlockedItemsProbability = 1;
+    public UIWidget? m_TxtTicketValue;
+    public LocaleString m_Text = new("");
+    public UIMenu m_Menu;
+    public int[] m_Categories = [];
+    public int m_NumItems = 3;
+
+    private const string LockIcon = "Lock";
+
+    // With the catalogues that offer them, in the order in which they are taken.
+    private readonly List<(ItemData Item, int Store)> mUnlockedItemData = [], mLockedItemData = [];
+    private int mAddedItems;
+    private bool mIsShuffled;
+
+    public bool IsFilled() => mAddedItems == m_NumItems;
+
+    public bool IsCostExist(ItemData itemData) => itemData.Cost >= _MinCost && itemData.Cost <= _MaxCost;
+
+    public bool IsCategoryExist(ItemData itemData) => Array.Exists(m_Categories, itemData.HasCategory);
+
+    public bool IsValidItem(ItemData itemData) => IsCostExist(itemData) && IsCategoryExist(itemData);
+
+    /// <summary>Empties the shelf; what may lie on it, and in which order, stays.</summary>
+    public void ReInit()
+    {
+        mAddedItems = 0;
+        m_Menu.ClearChildren();
+    }
+
+    public void AddItemToList(ItemData itemData, int storeId, StoreMenuItemData? selectedCategory, StoreInfo? storeInfo)
+    {
+        if (!IsValidItem(itemData) || mUnlockedItemData.Concat(mLockedItemData).Any(known => known.Item.ItemID == itemData.ItemID)) return;
+        (IsLocked(new StoreItemData(itemData, storeId), selectedCategory, storeInfo, out _) ? mLockedItemData : mUnlockedItemData).Add((itemData, storeId));
+    }
+
+    public void RemoveItem(ItemData itemData)
+    {
+        if (mUnlockedItemData.RemoveAll(known => known.Item.ItemID == itemData.ItemID) == 0) mLockedItemData.RemoveAll(known => known.Item.ItemID == itemData.ItemID);
+    }
+
+    /// <summary>Fills the shelf. A click on it counts as one in the whole menu.</summary>
+    public void AddItem(UIStoreCategoryItemsMenu menu, StoreMenuItemData? selectedCategory, StoreInfo? storeInfo)
+    {
+        if (!mIsShuffled) ShuffleItemDataList();
+        var (unlocked, locked) = (0, 0);
+        while (!IsFilled())
+        {
+            if (unlocked < mUnlockedItemData.Count && Chance.Value <= _UnlockedItemsProbability) Show(mUnlockedItemData[unlocked++]);
+            else if (locked < mLockedItemData.Count) Show(mLockedItemData[locked++]);
+            else break;
+        }
+
+        void Show((ItemData Item, int Store) chosen)
+        {
+            var widget = m_Menu.AddWidget(chosen.Item.ItemName ?? "");
+            widget.pEventTarget = menu.pEventReceiver;
+            if (m_TxtTicketValue != null) m_TxtTicketValue.pText = m_Text.GetLocalizedString();
+            var entry = new StoreItemData(chosen.Item, chosen.Store) { PurchaseStoreType = StoreMenuItemData.StoreType.GameStore, pWidget = widget };
+            (widget.pData, widget.pText) = (entry, $"{chosen.Item.GetFinalCost()}");
+            var isLocked = IsLocked(entry, selectedCategory, storeInfo, out var required);
+            if (widget.FindWidget(LockIcon) is { } sign && sign != null) (sign.pVisible, sign.pText) = (isLocked, required > 0 ? $"{required}" : "");
+            entry.LoadResource();
+            mAddedItems++;
+        }
+    }
+
+    public void ShuffleItemDataList()
+    {
+        mIsShuffled = true;
+        Utilities.Shuffle(mUnlockedItemData);
+        Utilities.Shuffle(mLockedItemData);
+    }
+
+    private static bool IsLocked(StoreItemData entry, StoreMenuItemData? selectedCategory, StoreInfo? storeInfo, out int required)
+    {
+        required = 0;
+        return selectedCategory is not { _Filter._DisableRankCheck: true } && entry.IsRankLocked(out required, storeInfo?._RankTypeID ?? 0);
+    }
+}

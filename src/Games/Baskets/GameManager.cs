@@ -1,0 +1,125 @@
+namespace ZVQMiniGames.Crates.Balloons;
+
+using System.Collections;
+
+/// <summary>Things are sorted into two baskets. When the last one is in, the balloons bring the next two questions.</summary>
+public class GameManager : MiniGameManager
+{
+    private const int MostWrong = 3;
+
+    public int _NumQuestionsOnScreen = 2;
+    public UIMain _UIMain;
+
+    private UIWidgetDragDropController mDragDropController = null!;
+    private int mWrongInRow;
+
+    protected override void Start()
+    {
+        base.Start();
+        mDragDropController = Get<UIWidgetDragDropController>()!;
+        mDragDropController.OnWidgetDropped += OnItemDrop;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        mDragDropController.OnWidgetDropped -= OnItemDrop;
+    }
+
+    public override void OnTutorialComplete()
+    {
+        mIsTutorialPlaying = false;
+        SetupQuestions();
+    }
+
+    public override void StartNextRound() => SetupQuestions();
+
+    public override void SetupQuestions()
+    {
+        base.SetupQuestions();
+        _ContentManager.GetQuestions(SetContentData, _NumQuestionsOnScreen);
+    }
+
+    public override void PlayHint()
+    {
+        if (FindMove(true) is not { } move || _HintManager!.FindStep("CratesAnswerHint_Mobile") is not { } step) return;
+        step.SetSubStep("DragCorrectAnswer", null, move.What.Transform.Position, move.Where!.Transform.Position);
+        _HintManager.Play(step, _UIMain.Transform);
+    }
+
+    public override int GetScore() => mScore = 1;
+
+    /// <summary>A thing that waits, and its basket or the other one.</summary>
+    internal (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
+    {
+        if (Array.Find(_UIMain._Answers, answer => answer.pVisible && answer.pData is Answer) is not { } answer) return null;
+        return (answer.Owner, Array.Find(_UIMain._Questions, basket => Belongs(answer, basket) == isRight)!.Owner);
+    }
+
+    private static bool Belongs(UIWidget answer, UIWidget basket) => ((Question)basket.pData!).Answers!.Contains((Answer)answer.pData!);
+
+    private void SetContentData(List<Question> questions)
+    {
+        if (questions.Count < _NumQuestionsOnScreen) return;
+        mPromptVos = [.. mBasePromptVos];
+        foreach (var question in questions)
+        {
+            question.StartAttempt();
+            mPromptVos.AddRange(GetPromptVOs(question.Parts));
+        }
+        var answers = questions.SelectMany(question => question.Answers ?? []).Take(_UIMain._Answers.Length).ToArray();
+        Utilities.Shuffle(answers);
+        _UIMain.SetQuestion(questions);
+        _UIMain.DisplayAnswers(answers);
+        PlayPromptVO();
+        StartIdle();
+        EnableHint(true);
+    }
+
+    private void OnItemDrop(UIWidget? answer, UIWidget? target, Vector3 from)
+    {
+        if (answer == null || answer.pData is not Answer content) return;
+        ResetIdle();
+        if (_UIMain.FindBasket(answer) is not { } basket)
+        {
+            _UIMain.ResetDragItem(answer);
+            return;
+        }
+        SetAnswer((Question)basket.pData!, content.Id, null, true);
+        if (Belongs(answer, basket))
+        {
+            Accept(answer, basket);
+            return;
+        }
+        _WrongSFX.Play(null);
+        StartRoutine(_UIMain.Judge(basket, false));
+        // After the third mistake it finds its own basket.
+        if (++mWrongInRow == MostWrong)
+        {
+            Accept(answer, Array.Find(_UIMain._Questions, other => Belongs(answer, other))!);
+            return;
+        }
+        _UIMain.ResetDragItem(answer);
+        _WrongVO.Play(null);
+        if (mWrongInRow == MostWrong - 1 && _HintManager != null) _HintManager.HintSoon();
+    }
+
+    private void Accept(UIWidget answer, UIWidget basket)
+    {
+        mWrongInRow = 0;
+        _CorrectSFX.Play(null);
+        StartRoutine(_UIMain.Judge(basket, true));
+        var voice = ((Answer)answer.pData!).FindPart(AssetType.Sound)?.pVO;
+        answer.pVisible = false;
+        answer.pData = null;
+        if (Array.TrueForAll(_UIMain._Answers, other => !other.pVisible)) StartRoutine(GoOn());
+        else Speech.Say(voice);
+    }
+
+    private IEnumerator GoOn()
+    {
+        EnableHint(false);
+        yield return Speech.End(_CorrectVO.Play(null) as SoundChannel);
+        SetupQuestions();
+    }
+}

@@ -1,0 +1,35 @@
+namespace Zidaz.Services;
+
+using System.Net;
+using System.Net.Mail;
+using System.Text.Json;
+
+/// <summary>The family's own way to send mail, if it has entered one in "mail-server.json" beside the database.</summary>
+public sealed record MailServer
+{
+    public required string Host { get; init; }
+    public int Port { get; init; } = 587;
+
+    /// <summary>Whether the line is enciphered.</summary>
+    public bool IsSecure { get; init; } = true;
+    public string User { get; init; } = "";
+    public string Password { get; init; } = "";
+
+    /// <summary>The sender's address.</summary>
+    public required string From { get; init; }
+
+    public static MailServer? Find(string dataFolder)
+    {
+        var file = Path.Combine(dataFolder, "mail-server.json");
+        return File.Exists(file) ? JsonSerializer.Deserialize<MailServer>(File.ReadAllText(file)) : null;
+    }
+
+    public async Task Send(string to, string subject, string text, byte[]? picture)
+    {
+        using var letter = new MailMessage(From, to, subject, text);
+        if (picture != null) letter.Attachments.Add(new Attachment(new MemoryStream(picture), "certificate.png", "image/png"));
+        using var client = new SmtpClient(Host, Port) { EnableSsl = IsSecure };
+        if (User.Length > 0) client.Credentials = new NetworkCredential(User, Password);
+        await client.SendMailAsync(letter);
+    }
+}
