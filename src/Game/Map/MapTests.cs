@@ -82,6 +82,34 @@ public class MapTests
         Assert.That(UI._GlobalExclusiveUI == null, "nothing is celebrated twice");
     }
 
+    // Lessons that are done; what the child is shown there, which ends by itself.
+    [TestCase(2, "coins")]
+    [TestCase(4, "way")]
+    public void TheFirstWaysNeverLockAChildOut(int done, string step)
+    {
+        using var game = HeadlessGame.Start("MapHarbour");
+        Arrive(game);
+        Assert.That(Guide()!.GetStepName(), Is.EqualTo("first stone"));
+        Lands[0].SubGroup!.Take(done).ToList().ForEach(Complete);
+        // Twice it is left in the middle: the second time like a program that was killed, which remembers only what was stored.
+        for (var visit = 0; visit < 3; visit++)
+        {
+            if (visit == 2) StageObject.DestroyNow(Guide()!.Owner);
+            Map.LoadMap(0);
+            Arrive(game);
+            game.RunUntil(() => Guide() is { pIsTutorialPaused: false } guide && guide.GetStepName() == step, "the words for this stone");
+            game.Run(1);
+        }
+        game.RunUntil(() => Guide() is null or { pIsTutorialPaused: true }, "the end of the words");
+        game.Run(4);
+        Assert.That(Stage.FindAll<Dot>().Where(dot => !dot._Active && dot.pState != Dot.State.INCOMPLETE).Select(dot => dot.Name), Is.Empty);
+        OpenLesson(game, $"Dot{done + 1}");
+        Map.OnGameExit();
+        Arrive(game);
+        game.Run(2);
+        Assert.That(Guide() is null or { pIsTutorialPaused: true }, "it is told once");
+    }
+
     // Lessons and whether they are completed; the land that the child is led to.
     [TestCase("", 0, 0)]
     [TestCase("0", 0, 1)]
@@ -96,6 +124,8 @@ public class MapTests
         Assert.That(Map.GetNextUnlockedMap(lands), Is.SameAs(lands[next]));
         Assert.That((Map.GetNextUnlockedMap([]), Map.IsLastGameOfCurrentDot()), Is.EqualTo(((UserProductMap?)null, false)));
     }
+
+    private static MapProgressionTutorialManager? Guide() => Stage.FindFirst<MapProgressionTutorialManager>();
 
     private static void Arrive(HeadlessGame game)
     {

@@ -37,14 +37,13 @@ public class CharacterIntroductionManager : Component
         _IdleManager.StartIdles();
         if (_HintArrow != null) _HintArrow.Active = !mFirstIntroComplete;
         ResourceManager.DestroyLoadScreen();
-        if (!mFirstIntroComplete) SoundChannel.Play(_HostVOBeforeFirstCharacterIntro, VoicePool, 0, false, Owner);
+        if (!mFirstIntroComplete) SoundChannel.Play(_HostVOBeforeFirstCharacterIntro, VoicePool, 0, true, Owner);
     }
 
     /// <summary>The game's button to go on.</summary>
     public void OnNextClick()
     {
-        if (FUEManager.pIsComplete) ResourceManager.LoadLevel(GameConfig.GetKeyData("MainMenuScene") ?? "MainMenuZVQ");
-        else FUEManager.OnStepComplete();
+        if (FUEManager.pIsComplete || !FUEManager.OnStepComplete()) ResourceManager.LoadLevel(GameConfig.GetKeyData("MainMenuScene") ?? "MainMenuZVQ");
     }
 
     public virtual void OnSnEvent(SoundEvent inEvent)
@@ -79,7 +78,7 @@ public class CharacterIntroductionManager : Component
         {
             mFirstIntroComplete = true;
             UserState.AddTutorial(SeenKey);
-            if (SoundChannel.Play(_HostVOAfterFirstCharacterIntro, VoicePool, 0, false, Owner) != null) return;
+            if (SoundChannel.Play(_HostVOAfterFirstCharacterIntro, VoicePool, 0, true, Owner) != null) return;
         }
         _IdleManager.StartIdles();
     }

@@ -2,6 +2,7 @@ namespace DEZidaz;
 
 using System.Collections;
 using System.Globalization;
+using DEZidaz.Cutscene;
 
 /// <summary>
 /// Goes along with a child over its first lessons, and into the shop and other places. Its list of steps is cut into parts: each belongs
@@ -14,6 +15,12 @@ public class MapProgressionTutorialManager : TutorialManager
     /// <summary>The dots after which a part is stored, and after which all ends.</summary>
     private const int StoreDot = 2, LastDot = 4;
 
+    /// <summary>Seconds in which a land's opening film begins.</summary>
+    private const float FilmDelay = .5f;
+
+    /// <summary>Seconds; without its record a child goes on without help.</summary>
+    private const float LongestWait = 5;
+
     private StepInfo[] m_StepInfo;
     private List<string> m_IncludeScenes;
 
@@ -24,7 +31,8 @@ public class MapProgressionTutorialManager : TutorialManager
     private readonly List<ObjectClickable> mLocked = [];
     private StepInfo? mCurrentStepInfo;
     private UIStore? mUIStore;
-    private bool mIsStoreTicketAwarded;
+    private Dot? mClosedDot;
+    private bool mIsPartRunning;
     private bool mIsTutorialSetupDone;
 
     static MapProgressionTutorialManager() => Stage.Resetting += () => pInstance = null;
@@ -53,7 +61,7 @@ public class MapProgressionTutorialManager : TutorialManager
         pInstance = this;
         Owner.Keep();
         base.OnCreate();
-        if (Includes(ResourceManager.pCurrentLevel)) StartRoutine(Setup());
+        if (!TutorialComplete() && Includes(ResourceManager.pCurrentLevel)) StartRoutine(Setup());
     }
 
     protected override void Start()
@@ -77,8 +85,10 @@ public class MapProgressionTutorialManager : TutorialManager
         base.OnSceneLoaded(name, added);
         mIsTutorialSetupDone = false;
         mLocked.Clear();
+        mClosedDot = null;
+        if (mIsPartRunning && mTutorialStepHandler is not TutorialStepHandlerAsync) Interrupt();
         if (name == GameConfig.GetKeyData("LoginScene")) Destroy(Owner);
-        else if (Includes(name)) StartRoutine(Setup());
+        else if (Includes(name) && Owner.Active) StartRoutine(Setup());
     }
 
     public override void OnNextButtonClicked()
@@ -91,10 +101,10 @@ public class MapProgressionTutorialManager : TutorialManager
     /// <summary>The child buys something in the shop: the first time it gets some coins back.</summary>
     public void OnBuyButtonClicked(int quantity, bool showBuyPopup)
     {
-        if (mUIStore != null && mUIStore.pSelectedCategory is { } category) mPairData?.SetValueAndSave(CategoryKey, category._Name);
-        if (mIsStoreTicketAwarded) return;
-        mIsStoreTicketAwarded = true;
-        Money.AddMoney(m_RewardTicketCount, true);
+        if (mPairData == null || mUIStore == null || mUIStore.pSelectedCategory is not { } category) return;
+        var isFirst = !mPairData.KeyExists(CategoryKey);
+        mPairData.SetValueAndSave(CategoryKey, category._Name);
+        if (isFirst) Money.AddMoney(m_RewardTicketCount, true);
     }
 
     private void OnStoreOpen(UIStore store)
@@ -108,22 +118,44 @@ public class MapProgressionTutorialManager : TutorialManager
     private IEnumerator Setup()
     {
         yield return null;
-        while (ResourceManager.pLevelLoadingScreen || !pIsReady) yield return null;
+        while (ResourceManager.pLevelLoadingScreen || !HasDots()) yield return null;
+        for (var waited = 0f; !pIsReady && waited < LongestWait; waited += Clock.Delta) yield return null;
+        if (!pIsReady)
+        {
+            mIsTutorialSetupDone = true;
+            yield break;
+        }
+        yield return Wait.Seconds(FilmDelay);
+        while (Stage.FindFirst<CutsceneManager>() is { pIsCutSceneActive: true }) yield return null;
         if (Array.Find(m_StepInfo, step => step.m_DotIndex == CompletedDots && !step.pIsRunning && !IsCompleted(step)) is { } next) Begin(next);
         if (mCurrentStepInfo?.pSubStep is { } part && part.m_Scene == ResourceManager.pCurrentLevel) TutorialManagerAsyncMessage("OnSceneLoaded_" + part.m_Scene);
         mIsTutorialSetupDone = true;
+    }
+
+    private static bool HasDots() => Stage.FindFirst<Map>() is not { } map || map.Get<ObjectStatus>() is not { pIsReady: false };
+
+    /// <summary>The child went elsewhere in the middle: this part begins anew when it comes back.</summary>
+    private void Interrupt()
+    {
+        PauseTutorial();
+        mTutorialStepHandler = null;
+        mCurrentStepInfo!.pIsRunning = mIsPartRunning = false;
     }
 
     private void Begin(StepInfo step)
     {
         mCurrentStepInfo = step;
         step.pSubStep = Array.Find(step.m_SubStepsInfo, part => !IsCompleted(part)) ?? step.m_SubStepsInfo.FirstOrDefault();
-        step.pIsRunning = true;
+        step.pIsRunning = mIsPartRunning = true;
         mCurrentTutIndex = step.pSubStep?.m_StartIndex ?? 0;
         // A dot for which the step waits has to answer to a tap.
         var next = m_DotName + (step.m_DotIndex + 1);
         var isAwaited = pCurrentStep?._StepDetails._WaitForClickableObject.Contains(next) == true;
-        if (!isAwaited && Stage.FindFirst<Map>() != null && Stage.Find(next) is { } found && found.Get<Dot>() is { } dot) dot.ActivateStateObject(Dot.State.INCOMPLETE);
+        if (!isAwaited && Stage.FindFirst<Map>() != null && Stage.Find(next) is { } found && found.Get<Dot>() is { } dot)
+        {
+            mClosedDot = dot;
+            dot.ActivateStateObject(Dot.State.INCOMPLETE);
+        }
         PlayTutorial();
     }
 
@@ -154,11 +186,12 @@ public class MapProgressionTutorialManager : TutorialManager
     private void OnStepEnded(int stepIdx, string stepName, bool tutQuit)
     {
         if (mCurrentStepInfo is not { pSubStep: { } part } || stepIdx != part.m_EndIndex) return;
+        mIsPartRunning = false;
         Unlock();
         if (mCurrentStepInfo.m_DotIndex == StoreDot) mPairData?.SetValueAndSave(part.m_Name, bool.TrueString);
-        if (mCurrentStepInfo.m_DotIndex != LastDot) return;
-        Dot._DelayedActivationIndex = LastDot;
-        Exit();
+        // Behind the last step the tutorial ends by itself; before it, the next part waits for its dot.
+        if (mCurrentStepInfo.m_DotIndex == LastDot) mCurrentTutIndex = _TutSteps.Length - 1;
+        else PauseTutorial();
     }
 
     /// <summary>Shows in the wardrobe where the new thing hangs.</summary>
@@ -181,6 +214,8 @@ public class MapProgressionTutorialManager : TutorialManager
             if (clickable is Dot dot) dot.pIsTutorialRunning = false;
         }
         mLocked.Clear();
+        if (mClosedDot != null) mClosedDot.PlayActivatedDotAnim(mClosedDot.pIndex);
+        mClosedDot = null;
     }
 
     /// <summary>What belongs to a dot.</summary>

@@ -1,0 +1,75 @@
+namespace MyFriends;
+
+using DEZidaz;
+using DEZidaz.Content;
+
+/// <summary>The shelf: a tap on a book reads it aloud. It holds the books of the child's own lessons.</summary>
+public class UIStorybook : UI
+{
+    private const string StoryGame = "Story";
+
+    private UIMyFriends m_UIMyFriends;
+    private StorybookConfig m_StorybookConfig;
+    private UIMenu m_StorybookMenu;
+    private SoundClip? m_Invitation;
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        Map.pIsMyFriendsMode = false;
+    }
+
+    protected override void OnVisibleChanged(bool newVisible)
+    {
+        base.OnVisibleChanged(newVisible);
+        m_StorybookMenu.ClearChildren();
+        if (!newVisible)
+        {
+            RemoveExclusive();
+            return;
+        }
+        m_UIMyFriends.pVisible = false;
+        SetExclusive();
+        SoundChannel.Play(m_Invitation, "VO_Pool", true);
+        if (UserProductMap.pIsReady) CreateMenuItems();
+        else UserProductMap.Init(_ => CreateMenuItems());
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget != _BackButton) return;
+        pVisible = false;
+        m_UIMyFriends.pVisible = true;
+    }
+
+    protected override void OnSelected(UIWidget? widget, UI fromUI)
+    {
+        base.OnSelected(widget, fromUI);
+        if (fromUI != m_StorybookMenu || widget == null || widget.pData is not UserProductMap book) return;
+        if (MiniGamesConfig.GetGameData(StoryGame)?._Scene is not { Length: > 0 } scene) return;
+        Map.pIsMyFriendsMode = true;
+        OrvaloContentManager.pSelectedGame = book;
+        ResourceManager.LoadLevel(scene);
+    }
+
+    private static UserProductMap? FindBook(UserProductMap? node, string skill)
+    {
+        if (node == null) return null;
+        if (node.GameName == StoryGame && node.Skill?.Any(one => one.Id == skill) == true) return node;
+        return node.SubGroup?.Select(below => FindBook(below, skill)).FirstOrDefault(found => found != null);
+    }
+
+    private void CreateMenuItems()
+    {
+        if (this == null || !pVisible) return;
+        foreach (var book in m_StorybookConfig.pStorybooksData)
+        {
+            if (FindBook(UserProductMap.pProductMapData, book.pID) is not { } game) continue;
+            var item = m_StorybookMenu.AddWidget(book.pDisplayName);
+            item.pText = book.pDisplayName;
+            item.pData = game;
+            new UrlItemData(OrvaloContentManager.GetContentURL(book.pIconPath), OrvaloContentManager.GetContentURL(book.pVOPath)) { _Widget = item }.LoadResource();
+        }
+    }
+}
