@@ -101,7 +101,7 @@ public class ChompelTutorialManager : TutorialManager
 
     private void FlashMunch()
     {
-        if (_GameManager._UiHUD._MunchBtn is not { } button || _HintManager.FindStep("KG_ClickEat") is not { } step) return;
+        if (_GameManager._UiHUD._MunchBtn.OrNull() is not { } button || _HintManager.FindStep("KG_ClickEat") is not { } step) return;
         var place = button.pPosition + new Vector3(0, 10, 0);
         step.SetSubStep("ClickEat", null, place, place);
         _HintManager.Play(step, _GameManager._UiHUD.Transform);

@@ -64,7 +64,7 @@ public class BoardManager : ZVBehaviour
     /// <summary>It is gone for the child, but its tile stays taken until the next board.</summary>
     public void ClearTileContent(TileIndex index)
     {
-        if (pBoard.GetTile(index)?.pObjectOnTile is { } content) content.Active = false;
+        if (pBoard.GetTile(index)?.pObjectOnTile.OrNull() is { } content) content.Active = false;
     }
 
     public void Reset()

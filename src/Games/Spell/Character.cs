@@ -133,7 +133,7 @@ public class Character : ZVBehaviour
     private void OnMoveDone()
     {
         mCanMove = true;
-        if (mBoardManager.pBoard.GetTile(_CurrentPosition)!.pObjectOnTile is { IsActive: true } met && met.Get<Enemy>() is { } enemy) enemy.OnCollisionWithPlayer(this);
+        if (mBoardManager.pBoard.GetTile(_CurrentPosition)!.pObjectOnTile.OrNull() is { IsActive: true } met && met.Get<Enemy>() is { } enemy) enemy.OnCollisionWithPlayer(this);
         if (mMoving && mCanMove) Move();
     }
 

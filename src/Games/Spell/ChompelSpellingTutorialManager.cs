@@ -37,7 +37,7 @@ public class ChompelSpellingTutorialManager : TutorialManager
     private void OnCharacterMovementComplete()
     {
         var place = m_GameManager.m_BoardManager.pBoard.GetTile(m_GameManager.mCharacterController._CurrentPosition)!;
-        var isThere = place.pObjectOnTile is { } content && content.Get<TileContent>() is { pAnswer.IsCorrectAnswer: true };
+        var isThere = place.pObjectOnTile.OrNull() is { } content && content.Get<TileContent>() is { pAnswer.IsCorrectAnswer: true };
         if (isThere || ++mWays >= EnoughWays) TutorialManagerAsyncMessage(m_CorrectAnswerPositionAsyncMessage);
         else m_GameManager.DrawHintPath();
     }

@@ -84,7 +84,7 @@ public partial class GameManager
         return next.Where(path => path.Length > 1).MinBy(path => path.Length) ?? [];
     }
 
-    private static TileContent? ContentOf(Tile tile) => tile.pObjectOnTile is { IsActive: true } content ? content.Get<TileContent>() : null;
+    private static TileContent? ContentOf(Tile tile) => tile.pObjectOnTile.OrNull() is { IsActive: true } content ? content.Get<TileContent>() : null;
 
     /// <summary>Empty if there is none.</summary>
     private Tile[] FindPath(Tile goal)
