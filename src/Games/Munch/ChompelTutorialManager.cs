@@ -42,7 +42,7 @@ public class ChompelTutorialManager : TutorialManager
 
     public virtual void OnTutorialStepStart(int stepIndex, string stepName)
     {
-        if (stepName == WayStep) ShowWay();
+        if (stepName == WayStep) StartRoutine(ShowWay());
         else if (stepName == MunchStep) FlashMunch();
         else if (stepName is AnswersStep or EnemiesStep) StartRoutine(FlashTileObjects(GetTileList(stepName == AnswersStep), stepName == AnswersStep ? Good : Bad));
     }
@@ -85,13 +85,15 @@ public class ChompelTutorialManager : TutorialManager
         return path;
     }
 
-    private void ShowWay()
+    private IEnumerator ShowWay()
     {
+        // The first board may still be on its way.
+        while (_GameManager.pQuestion == null) yield return null;
         mPath = GetNearestCorrectTile() ?? [];
         if (mPath.Count == 0 || Camera.Main == null)
         {
-            StartRoutine(GoOn());
-            return;
+            TutorialManagerAsyncMessage(m_TutorialCheckPointMsg);
+            yield break;
         }
         var places = mPath.ConvertAll(cell => _GameManager._TileManager.GetTile(cell).pObject.Transform.Position);
         _GameManager._CharacterPath.Clear();
@@ -112,13 +114,12 @@ public class ChompelTutorialManager : TutorialManager
         if (GetStepName() != WayStep) return;
         _GameManager._CharacterController._IsContinuousMove = false;
         _GameManager._CharacterPath.Clear();
-        TutorialManagerAsyncMessage(m_TutorialCheckPointMsg);
+        StartRoutine(GoOnAfterVoice());
     }
 
-    /// <summary>Nothing to show here: the step ends as soon as it has begun.</summary>
-    private IEnumerator GoOn()
+    private IEnumerator GoOnAfterVoice()
     {
-        yield return null;
+        while (Speech.pIsSpeaking) yield return null;
         TutorialManagerAsyncMessage(m_TutorialCheckPointMsg);
     }
 

@@ -1,5 +1,7 @@
 namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
+using System.Collections;
+
 /// <summary>The first letter of the first word: a hand shows the way until the child has sent the hopper there.</summary>
 public class ChompelSpellingTutorialManager : TutorialManager
 {
@@ -29,8 +31,14 @@ public class ChompelSpellingTutorialManager : TutorialManager
 
     private void OnTutorialStepStart(int stepIndex, string stepName)
     {
-        if (!stepName.StartsWith(WayStep, StringComparison.Ordinal)) return;
-        m_GameManager.mCharacterPath.pIsInputEnabled = true;
+        if (stepName.StartsWith(WayStep, StringComparison.Ordinal)) StartRoutine(ShowWay());
+    }
+
+    private IEnumerator ShowWay()
+    {
+        // The first board may still be on its way.
+        while (m_GameManager.pQuestion == null) yield return null;
+        m_GameManager.mCharacterPath.pIsInputEnabled = m_GameManager.mCharacterController.pIsIdle;
         m_GameManager.DrawHintPath();
     }
 
