@@ -9,6 +9,23 @@ public class SpellTests
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Spell", isRight => Stage.FindAll<TileContent>()
         .FirstOrDefault(letter => letter.Owner.IsActive && letter.pAnswer != null && Stage.FindFirst<GameManager>()!.IsNext(letter.pAnswer) == isRight)?.Owner, DEZidaz.Grade.Kindergarten);
 
+    [TestCase(DEZidaz.Grade.Kindergarten)]
+    [TestCase(DEZidaz.Grade.Second)]
+    public void WhoMeetsSomebodyGoesOn(DEZidaz.Grade grade)
+    {
+        using var game = HeadlessGame.Start("Spell", grade: grade);
+        game.Run(5);
+        var (play, hopper) = (Stage.FindFirst<GameManager>()!, Stage.FindFirst<Character>()!);
+        foreach (var tile in play.m_BoardManager.pBoard.pTiles.Cast<Tile>().Where(tile => tile.pObjectOnTile != null && tile.pObjectOnTile.Get<Enemy>() != null).ToArray())
+        {
+            var step = new TileIndex(0, tile.pIndex._Col == 0 ? -1 : 1);
+            hopper.SetPosition(tile.pIndex - step);
+            play.OnPathDirectionInput(step);
+            game.Run(5);
+            Assert.That((hopper.pIsIdle, play.mCharacterPath.pIsInputEnabled), Is.EqualTo((true, true)), tile.pObjectOnTile!.Name);
+        }
+    }
+
     [TestCase("2 3", "0 0", "", "2 3, 1 3, 0 3, 0 2, 0 1, 0 0")]
     [TestCase("0 0", "0 0", "", "0 0")]
     [TestCase("0 0", "0 2", "0 1", "0 0, 1 0, 1 1, 1 2, 0 2")]
