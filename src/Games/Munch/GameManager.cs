@@ -19,6 +19,9 @@ public partial class GameManager : MiniGameManager
     /// <summary>Milliseconds between two munches of a creature that is steered by keys or by a drawn way.</summary>
     public float _DelayBetweenMunch = 2000;
 
+    /// <summary>One for each grade that is shown how to play.</summary>
+    public ChompelTutorialManager[] _Tutorials;
+
     private string mLevelProgressionMessage = "";
 
     public ControlType pCurrentControlType { get; private set; }
@@ -30,6 +33,7 @@ public partial class GameManager : MiniGameManager
     {
         _Grade = (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool;
         pCurrentControlType = pGameData._ControlType;
+        _TutorialManager = Array.Find(_Tutorials, tutorial => tutorial != null && tutorial._TutorialGrade == _Grade);
         base.OnCreate();
     }
 

@@ -9,6 +9,15 @@ public class MunchTests
         .FirstOrDefault(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect == right)?.pObject);
 
     [Test]
+    public void ANewChildIsShownTheWay()
+    {
+        using var game = HeadlessGame.Start("Munch");
+        for (var i = 0; i < 20 && Stage.FindFirst<GameManager>()!._TutorialManager != null; i++) game.Run(1);
+        var (tiles, place) = (Stage.FindFirst<TileManager>()!, Stage.FindFirst<Character>()!._CurrentPosition);
+        Assert.That(tiles.GetTile(place).pAnswer!.pIsCorrect, "The hopper stands on a right answer.");
+    }
+
+    [Test]
     public void AWayIsDrawnFromTileToTile()
     {
         var owner = new SceneObject("Way");

@@ -80,6 +80,15 @@ public class HintManager : ZVBehaviour
         step.PlaySubStep();
     }
 
+    /// <summary>The hand draws a way through all places; the step's prepared part says how one stretch looks.</summary>
+    public void PlayPath(string stepName, string partName, IReadOnlyList<Vector3> places, Transform? parent)
+    {
+        if (places.Count < 2 || FindStep(stepName) is not { } step || step.GetSubStep(partName) is not { } stretch) return;
+        step.Clear();
+        for (var i = 1; i < places.Count; i++) step.DuplicateStep(stretch, i == 1 ? partName : $"{partName}{i - 1}", i - 1)!.UpdateData(null, places[i - 1], places[i]);
+        Play(step, parent);
+    }
+
     /// <summary>Interrupts the step that plays.</summary>
     public void Stop()
     {

@@ -1,0 +1,4 @@
+namespace ZVQMiniGames.Sequence.ChompelSpelling;
+
+[SceneRecord]
+public class Board : Grid;

@@ -1,0 +1,13 @@
+namespace ZVQMiniGames.Sequence.ChompelSpelling;
+
+/// <summary>Also knows how to say what it shows.</summary>
+public class MSContentDisplayer : ContentDisplayer
+{
+    public SoundClip? _ContentClip;
+
+    public override void SetDisplayContent(Base content)
+    {
+        if (content.FindPart(AssetType.Sound) is { } sound) _ContentClip = sound.pVO;
+        base.SetDisplayContent(content);
+    }
+}

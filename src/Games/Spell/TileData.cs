@@ -1,0 +1,8 @@
+namespace ZVQMiniGames.Sequence.ChompelSpelling;
+
+[SceneRecord]
+public class TileData
+{
+    public string _Name = "";
+    public Template _Object;
+}
