@@ -15,6 +15,7 @@ public sealed unsafe class DesktopWindow : IDisposable
 
     // What stands still is drawn in its final quality only after some pictures.
     private const int PicturesBeforeShot = 10;
+    private const string FullScreenKey = "FullScreen";
 
     private readonly WindowOptions mOptions;
     private readonly Stopwatch mWatch = Stopwatch.StartNew();
@@ -58,8 +59,8 @@ public sealed unsafe class DesktopWindow : IDisposable
         Must(SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8));
         var (width, height) = options.Size ?? (isOffscreen ? (Screen.Width, Screen.Height) : BestSize());
         var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        Device.FullScreen = mWasFullScreen = options.IsFullScreen;
-        if (options.IsFullScreen) flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
+        Device.FullScreen = mWasFullScreen = options.IsFullScreen || !isOffscreen && StoredSettings.GetInt(FullScreenKey) == 1;
+        if (mWasFullScreen) flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         mWindow = SDL_CreateWindow(options.Title, width, height, flags);
         Must(mWindow != null);
         mContext = SDL_GL_CreateContext(mWindow);
@@ -133,6 +134,7 @@ public sealed unsafe class DesktopWindow : IDisposable
             mPainter.IsWaiting = due == 1 && (left < PicturesBeforeShot || !IsHurrying);
             var pictures = mPainter.Pictures;
             Stage.Tick();
+            if (Inputs.IsPressed(KeyCode.F11)) Device.FullScreen = !Device.FullScreen;
             if (mOptions.Measure > 0) Measure(pictures != mPainter.Pictures);
         }
         if (mTicks >= mSweep)
@@ -144,7 +146,9 @@ public sealed unsafe class DesktopWindow : IDisposable
         }
         if (!mIsComplete && mPainter.Pictures > 0) Complete();
         mComputer?.Follow();
-        if (Device.FullScreen != mWasFullScreen) SDL_SetWindowFullscreen(mWindow, mWasFullScreen = Device.FullScreen);
+        if (Device.FullScreen == mWasFullScreen) return;
+        SDL_SetWindowFullscreen(mWindow, mWasFullScreen = Device.FullScreen);
+        StoredSettings.Set(FullScreenKey, mWasFullScreen ? 1 : 0);
     }
 
     /// <summary>Opens what takes a moment and what the first picture needn't wait for. Sounds that have begun wait for their device.</summary>

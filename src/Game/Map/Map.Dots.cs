@@ -17,7 +17,7 @@ public partial class Map
     private bool mIsFailCondition;
     private bool mUnlockedNewDot;
 
-    private void GenerateDotsOnMap()
+    public void GenerateDotsOnMap()
     {
         mDotsOnMap.Clear();
         if (_DotParent == null) _DotParent = new SceneObject("DotContainer").Transform;

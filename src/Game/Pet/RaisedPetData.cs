@@ -4,4 +4,7 @@ namespace DEZidaz;
 public class RaisedPetData
 {
     public static void Reset() { }
+
+    /// <summary>0 for nothing.</summary>
+    public int GetAccessoryItemID(RaisedPetAccType inType) => 0;
 }

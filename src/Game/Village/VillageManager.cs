@@ -23,6 +23,8 @@ public class VillageManager : ZVBehaviour
     public VillageFigure? _Friend;
     public CameraFollow? _Camera;
 
+    public UIMainMenu? _Menu;
+
     /// <summary>Where the second page of the menu lies.</summary>
     public Transform? _Jetty;
 
@@ -64,6 +66,7 @@ public class VillageManager : ZVBehaviour
     public void WalkTo(Vector3 place)
     {
         if (VillageChild.pFigure is not { } child) return;
+        if (_Menu != null) _Menu.TurnTo(UIMainMenu.Page.HOME);
         child.MoveTo(place);
         Watch(child.transform);
     }
@@ -71,8 +74,9 @@ public class VillageManager : ZVBehaviour
     /// <summary>The camera goes along with something; with the child's figure without it.</summary>
     public void Watch(Transform? moving)
     {
-        if (_Camera == null) return;
-        _Camera._Target = moving == null && VillageChild.pFigure is { } child ? child.transform : moving;
+        if (moving == null && VillageChild.pFigure is { } child) moving = child.transform;
+        if (_Camera == null || moving == null) return;
+        _Camera._Target = moving;
         _Camera.StartFollow();
     }
 

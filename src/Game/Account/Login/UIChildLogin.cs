@@ -15,7 +15,7 @@ public class UIChildLogin : LoginPage
     public AnimatorInfo m_AnimatorInfo;
     public Animator? m_Animator;
 
-    /// <summary>By these a child who can't read finds itself; each keeps its own.</summary>
+    /// <summary>By these a child who can't read finds itself as long as it has no figure; each keeps its own.</summary>
     public List<Sprite> _ChildPictures;
 
     static UIChildLogin() => Stage.Resetting += () => OnExitingChildSelection = null;
@@ -138,8 +138,17 @@ public class UIChildLogin : LoginPage
         item.pState = WidgetState.INTERACTIVE;
         item.pData = new ChildData { _Info = child };
         if (item is UIButton button && _ChildPictures.Count > 0) button.pIconSprite = _ChildPictures[index % _ChildPictures.Count];
+        if (child.UserID is { } user && item is UIButton card) ShowFace(card, user);
         return item;
     }
+
+    /// <summary>A child whose figure is known finds itself by that.</summary>
+    private static void ShowFace(UIButton card, string user) =>
+        AvatarPhotoManager.Init("PfAvatarPhotoManager")?.TakePhotoUI(user, (picture, _) =>
+        {
+            if (card == null || picture == null || !AvatarData.IsKnown(user)) return;
+            card.pIconSprite = Sprite.Create(picture, new Rect(0, 0, picture.Width, picture.Height), new Vector2(.5f));
+        }, null);
 
     private void AddChild()
     {

@@ -48,7 +48,7 @@ public class UIHomePage : UI
         else if (widget == _BtnMyHouse) EnterLevel(EngineApplicationEvent.MYHOUSE_ENTER, "Dollhouse");
         else if (widget == _BtnMyPet) EnterLevel(EngineApplicationEvent.MYPET_ENTER, "WumbleStable");
         else if (widget == _BtnAvatar) EnterLevel(EngineApplicationEvent.AVATARCREATOR_ENTER, "AvatarCreator");
-        else if (widget == _BtnNextPage) TurnTo(UIMainMenu.Page.PROFILE);
+        else if (widget == _BtnNextPage) _UIMainMenu.TurnTo(UIMainMenu.Page.PROFILE);
     }
 
     private static void Offer(UIWidget? button, string key)
@@ -72,11 +72,5 @@ public class UIHomePage : UI
     {
         AnalyticAgent.LogApplicationEvent(told, "", null);
         if (GameConfig.GetKeyData(key) is { Length: > 0 } level) ResourceManager.LoadLevel(level);
-    }
-
-    private void TurnTo(UIMainMenu.Page page)
-    {
-        UIMainMenu._Screen = page;
-        _UIMainMenu.ShowPage();
     }
 }

@@ -63,6 +63,13 @@ public class UIMainMenu : UI
         if (ResourceManager.pLevelToLoad == GameConfig.GetKeyData("LoginScene")) _Screen = Page.HOME;
     }
 
+    public void TurnTo(Page page)
+    {
+        if (_Screen == page) return;
+        _Screen = page;
+        ShowPage();
+    }
+
     public void ShowPage()
     {
         var isHome = _Screen == Page.HOME;

@@ -9,7 +9,7 @@ public class UIProfilePage : UI
     public UIButton? _BtnAchievments;
     public UIButton? _BtnPrevPage;
     public UIMainMenu _UIMainMenu;
-    public string _AchievementUIPathKey = "Achievements";
+    public string _AchievementUIPathKey = "TrophyRoom";
     public string _FreePlayAssetKey = "FreePlay";
     public string _MyVideoAssetKey = "MyVideos";
 
@@ -34,8 +34,16 @@ public class UIProfilePage : UI
     protected override void Start()
     {
         base.Start();
+        AchievementManager.OnAchievmentReady += UpdateAchRewardCountDisplay;
+        UpdateAchRewardCountDisplay();
         if (Map.pIsFreePlayMode) LoadFreePlay(false);
         if (Map.pLaunchMyVideos) LoadMyVideos();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        AchievementManager.OnAchievmentReady -= UpdateAchRewardCountDisplay;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -46,7 +54,7 @@ public class UIProfilePage : UI
         else if (widget == _BtnVideos) LoadMyVideos();
         else if (widget == _BtnFriends) VisitFriends();
         else if (widget == _BtnAchievments) LoadAchievements();
-        else if (widget == _BtnPrevPage) TurnBack();
+        else if (widget == _BtnPrevPage) _UIMainMenu.TurnTo(UIMainMenu.Page.HOME);
     }
 
     private static bool IsBuilt(UIWidget? button, string key) => button != null && GameConfig.GetKeyData(key) is { Length: > 0 };
@@ -72,12 +80,18 @@ public class UIProfilePage : UI
     private void LoadAchievements()
     {
         AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.ACHIEVEMENTS_ENTER, "", null);
-        ObjectTemplateLoader.Load(GameConfig.GetKeyData(_AchievementUIPathKey), null, true);
+        ObjectTemplateLoader.Load(GameConfig.GetKeyData(_AchievementUIPathKey), (screen, _) =>
+        {
+            if (screen != null && screen.GetBelow<TrophyRoomZVQ>() is { } room) room.OnClose += UpdateAchRewardCountDisplay;
+        }, true);
     }
 
-    private void TurnBack()
+    /// <summary>How many presents wait in the trophy room.</summary>
+    private void UpdateAchRewardCountDisplay()
     {
-        UIMainMenu._Screen = UIMainMenu.Page.HOME;
-        _UIMainMenu.ShowPage();
+        if (m_TxtAchievementCount == null) return;
+        var count = AchievementManager.GetRedeemableRewardAvailableCount();
+        m_TxtAchievementCount.pText = $"{count}";
+        m_TxtAchievementCount.pVisible = count > 0;
     }
 }

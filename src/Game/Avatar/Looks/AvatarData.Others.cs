@@ -5,6 +5,9 @@ public partial class AvatarData
 {
     private static readonly Dictionary<string, ServiceEventHandler> mGetAvatarCache = [];
 
+    /// <summary>Somebody has asked for this user's look, and there is one.</summary>
+    public static bool IsKnown(string userID) => DataCache.Get<AvatarData>(userID + CacheKey, out var known) && known != null;
+
     /// <summary>Dresses a figure as a user looks.</summary>
     public static void Load(InstanceInfo instance, string userID)
     {
@@ -42,7 +45,7 @@ public partial class AvatarData
     {
         if (inUserData is not string userID || !mGetAvatarCache.TryGetValue(userID, out var waiting)) return;
         if (inEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR) mGetAvatarCache.Remove(userID);
-        if (inEvent == ServiceEvent.COMPLETE) DataCache.Set(userID + CacheKey, inObject);
+        if (inEvent == ServiceEvent.COMPLETE) DataCache.Set(userID + CacheKey, inObject = OrFirst(inObject as AvatarData, userID));
         waiting(inType, inEvent, inProgress, inObject, null);
     }
 }

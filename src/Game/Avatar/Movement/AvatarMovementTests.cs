@@ -74,6 +74,21 @@ public class AvatarMovementTests
     }
 
     [Test]
+    public void ItClimbsAWallAndStandsOnTopOfIt()
+    {
+        Box("Wall", new Vector3(0, 1, 3), new Vector3(4, 2, 2)).Layer = Layers.Number("Wall");
+        var zone = Box("Zone", new Vector3(0, .9f, 1.7f), new Vector3(4, 1.8f, .8f));
+        (zone.Tag, zone.Layer, zone.Get<BoxCollider>()!.IsTrigger) = ("WallClimb", Layers.Number("IgnoreGroundRay"), true);
+        Inputs.ReportKey(KeyCode.Up, true);
+        Finger.Ticks(60);
+        Assert.That(mFigure.pSubState, Is.EqualTo(AvatarSubState.WALLCLIMB));
+        for (var i = 0; i < 200 && mFigure.pState != AvatarState.PAUSED; i++) Stage.Tick();
+        Inputs.ReportKey(KeyCode.Up, false);
+        Finger.Ticks(120);
+        Assert.That((mFigure.pSubState, mFigure.transform.Position.Y, AvAvatar.pInputEnabled), Is.EqualTo((AvatarSubState.NORMAL, 2f, true)).Within(.05f));
+    }
+
+    [Test]
     public void APlatformTakesItAlongAndLeavesItAtAJump()
     {
         var lift = Box("Lift", new Vector3(0, .1f, 0), new Vector3(3, .2f, 3));

@@ -15,6 +15,9 @@ public partial class AvatarAnim : ZVBehaviour
     /// <summary>Seconds that a landing is shown.</summary>
     public float _MaxLandTime = .5f;
 
+    /// <summary>What the model's own clips lack.</summary>
+    public Clip[] _Clips;
+
     private Animator? mAnim;
     private AvatarController? mAC;
     private float mMaxSpeed;
@@ -35,7 +38,9 @@ public partial class AvatarAnim : ZVBehaviour
         base.Start();
         (mAnim, mAC) = (Owner.GetAbove<Animator>(), Owner.GetAbove<AvatarController>());
         if (!pHasRig) return;
-        mAnim!.SetWeight(0, 1);
+        foreach (var clip in _Clips) mAnim!.Get<ClipPlayer>()!.Add(clip);
+        mAnim!.Rebind();
+        mAnim.SetWeight(0, 1);
         SetWeight(CarryLayer, 0);
         SetWeight(IdleLayer, 0);
     }

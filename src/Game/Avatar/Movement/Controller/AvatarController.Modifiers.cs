@@ -62,6 +62,15 @@ public partial class AvatarController
         foreach (var (field, value) in CollectOwnModifiers()) ApplyAvAvatarFlyingDataModifier(field, value, ioData);
     }
 
+    /// <summary>What the ridden pet's saddle changes.</summary>
+    public void ApplyPetModifiers(AvatarFlyingData? ioData)
+    {
+        if (ioData == null || RaisedPetManager.pCurPetData?.GetAccessoryItemID(RaisedPetAccType.Saddle) is not { } saddle) return;
+        var found = new Dictionary<string, float>();
+        foreach (var attribute in CommonInventoryData.pInstance?.FindItem(saddle)?.Item?.Attribute ?? []) GetModifiers(found, attribute.Key, attribute.Value);
+        foreach (var (field, value) in found) ApplyAvAvatarFlyingDataModifier(field, value, ioData);
+    }
+
     /// <summary>Hears that the figure wears something else.</summary>
     public void OnUpdateAvatar()
     {
@@ -135,5 +144,6 @@ public partial class AvatarController
         mBaseFlyingData ??= mFlyingData.Clone();
         mFlyingData = mBaseFlyingData.Clone();
         ApplyAvatarModifiers(mFlyingData);
+        if (pPlayerMounted) ApplyPetModifiers(mFlyingData);
     }
 }

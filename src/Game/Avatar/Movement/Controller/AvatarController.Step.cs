@@ -16,6 +16,10 @@ public partial class AvatarController
     private const float LeanRate = 5;
     private const float SteepestLean = .707f;
 
+    private const float RampSpeed = 4;
+    private const float RampAngle = 40;
+    private const float Abyss = 10000;
+
     /// <summary>Whoever falls further has left the world and comes back.</summary>
     private const float DeepestFall = 60;
 
@@ -80,6 +84,7 @@ public partial class AvatarController
         if (mTriggerJump) TakeOff();
         Move();
         SettleAfterMove();
+        if (pIsFrozen) return;
         if (mState == AvatarState.ATTACK)
         {
             if (OnGround()) JumpBack();
@@ -107,6 +112,28 @@ public partial class AvatarController
         if (Vector3.Dot(inNormal, forward) >= 1) return;
         var ahead = Vector3.Cross(Vector3.Cross(inNormal, forward), inNormal);
         _FlyingBone.Rotation = Quaternion.Slerp(_FlyingBone.Rotation, Maths.Look(ahead, inNormal), Math.Min(Clock.Delta * LeanRate, 1));
+    }
+
+    /// <summary>Running up something steep.</summary>
+    public bool IsGoingUpOnRamp()
+    {
+        var ahead = (mVelocity with { Y = 0 }).Length();
+        return mVelocity.Y >= 0 && OnGround() && ahead >= RampSpeed && MathF.Atan2(mVelocity.Y, ahead) * Maths.RadiansToDegrees >= RampAngle;
+    }
+
+    /// <summary>Puts it back on the ground where it stood if there is none below it.</summary>
+    public void GroundFallThroughCheck(Vector3 inPrevious)
+    {
+        if (float.IsFinite(Utilities.GetGroundHeight(transform.Position, Abyss))) return;
+        foreach (var lift in new[] { 0f, 10 })
+        {
+            var ground = Utilities.GetGroundHeight(inPrevious + Vector3.UnitY * lift, Abyss);
+            if (!float.IsFinite(ground)) continue;
+            ZVDebug.LogError("Avatar fall through reset to previous position");
+            SetPosition(inPrevious with { Y = ground + 1 });
+            return;
+        }
+        ZVDebug.LogError("Neither the avatar nor its previous position has ground below");
     }
 
     /// <summary>Landing from a flight.</summary>

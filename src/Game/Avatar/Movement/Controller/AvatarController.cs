@@ -166,7 +166,7 @@ public partial class AvatarController : SplineControl
             AvAvatar.pObject = Owner;
             AvAvatar.pState = AvatarState.IDLE;
         }
-        if (AvatarData.pInstance != null) mGender = AvatarData.GetGender() == Gender.Male ? "M" : "F";
+        if (AvatarData.pInstanceInfo.mInstance != null) mGender = AvatarData.GetGender() == Gender.Male ? "M" : "F";
         GetFlightSuitItems();
         foreach (var axis in new[] { "Horizontal", "Vertical" }) ZVInput.pInstance.EnableInputType(axis, InputType.ACCELEROMETER, false);
         if (isOwn)

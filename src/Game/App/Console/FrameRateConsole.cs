@@ -1,0 +1,29 @@
+namespace DEZidaz;
+
+/// <summary>A command that shows how fast pictures come.</summary>
+public class FrameRateConsole : Component
+{
+    protected override void Start()
+    {
+        base.Start();
+        ZVConsole.AddCommand(new FrameRate());
+    }
+
+    public class FrameRate() : ZVConsole.Command("FrameRate")
+    {
+        public override string Help() => "FrameRate <on/off>";
+
+        public override void Execute(string[] inArguments)
+        {
+            if (inArguments.Length == 0) return;
+            var wish = inArguments[0].ToLowerInvariant();
+            if (wish is not ("on" or "off"))
+            {
+                WriteLine("Invalid Arguement : Correct Usage - FrameRate <on/off>");
+                return;
+            }
+            GrFPS._Display = wish == "on";
+            WriteLine("framerate display " + wish.ToUpperInvariant());
+        }
+    }
+}

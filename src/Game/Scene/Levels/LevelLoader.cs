@@ -1,0 +1,85 @@
+namespace DEZidaz;
+
+using System.Text.Json;
+
+/// <summary>Builds the playing fields of games that were laid out in a level file: picks a level by its difficulty and places its objects.</summary>
+public class LevelLoader
+{
+    private const string Ending = ".json";
+
+    private static readonly JsonSerializerOptions Options = new() { IncludeFields = true };
+
+    private SceneObject? mParent;
+    private Action<bool>? mOnLevelLoaded;
+    private int mObjectsToLoadCount;
+
+    /// <summary>One of the levels of this difficulty, else of the next harder one. The callback hears once whether it stands.</summary>
+    public void InstantiateLevelByDifficulty(SceneObject inParent, string inFile, int inDifficulty, Action<bool>? inOnLevelLoaded) =>
+        LoadFile(inParent, inFile, levels => Choose(levels, inDifficulty), inOnLevelLoaded);
+
+    public void InstantiateLevelByIndex(SceneObject inParent, string inFile, int inIndex, Action<bool>? inOnLevelLoaded) =>
+        LoadFile(inParent, inFile, levels => levels.ElementAtOrDefault(inIndex), inOnLevelLoaded);
+
+    public void InstantiateLevel(SceneObject inParent, LevelInfo? inLevel, Action<bool>? inOnLevelLoaded)
+    {
+        (mParent, mOnLevelLoaded) = (inParent, inOnLevelLoaded);
+        mObjectsToLoadCount = inLevel?.ObjectProperties.Count ?? 0;
+        if (inLevel == null || mObjectsToLoadCount == 0)
+        {
+            inOnLevelLoaded?.Invoke(inLevel != null);
+            return;
+        }
+        foreach (var thing in inLevel.ObjectProperties)
+        {
+            if (thing.BundleLocation.Split('/') is [var folder, var archive, var asset])
+                ResourceManager.LoadAssetFromBundle($"{folder}/{archive}", asset, OnTemplateLoaded, typeof(Template), false, thing);
+            else Miss(thing.BundleLocation);
+        }
+    }
+
+    /// <summary>Null if there is no level of that difficulty or a harder one.</summary>
+    internal static LevelInfo? Choose(List<LevelInfo> levels, int difficulty)
+    {
+        var possible = levels.Where(level => level.LevelDifficulty >= difficulty).GroupBy(level => level.LevelDifficulty).MinBy(group => group.Key)?.ToArray();
+        return possible?[Chance.Range(0, possible.Length)];
+    }
+
+    private void LoadFile(SceneObject parent, string file, Func<List<LevelInfo>, LevelInfo?> choose, Action<bool>? onLoaded)
+    {
+        if (!file.EndsWith(Ending, StringComparison.OrdinalIgnoreCase)) file += Ending;
+        ResourceManager.Load(file, (_, told, _, found, _) =>
+        {
+            if (told is ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR) InstantiateLevel(parent, choose(Read(found)), onLoaded);
+        }, ResourceType.TEXT_ASSET);
+    }
+
+    private static List<LevelInfo> Read(object? file)
+    {
+        try { return JsonSerializer.Deserialize<Levels>((file as TextAsset)?.Text ?? file as string ?? "{}", Options)?.LevelList ?? []; }
+        catch (JsonException) { return []; }
+    }
+
+    private void OnTemplateLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (inObject is not Template template || inUserData is not ObjectProperties thing)
+        {
+            Miss(inURL);
+            return;
+        }
+        if (mParent != null) thing.Place(template.Copy(mParent));
+        CountDown();
+    }
+
+    /// <summary>What can't be had leaves a gap; the level begins without it.</summary>
+    private void Miss(string address)
+    {
+        Log.Warn($"Data from '{address}' Could Not Be Loaded!");
+        CountDown();
+    }
+
+    private void CountDown()
+    {
+        if (--mObjectsToLoadCount == 0) mOnLevelLoaded?.Invoke(true);
+    }
+}
