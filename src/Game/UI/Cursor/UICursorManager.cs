@@ -16,7 +16,7 @@ public class UICursorManager : UI
     private static SceneObject? mLoadingGearGO;
     private static UI? mLoadingGearInterface;
 
-    // The busy cursor and every load share one gear: it stays until the last of them is done.
+    // The busy cursor and loads share one gear. Whoever hides it hides it for all: it must never stay.
     private static bool mIsCursorBusy;
     private static bool mIsGearHeld;
 

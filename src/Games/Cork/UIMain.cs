@@ -1,0 +1,56 @@
+namespace ZVQMiniGames.MultipleChoice.CorkBoard;
+
+using DEZidaz.Tween;
+
+/// <summary>The board: a question's card, and the cards of its answers.</summary>
+public class UIMain : UI
+{
+    public UIWidget _QuestionCard;
+    public List<UIButton> _AnswerCards;
+    public Sprite _Card, _RightCard, _WrongCard;
+
+    public Action<UIButton>? pOnAnswerSelected { get; set; }
+
+    public void DisplayQuestion(Question question)
+    {
+        Fill(_QuestionCard, question);
+        _QuestionCard.pVisible = _QuestionCard.pTexture != null || _QuestionCard.pText.Length > 0;
+        // The right answer always gets a card.
+        Answer[] answers = [.. (question.Answers ?? []).OrderByDescending(answer => answer.IsCorrectAnswer).Take(_AnswerCards.Count)];
+        Utilities.Shuffle(answers);
+        for (var i = 0; i < _AnswerCards.Count; i++) DisplayAnswer(i, answers.ElementAtOrDefault(i));
+    }
+
+    /// <summary>Green or red, and no longer to be tapped.</summary>
+    public void Mark(UIButton card)
+    {
+        card.pSprite = ((Answer)card.pData!).IsCorrectAnswer ? _RightCard : _WrongCard;
+        card.pState = WidgetState.NOT_INTERACTIVE;
+        Tween.ScaleTo(card.Owner, new Vector2(1.12f), Vector2.One, new TweenParam(.3f, EaseType.EaseOutQuad));
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget is UIButton { pData: Answer } card) pOnAnswerSelected?.Invoke(card);
+    }
+
+    private static void Fill(UIWidget card, Base content)
+    {
+        var picture = content.GetPicture();
+        card.pText = picture == null ? content.GetText() : "";
+        card.pTexture = picture;
+        card.pTextureColor = picture == null ? Color.Clear : Color.White;
+    }
+
+    private void DisplayAnswer(int index, Answer? answer)
+    {
+        var card = _AnswerCards[index];
+        card.pVisible = answer != null;
+        card.pData = answer;
+        if (answer == null) return;
+        Fill(card.FindWidget("Shown")!, answer);
+        (card.pSprite, card.pState) = (_Card, WidgetState.INTERACTIVE);
+        Tween.ScaleTo(card.Owner, new Vector2(.1f), Vector2.One, new TweenParam(.35f, .08f * index, EaseType.EaseOutBack));
+    }
+}
