@@ -31,7 +31,9 @@ internal static class GamePlayer
     private const int Longest = 600;
 
     /// <summary>The finger's pause between two taps.</summary>
-    private const float Pause = .4f;
+    public const float Pause = .4f;
+
+    private static Dictionary<string, Func<HeadlessGame, bool, bool>>? mFound;
 
     /// <param name="find">What to tap for a right or a wrong answer; null while there is none.</param>
     public static void Play(Play way, string scene, Func<bool, SceneObject?> find, Grade grade = Grade.Preschool) =>
@@ -49,6 +51,11 @@ internal static class GamePlayer
     /// <param name="answer">Answers right or wrong; false while nothing can be answered.</param>
     public static void Play(Play way, string scene, Func<HeadlessGame, bool, bool> answer, Grade grade = Grade.Preschool)
     {
+        if (mFound != null)
+        {
+            mFound[scene] = answer;
+            return;
+        }
         using var game = HeadlessGame.Start(scene, grade: grade);
         Chance.Seed(1);
         if (way == Tests.Play.WithoutVoice) StageObject.Destroy(SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.Owner);
@@ -69,10 +76,20 @@ internal static class GamePlayer
         Assert.Fail($"{scene} never ends: artifacts/shots/stuck-{scene}-{way}.png");
     }
 
-    /// <summary>A button of a dialog or of the reward.</summary>
-    private static SceneObject? FindWayOn()
+    /// <summary>How each game is answered, by its scene: what the games' own tests of "AlwaysEnds" say.</summary>
+    public static Dictionary<string, Func<HeadlessGame, bool, bool>> FindAll()
     {
-        UIWidget?[] buttons = [.. Stage.FindAll<UIRewardsDBZVQ>().Select(reward => reward._BtnNext), .. Stage.FindAll<UIGenericDB>().SelectMany(box => new[] { box._BtnOK, box._BtnNo, box._BtnClose })];
+        var found = mFound = [];
+        foreach (var type in typeof(GamePlayer).Assembly.GetTypes())
+            if (type.GetMethod("AlwaysEnds", [typeof(Play)]) is { } test) test.Invoke(Activator.CreateInstance(type), [Tests.Play.Right]);
+        mFound = null;
+        return found;
+    }
+
+    /// <summary>A button of a dialog or of the reward, or out of the shop, which opens before a game.</summary>
+    public static SceneObject? FindWayOn()
+    {
+        UIWidget?[] buttons = [Stage.FindFirst<DEZidaz.Store.UIStore>()?._BackButton, .. Stage.FindAll<UIRewardsDBZVQ>().Select(reward => reward._BtnNext), .. Stage.FindAll<UIGenericDB>().SelectMany(box => new[] { box._BtnOK, box._BtnNo, box._BtnClose })];
         return Array.Find(buttons, button => button != null && button.pInteractableInHierarchy && button.Owner.IsActive)?.Owner;
     }
 }

@@ -616,6 +616,12 @@ def crate(color="wood"):
     return m
 
 
+@piece(230)
+def toy_block():
+    """White, so that games can paint it."""
+    return Clay("Block").box((0, 0, .5), (1, 1, 1), "FFFFFF", r=.13, n=5)
+
+
 @piece(60)
 def bollard():
     m = Clay("Bollard")
@@ -769,7 +775,7 @@ PIECES = {
     "bridge": bridge, "bridge-stone": stone_bridge, "jetty": jetty, "stones": stones,
     "fence": fence, "fence-rail": rail_fence, "gate": gate, "hedge": hedge, "wall": wall,
     "tree-round": lambda: tree("green", None), "tree-apple": tree, "tree-pine": pine, "tree-birch": birch, "tree-palm": palm, "tree-snow": snowy_pine, "stump": stump, "log": log,
-    "bush": lambda: bush(None), "bush-pink": bush, "fern": fern, "grass": grass, "reeds": reeds,
+    "block": toy_block, "bush": lambda: bush(None), "bush-pink": bush, "fern": fern, "grass": grass, "reeds": reeds,
     "flower-pink": flower, "flower-yellow": lambda: flower("yellow"), "flower-purple": lambda: flower("purple"), "mushroom": mushroom, "rock": rock,
     "cottage": cottage, "shop": shop, "beach-hut": beach_hut, "tree-house": tree_house, "windmill": windmill, "windmill-sails": mill_sails, "lighthouse": lighthouse, "tent": tent, "door": door,
     "signpost": signpost, "board": notice_board, "lamp": lamp, "bench": bench, "barrel": barrel, "crate": crate, "campfire": campfire, "flames": flames,

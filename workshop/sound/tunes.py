@@ -100,6 +100,32 @@ TUNES = {
         ('conga', -36, -0.3, '- - - x - - o o', 'A B'),
         ('claves', -44, 0.2, 'x - - x - - x - | - - x - x - - -', 'B'),
     ]),
+    'mountain': dict(bpm=126, beats=3, steps=6, form='A B A C', sections={
+        'A': dict(chords='A D A E A D E A', song='''
+            E5 . C#5 . E5 . | F#5 . D5 . F#5 . | E5 . C#5 E5 A5 . | G#5 . . . E5 . |
+            E5 . C#5 . E5 . | F#5 . A5 . F#5 . | E5 . D5 . B4 . | A4 . . . - -'''),
+        'B': dict(chords='D A D A Bm E A E7', song='''
+            A4 . D5 . F#5 . | E5 . . . C#5 . | D5 . F#5 . A5 . | E5 . . . . . |
+            F#5 . E5 . D5 . | B4 . D5 . E5 . | C#5 . E5 . A5 . | G#5 . . . - -''',
+            echo='''
+            - - - - - - | - - E4 . C#4 . | - - - - - - | - - A4 . E4 . |
+            - - - - - - | - - - - - - | - - - - - - | - - B4 . E4 .'''),
+        'C': dict(chords='F#m C#m D A F#m C#m D E', song='''
+            C#5 . F#5 . A5 . | G#5 . E5 . . . | F#5 . D5 . A4 . | C#5 . . . . . |
+            A5 . G#5 . F#5 . | E5 . C#5 . E5 . | F#5 . D5 . F#5 . | E5 . . . - -'''),
+    }, parts=[
+        ('dulcimer', -25, 0.15, 'song', 'A', 0, 1.2),
+        ('panflute', -25, -0.1, 'song', 'A C', 0, 0.95),
+        ('horn', -24, -0.15, 'song', 'B', -1, 0.95),
+        ('horn', -33, 0.5, 'echo', 'B', 0, 0.95),
+        ('accordion', -33, 0.3, '- - c - c -', 'A B', 0, 0.7),
+        ('harp', -27, -0.35, '1 2 3 4 3 2', 'C', 0, 2),
+        ('softstrings', -34, 0, 'c . . . . .', 'B C', 0, 1),
+        ('bass', -25, 0, 'r . . . - - | f . . . - -', 'A B C', 0, 0.9),
+    ], drums=[
+        ('bell', -44, 0.45, '- - - - - - | - - - - x -', 'A C'),
+        ('shaker', -41, -0.4, 'x - o - o -', 'A B'),
+    ]),
     'thinking': dict(bpm=92, beats=4, steps=8, form='A B A', sections={     # leaves room for thoughts: hardly a tune
         'A': dict(chords='C Am7 Fmaj7 G C Am7 Fmaj7 G', song='''
             - - - - E5 . G5 . | E5 . . . . . - - | - - - - C5 . E5 . | D5 . . . . . - - |

@@ -46,6 +46,12 @@ public partial class Map
         if (_CutsceneConfig.Count > 0 && !IsCutscenePlayed(0)) AddCutscene(0);
     }
 
+    /// <summary>Who is put to the beginning of the path passes no point: a film that stands there begins at once.</summary>
+    private void PlayOpeningCutscene()
+    {
+        if (_CutsceneConfig.Count > 0 && _CutsceneConfig[0]._WaypointIndex == 0 && !IsCutscenePlayed(0)) TriggerCutscene(0);
+    }
+
     private void AddLaterCutscenes()
     {
         for (var i = 1; i < _CutsceneConfig.Count; i++) AddCutscene(i);

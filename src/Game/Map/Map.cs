@@ -88,6 +88,9 @@ public partial class Map : ZVBehaviour
     {
         base.OnDestroy();
         m_AvatarMapConfig.Reset();
+        StoreLoader.OnStoreLoadInitiated -= OnStoreLoadInitialization;
+        UIStore.OnStoreOpen -= OnStoreOpened;
+        UIStore.OnStoreClosed -= OnPopUpClose;
         UIGamesPerDot.OnPopUpClose -= OnPopUpClose;
         if (mAvatarSpline != null)
         {
@@ -143,6 +146,9 @@ public partial class Map : ZVBehaviour
         yield return null;
         SetupMap();
         while (!MapProgressionTutorialManager.IsSetupDone()) yield return null;
+        StoreLoader.OnStoreLoadInitiated += OnStoreLoadInitialization;
+        UIStore.OnStoreOpen += OnStoreOpened;
+        UIStore.OnStoreClosed += OnPopUpClose;
         UIGamesPerDot.OnPopUpClose += OnPopUpClose;
     }
 
@@ -167,6 +173,7 @@ public partial class Map : ZVBehaviour
         {
             PauseAvatar();
             pAvatarReachedDestination = true;
+            PlayOpeningCutscene();
         }
         else
         {
@@ -196,6 +203,20 @@ public partial class Map : ZVBehaviour
     {
         if (mCanIdleVOPlay && !IsMapCompleted && m_IdleManager != null) m_IdleManager.OnIdlePlay();
         mCanIdleVOPlay = false;
+    }
+
+    /// <summary>The avatar waits for the shop to close.</summary>
+    private void OnStoreLoadInitialization(bool opensHere)
+    {
+        mCanShowGamesPopup = false;
+        if (mAvatarSpline == null || !mAvatarSpline.IsPlaying) return;
+        mAvatarSpline.Pause();
+        mIsAvatarPaused = true;
+    }
+
+    private void OnStoreOpened(UIStore store)
+    {
+        if (m_IdleManager != null) m_IdleManager.StopIdles();
     }
 
     /// <summary>The games or the shop were closed.</summary>

@@ -100,6 +100,9 @@ public class MapTests
     private static void Arrive(HeadlessGame game)
     {
         game.Run(.2f);
+        // Each land opens with a film, once.
+        game.RunUntil(() => Stage.FindFirst<Map>() != null, "the map");
+        if (Stage.FindFirst<DEZidaz.Cutscene.CutsceneManager>() is { pIsCutSceneActive: true } film) film.Skip();
         game.RunUntil(() => Stage.FindFirst<Map>() is { pAvatarReachedDestination: true } && !ResourceManager.pLevelLoadingScreen, "the child on the map");
     }
 

@@ -9,11 +9,14 @@ public class UIMapToolbar : UI
     public UIMapsMenu _MapsMenu;
     public AudioSequencer _Help;
 
+    /// <summary>Said where every lesson is done.</summary>
+    public AudioSequencer _HelpOnward;
+
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
         if (widget == _BackButton) _Map.OnExit();
         else if (widget == _BtnMaps) _MapsMenu.Show();
-        else if (widget == _BtnHelp) _Help.Play(null);
+        else if (widget == _BtnHelp) (Map.pCurrentMap?.IsCompleted() == true ? _HelpOnward : _Help).Play(null);
     }
 }

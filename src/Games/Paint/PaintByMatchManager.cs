@@ -14,6 +14,10 @@ public partial class PaintByMatchManager : MiniGameManager
     /// <summary>Wrong taps after which the picture helps itself.</summary>
     private const int MissesBeforeHelp = 4;
 
+    /// <summary>White paint can't be seen on white paper.</summary>
+    private const float WhiteTolerance = 8;
+    private static readonly Color32 AlmostWhite = new(0xC9, 0xE6, 0xFF);
+
     /// <summary>The attribute of a question that is about a colour.</summary>
     private const string ColorKey = "Color";
 
@@ -75,6 +79,7 @@ public partial class PaintByMatchManager : MiniGameManager
         {
             if (TakeColor() is not var (data, color)) return;
             if (Color.TryParse(question.GetAttribute(ColorKey), out var asked)) color = asked;
+            if (CompareColors(color, Color.White, WhiteTolerance)) color = AlmostWhite;
             question.StartAttempt();
             mQuestions.Add(question);
             mSwatches.Add(new Swatch
@@ -276,6 +281,11 @@ public partial class PaintByMatchManager : MiniGameManager
         {
             foreach (var place in mSwatches[i]._SwatchAnswerPos)
             {
+                if (!CompareColors(FindColorOnPixelPos(ToPixel(place), mReferenceTex), mSwatches[i]._SwatchColor, Tolerance))
+                {
+                    Log.Error($"The picture has no region at {place}.");
+                    continue;
+                }
                 var label = _AnswerTemplate.Duplicate();
                 label.Owner.SetParent(_OutlineImageObj.Owner, keepWorld: false);
                 label.Owner.Active = true;

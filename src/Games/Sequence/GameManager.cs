@@ -119,6 +119,38 @@ public abstract class GameManager : MiniGameManager
 
     public void PlayRoundInstructions() => SoundChannel.Play(mPromptVO, Speech.Pool, 0, true, Owner);
 
+    /// <summary>Words, or else pictures. The right answers fill the gaps in their order.</summary>
+    protected void ReadQuestion(Question question)
+    {
+        mAnswersSequence.Clear();
+        mDistractorAssets.Clear();
+        mSrcItemsNameList.Clear();
+        mDestItemsNameList.Clear();
+        var parts = question.Parts ?? [];
+        var items = parts.FindAll(part => part.AssetType == nameof(AssetType.Text));
+        var isText = items.Count > 0;
+        if (!isText) items = parts.FindAll(part => part.AssetType == nameof(AssetType.Image));
+        var voices = parts.FindAll(part => part.AssetType == nameof(AssetType.Sound) && part.AssetSubType != "VO");
+        mItemVOs = new SoundClip?[items.Count];
+        var right = new Queue<Answer>((question.Answers ?? []).FindAll(answer => answer.IsCorrectAnswer));
+        for (var i = 0; i < items.Count; i++)
+        {
+            var isGap = isText ? items[i].Description == "" : string.IsNullOrEmpty(items[i].Url);
+            var answer = isGap && right.Count > 0 ? right.Dequeue() : null;
+            mAnswersSequence.Add(new AnswerSequence
+            {
+                pAsset = answer == null ? items[i] : ContentOf(answer),
+                _AnswerID = answer?.Id,
+                _DisplayType = answer == null ? AnswerSequence.DisplayType.DISPLAY : AnswerSequence.DisplayType.HIDE,
+            });
+            mItemVOs[i] = (answer == null ? voices.ElementAtOrDefault(i) : answer.FindPart(AssetType.Sound))?.pVO;
+        }
+        foreach (var answer in question.Answers ?? [])
+            if (!answer.IsCorrectAnswer && ContentOf(answer) is { } wrong) mDistractorAssets.Add(wrong);
+    }
+
+    private static DEZidaz.Content.Asset? ContentOf(Answer answer) => answer.FindPart(AssetType.Text) ?? answer.FindPart(AssetType.Image);
+
     private static void Add(List<int>?[] lists, int index, int value)
     {
         var items = lists[index] ??= [];

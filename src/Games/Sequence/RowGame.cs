@@ -90,38 +90,6 @@ public abstract partial class RowGame : GameManager
 
     public void DisableClickShield() => _GameUI.pState = WidgetState.INTERACTIVE;
 
-    // Words, or else pictures. The right answers fill the gaps in their order.
-    private void ReadQuestion(Question question)
-    {
-        mAnswersSequence.Clear();
-        mDistractorAssets.Clear();
-        mSrcItemsNameList.Clear();
-        mDestItemsNameList.Clear();
-        var parts = question.Parts ?? [];
-        var items = parts.FindAll(part => part.AssetType == nameof(AssetType.Text));
-        var isText = items.Count > 0;
-        if (!isText) items = parts.FindAll(part => part.AssetType == nameof(AssetType.Image));
-        var voices = parts.FindAll(part => part.AssetType == nameof(AssetType.Sound) && part.AssetSubType != "VO");
-        mItemVOs = new SoundClip?[items.Count];
-        var right = new Queue<Answer>((question.Answers ?? []).FindAll(answer => answer.IsCorrectAnswer));
-        for (var i = 0; i < items.Count; i++)
-        {
-            var isGap = isText ? items[i].Description == "" : string.IsNullOrEmpty(items[i].Url);
-            var answer = isGap && right.Count > 0 ? right.Dequeue() : null;
-            mAnswersSequence.Add(new AnswerSequence
-            {
-                pAsset = answer == null ? items[i] : ContentOf(answer),
-                _AnswerID = answer?.Id,
-                _DisplayType = answer == null ? AnswerSequence.DisplayType.DISPLAY : AnswerSequence.DisplayType.HIDE,
-            });
-            mItemVOs[i] = (answer == null ? voices.ElementAtOrDefault(i) : answer.FindPart(AssetType.Sound))?.pVO;
-        }
-        foreach (var answer in question.Answers ?? [])
-            if (!answer.IsCorrectAnswer && ContentOf(answer) is { } wrong) mDistractorAssets.Add(wrong);
-    }
-
-    private static DEZidaz.Content.Asset? ContentOf(Answer answer) => answer.FindPart(AssetType.Text) ?? answer.FindPart(AssetType.Image);
-
     private Slot[] MakeRow(string name, int count, UIWidget template, Vector2 middle, string tag)
     {
         var row = new Slot[count];

@@ -36,10 +36,13 @@ internal sealed class Goods
     /// <summary>Empty for a store that nobody has heard of.</summary>
     public IReadOnlyList<ItemData> SoldIn(int store) => mStores.GetValueOrDefault(store) ?? [];
 
-    /// <summary>The coins for a won game: the table's best row for this score, or the one for any other game.</summary>
+    /// <summary>
+    /// The coins for a won game: the table's best row for this score, or the one for any other game. Of a module such as "Lesson Harbour 3"
+    /// the first word counts.
+    /// </summary>
     public int PayoutOf(string module, int score, bool isFirst)
     {
-        var rows = mPayouts.FindAll(row => row.Module.Equals(module, StringComparison.OrdinalIgnoreCase));
+        var rows = mPayouts.FindAll(row => row.Module.Equals(module.Split(' ')[0], StringComparison.OrdinalIgnoreCase));
         if (rows.Count == 0) rows = mPayouts.FindAll(row => row.Module == "*");
         var best = rows.Where(row => row.Score <= score).OrderByDescending(row => row.Score).FirstOrDefault();
         return isFirst ? best.First : best.Later;

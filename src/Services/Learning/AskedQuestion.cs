@@ -5,4 +5,7 @@ internal sealed class AskedQuestion
 {
     public string Id = "";
     public List<string> Right = [];
+
+    /// <summary>What those answers show: two of a word's letters may be alike.</summary>
+    public List<string> Names = [];
 }

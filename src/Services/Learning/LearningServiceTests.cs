@@ -69,6 +69,18 @@ public class LearningServiceTests
         Assert.That(maps.SelectMany(map => map.SubGroup!).All(lesson => lesson.SubGroup!.Count > 0), Is.True);
     }
 
+    [TestCase("1 2 3 4", true)]
+    [TestCase("1 2 4 3", true)]
+    [TestCase("2 1 3 2 9 3 4", true)]
+    [TestCase("2 1 3 4", false)]
+    [TestCase("1 2 3", false)]
+    public void AWordIsSpeltWhenItsLettersComeInOrder(string taps, bool isDone)
+    {
+        var bell = new AskedQuestion { Id = "q", Right = ["1", "2", "3", "4"], Names = ["b", "e", "l", "l"] };
+        var report = new UserAnswer { UserQuestionAnswers = [new UserQuestionAnswer { QuestionID = "q", AnswerAttempts = [new Attempt { Answers = [.. taps.Split(' ').Select(tap => new UserAnswerDetail { AnswerID = tap })] }] }] };
+        Assert.That(Judge.IsDone("order", 0, [bell], report), Is.EqualTo(isDone));
+    }
+
     private static UserAnswer MakeReport(UserQuestionResponse set, bool isRight) => new()
     {
         SetID = set.SetID,

@@ -17,6 +17,7 @@ internal sealed class QuestionSets(Database database)
         {
             Id = question.Id!,
             Right = [.. (question.Answers ?? []).Where(answer => answer.IsCorrectAnswer).Select(answer => answer.Id!)],
+            Names = [.. (question.Answers ?? []).Where(answer => answer.IsCorrectAnswer).Select(answer => answer.Name ?? "")],
         });
         database.Execute("INSERT INTO question_sets (id, child, game, made, questions) VALUES (@0, @1, @2, @3, @4)", set.SetID, child, set.GameSetup!.ProductMapId, Sessions.Now, JsonRecords.Write(questions.ToList()));
     }

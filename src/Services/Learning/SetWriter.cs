@@ -39,6 +39,7 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
         "story" => new StoryWriter(curriculum, media).Write(dealt, id),
         "spell" => Spell(game, dealt, id),
         "trace" => Trace(dealt, id),
+        "page" when game["game"] == "Films" => Film(dealt, id),
         _ => new Question
         {
             Id = id,
@@ -49,6 +50,13 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
             Answers = [.. Answers(game, dealt, id)],
         },
     };
+
+    /// <summary>Films are acted: "five-boats" is the play FilmFiveBoats.</summary>
+    private static Question Film(DealtQuestion dealt, string id)
+    {
+        var play = "Film" + string.Concat(dealt.Show.Split('-').Select(word => char.ToUpperInvariant(word[0]) + word[1..]));
+        return new Question { Id = id, Name = dealt.Show, Parts = [new Content.Asset { AssetSubType = "Video", Url = $"films/{play}.play", Name = dealt.Show }] };
+    }
 
     /// <summary>So that whoever asks for red gets red paint.</summary>
     private IEnumerable<Content.Attribute> ColorOf(string thing)

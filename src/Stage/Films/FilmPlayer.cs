@@ -17,6 +17,7 @@ public sealed class FilmPlayer : Component
     private FilmPictures? mPictures;
     private WebRequest? mRequest;
     private Film? mOpen;
+    private ActedFilm? mActed;
     private SoundSource? mOwnSound;
     private double mTime;
     private bool mIsPreparing, mIsSeeking, mHasBegun, mWillStart;
@@ -44,7 +45,10 @@ public sealed class FilmPlayer : Component
         }
     }
 
-    /// <summary>Reads back unchanged: a web or file address, or a path.</summary>
+    /// <summary>
+    /// Reads back unchanged: a web or file address, or a path. One that ends with ".play" names a template with a timeline and a
+    /// camera, which is acted for the film.
+    /// </summary>
     public string Address
     {
         get;
@@ -90,19 +94,19 @@ public sealed class FilmPlayer : Component
     } = 1;
 
     /// <summary>What is shown now; black before the first picture.</summary>
-    public Texture Picture => mPicture;
+    public Texture Picture => mActed?.Picture ?? (Texture)mPicture;
 
-    public bool IsPrepared => mOpen != null;
+    public bool IsPrepared => mOpen != null || mActed is not null;
 
     public bool IsPlaying { get; private set; }
 
-    public int Count => mOpen == null ? 0 : mOpen.Count;
+    public int Count => mActed is not null ? (int)(Length * ActedFilm.Rate) : mOpen == null ? 0 : mOpen.Count;
 
     /// <summary>Pictures a second.</summary>
-    public float Rate => mOpen == null ? 0 : mOpen.Rate;
+    public float Rate => mActed is not null ? ActedFilm.Rate : mOpen == null ? 0 : mOpen.Rate;
 
     /// <summary>Seconds.</summary>
-    public float Length => mOpen == null ? 0 : mOpen.Length;
+    public float Length => mActed is not null ? mActed.Timeline.Duration : mOpen == null ? 0 : mOpen.Length;
 
     [NotInScene]
     public float Time
@@ -110,9 +114,10 @@ public sealed class FilmPlayer : Component
         get => (float)mTime;
         set
         {
-            if (mOpen == null) return;
-            mTime = Math.Clamp(value, 0, mOpen.Length);
+            if (!IsPrepared) return;
+            mTime = Math.Clamp(value, 0, Length);
             mIsSeeking = true;
+            if (mActed is not null) mActed.Timeline.Time = (float)mTime;
             TuneSound(isNew: true);
         }
     }
@@ -121,11 +126,11 @@ public sealed class FilmPlayer : Component
     [NotInScene]
     public int Frame
     {
-        get => mOpen == null ? 0 : Math.Min((int)(mTime * mOpen.Rate + 1e-3), mOpen.Count - 1);
+        get => IsPrepared ? Math.Min((int)(mTime * Rate + 1e-3), Count - 1) : 0;
         set
         {
             // The last one ends the pass.
-            if (mOpen != null) Time = value >= mOpen.Count - 1 ? mOpen.Length : value / mOpen.Rate;
+            if (IsPrepared) Time = value >= Count - 1 ? Length : value / Rate;
         }
     }
 
@@ -135,7 +140,7 @@ public sealed class FilmPlayer : Component
         if (mIsPreparing || IsPrepared || !IsActive) return;
         mIsPreparing = true;
         if (!Players.Contains(this)) Players.Add(this);
-        if (Source == FilmSource.Address && Address.Length > 0) mRequest = new WebRequest(Address.Contains("://") ? Address : $"file://{Address}").Send();
+        if (Source == FilmSource.Address && Address.Length > 0 && !IsActed) mRequest = new WebRequest(Address.Contains("://") ? Address : $"file://{Address}").Send();
     }
 
     /// <summary>Prepares it first if need be.</summary>
@@ -148,14 +153,16 @@ public sealed class FilmPlayer : Component
             Prepare();
             return;
         }
-        if (mTime >= mOpen!.Length) mTime = 0;
+        if (mTime >= Length) mTime = 0;
         IsPlaying = true;
+        mActed?.Timeline.Play();
         TuneSound(isNew: true);
     }
 
     public void Pause()
     {
         (IsPlaying, mWillStart) = (false, false);
+        mActed?.Timeline.Pause();
         if (Sound != null) Sound.Pause();
     }
 
@@ -183,7 +190,7 @@ public sealed class FilmPlayer : Component
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (PlayOnStart) Play();
+        if (PlayOnStart && (Source == FilmSource.Film ? Film != null : Address.Length > 0)) Play();
     }
 
     protected override void OnDisable()
@@ -198,24 +205,32 @@ public sealed class FilmPlayer : Component
         DestroyNow(mPicture);
     }
 
+    private bool IsActed => Source == FilmSource.Address && Address.EndsWith(ActedFilm.Ending, StringComparison.OrdinalIgnoreCase);
+
     private void Advance(float seconds)
     {
         if (mIsPreparing) Open();
-        if (mOpen == null) return;
+        if (!IsPrepared) return;
         var hasEnded = false;
-        if (IsPlaying)
+        if (mActed is not null)
+        {
+            (mActed.Timeline.Speed, mActed.Timeline.Volume) = (Speed, Volume);
+            mTime = mActed.Timeline.Time;
+            hasEnded = mTime >= Length && (IsPlaying || mIsSeeking);
+        }
+        else if (IsPlaying)
         {
             mTime += seconds * Speed;
             // The ear notices more than the eye: the picture follows the sound.
-            if (Speed == 1 && Sound is { IsPlaying: true } && mOpen.Sound != null && Math.Abs(Sound.Time - mTime) > Patience) mTime = Sound.Time;
-            hasEnded = mTime >= mOpen.Length;
+            if (Speed == 1 && Sound is { IsPlaying: true } && mOpen!.Sound != null && Math.Abs(Sound.Time - mTime) > Patience) mTime = Sound.Time;
+            hasEnded = mTime >= Length;
             TuneSound(isNew: false);
         }
         else if (mIsSeeking)
         {
-            hasEnded = mTime >= mOpen.Length;
+            hasEnded = mTime >= Length;
         }
-        if (!ShowPicture()) return;
+        if (mActed is null && !ShowPicture()) return;
         if (mIsSeeking)
         {
             mIsSeeking = false;
@@ -233,12 +248,13 @@ public sealed class FilmPlayer : Component
     {
         if (IsLooping && IsPlaying)
         {
-            mTime = Math.Max(mTime - mOpen!.Length, 0) % mOpen.Length;
+            mTime = Math.Max(mTime - Length, 0) % Length;
             TuneSound(isNew: true);
+            mActed?.Timeline.Play();
         }
         else
         {
-            (IsPlaying, mTime) = (false, mOpen!.Length);
+            (IsPlaying, mTime) = (false, Length);
             if (Sound != null) Sound.Stop();
         }
         Guard.Tell(this, Ended, this);
@@ -256,19 +272,24 @@ public sealed class FilmPlayer : Component
     private void Open()
     {
         if (mRequest is { IsDone: false }) return;
-        var film = Source == FilmSource.Film ? Film : mRequest?.Error == null && mRequest is not null ? Film.Decode(Address, mRequest.Bytes) : null;
+        var film = Source == FilmSource.Film ? Film : mRequest is { Error: null } ? Film.Decode(Address, mRequest.Bytes) : null;
         (mIsPreparing, mRequest) = (false, null);
-        if (film == null)
+        if (IsActed) mActed = ActedFilm.Open(Address);
+        if (film == null && mActed is null)
         {
             mWillStart = false;
             var reason = Source == FilmSource.Film ? "There is no film." : $"{Address} can't be played.";
             foreach (var handler in Delegate.EnumerateInvocationList(Failed)) Guard.Run(this, () => handler(this, reason));
             return;
         }
-        (mOpen, mPictures, mTime, mHasBegun) = (film, new FilmPictures(film), 0, false);
-        OpenSound(film);
-        if (Image != null) Image.Texture = mPicture;
-        if (Wall != null && Wall.Material is { } material) material.MainTexture = mPicture;
+        (mTime, mHasBegun) = (0, false);
+        if (film != null)
+        {
+            (mOpen, mPictures) = (film, new FilmPictures(film));
+            OpenSound(film);
+        }
+        if (Image != null) Image.Texture = Picture;
+        if (Wall != null && Wall.Material is { } material) material.MainTexture = Picture;
         Guard.Tell(this, Prepared, this);
         if (mWillStart) Play();
         mWillStart = false;
@@ -300,6 +321,8 @@ public sealed class FilmPlayer : Component
         (IsPlaying, mIsPreparing, mIsSeeking, mWillStart, mHasBegun) = (false, false, false, false, false);
         (mTime, mRequest, mOpen) = (0, null, null);
         if (Sound != null) Sound.Stop();
+        mActed?.Dispose();
+        mActed = null;
         if (mPictures is null) return;
         mPicture.Show(null, -1);
         mPictures.Dispose();

@@ -17,6 +17,11 @@ public sealed class TimelinePlayer : Component
 
     public bool IsPlaying { get; private set; }
 
+    public float Speed { get; set; } = 1;
+
+    /// <summary>That of all its sounds.</summary>
+    public float Volume { get; set; } = 1;
+
     /// <summary>Seconds.</summary>
     public float Duration => Timeline == null ? 0 : Timeline.Duration;
 
@@ -92,7 +97,7 @@ public sealed class TimelinePlayer : Component
     {
         var (before, hasJumped) = (mTime, mHasJumped);
         mHasJumped = false;
-        if (IsPlaying) mTime = Math.Min(mTime + seconds, Duration);
+        if (IsPlaying) mTime = Math.Min(mTime + seconds * Speed, Duration);
         foreach (var flag in timeline.Active)
             if (Find(flag.Of) is { } shown) shown.Active = mTime >= flag.From && mTime < flag.To;
         for (var i = 0; i < timeline.Clips.Count; i++) Pose(timeline.Clips, i);
@@ -142,8 +147,9 @@ public sealed class TimelinePlayer : Component
                 if (source.IsPlaying && place < 0) source.Stop();
                 continue;
             }
+            (source.Volume, source.Pitch) = (sound.Volume * Volume, Speed);
             if (source.IsPlaying && Math.Abs(source.Time - place) < .2f) continue;
-            (source.Clip, source.Volume) = (sound.Clip, sound.Volume);
+            source.Clip = sound.Clip;
             if (!source.IsPlaying) source.Play();
             source.Time = place;
         }

@@ -148,8 +148,22 @@ public class AchievementManager : Component
             return;
         }
         OnAchievmentReady?.Invoke();
+        CatchUpWithMaps();
         foreach (var title in pAchievementInfoList)
             if (!title._Redeemable) Array.ForEach(title._AchievementInfoIDs, level => RedeemReward(level));
+    }
+
+    // A lesson may have been finished while the server was away.
+    private static void CatchUpWithMaps()
+    {
+        var missing = new List<TaskSetRequestData>();
+        foreach (var (index, map) in (UserProductMap.pProductMapData?.SubGroup ?? []).Index())
+        {
+            var title = FindAchievementTitleInfo(AchievementNameIDMapConfig.GetAchievement($"Map_{index}"));
+            var steps = map.GetNumSubProductCompleted() - title?._AchievementTaskInfo?._Counter;
+            if (title?._AchievementTaskInfo is { _CountRemForNext: > 0 } && steps > 0) missing.Add(new TaskSetRequestData(title._ID, steps.Value));
+        }
+        if (missing.Count > 0) SetAchievement(missing);
     }
 
     private static void TakeStanding(UserAchievementTask task)

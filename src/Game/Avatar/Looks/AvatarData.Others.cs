@@ -45,7 +45,7 @@ public partial class AvatarData
     {
         if (inUserData is not string userID || !mGetAvatarCache.TryGetValue(userID, out var waiting)) return;
         if (inEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR) mGetAvatarCache.Remove(userID);
-        if (inEvent == ServiceEvent.COMPLETE) DataCache.Set(userID + CacheKey, inObject);
+        if (inEvent == ServiceEvent.COMPLETE) DataCache.Set(userID + CacheKey, inObject = OrFirst(inObject as AvatarData, userID));
         waiting(inType, inEvent, inProgress, inObject, null);
     }
 }

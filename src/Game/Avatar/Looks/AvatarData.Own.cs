@@ -212,7 +212,7 @@ public partial class AvatarData
                 mWantsSave |= unsent != null;
                 var found = unsent ?? inObject as AvatarData;
                 mInitializedFromPreviousSave = found != null;
-                mInstance = found ?? CreateDefault(Gender.Unknown);
+                mInstance = OrFirst(found, isOwn ? OwnID : "");
                 if (isOwn && OwnID.Length > 0) DataCache.Set(OwnID + CacheKey, mInstance);
             }
             OnLoadBundlesAndUpdateAvatar();

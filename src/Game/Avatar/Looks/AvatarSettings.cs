@@ -19,6 +19,10 @@ public class AvatarSettings : SettingsAsset
     public CustomAvatarSettings _CustomAvatarSettings = new();
     public List<AvatarColorDetailTextureMap> _AvatarColorDetailTextureMap = [];
 
+    /// <summary>New children begin with one of each.</summary>
+    public List<FirstLook> _FirstLooks = [];
+    public List<Complexion> _Complexions = [];
+
     static AvatarSettings() => Stage.Resetting += () => mInstance = null;
 
     [Living]

@@ -8,6 +8,16 @@ public class LooksTests
     private static AvatarData.InstanceInfo Ready(AvatarData look) => new() { mInstance = look, mBundlesReady = true };
 
     [Test]
+    public void BrothersAndSistersBeginWithTheirOwnLooks()
+    {
+        using var game = HeadlessGame.Start();
+        string Describe(string child) => string.Join(' ', AvatarData.CreateFirst(child).Part!.Select(part => $"{part.Geometries?.FirstOrDefault()} {part.Offsets?.FirstOrDefault()?.X}"));
+        string[] looks = ["anna", "ben", "carla", "dan"];
+        Assert.That(looks.Select(Describe).Distinct().Count(), Is.EqualTo(looks.Length));
+        Assert.That(Describe("anna"), Is.EqualTo(Describe("anna")));
+    }
+
+    [Test]
     public void ARecordSurvivesTheJourney()
     {
         var look = AvatarData.CreateDefault(Gender.Male);

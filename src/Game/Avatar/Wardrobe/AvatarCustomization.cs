@@ -62,7 +62,9 @@ public class AvatarCustomization
     public virtual void ProcessLoadedAvatar(SceneObject inObject, bool inMale, bool inFirstTime, string avatarName, Vector3 pos, Vector3 scale)
     {
         foreach (var component in inObject.GetAll<Component>())
-            if (component is AvatarProperties or Collider || component.GetType().Name is "AvatarController" or "AvatarSpellCast" or "Walker") component.Enabled = false;
+            if (component is AvatarProperties or AvatarController or AvatarSpellCast or Collider) component.Enabled = false;
+        // The spots for taps would carry the soft shadow of the feet.
+        foreach (var spot in inObject.GetAllBelow<Projector>()) spot.Enabled = false;
         // Prepared once more, it still stands in the other's place.
         if (AvAvatar.pObject != inObject)
         {
@@ -132,6 +134,8 @@ public class AvatarCustomization
         var members = inItemData.Relationship?.Where(link => link.Type == AvatarData.GroupParent).Select(link => link.ItemId).ToArray();
         if (members is not { Length: > 0 }) return false;
         if (restoreBeforeApply) mCustomAvatar?.ToAvatarData(AvatarData.pInstanceInfo);
+        // The child's own figure glides with the wings that it wore last.
+        if (inItemData.HasCategory(AvatarData.GetCategoryID(AvatarData.pPartSettings.AVATAR_PART_WING)) && mPrevAvatar != null && mPrevAvatar.Get<AvatarController>() is { } controller) controller.SetLastEquippedFlightSuit(inItemData);
         UICursorManager.SetCursor("Loading", true);
         (mOnItemsDownloaded, mItemsToDownload, mAskedAt) = (onItemsDownload, members.Length, Clock.Real);
         foreach (var member in members) ItemData.Load(member, OnItemDataReady, null);

@@ -174,7 +174,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
 
     public void PlayHint()
     {
-        if (_HintManager != null) _HintManager.Play("Idle", null);
+        if (_HintManager != null) _HintManager.Play("Idle", _HintManager.Transform);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

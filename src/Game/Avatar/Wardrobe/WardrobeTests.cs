@@ -38,9 +38,9 @@ public class WardrobeTests
             Choose(game, "Hat", "1501");
             Assert.That(Worn("Hat"), Is.EqualTo("wardrobe/hat-cap"));
             Assert.That(AvatarData.GetPartObject(AvAvatar.pObject!.Transform, "Hat", 0), Is.Not.Null, "it shows at once");
-            Choose(game, "Hair", "1008");
+            Choose(game, "Hair", "1010");
             game.Tap("BtnUndo");
-            Assert.That(Worn("Hair"), Is.Not.EqualTo("wardrobe/hair-braids"), "a step back");
+            Assert.That(Worn("Hair"), Is.Not.EqualTo("wardrobe/hair-ponytail"), "a step back");
             game.Tap("TabSkin");
             game.Tap(Finger.Place(Stage.Find("Palette")!.GetChild(7)));
             Shots.Save("wardrobe");

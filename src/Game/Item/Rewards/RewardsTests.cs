@@ -2,6 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz;
 using DEZidaz.Currency;
+using DEZidaz.Store;
 
 /// <summary>What happens when a game is over.</summary>
 public class RewardsTests
@@ -32,6 +33,12 @@ public class RewardsTests
         mGame.RunUntil(() => dialog._TxtTotalTickets!.pText is not "0", "the first coin");
         Shots.Save("reward-coins");
         mGame.RunUntil(() => dialog._TxtTotalTickets!.pText == "10", "all coins in the purse");
+        mGame.Tap("BtnShop");
+        mGame.RunUntil(() => Stage.FindFirst<UIStore>() != null && !ResourceManager.pLevelLoadingScreen, "the shop above the game");
+        mGame.Run(1);
+        Shots.Save("reward-shop");
+        mGame.Tap("PfUiStores/BtnBack");
+        mGame.RunUntil(() => Stage.FindFirst<UIStore>() == null, "the way back");
         mGame.Tap("BtnNext");
         Assert.That((nexts, dialog.Owner.Active, Money.pGameCurrency), Is.EqualTo((1, false, 10)));
 
@@ -60,5 +67,19 @@ public class RewardsTests
         Assert.That(Money.pGameCurrency, Is.Zero);
         mGame.RestartServer();
         return nexts == 1;
+    }
+
+    [Test]
+    public void RewardsOfMessagesAreGivenAndShownTogether()
+    {
+        RewardManager.SetReward(5, 0, false);
+        RewardManager.SetReward("<RewardData><Reward><Type>Coins</Type><Amount>7</Amount></Reward><Reward><Type>6</Type><Amount>1</Amount><ItemID>3001</ItemID></Reward></RewardData>", true, false);
+        Assert.That((Money.pGameCurrency, RewardManager.mRewards.Count), Is.EqualTo((12, 2)));
+        mGame.RunUntil(() => Stage.FindFirst<UIRewardDisplay>() != null, "the display");
+        mGame.Run(.5f);
+        Shots.Save("reward-display");
+        Assert.That(Stage.Find("PfUIRewardDisplay/Panel/Rewards/RewardWidget0/TxtReward")!.Get<UIWidget>()!.pText, Is.EqualTo("12 coins"));
+        mGame.Tap("PfUIRewardDisplay/Panel/BtnOk");
+        mGame.RunUntil(() => Stage.FindFirst<UIRewardDisplay>() == null, "the way on");
     }
 }

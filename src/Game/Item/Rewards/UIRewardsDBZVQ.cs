@@ -7,6 +7,11 @@ public class UIRewardsDBZVQ : UIRewardsDB
 {
     private const float PollPause = .5f;
 
+    /// <summary>The way to where the coins can be spent; the dialog waits below.</summary>
+    public UIWidget? _BtnShopping;
+    public string _StoreResourcePathKey = "Store";
+    public UILoadOptions _UILoadOptions = UILoadOptions.CURRENT_SCENE;
+    public StoreLoader.Selection _StoreToLoad = new();
     public Camera? _ParticleCamera;
     public UIWidget? _ParticleWidget;
 
@@ -33,10 +38,23 @@ public class UIRewardsDBZVQ : UIRewardsDB
     /// <summary>The game closes the dialog when it begins anew.</summary>
     public override void Replay() => OnReplayCallback?.Invoke();
 
-    protected override string GetModuleName() =>
-        _UnlockedModuleName.Length > 0 && (Map.pIsFreePlayMode || Map.pIsMyFriendsMode || Map.pIsGameCompletedBefore) ? _UnlockedModuleName : base.GetModuleName();
+    /// <summary>The last game of a lesson pays for the whole lesson.</summary>
+    protected override string GetModuleName()
+    {
+        var isFree = Map.pIsFreePlayMode || Map.pIsMyFriendsMode || Map.pIsGameCompletedBefore;
+        if (isFree) return _UnlockedModuleName.Length > 0 ? _UnlockedModuleName : base.GetModuleName();
+        return Map.IsLastGameOfCurrentDot() ? $"Lesson {Map.pCurrentMap!.Name} {Map._ActivatedDotIndex}" : base.GetModuleName();
+    }
 
     protected override int GetPayoutAmount(int paid) => AssignmentsProgressManager.pIsAssignmentsAvailable ? (int)MathF.Round(paid * m_AssignmentRewardMultiplier) : paid;
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget != _BtnShopping) return;
+        if (Utilities.IsConnectedToWWW()) StoreLoader.Load(_StoreResourcePathKey, _StoreToLoad, _UILoadOptions);
+        else ConnectivityMonitor.ForceCheck();
+    }
 
     protected override void PlayTicketAnimation()
     {

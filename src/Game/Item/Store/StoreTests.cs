@@ -70,5 +70,26 @@ public class StoreTests
         mGame.RunUntil(() => Stage.Find("PfUiStores") == null, "the way out");
     }
 
+    [Test]
+    public void ASurpriseIsOpenedAtTheCounter()
+    {
+        Money.AddMoney(40, false);
+        StoreLoader.Load("", "Pets", "Toys", UILoadOptions.CURRENT_SCENE);
+        mGame.RunUntil(() => Stage.Find("PfUiStores/Goods/Viewport/Content/A surprise box") != null, "the toys");
+        mGame.Run(.5f);
+        mGame.Tap("PfUiStores/Goods/BtnNext");
+        mGame.Run(.5f);
+        mGame.Tap("PfUiStores/Goods/BtnNext");
+        mGame.Run(.5f);
+        mGame.Tap("PfUiStores/Goods/Viewport/Content/A surprise box");
+        mGame.Run(.5f);
+        Shots.Save("store-surprise");
+        mGame.Tap("PfUiStores/Preview/BtnBuy");
+        mGame.RunUntil(() => CommonInventoryData.pInstance!.GetItems(30) is [{ Item.Cost: > 0 }] toys && !toys[0].Item!.IsPrizeItem(), "a toy out of the box");
+        mGame.Run(.5f);
+        Shots.Save("store-prize");
+        mGame.Tap("PfUiStores/Sync/Panel/BtnOk");
+    }
+
     private static bool Wears(string model) => AvatarData.pInstance!.Part!.Any(part => part.Geometries?.Any(name => name?.Contains(model) == true) == true);
 }

@@ -84,7 +84,9 @@ public partial class MiniGameManager
     /// <summary>Another game of the lesson, or this one again.</summary>
     public virtual void ShowMiniGamesMenu()
     {
-        if (_UIMiniGamesMenu != null && Map.pCurrentMap?.SubGroup?.ElementAtOrDefault(Map._ActivatedDotIndex) is { } lesson) _UIMiniGamesMenu.ShowGamesInfo(lesson);
+        if (Map.pCurrentMap?.SubGroup?.ElementAtOrDefault(Map._ActivatedDotIndex) is not { } lesson) return;
+        if (_UIMiniGamesMenu == null) _UIMiniGamesMenu = Library.Load<Template>("PfUIGamesPerDot")!.Copy().Get<UIGamesPerDot>()!;
+        _UIMiniGamesMenu.ShowGamesInfo(lesson);
     }
 
     public virtual void ShowGameOverDB()

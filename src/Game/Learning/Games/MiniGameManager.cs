@@ -16,6 +16,9 @@ public partial class MiniGameManager : ZVBehaviour
 {
     private const string LevelEditor = "ConveyorBeltLevelEditor";
 
+    /// <summary>Whose questions a game gets that the curriculum doesn't know yet.</summary>
+    private const string Lender = "PopUp";
+
     /// <summary>Seconds for the record of what the child has seen of the tutorial.</summary>
     private const float TutorialPatience = 3;
 
@@ -292,7 +295,8 @@ public partial class MiniGameManager : ZVBehaviour
         var here = (MiniGamesConfig.pInstance?._MiniGamesInfo ?? []).Where(game => game._GameData._Scene == scene).ToList();
         var nodes = (inMaps ?? []).SelectMany(map => map.All()).ToList();
         OrvaloContentManager.pSelectedGame = nodes.Find(node => here.Exists(game => game._GameData._GameID.Length > 0 && game._GameData._GameID == node.Id))
-            ?? nodes.Find(node => node.GameName == scene || here.Exists(game => game._Name == node.GameName));
+            ?? nodes.Find(node => node.GameName == scene || here.Exists(game => game._Name == node.GameName))
+            ?? nodes.Find(node => node.GameName == Lender);
         _ContentManager.Init(OnContentLoaded);
     }
 

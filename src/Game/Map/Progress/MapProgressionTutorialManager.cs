@@ -23,6 +23,7 @@ public class MapProgressionTutorialManager : TutorialManager
 
     private readonly List<ObjectClickable> mLocked = [];
     private StepInfo? mCurrentStepInfo;
+    private UIStore? mUIStore;
     private bool mIsStoreTicketAwarded;
     private bool mIsTutorialSetupDone;
 
@@ -60,12 +61,14 @@ public class MapProgressionTutorialManager : TutorialManager
         base.Start();
         _StepStartedEvent += OnStepStarted;
         _StepEndedEvent += OnStepEnded;
+        UIStore.OnStoreOpen += OnStoreOpen;
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
         Unlock();
+        UIStore.OnStoreOpen -= OnStoreOpen;
         if (ReferenceEquals(pInstance, this)) pInstance = null;
     }
 
@@ -81,17 +84,23 @@ public class MapProgressionTutorialManager : TutorialManager
     public override void OnNextButtonClicked()
     {
         base.OnNextButtonClicked();
-        if (mCurrentStepInfo is { m_DotIndex: StoreDot } && Stage.Find("TxtCoinsTotal") is { } total && total.Get<UIWidget>() is { } coins)
-            coins.pText = (Money.pGameCurrency + m_RewardTicketCount).ToString(CultureInfo.InvariantCulture);
+        if (mCurrentStepInfo is { m_DotIndex: StoreDot } && mUIStore != null && mUIStore._TxtCoinsTotal != null)
+            mUIStore._TxtCoinsTotal.pText = (Money.pGameCurrency + m_RewardTicketCount).ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>The child has bought something in the shop.</summary>
-    public void OnItemBought(string category)
+    /// <summary>The child buys something in the shop: the first time it gets some coins back.</summary>
+    public void OnBuyButtonClicked(int quantity, bool showBuyPopup)
     {
-        mPairData?.SetValueAndSave(CategoryKey, category);
+        if (mUIStore != null && mUIStore.pSelectedCategory is { } category) mPairData?.SetValueAndSave(CategoryKey, category._Name);
         if (mIsStoreTicketAwarded) return;
         mIsStoreTicketAwarded = true;
         Money.AddMoney(m_RewardTicketCount, true);
+    }
+
+    private void OnStoreOpen(UIStore store)
+    {
+        mUIStore = store;
+        store._UIStorePreview.OnBuyButtonClicked += OnBuyButtonClicked;
     }
 
     private bool Includes(string scene) => m_IncludeScenes.Contains(scene);
@@ -124,6 +133,11 @@ public class MapProgressionTutorialManager : TutorialManager
     /// <summary>Only what the step waits for can be tapped, until it ends.</summary>
     private void OnStepStarted(int stepIdx, string stepName)
     {
+        if (stepName == "Flash Selected Category")
+        {
+            FlashCategory();
+            return;
+        }
         if (stepIdx != mCurrentStepInfo?.pSubStep?.m_StartIndex) return;
         var awaited = pCurrentStep!._StepDetails._WaitForClickableObject;
         foreach (var clickable in Stage.FindAll<ObjectClickable>())
@@ -143,6 +157,17 @@ public class MapProgressionTutorialManager : TutorialManager
         if (mCurrentStepInfo.m_DotIndex != LastDot) return;
         Dot._DelayedActivationIndex = LastDot;
         Exit();
+    }
+
+    /// <summary>Shows in the wardrobe where the new thing hangs.</summary>
+    private void FlashCategory()
+    {
+        if (Stage.FindFirst<UIAvatarCustomization>() is not { } wardrobe) return;
+        if (wardrobe._PartCategoriesMenu.FindWidget(mPairData?.GetStringValue(CategoryKey, null) ?? "Eyes") is not { } category) return;
+        category.pState = WidgetState.INTERACTIVE;
+        if (category.FindWidget("Flash") is not { } flash || flash.pAnim2D == null) return;
+        flash.pVisible = true;
+        flash.pAnim2D.Play("Flash");
     }
 
     private void Unlock()

@@ -1,25 +1,148 @@
 namespace DEZidaz.Cutscene;
 
-/// <summary>Plays films. There is no film to play yet, so each ends at once.</summary>
-public class CutsceneManager : Component
+/// <summary>
+/// Plays one cut scene at a time: a timeline on an object of the scene or from an archive, or a film. When it ends, however
+/// that comes about, everything is as before, and the callback is called once.
+/// </summary>
+[Needs(typeof(FilmPlayer))]
+public partial class CutsceneManager : Component
 {
+    private const int SleepAsSystem = -2, NeverSleep = -1;
+
+    /// <summary>Made modal by <see cref="SetExclusive"/>.</summary>
     public UI? _CutsceneManagerUI;
 
-    public bool pIsCutSceneActive { get; private set; }
+    /// <summary>Has the button that skips.</summary>
+    public CutsceneUI? _DefaultUI;
 
-    public void Play(string address, Action? completed)
+    public RawImage? _PlaybackTexture;
+    public FilmMode _RenderMode = FilmMode.Texture;
+    public bool _EnableDefaultUI = true;
+    public Camera? _TargetCamera;
+    public List<ObjectInfo> m_ObjectsToHide = [];
+
+    private readonly List<SceneObject> mCachedObjects = [];
+    private bool mIsCutSceneActive;
+    private Camera? mMainCamera;
+    private TimelinePlayer? mTimeline;
+    private FilmPlayer mVideoPlayer = null!;
+
+    public Action? pOnCutscenePlaybackComplete { get; set; }
+
+    public Camera? pTargetCamera { get => _TargetCamera == null ? mMainCamera : _TargetCamera; set => _TargetCamera = value; }
+
+    /// <summary>In hundredths of the whole.</summary>
+    public float pElapsedPercentage
     {
-        ZVDebug.Log("Film " + address);
-        completed?.Invoke();
+        get
+        {
+            var (done, whole) = mTimeline != null ? (mTimeline.Time, mTimeline.Duration) : (mVideoPlayer.Frame, (float)mVideoPlayer.Count);
+            return whole > 0 ? done * 100 / whole : 0;
+        }
     }
 
-    /// <summary>Shows an object of the scene that holds the film.</summary>
-    public void Play(SceneObject cutscene, Action? completed) => Play(cutscene.Name, completed);
+    public bool pIsCutSceneActive
+    {
+        get => mIsCutSceneActive;
+        set
+        {
+            mIsCutSceneActive = value;
+            if (_DefaultUI == null) return;
+            _DefaultUI.pVisible = value && _EnableDefaultUI;
+            if (value) _DefaultUI.SetExclusive(Color.Clear);
+            else _DefaultUI.RemoveExclusive();
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        mVideoPlayer = Get<FilmPlayer>()!;
+        mVideoPlayer.Prepared += OnVideoPrepared;
+        mVideoPlayer.Ended += OnVideoEnded;
+        mVideoPlayer.Failed += OnVideoFailed;
+        mMainCamera = Camera.Main;
+        if (_DefaultUI != null) _DefaultUI.OnSkip += Skip;
+        if (_PlaybackTexture != null) _PlaybackTexture.Owner.Active = false;
+    }
+
+    /// <summary>The scene ends in the middle: nobody else would take back what was changed.</summary>
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (mIsCutSceneActive) Device.SleepTimeout = SleepAsSystem;
+    }
+
+    /// <summary>A timeline on an object of the scene.</summary>
+    public void Play(SceneObject? cutSceneObject, Action? callback)
+    {
+        if (pIsCutSceneActive) return;
+        pOnCutscenePlaybackComplete += callback;
+        if (cutSceneObject == null) Complete();
+        else StartTimeline(cutSceneObject);
+    }
+
+    /// <summary>"RS_DATA…" is an object with a timeline, anything else a film.</summary>
+    public void Play(string url, Action? callback)
+    {
+        if (pIsCutSceneActive) return;
+        pOnCutscenePlaybackComplete += callback;
+        if (url.StartsWith("RS_DATA", StringComparison.Ordinal))
+        {
+            ResourceManager.Load(url, OnCutsceneLoaded);
+            return;
+        }
+        pIsCutSceneActive = true;
+        PlayVideo(() => mVideoPlayer.Address = AddressOf(url));
+    }
+
+    public void Play(Film? film, Action? callback)
+    {
+        if (pIsCutSceneActive) return;
+        pOnCutscenePlaybackComplete += callback;
+        pIsCutSceneActive = true;
+        PlayVideo(() => (mVideoPlayer.Film, mVideoPlayer.Source) = (film, FilmSource.Film));
+    }
 
     public void SetExclusive(bool isExclusive)
     {
         if (_CutsceneManagerUI == null) return;
         if (isExclusive) _CutsceneManagerUI.SetExclusive();
         else _CutsceneManagerUI.RemoveExclusive();
+    }
+
+    public void Pause()
+    {
+        if (mTimeline != null) mTimeline.Pause();
+        else if (mVideoPlayer.IsPlaying) mVideoPlayer.Pause();
+    }
+
+    public void UnPause()
+    {
+        if (mTimeline != null) mTimeline.Play();
+        else if (pIsCutSceneActive && !mVideoPlayer.IsPlaying) mVideoPlayer.Play();
+    }
+
+    /// <summary>Jumps to the end; the usual end follows.</summary>
+    public void Skip()
+    {
+        if (mTimeline != null) mTimeline.Time = mTimeline.Duration;
+        else if (mVideoPlayer.IsPrepared) mVideoPlayer.Frame = mVideoPlayer.Count;
+        // Still on its way: there is nothing to wait for.
+        else if (pIsCutSceneActive) OnVideoEnded(mVideoPlayer);
+    }
+
+    public void SetSeek(float percentage)
+    {
+        var part = Math.Clamp(percentage, 0, 100) / 100;
+        if (mTimeline != null) mTimeline.Time = mTimeline.Duration * part;
+        else mVideoPlayer.Frame = (int)(part * mVideoPlayer.Count);
+    }
+
+    private void Complete()
+    {
+        var callback = pOnCutscenePlaybackComplete;
+        pOnCutscenePlaybackComplete = null;
+        callback?.Invoke();
     }
 }

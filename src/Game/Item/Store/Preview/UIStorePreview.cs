@@ -8,6 +8,9 @@ public class UIStorePreview : UI
     public UIButton? _BtnQuantityPlus, _BtnQuantityMinus;
     public UIWidget? _TxtPageItemCount, _PreviewLoading, _Quantity, _TotalPrice;
 
+    /// <summary>The ground on which the chosen item stands.</summary>
+    public UIWidget? _PreviewCamTexture;
+
     /// <summary>Turns the view when dragged.</summary>
     public UIWidget? _DragWidget;
     public Transform _3DMarker;
@@ -41,6 +44,7 @@ public class UIStorePreview : UI
         RefreshValues(true);
         if (mSelectedItemData?._ItemData is not { } item) return;
         if (_PreviewLoading != null) _PreviewLoading.pVisible = true;
+        ShowStage(true);
         mStorePreview.ShowPreview(item.GetPrizesSorted() ?? item.GetBundledItems() ?? [item.ItemID]);
         pVisible = true;
     }
@@ -77,6 +81,7 @@ public class UIStorePreview : UI
         mStorePreview.Reset();
         if (mAvatarPreview != null) mAvatarPreview.Reset();
         _BtnBuy.pState = WidgetState.DISABLED;
+        ShowStage(false);
         RefreshValues(true);
         EnablePreviewButtons();
     }
@@ -148,6 +153,12 @@ public class UIStorePreview : UI
         else if (widget == _BtnPreviewMoveRight) mStorePreview.GotoNextPage();
         else if (widget == _BtnQuantityPlus) ChangeQuantity(1);
         else if (widget == _BtnQuantityMinus) ChangeQuantity(-1);
+    }
+
+    private void ShowStage(bool isShown)
+    {
+        _BtnBuy.pVisible = isShown;
+        if (_PreviewCamTexture != null) _PreviewCamTexture.pVisible = isShown;
     }
 
     private void ChangeQuantity(int difference)

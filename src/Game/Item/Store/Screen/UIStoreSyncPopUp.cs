@@ -29,7 +29,7 @@ public class UIStoreSyncPopUp : UIPopup
         mLastReceivedItems.Clear();
         pVisible = true;
         ShowState(isBusy: true, StoreText.GetTextByID("Purchase Initial Status"));
-        if (_Item != null) new BundleItemData(item.IconName ?? "", "") { pWidget = _Item }.LoadResource();
+        ShowPicture(item);
         if (item.HasAttribute("Parent") && ParentData.pInstance?.pInventory is { } family)
         {
             family.AddPurchaseItem(item.ItemID, purchase._Quantity);
@@ -55,9 +55,8 @@ public class UIStoreSyncPopUp : UIPopup
             EndPurchase(false, "");
             return;
         }
-        mLastReceivedItems.AddRange(reply.CommonInventoryIDs ?? []);
-        OnPurchaseDone?.Invoke(mLastReceivedItems);
-        EndPurchase(true, Array.FindLast(_PurchaseConfirmationData, text => text.Fits(mPurchasedItemData!))?._Text.GetLocalizedString() ?? "");
+        if (mPurchasedItemData!.IsPrizeItem() && CommonInventoryData.pInstance is { } things && things.FindItem(mPurchasedItemData.ItemID) is { } box) things.RedeemItem(box, 1, OnBoxOpened);
+        else Finish(reply);
     }
 
     public virtual void EndPurchase(bool success, string confirmationText)
@@ -78,6 +77,26 @@ public class UIStoreSyncPopUp : UIPopup
     {
         base.OnClick(widget, eventData);
         if (widget == _BtnContinue) CloseSyncUI(mIsPurchaseSuccess);
+    }
+
+    // A surprise isn't kept for later; if it can't be opened now, the box stays.
+    private void OnBoxOpened(CommonInventoryResponse? reply)
+    {
+        if (this == null) return;
+        if (reply?.PrizeItems is [var prize, ..]) ItemData.Load(prize.PrizeItemID, (_, item, _) => ShowPicture(item), null);
+        Finish(reply);
+    }
+
+    private void Finish(CommonInventoryResponse? reply)
+    {
+        mLastReceivedItems.AddRange(reply?.CommonInventoryIDs ?? []);
+        OnPurchaseDone?.Invoke(mLastReceivedItems);
+        EndPurchase(true, Array.FindLast(_PurchaseConfirmationData, text => text.Fits(mPurchasedItemData!))?._Text.GetLocalizedString() ?? "");
+    }
+
+    private void ShowPicture(ItemData? item)
+    {
+        if (this != null && _Item != null) new BundleItemData(item?.IconName ?? "", "") { pWidget = _Item }.LoadResource();
     }
 
     private void ShowState(bool isBusy, string text)

@@ -1,0 +1,8 @@
+namespace DEZidaz;
+
+/// <summary>What a new child may begin with instead of what all begin with; nothing keeps that.</summary>
+[SceneRecord]
+public class FirstLook
+{
+    public string _Hair = "", _HairPicture = "", _Top = "", _TopPicture = "", _Legs = "", _LegsPicture = "";
+}

@@ -1,0 +1,51 @@
+namespace DEZidaz.CommonInventory;
+
+/// <summary>An entry of a tray: a held item, with its picture and how many are left.</summary>
+public class InventorySelectItemData(UIInventorySelectMenu inMenu, ItemInfo inInfo) : BundleItemData(inInfo._Item.IconName ?? "", inInfo._Item.Rollover?.ResourceName ?? "")
+{
+    public ItemData pItemData => inInfo._Item;
+    public int pItemID => inInfo._Item.ItemID;
+    public int pUserInventoryID => inInfo._UserInventoryID;
+
+    /// <summary>The item's model.</summary>
+    public string pPrefResName => inInfo._Item.AssetName ?? "";
+
+    public string? pTextResName { get; set; } = inInfo._Item.Texture?.FirstOrDefault()?.TextureName;
+
+    /// <summary>Without the unit that is chosen right now.</summary>
+    public int pQuantity { get; private set; } = inInfo._Quantity;
+
+    public override void ShowLoadingItem(bool inShow)
+    {
+        base.ShowLoadingItem(inShow);
+        if (Find(inMenu.m_LoadingWidgetName) is { } loading && loading != null) loading.pVisible = inShow;
+    }
+
+    public override void OnAllDownloaded()
+    {
+        if (pWidget == null) return;
+        var name = pWidget.Name;
+        ShowLoadingItem(false);
+        base.OnAllDownloaded();
+        pWidget.Name = name;
+        ShowQuantity();
+        inMenu.OnItemLoaded(this);
+    }
+
+    /// <summary>What has run out disappears until some of it comes back.</summary>
+    public void UpdateQuantity(int amount, bool add)
+    {
+        pQuantity += add ? amount : -amount;
+        ShowQuantity();
+        if (pWidget != null) pWidget.Owner.Active = pQuantity > 0;
+    }
+
+    internal void ShowQuantity()
+    {
+        if (Find(inMenu.m_QuantityWidgetName) is not { } quantity || quantity == null) return;
+        quantity.pVisible = pQuantity > 1 && !inMenu.m_MultiInstance;
+        quantity.pText = $"{pQuantity}";
+    }
+
+    private UIWidget? Find(string name) => pWidget == null || name.Length == 0 ? null : pWidget.FindWidget(name);
+}

@@ -1,0 +1,71 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using DEZidaz.Content;
+
+/// <summary>A child's lessons on the device, against the real home server.</summary>
+public class ContentTests
+{
+    private HeadlessGame mGame = null!;
+
+    [SetUp]
+    public void Begin()
+    {
+        mGame = HeadlessGame.Start("MapHarbour");
+        mGame.RunUntil(() => UserProductMap.pIsReady, "the lessons");
+    }
+
+    [TearDown]
+    public void End() => mGame.Dispose();
+
+    [Test]
+    public void WhatWasPlayedWithoutAServerIsReportedLater()
+    {
+        var game = UserProductMap.pProductMapData!.All().First(node => node.GameName == "Balloons");
+        var set = Ask(game.Id!)!;
+        var report = new UserAnswer { SetID = set.SetID, GameId = game.Id };
+        mGame.StopServer();
+        var end = ServiceEvent.NONE;
+        ContentService.SetUserAnswers(report, (_, serviceEvent, _, _, _) => end = serviceEvent, null);
+        mGame.RunUntil(() => end != ServiceEvent.NONE, "the failure");
+        Assert.That(end, Is.EqualTo(ServiceEvent.ERROR));
+
+        mGame.RestartServer();
+        UserProductMap.Reset();
+        UserProductMap.Init(null);
+        mGame.RunUntil(() => UserProductMap.pIsReady, "the lessons again");
+        Assert.That(UserProductMap.pProductMapData!.Find(game.Id)!.IsCompleted());
+    }
+
+    [Test]
+    public void AGameIsGivenItsQuestionsWithAllThatTheyShow()
+    {
+        OrvaloContentManager.pSelectedGame = UserProductMap.pProductMapData!.All().First(node => node.GameName == "PopUp");
+        var manager = new SceneObject("Manager").Add<OrvaloContentManager>();
+        var (rounds, isOver) = (0, false);
+        manager.pOnRoundComplete += () => rounds++;
+        manager.pOnGameComplete += () => isOver = true;
+        UserQuestionResponse? set = null;
+        manager.Init(loaded => set = loaded);
+        mGame.RunUntil(() => set != null, "the questions");
+        var pictures = set!.Rounds!.SelectMany(round => round.Questions!).SelectMany(question => question.Answers!).SelectMany(answer => answer.Parts!).Where(part => part.AssetType == "Image");
+        Assert.That(pictures.All(picture => picture.pTexture != null));
+
+        var asked = 0;
+        while (!isOver)
+            if (manager.GetQuestion() is { } question && ++asked > 0) question.StartAttempt();
+        Assert.That((asked, rounds), Is.EqualTo((set.Rounds!.Sum(round => round.Questions!.Count), set.Rounds!.Count - 1)));
+        var first = manager.pUserAnswer;
+        manager.Init(loaded => set = loaded);
+        mGame.RunUntil(() => set!.SetID != first.SetID, "other questions");
+        Assert.That(manager.pUserAnswer.SetID, Is.EqualTo(set!.SetID), "who plays again begins a new report");
+    }
+
+    private UserQuestionResponse? Ask(string id)
+    {
+        (UserQuestionResponse? Set, bool HasAnswered) reply = default;
+        ContentService.GetUserQuestions(new UserQuestionRequest { GameID = id }, (_, serviceEvent, _, set, _) => reply = (set as UserQuestionResponse, serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR), null);
+        mGame.RunUntil(() => reply.HasAnswered, "the questions");
+        return reply.Set;
+    }
+}

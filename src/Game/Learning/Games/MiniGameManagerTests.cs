@@ -1,0 +1,45 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using DEZidaz.Content;
+using ZVQMiniGames;
+
+public class MiniGameManagerTests
+{
+    private HeadlessGame mGame = null!;
+    private MiniGameManager mManager = null!;
+
+    [SetUp]
+    public void Begin()
+    {
+        mGame = HeadlessGame.Start("Balloons");
+        mManager = Stage.FindFirst<MiniGameManager>()!;
+        mGame.RunUntil(() => mManager.pQuestion != null, "the question");
+    }
+
+    [TearDown]
+    public void End() => mGame.Dispose();
+
+    [Test]
+    public void AfterALessonItsGamesCanBePlayedAgain()
+    {
+        Map.pCurrentMap = UserProductMap.pProductMapData!.SubGroup![0];
+        (Map._ActivatedDotIndex, Map.mGameIndexToBePlayedForTheDot) = (0, Map.pCurrentMap.SubGroup![0].SubGroup!.Count - 1);
+        mManager.ShowRewards(true);
+        mGame.Run(3);
+        mGame.Tap("BtnReplay");
+        mGame.Run(.5f);
+        Shots.Save("lesson-again");
+        Assert.That(Stage.FindFirst<UIGamesPerDot>() is { pVisible: true });
+    }
+
+    [Test]
+    public void APromptHasOnlyVoices()
+    {
+        var parts = new[] { ("VO", "letter-a"), ("SFX", "letter-b"), ("vo", "letter-c") }
+            .Select(part => new DEZidaz.Content.Asset { AssetType = nameof(AssetType.Sound), AssetSubType = part.Item1, Url = part.Item2 + ".ogg" }).ToList();
+        parts.ForEach(part => part.LoadAsset(null, null));
+        mGame.RunUntil(() => parts.TrueForAll(part => part.pVO != null), "the sounds");
+        Assert.That(MiniGameManager.GetPromptVOs(parts), Is.EqualTo(new[] { parts[0].pVO, parts[2].pVO }));
+    }
+}

@@ -1,0 +1,104 @@
+namespace DEZidaz;
+
+using DEZidaz.Cutscene;
+
+/// <summary>The friends of the game introduce themselves: a tap on one shows his film. The first time, one of them begins.</summary>
+public class CharacterIntroductionManager : Component
+{
+    private const string SeenKey = "FIRST_INRODUCTION_COMPLETE";
+    private const string VoicePool = "VO_Pool";
+
+    /// <summary>Seconds that the button beckons.</summary>
+    private const float FlashTime = 5;
+
+    public UIWidget _NextButton;
+    public SoundClip? _HostVOBeforeFirstCharacterIntro;
+    public SoundClip? _HostVOAfterFirstCharacterIntro;
+    public IdleManager _IdleManager;
+    public SceneObject _FirstCharacterToIntroduce;
+    public SceneObject? _HintArrow;
+    public CutsceneManager _CutsceneManager;
+    public List<IntroCharacter> _CharacterCutsceneMapping;
+
+    /// <summary>Around the films once the child knows the game.</summary>
+    public UI? _MyFriendsUI;
+
+    private bool mIsIntroActive;
+    private bool mFirstIntroComplete;
+
+    private static bool IsAfterFirstSteps => FUEManager.pInstance == null && FUEManager.pIsComplete;
+
+    protected override void Start()
+    {
+        base.Start();
+        mFirstIntroComplete = !UserState.pIsReady || UserState.TutorialComplete(SeenKey);
+        _NextButton.pVisible = true;
+        _NextButton.pState = WidgetState.INTERACTIVE;
+        _IdleManager.StartIdles();
+        if (_HintArrow != null) _HintArrow.Active = !mFirstIntroComplete;
+        ResourceManager.DestroyLoadScreen();
+        if (!mFirstIntroComplete) SoundChannel.Play(_HostVOBeforeFirstCharacterIntro, VoicePool, 0, false, Owner);
+    }
+
+    /// <summary>The game's button to go on.</summary>
+    public void OnNextClick()
+    {
+        if (FUEManager.pIsComplete) ResourceManager.LoadLevel(GameConfig.GetKeyData("MainMenuScene") ?? "MainMenuZVQ");
+        else FUEManager.OnStepComplete();
+    }
+
+    public virtual void OnSnEvent(SoundEvent inEvent)
+    {
+        if (inEvent.mType is not (SoundEventType.STOP or SoundEventType.END)) return;
+        if (SoundChannel.ClipCompare(inEvent.mClip, _HostVOBeforeFirstCharacterIntro)) OnClick(_FirstCharacterToIntroduce);
+        else if (SoundChannel.ClipCompare(inEvent.mClip, _HostVOAfterFirstCharacterIntro)) _IdleManager.StartIdles();
+    }
+
+    private void OnClick(SceneObject clicked)
+    {
+        if (mIsIntroActive || !mFirstIntroComplete && clicked != _FirstCharacterToIntroduce || FUEManager.pIsComplete && !CanMeetFriends()) return;
+        if (_CharacterCutsceneMapping.Find(entry => entry._Character == clicked)?._RefCutscene.OrNull() is not { } film) return;
+        if (_HintArrow != null && _HintArrow.Active)
+        {
+            Tween.Tween.Stop(_HintArrow);
+            _HintArrow.Active = false;
+        }
+        mIsIntroActive = true;
+        _IdleManager.StopIdles();
+        SoundChannel.StopPool(VoicePool);
+        ShowFriends(false);
+        _CutsceneManager.Play(film, OnPlaybackComplete);
+    }
+
+    private void OnPlaybackComplete()
+    {
+        mIsIntroActive = false;
+        ShowFriends(true);
+        _NextButton.pState = WidgetState.INTERACTIVE;
+        if (!mFirstIntroComplete)
+        {
+            mFirstIntroComplete = true;
+            UserState.AddTutorial(SeenKey);
+            if (SoundChannel.Play(_HostVOAfterFirstCharacterIntro, VoicePool, 0, false, Owner) != null) return;
+        }
+        _IdleManager.StartIdles();
+    }
+
+    /// <summary>A prompt has ended: the button shows the way on.</summary>
+    private void OnCoIdleStop()
+    {
+        if (mIsIntroActive || _NextButton.pAnim2D == null) return;
+        _NextButton.pAnim2D.Play("Flash");
+        CallLater(nameof(EndFlash), FlashTime);
+    }
+
+    private void EndFlash() => _NextButton.pAnim2D!.Play("Normal");
+
+    /// <summary>Not before their room has explained itself.</summary>
+    private bool CanMeetFriends() => _MyFriendsUI != null && _MyFriendsUI.pVisible && _MyFriendsUI.Owner.Components.All(part => part.Ask("IsTutorialComplete") != false);
+
+    private void ShowFriends(bool isVisible)
+    {
+        if (IsAfterFirstSteps && _MyFriendsUI != null) _MyFriendsUI.pVisible = isVisible;
+    }
+}

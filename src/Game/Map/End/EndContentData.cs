@@ -1,0 +1,15 @@
+namespace DEZidaz.EndOfContent;
+
+/// <summary>The words for parents, for each grade.</summary>
+public class EndContentData : SettingsAsset
+{
+    public List<EndContent> _EndContentData;
+
+    public EndContent? GetCurrentGradeEndContent() => _EndContentData.Find(content => content._Grade == ((ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool));
+
+    public static string? GetExternalLinkURL(EndContent content) => FindLink(content)?._ExternalLink;
+
+    public static string? GetExternalLinkIcon(EndContent content) => FindLink(content)?._ExternalLinkButtonIcon;
+
+    private static EndContentLink? FindLink(EndContent content) => content._ExternalLinks.Find(link => link._Platform == ProductSettings.GetPlatform());
+}

@@ -1,0 +1,77 @@
+namespace DEZidaz.Cutscene;
+
+/// <summary>Timelines: little plays with the game's own figures, which bring their own camera.</summary>
+public partial class CutsceneManager
+{
+    private SceneObject? mCutscene;
+
+    private void OnCutsceneLoaded(string url, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
+    {
+        if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        var original = loaded as SceneObject ?? (loaded as Template)?.Root;
+        if (loadEvent == ResourceLoadEvent.COMPLETE && original != null)
+        {
+            StartTimeline(original.Copy());
+            return;
+        }
+        if (loadEvent == ResourceLoadEvent.COMPLETE) ZVDebug.LogError("CUTSCENE OBJECT NOT FOUND!");
+        Complete();
+    }
+
+    private void StartTimeline(SceneObject cutscene)
+    {
+        HideObjects();
+        cutscene.Active = true;
+        var player = cutscene.GetBelow<TimelinePlayer>();
+        if (player == null)
+        {
+            Log.Error($"{cutscene.Name} holds no cut scene: there is no timeline in it.");
+            ShowObjects();
+            Complete();
+            return;
+        }
+        (mTimeline, mCutscene) = (player, cutscene);
+        if (mMainCamera == null) mMainCamera = Camera.Main;
+        player.Stopped += OnTimelineStopped;
+        player.Play();
+        if (mMainCamera != null && !mMainCamera.Owner.IsBelow(cutscene)) mMainCamera.Owner.Active = false;
+        pIsCutSceneActive = true;
+        Device.SleepTimeout = NeverSleep;
+    }
+
+    private void OnTimelineStopped(TimelinePlayer player)
+    {
+        player.Stopped -= OnTimelineStopped;
+        ShowObjects();
+        if (mMainCamera != null) mMainCamera.Owner.Active = true;
+        mTimeline = null;
+        if (mCutscene != null) mCutscene.Active = false;
+        mCutscene = null;
+        pIsCutSceneActive = false;
+        Device.SleepTimeout = SleepAsSystem;
+        Complete();
+    }
+
+    private void HideObjects()
+    {
+        mCachedObjects.Clear();
+        foreach (var info in m_ObjectsToHide)
+        {
+            var hidden = info._Object == null && info._ObjectName.Length > 0 ? Stage.Find(info._ObjectName) : info._Object;
+            if (hidden == null)
+            {
+                ZVDebug.LogError("Couldn't find the object : " + info._ObjectName);
+                continue;
+            }
+            hidden.Active = false;
+            mCachedObjects.Add(hidden);
+        }
+    }
+
+    private void ShowObjects()
+    {
+        foreach (var hidden in mCachedObjects)
+            if (hidden != null) hidden.Active = true;
+        mCachedObjects.Clear();
+    }
+}

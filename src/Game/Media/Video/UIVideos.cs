@@ -1,0 +1,168 @@
+namespace DEZidaz.Video;
+
+/// <summary>The open-air cinema: the films of a category, which play over the list.</summary>
+[Needs(typeof(AchievementListener))]
+public class UIVideos : UI
+{
+    private const string Event = "MyVideos", Music = "Music_Pool";
+    private const int None = -1;
+
+    public UIMenu _VideoTabMenu;
+    public UIMenu _VideosMenu;
+
+    /// <summary>Archive, folder and asset.</summary>
+    public string _VideoPlayerPath = "";
+    public FilmMode _VideoRenderMode = FilmMode.Texture;
+    public AudioSequencer _HelpVo;
+    public AudioSequencer _ShortIntroVo;
+
+    /// <summary>The grade is put into it.</summary>
+    public string m_VideoDataFilePath = "";
+
+    private readonly Dictionary<int, List<VideoInfo>> mCategorisedVideoInfo = [];
+    private MyVideoData? mVideosData;
+    private int mDefaultSelectedCategory = None;
+    private SceneObject? mVideoPlayer;
+    private VideoController mVideoController;
+    private UIVideoController mUIVideocontroller;
+    private TimerHandler? mMyVideoUsageTimer;
+
+    protected override void Start()
+    {
+        base.Start();
+        LoadVideoData();
+        _ShortIntroVo.Play(null);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Map.pLaunchMyVideos = false;
+        SoundChannel.StopPool("VO_Pool");
+    }
+
+    protected override void OnVisibleChanged(bool newVisible)
+    {
+        base.OnVisibleChanged(newVisible);
+        if (newVisible) CreateVideosMenu();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _BackButton) OnExit();
+    }
+
+    protected override void OnSelected(UIWidget? widget, UI fromUI)
+    {
+        base.OnSelected(widget, fromUI);
+        if (widget == null) return;
+        if (fromUI == _VideosMenu && widget.pData is List<string> urls)
+        {
+            AnalyticAgent.LogEvent(Event, new Dictionary<string, object> { ["VideoPlayed"] = widget.pText });
+            LoadVideoPlayer(urls);
+        }
+        else if (fromUI == _VideoTabMenu && widget.pData is int category)
+        {
+            mDefaultSelectedCategory = category;
+            CreateVideosMenu();
+        }
+    }
+
+    public void OnHelp() => _HelpVo.Play(Owner);
+
+    private void LoadVideoData()
+    {
+        m_VideoDataFilePath = string.Format(m_VideoDataFilePath, (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool);
+        ResourceManager.Load(m_VideoDataFilePath, VideoDataEventHandler);
+    }
+
+    private void VideoDataEventHandler(string url, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)
+    {
+        if (loadEvent == ResourceLoadEvent.ERROR) ZVDebug.LogError("Error loading url " + url);
+        if (loadEvent != ResourceLoadEvent.COMPLETE || this == null) return;
+        mVideosData = JsonRecords.Read(loaded as string ?? "{}", typeof(MyVideoData)) as MyVideoData;
+        InitVideoUI();
+    }
+
+    private void InitVideoUI()
+    {
+        mCategorisedVideoInfo.Clear();
+        foreach (var video in mVideosData?.VideosInfo ?? [])
+        {
+            if (!mCategorisedVideoInfo.TryGetValue(video.CategoryId, out var videos)) mCategorisedVideoInfo[video.CategoryId] = videos = [];
+            videos.Add(video);
+        }
+        CreateCategoryMenu();
+        CreateVideosMenu();
+        mMyVideoUsageTimer = new TimerHandler();
+        mMyVideoUsageTimer.Start();
+        SetExclusive();
+    }
+
+    private void CreateCategoryMenu()
+    {
+        foreach (var id in (mVideosData?.VideosInfo ?? []).Select(video => video.CategoryId).Distinct())
+        {
+            if (mDefaultSelectedCategory == None) mDefaultSelectedCategory = id;
+            if (mVideosData!.GetCategory(id) is not { } category) continue;
+            var tab = _VideoTabMenu.AddWidget(category.Name);
+            (tab.pText, tab.pData) = (category.Name, id);
+            Load(tab, ResourceManager.ParseURL(category.IconUrl), ResourceManager.ParseURL(category.RolloverVo));
+            if (id == mDefaultSelectedCategory && tab is UIToggleButton toggle) toggle.pChecked = true;
+        }
+    }
+
+    private void CreateVideosMenu()
+    {
+        _VideosMenu.ClearChildren();
+        foreach (var video in mCategorisedVideoInfo.GetValueOrDefault(mDefaultSelectedCategory) ?? [])
+        {
+            var item = _VideosMenu.AddWidget(video.Title);
+            (item.pText, item.pData) = (video.Title, new List<string> { video.pVideoUrl });
+            Load(item, video.IconUrl, video.RolloverVo);
+        }
+    }
+
+    private static void Load(UIWidget widget, string icon, string voice) => new UrlItemData(icon, voice) { _Widget = widget }.LoadResource();
+
+    private void LoadVideoPlayer(List<string> urls)
+    {
+        if (mVideoPlayer != null) OnObjectLoaded(mVideoPlayer, urls);
+        else ObjectTemplateLoader.Load(_VideoPlayerPath, OnObjectLoaded, true, urls);
+    }
+
+    private void OnObjectLoaded(SceneObject? player, object? urls)
+    {
+        if (player == null || this == null) return;
+        if (mVideoPlayer == null)
+        {
+            mVideoPlayer = player;
+            mVideoController = player.GetBelow<VideoController>(inactive: true)!;
+            mVideoController.OnEndPointReached = OnVideoEnded;
+            mUIVideocontroller = player.GetBelow<UIVideoController>(inactive: true)!;
+            mUIVideocontroller.OnVideoPlayerClosed = OnVideoEnded;
+        }
+        mVideoController.Stop();
+        mVideoController.Init(_VideoRenderMode, urls as List<string>);
+        mUIVideocontroller.pVisible = true;
+        SoundChannel.SetVolumeForPool(0, Music);
+    }
+
+    /// <summary>Seen to the end, or closed.</summary>
+    private void OnVideoEnded(FilmPlayer player)
+    {
+        Owner.Send("SetAchievement", "Video");
+        SoundChannel.SetVolumeForPool(1, Music);
+        mUIVideocontroller.pVisible = false;
+        _VideosMenu.pSelectedWidget = null;
+    }
+
+    private void OnExit()
+    {
+        AnalyticAgent.LogEvent(Event, new Dictionary<string, object> { ["UsageDuration"] = $"{mMyVideoUsageTimer?.ElapsedTime ?? -1}" });
+        RemoveExclusive();
+        if (mVideoPlayer != null) Destroy(mVideoPlayer);
+        DestroyNow(Owner);
+    }
+}

@@ -1,0 +1,32 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using DEZidaz.Video;
+
+public class VideoTests
+{
+    [Test]
+    public void AFilmOfTheListPlaysAndClosesAgain()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        ObjectTemplateLoader.Load(GameConfig.GetKeyData("MyVideos"), null);
+        game.RunUntil(() => Stage.FindFirst<UIVideos>() is { } videos && videos._VideosMenu.pChildWidgets.Count == 3, "the films");
+        game.Run(1);
+        Shots.Save("videos");
+        game.Tap(Finger.Place(Stage.FindFirst<UIVideos>()!._VideosMenu.pChildWidgets[0].Owner));
+        game.RunUntil(() => Stage.FindFirst<FilmPlayer>() is { IsPlaying: true }, "the film");
+        game.Run(2);
+        Shots.Save("videos-film");
+        var controller = Stage.FindFirst<VideoController>()!;
+        Assert.That((controller.pTimeElapsed, controller.pDuration), Is.EqualTo((2f, 16f)).Within(1f));
+        controller.Seek(.5f);
+        game.Run(.2f);
+        Assert.That(controller.pNormalizedTime, Is.EqualTo(.5f).Within(.05f));
+        game.Tap("BtnClose");
+        game.Run(1);
+        Assert.That((Stage.FindFirst<UIVideoController>()!.pVisible, controller.pIsPlaying), Is.EqualTo((false, false)));
+        game.Tap(Stage.FindFirst<UIVideos>()!._BackButton!.Name);
+        game.Run(1);
+        Assert.That(Stage.FindFirst<UIVideos>() == null);
+    }
+}

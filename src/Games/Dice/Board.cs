@@ -1,0 +1,46 @@
+namespace ZVQMiniGames.Sequence.BoardGame;
+
+using DEZidaz.Tween;
+
+/// <summary>Leaves across the pond, one for each thing of the row: there in one line, and back in another.</summary>
+public class Board : UIMenu
+{
+    public Sprite _Leaf, _Gap, _Gold;
+
+    /// <summary>From the middle of the pond to its lines.</summary>
+    public float _Width = 860, _Height = 105;
+
+    private readonly List<Slot> mLeaves = [];
+
+    public IReadOnlyList<Slot> pLeaves => mLeaves;
+
+    /// <summary>On the bank, before the first leaf.</summary>
+    public Vector3 pStart => Transform.Position + new Vector3(-_Width / 2 - 110, _Height, 0);
+
+    public void Lay(IReadOnlyList<AnswerSequence> items)
+    {
+        ClearChildren();
+        mLeaves.Clear();
+        var inLine = (items.Count + 1) / 2;
+        for (var i = 0; i < items.Count; i++)
+        {
+            var leaf = AddWidget($"Leaf{i}");
+            var (column, isBack) = (i < inLine ? i : 2 * inLine - 1 - i, i >= inLine);
+            leaf.pLocalPosition = new Vector3((column / (inLine - 1f) - .5f) * _Width, (isBack ? -_Height : _Height) + (column % 2 == 0 ? 12 : -12), 0);
+            mLeaves.Add(new Slot(leaf, (UIWidget)leaf.FindWidget("ChildWidget")!));
+            var isGap = items[i]._DisplayType == AnswerSequence.DisplayType.HIDE;
+            // What is known is seen from the first moment: it tells what the gaps want.
+            mLeaves[i].Show(isGap ? null : items[i].pAsset);
+            leaf.pSprite = isGap ? _Gap : _Leaf;
+            Tween.ScaleTo(leaf.Owner, new Vector2(.1f), Vector2.One, new TweenParam(.4f, .06f * i, EaseType.EaseOutBack));
+        }
+    }
+
+    /// <summary>Shows what stands there.</summary>
+    public void Uncover(int leaf, AnswerSequence item, bool isGold = false)
+    {
+        Tween.ScaleTo(mLeaves[leaf].Card.Owner, new Vector2(1.12f), Vector2.One, new TweenParam(.25f, EaseType.EaseOutQuad));
+        mLeaves[leaf].Show(item.pAsset);
+        mLeaves[leaf].Card.pSprite = isGold ? _Gold : _Leaf;
+    }
+}

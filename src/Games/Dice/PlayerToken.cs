@@ -1,0 +1,35 @@
+namespace ZVQMiniGames.Sequence.BoardGame;
+
+using System.Collections;
+using DEZidaz.Tween;
+
+/// <summary>The frog that hops from leaf to leaf.</summary>
+public class PlayerToken : Component
+{
+    public float m_HopTime = .45f, m_HopHeight = 70;
+    public SoundClip? m_HopSFX;
+
+    /// <summary>Where it stands: -1 before the first leaf.</summary>
+    public int pCurrentWaypointIndex { get; private set; } = -1;
+
+    public void ResetToStart(Vector3 place)
+    {
+        pCurrentWaypointIndex = -1;
+        Tween.Stop(Owner);
+        Transform.Position = place;
+    }
+
+    public IEnumerator MoveTo(int leaf, Vector3 place)
+    {
+        pCurrentWaypointIndex = leaf;
+        SoundChannel.Play(m_HopSFX, "SFX_Pool", true);
+        var from = Transform.Position;
+        for (var time = 0f; time < m_HopTime; time += Clock.Delta)
+        {
+            var way = time / m_HopTime;
+            Transform.Position = Vector3.Lerp(from, place, way) + new Vector3(0, MathF.Sin(way * MathF.PI) * m_HopHeight, 0);
+            yield return null;
+        }
+        Transform.Position = place;
+    }
+}

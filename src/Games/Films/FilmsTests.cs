@@ -1,0 +1,37 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+
+public class FilmsTests
+{
+    [Test]
+    public void AlwaysEnds([Values] Play way, [Values(Grade.Preschool, Grade.Second)] Grade grade)
+    {
+        if (grade == Grade.Preschool || way == Play.Right) GamePlayer.Play(way, "Films", (_, _) => true, grade);
+    }
+
+    [Test]
+    public void EveryFilmShowsSomethingElseWithEachLine([Values("FilmFiveBoats", "FilmLetterWalk", "FilmWeek", "FilmYear")] string film)
+    {
+        Stage.Reset();
+        new SceneObject("Eye").Add<Camera>().IsMain = true;
+        var screen = new SceneObject("Canvas", rect: true);
+        screen.Add<Canvas>();
+        var picture = new SceneObject("Picture", screen, rect: true).Add<RawImage>();
+        picture.Rect.SizeDelta = new Vector2(Screen.Width, Screen.Height);
+        var player = new SceneObject("Film").Add<FilmPlayer>();
+        (player.Address, player.Image) = ($"films/{film}.play", picture);
+        player.Prepare();
+        Stage.Tick();
+        var looks = new HashSet<int>();
+        var lines = Library.Load<Timeline>(film + "Timeline")!.Active;
+        foreach (var line in lines)
+        {
+            player.Time = (line.From + line.To) / 2;
+            Stage.Tick();
+            Stage.FindAll<Camera>().Find(camera => camera.Target != null)!.Draw();
+            looks.Add(string.Join(' ', Shots.Save($"{film}-{looks.Count}").Pixels.ToArray().Where((_, i) => i % 997 == 0)).GetHashCode());
+        }
+        Assert.That(looks, Has.Count.EqualTo(lines.Count));
+    }
+}

@@ -1,0 +1,84 @@
+namespace ZVQMiniGames.VideoInterface;
+
+using DEZidaz.Video;
+
+/// <summary>Watch and listen: each question is a film or several, and is answered once the last has been seen.</summary>
+public class GameManager : MiniGameManager
+{
+    private const string Film = "Video";
+
+    public VideoController _VideoController;
+    public UIVideoController _UIVideoController;
+
+    private readonly List<string> mVideoURLs = [];
+    private bool mHasBegun;
+
+    protected override void Start()
+    {
+        base.Start();
+        _VideoController.OnEndPointReached += OnVideoCompleted;
+        _VideoController.OnErrorReceived += OnVideoFailed;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _VideoController.OnEndPointReached -= OnVideoCompleted;
+        _VideoController.OnErrorReceived -= OnVideoFailed;
+    }
+
+    /// <summary>Only the first prompt opens the curtain: who hears it again loses no film.</summary>
+    public override void OnPromptDone(bool inCompleted)
+    {
+        base.OnPromptDone(inCompleted);
+        if (mHasBegun) return;
+        mHasBegun = true;
+        SetupQuestions();
+    }
+
+    public override void SetupQuestions()
+    {
+        base.SetupQuestions();
+        mQuestion = _ContentManager.GetQuestion();
+        if (mQuestion == null) return;
+        mQuestion.StartAttempt();
+        mVideoURLs.AddRange((mQuestion.Parts ?? []).Where(part => part.AssetSubType == Film && !string.IsNullOrEmpty(part.Url)).Select(part => OrvaloContentManager.GetContentURL(part.Url!)));
+        if (mVideoURLs.Count == 0)
+        {
+            Finish();
+            return;
+        }
+        _VideoController.pVideoClipIndex = 0;
+        _VideoController.Init(FilmMode.Texture, [.. mVideoURLs]);
+        _UIVideoController.pState = WidgetState.INTERACTIVE;
+    }
+
+    public override void StartNextRound()
+    {
+        base.StartNextRound();
+        SetupQuestions();
+    }
+
+    public override int GetScore() => mScore = 1;
+
+    private void OnVideoCompleted(FilmPlayer player)
+    {
+        if (mVideoURLs.Count == 0) return;
+        if (player.Address == mVideoURLs[^1]) Finish();
+        else _VideoController.PlayNextClip();
+    }
+
+    /// <summary>A film that doesn't come holds nobody up.</summary>
+    private void OnVideoFailed(FilmPlayer player, string message)
+    {
+        ZVDebug.LogError(message);
+        OnVideoCompleted(player);
+    }
+
+    private void Finish()
+    {
+        mVideoURLs.Clear();
+        SetAnswer(mQuestion, null, null, true);
+        SetupQuestions();
+    }
+}

@@ -1,0 +1,43 @@
+namespace ZVQMiniGames.Sequence.NameMatch;
+
+/// <summary>A hand carries the next letter to its place; whoever asks for help gets it placed.</summary>
+public partial class GameManager
+{
+    private bool mCanAutoPlaceLetter;
+
+    public override void PlayHint()
+    {
+        base.PlayHint();
+        if (_HintManager == null || pNext is not var (block, place) || _HintManager.FindStep("MoveHint") is not { } step) return;
+        step.SetSubStep("MoveHand", null, OnScreen(block), OnScreen(place));
+        _HintManager.Play(step, _UIGameHUD!.Transform);
+    }
+
+    public override void OnHintComplete(HintStep inHintStep)
+    {
+        base.OnHintComplete(inHintStep);
+        if (!mCanAutoPlaceLetter) return;
+        mCanAutoPlaceLetter = false;
+        AutoPlaceLetter();
+    }
+
+    public override void OnHelp()
+    {
+        if (mGrade != Grade.Preschool)
+        {
+            base.OnHelp();
+        }
+        else if (mDragDropController3D == null || mDragDropController3D.pSelectedObject == null)
+        {
+            mCanAutoPlaceLetter = true;
+            PlayHint();
+        }
+    }
+
+    public void AutoPlaceLetter()
+    {
+        if (pNext is var (block, place)) PlaceLetter(block, place);
+    }
+
+    private static Vector3 OnScreen(Letter letter) => Camera.Main!.WorldToScreen(letter._Collider!.WorldBox.Center) with { Z = 0 };
+}

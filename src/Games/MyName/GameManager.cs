@@ -1,0 +1,219 @@
+namespace ZVQMiniGames.Sequence.NameMatch;
+
+using System.Collections;
+using DEZidaz.Tween;
+using ZVQMiniGames.Util;
+
+/// <summary>The child spells its own name: blocks with its letters, and the places where they belong.</summary>
+public partial class GameManager : Sequence.GameManager
+{
+    private const int LongestName = 12;
+    private const string TargetName = "PfWaterMarkedLetter", DraggableName = "PfDraggableLetter";
+
+    public Color[] _Colors;
+    public Color _HightlightColor = Color.White;
+
+    /// <summary>Degrees by which the blocks lie about.</summary>
+    public MinMax _LetterXRotation = new(-4, 4), _LetterYRotation = new(-14, 14), _LetterZRotation = new(-7, 7);
+    public Template _WaterMarkedLetterTemplate, _LetterTemplate;
+
+    /// <summary>What is no letter.</summary>
+    public string _UserNameTrimRegex = "[^A-Za-z]";
+
+    /// <summary>Parts of a block's width.</summary>
+    public float _SpaceBetweenLetters = .2f;
+
+    /// <summary>By the length of the name: the width of a block.</summary>
+    public RangeMap m_BlockSizeMap;
+
+    /// <summary>Where the rows stand.</summary>
+    public Vector3 _TargetRow, _DraggableRow;
+    public Particles? m_ParticleSystemObj;
+
+    /// <summary>Seconds.</summary>
+    public float m_ballonparticleAnimDuration = 3;
+
+    private readonly List<Letter> mWaterMarkedLetters = [], mDraggableLetters = [];
+    private readonly List<SceneObject> mPlacedSeqLetters = [];
+    private string mUserName = "";
+    private Grade mGrade;
+    private int mCurrentIndexToBeFilled;
+
+    /// <summary>The next one to be placed, and where it belongs; none when the name is complete.</summary>
+    public (Letter Block, Letter Place)? pNext => mCurrentIndexToBeFilled < mWaterMarkedLetters.Count && FindBlock() is { } block
+        ? (block, mWaterMarkedLetters[mCurrentIndexToBeFilled]) : null;
+
+    public string pUserName => mUserName;
+
+    /// <summary>The name as it is played.</summary>
+    public static string MakeName(string userName, string trimmed)
+    {
+        var name = userName.TrimUsingRegex(trimmed);
+        if (name.Length == 0) return "Child";
+        if (name.Length > LongestName) name = name[..LongestName];
+        return char.ToUpperInvariant(name[0]) + name[1..];
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        mGrade = (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool;
+        mUserName = MakeName(LoginManager.GetUserName(), _UserNameTrimRegex);
+        InitialSlotSetUp();
+        PlayBackgroundMusic();
+        ResourceManager.DestroyLoadScreen();
+        PlayTutorial();
+    }
+
+    /// <summary>There are no questions: the name is all it needs.</summary>
+    public override void InitializeContent() { }
+
+    public override void InitialSlotSetUp()
+    {
+        mPlacedSeqLetters.Clear();
+        (mSrcItemsList, mDestItemsList) = (new List<int>?[mUserName.Length], new List<int>?[mUserName.Length]);
+        CreateLetters(mWaterMarkedLetters, _WaterMarkedLetterTemplate, _TargetRow, TargetName);
+        CreateLetters(mDraggableLetters, _LetterTemplate, _DraggableRow, DraggableName);
+        if (mGrade == Grade.Preschool) foreach (var letter in mDraggableLetters.Skip(1)) SetPickable(letter, false);
+        else ShuffleBlocks();
+        AddMultipleDestToSrctItems([.. mUserName.Select(letter => (object)$"{letter}")]);
+        StartIdle();
+    }
+
+    public override bool CompareObjects(object inA, object inB) => (string)inA == (string)inB;
+
+    public override void OnItemPick3D(SceneObject inObject)
+    {
+        if (GetLetter(mDraggableLetters, inObject) is { } letter) SoundChannel.Play(VoiceOf(letter._Value), Speech.Pool, true);
+        ResetIdle();
+    }
+
+    public override void OnItemDrop3D(SceneObject? inObject, SceneObject? inTarget)
+    {
+        if (GetLetter(mDraggableLetters, inObject) is not { } dropped) return;
+        var target = GetLetter(mWaterMarkedLetters, inTarget);
+        if (target != null && IsLetterPlacedOnCorrectSpot(dropped, target))
+        {
+            PlaceLetter(dropped, target);
+            _CorrectSFX.Play(null);
+            if (dropped._Object.GetBelow<Particles>(inactive: true) is { } stars) stars.Play();
+            return;
+        }
+        Tween.MoveTo(dropped._Object, dropped._Object.Transform.Position, dropped._Position, new TweenParam(.3f, EaseType.EaseOutBack));
+        _WrongSFX.Play(null);
+        if (target != null) _WrongVO.Play(null);
+        if (target != null && ++mMisses >= _MissesBeforeHint && _HintManager != null) _HintManager.HintSoon();
+    }
+
+    public Letter? GetLetter(List<Letter> letters, SceneObject? block) => block == null ? null : letters.Find(letter => letter._Object == block);
+
+    /// <summary>Only the next place takes a letter.</summary>
+    public bool IsLetterPlacedOnCorrectSpot(Letter dropped, Letter target) =>
+        target._Index == mCurrentIndexToBeFilled && mSrcItemsList[GetSrcIndexFromName(dropped.pName)]!.Contains(target._Index);
+
+    public override void OnSnEvent(SoundEvent inEvent)
+    {
+        if (_ShortIntroVO.CheckForCompletion(inEvent)) base.OnSnEvent(inEvent);
+    }
+
+    /// <summary>The first of a row that is centred on 0.</summary>
+    public static float GetLeftMostPosition(float width, float space, int count) => -(width + space) * (count - 1) / 2;
+
+    private static SoundClip? VoiceOf(char letter) => Library.Load<SoundClip>($"letter-{char.ToLowerInvariant(letter)}");
+
+    private static void SetPickable(Letter letter, bool isPickable)
+    {
+        if (letter._Collider != null) letter._Collider.Enabled = isPickable;
+    }
+
+    private void CreateLetters(List<Letter> letters, Template template, Vector3 row, string name)
+    {
+        letters.Clear();
+        var parent = new SceneObject(name + "s");
+        var width = m_BlockSizeMap.GetMappedValue(mUserName.Length);
+        var isDraggable = name == DraggableName;
+        var color = Chance.Range(0, _Colors.Length);
+        for (var i = 0; i < mUserName.Length; i++)
+        {
+            var block = template.Copy(parent);
+            block.Name = name + i;
+            var letter = new Letter
+            {
+                _Object = block,
+                _Index = i,
+                _Value = mUserName[i],
+                _Position = row with { X = GetLeftMostPosition(width, width * _SpaceBetweenLetters, mUserName.Length) + width * (1 + _SpaceBetweenLetters) * i },
+                _Collider = block.Get<Collider>(),
+                _BlockRenderer = block.FindBelow("AlphabetBlockMesh")?.GetBelow<Renderer>(),
+                _LetterRenderer = block.FindBelow("AlphabetLetterMesh")?.Get<TextMesh>(),
+            };
+            (block.Transform.Position, block.Transform.LocalScale) = (letter._Position, new Vector3(width));
+            letter._LetterRenderer!.Content = $"{(i == 0 ? char.ToUpperInvariant(letter._Value) : char.ToLowerInvariant(letter._Value))}";
+            letters.Add(letter);
+            if (isDraggable)
+            {
+                letter._BlockRenderer!.Material!.Color = _Colors[(color + i) % _Colors.Length];
+                block.Transform.LocalEuler = new Vector3(_LetterXRotation.GetRandomValue(), _LetterYRotation.GetRandomValue(), _LetterZRotation.GetRandomValue());
+                mSrcItemsNameList.Add(block.Name);
+                AddSrcItemAtIndex(i, i);
+            }
+            else
+            {
+                mDestItemsNameList.Add(block.Name);
+                AddDestItemAtIndex(i, Empty);
+            }
+        }
+    }
+
+    private void ShuffleBlocks()
+    {
+        var places = mDraggableLetters.Select(letter => letter._Position).ToArray();
+        Utilities.Shuffle(places);
+        for (var i = 0; i < places.Length; i++) mDraggableLetters[i]._Object.Transform.Position = mDraggableLetters[i]._Position = places[i];
+    }
+
+    private void PlaceLetter(Letter dropped, Letter target)
+    {
+        mMisses = 0;
+        OnItemDrop(dropped.pName, target.pName);
+        Tween.Stop(dropped._Object);
+        dropped._Object.Transform.Rotation = Quaternion.Identity;
+        dropped._Object.Transform.Position = target._Position;
+        mPlacedSeqLetters.Add(dropped._Object);
+        mDraggableLetters.Remove(dropped);
+        SetPickable(dropped, false);
+        target._Object.Active = false;
+        mCurrentIndexToBeFilled++;
+        if (IsSequenceFilled())
+        {
+            StopIdle();
+            EnableHint(false);
+            EnableUiWidgets(false);
+            StartRoutine(PlayNameVO());
+        }
+        else if (mGrade == Grade.Preschool)
+        {
+            SetPickable(mDraggableLetters[0], true);
+        }
+    }
+
+    private Letter? FindBlock() => mDraggableLetters.Find(letter => letter._Value == mUserName[mCurrentIndexToBeFilled]);
+
+    /// <summary>Each letter says its name and grows meanwhile; then balloons fly.</summary>
+    private IEnumerator PlayNameVO()
+    {
+        AnalyticAgent.LogEvent("AppsFlyer", "af_level_achieved", new Dictionary<string, object> { ["af_level"] = "Name Sequence" });
+        yield return Wait.Seconds(.6f);
+        for (var i = 0; i < mPlacedSeqLetters.Count; i++)
+        {
+            var (block, voice) = (mPlacedSeqLetters[i], VoiceOf(mUserName[i]));
+            var size = block.Transform.LocalScale;
+            Tween.ScaleTo(block, size, size * 1.2f, new TweenParam((voice == null ? .5f : voice.Length) / 2, true, EaseType.EaseInOutSine));
+            yield return Speech.Say(voice);
+        }
+        if (m_ParticleSystemObj != null) m_ParticleSystemObj.Play();
+        _CorrectVO.Play(null);
+        yield return Wait.Seconds(m_ballonparticleAnimDuration);
+        if (!FUEManager.OnStepComplete()) Map.OnGameComplete();
+    }
+}

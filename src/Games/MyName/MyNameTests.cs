@@ -1,0 +1,33 @@
+namespace Zidaz.Tests;
+
+using ZVQMiniGames.Sequence.NameMatch;
+
+public class MyNameTests
+{
+    [TestCase("anna", "Anna")]
+    [TestCase("Jean-Luc 2", "JeanLuc")]
+    [TestCase("Maximilianerich", "Maximilianer")]
+    [TestCase("李", "Child")]
+    public void ANameHasLettersOnly(string written, string played) => Assert.That(GameManager.MakeName(written, "[^A-Za-z]"), Is.EqualTo(played));
+
+    [Test]
+    public void TheNameIsSpelledLetterByLetter()
+    {
+        using var game = HeadlessGame.Start("MyName");
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.pNext != null, "the letters");
+        game.Run(1);
+        var last = manager.pNext!.Value;
+        game.Drag(Finger.Place(last.Block._Object), new Vector2(200, 500));
+        game.Run(1);
+        Assert.That((manager.pNext!.Value.Block, last.Block._Object.Transform.Position), Is.EqualTo((last.Block, last.Block._Position)), "beside its place it goes back");
+        foreach (var letter in manager.pUserName)
+        {
+            var (block, place) = manager.pNext!.Value;
+            Assert.That(block._Value, Is.EqualTo(letter));
+            game.Drag(Finger.Place(block._Object), Finger.Place(place._Object));
+            game.Run(.5f);
+        }
+        game.RunUntil(() => Stage.Scene.Name != "MyName", "the way back");
+    }
+}

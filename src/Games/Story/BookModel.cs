@@ -1,0 +1,119 @@
+namespace ZVQMiniGames.RetellStory.Storybook;
+
+/// <summary>
+/// An open book, seen from above with +x to the left and -z up. Its leaf turns from the right to the left as <see cref="_Turned"/>
+/// goes from 0 to 1, which clips do.
+/// </summary>
+[Needs(typeof(MeshRenderer))]
+public class BookModel : Component
+{
+    /// <summary>Places of the faces among the renderer's materials.</summary>
+    public const int RightUnder = 1, LeftUnder = 2, LeafFront = 4, LeafBack = 5;
+
+    private const int Strips = 14;
+    private const float Bend = 1.1f, Above = .006f, Rim = .05f;
+
+    public float _Turned;
+    public Vector2 _PageSize = new(1.3333f, 1);
+
+    private readonly List<Vector3> mPlaces = [], mNormals = [];
+    private readonly List<Vector2> mCoordinates = [];
+    private readonly List<ushort> mTriangles = [];
+    private readonly List<int> mParts = [];
+    private Mesh mMesh = null!;
+    private int mLeaf;
+    private float mShown = -1;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        var (wide, half) = (_PageSize.X, _PageSize.Y / 2);
+        AddFlat(-wide - Rim, wide + Rim, half + Rim, -.03f, false);
+        AddFlat(-wide, 0, half, 0, false);
+        AddFlat(0, wide, half, 0, false);
+        AddFlat(-wide - Rim / 3, wide + Rim / 3, half + Rim / 4, -.012f, false);
+        mLeaf = mPlaces.Count;
+        AddLeaf(isBack: false);
+        AddLeaf(isBack: true);
+        mMesh = new Mesh
+        {
+            Name = "Book",
+            Positions = [.. mPlaces],
+            Normals = [.. mNormals],
+            TextureCoordinates = [.. mCoordinates],
+            Colors = [.. mPlaces.Select(_ => new Color32(255, 255, 255))],
+            Triangles = [.. mTriangles],
+            Parts = [.. mParts],
+            Box = Bounds.FromCorners(new Vector3(-wide, -.03f, -half), new Vector3(wide, wide, half)),
+        };
+        Get<MeshRenderer>()!.Mesh = mMesh;
+        Bow();
+    }
+
+    protected override void LateUpdate()
+    {
+        if (_Turned != mShown) Bow();
+    }
+
+    // The outer edge comes after the spine.
+    private void Bow()
+    {
+        mShown = _Turned;
+        var (places, normals) = (mMesh.Positions, mMesh.Normals);
+        var (turn, step) = (MathF.PI * Math.Clamp(_Turned, 0, 1), _PageSize.X / Strips);
+        var at = new Vector2(0, Above);
+        for (var i = 0; i <= Strips; i++)
+        {
+            var angle = Math.Clamp(turn - Bend * MathF.Sin(turn) * ((float)i / Strips - .35f), 0, MathF.PI);
+            var normal = new Vector3(MathF.Sin(angle), MathF.Cos(angle), 0);
+            for (var side = 0; side < 2; side++)
+            {
+                for (var edge = 0; edge < 2; edge++)
+                {
+                    var corner = mLeaf + side * (Strips + 1) * 2 + i * 2 + edge;
+                    places[corner] = new Vector3(at, places[corner].Z);
+                    normals[corner] = side == 0 ? normal : -normal;
+                }
+            }
+            at += new Vector2(-MathF.Cos(angle), MathF.Sin(angle)) * step;
+            at.Y = Math.Max(at.Y, Above);
+        }
+        (mMesh.Positions, mMesh.Normals) = (places, normals);
+    }
+
+    /// <summary>Pictures stand upright for who sees the left of them at +x.</summary>
+    private void AddFlat(float right, float left, float half, float height, bool isBack)
+    {
+        mParts.Add(mTriangles.Count);
+        var first = mPlaces.Count;
+        foreach (var (x, u) in new[] { (left, 0f), (right, 1f) })
+            foreach (var (z, v) in new[] { (half, 0f), (-half, 1f) }) Add(new Vector3(x, height, z), new Vector2(u, v));
+        AddStrip(first, isBack);
+    }
+
+    private void AddLeaf(bool isBack)
+    {
+        mParts.Add(mTriangles.Count);
+        var first = mPlaces.Count;
+        for (var i = 0; i <= Strips; i++)
+        {
+            var part = (float)i / Strips;
+            foreach (var (z, v) in new[] { (_PageSize.Y / 2, 0f), (-_PageSize.Y / 2, 1f) }) Add(new Vector3(-part * _PageSize.X, Above, z), new Vector2(isBack ? 1 - part : part, v));
+        }
+        for (var i = 0; i < Strips; i++) AddStrip(first + i * 2, isBack);
+    }
+
+    private void Add(Vector3 place, Vector2 coordinate)
+    {
+        mPlaces.Add(place);
+        mNormals.Add(Vector3.UnitY);
+        mCoordinates.Add(coordinate);
+    }
+
+    /// <summary>Four corners: low and high on one side, then on the side further to the right.</summary>
+    private void AddStrip(int first, bool isBack)
+    {
+        int[] corners = isBack ? [0, 2, 1, 1, 2, 3] : [0, 1, 2, 2, 1, 3];
+        foreach (var corner in corners) mTriangles.Add((ushort)(first + corner));
+    }
+}

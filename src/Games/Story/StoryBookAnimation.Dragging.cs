@@ -1,0 +1,111 @@
+namespace ZVQMiniGames.RetellStory.Storybook;
+
+/// <summary>A page follows the finger, and falls to the side to which it leans.</summary>
+public partial class StoryBookAnimation
+{
+    /// <summary>Points of the screen for a second of the turn.</summary>
+    public float _PageSwipeSenstivity = 400;
+
+    /// <summary>So much of a turn, and the page goes on by itself.</summary>
+    public float _AutoPageScrollThreshold = .7f;
+
+    /// <summary>Smaller movements of the finger are none.</summary>
+    public float _PageDragDistThreshold = .4f;
+
+    private const int None = -1;
+
+    /// <summary>Children leaf through books fast.</summary>
+    private const float SwipeSensitivity = .03f;
+
+    private Page mPageClicked;
+    private int mCurrentFingerID = None;
+    private bool mIsDragging, mIsDragInitialized;
+    private float mInitialAnimTime, mUsualSensitivity;
+
+    public enum Page { NONE, LEFT, RIGHT }
+
+    /// <param name="point">Counted from the upper left, as fingers are.</param>
+    public Page GetTouchedPage(Vector2 point)
+    {
+        if (!mIsPromptDone || Camera.Main is not { } camera) return Page.NONE;
+        var box = _Joint1Renderer.WorldBox;
+        var (left, right) = (camera.WorldToScreen(new Vector3(box.Max.X, 0, box.Max.Z)), camera.WorldToScreen(new Vector3(box.Min.X, 0, box.Min.Z)));
+        var y = Screen.Height - point.Y;
+        if (point.X < left.X || point.X >= right.X || y < left.Y || y >= right.Y) return Page.NONE;
+        return point.X < (left.X + right.X) / 2 ? Page.LEFT : Page.RIGHT;
+    }
+
+    public void OnPageDragStart(Vector2 position, int fingerID)
+    {
+        if (mIsDragging || mIsPageAnimating || mbStoryReadCompleted || (mPageClicked = GetTouchedPage(position)) == Page.NONE) return;
+        (mCurrentFingerID, mIsDragging, mIsDragInitialized) = (fingerID, true, false);
+    }
+
+    public bool OnPageDragEvent(Vector2 newPosition, Vector2 oldPosition, int fingerID)
+    {
+        // To the left turns on.
+        var distance = oldPosition.X - newPosition.X;
+        if (fingerID != mCurrentFingerID || !mIsDragging || MathF.Abs(distance) <= _PageDragDistThreshold) return false;
+        if (!mIsDragInitialized && !TakeHold(distance > 0)) return false;
+        var turned = TurnedPart;
+        if (distance > 0 && turned > _AutoPageScrollThreshold) Release(_AnimSpeed);
+        else if (distance < 0 && turned < 1 - _AutoPageScrollThreshold) Release(-_AnimSpeed);
+        else TurnPageManually(distance);
+        return false;
+    }
+
+    public void OnPageDragEnd(Vector2 position, int fingerID)
+    {
+        if (fingerID != mCurrentFingerID || !mIsDragging) return;
+        if (mIsDragInitialized) Release(TurnedPart >= .5f ? _AnimSpeed : -_AnimSpeed);
+        else (mCurrentFingerID, mIsDragging) = (None, false);
+    }
+
+    public void OnFingerUp(int fingerID, Vector2 position) => mLastInputTimer = Clock.Game;
+
+    public void TurnPageManually(float distance) => Book.SetTime(mAnimName, Math.Clamp(Book.GetTime(mAnimName) + distance / _PageSwipeSenstivity, 0, TurnLength));
+
+    private void ListenToFingers()
+    {
+        mUsualSensitivity = TouchManager.Init()._TouchSensitivity;
+        TouchManager.SetSensitivity(SwipeSensitivity);
+        TouchManager.OnDragStartEvent += OnPageDragStart;
+        TouchManager.OnDragEvent += OnPageDragEvent;
+        TouchManager.OnDragEndEvent += OnPageDragEnd;
+        TouchManager.OnFingerUpEvent += OnFingerUp;
+    }
+
+    private void LeaveFingers()
+    {
+        TouchManager.SetSensitivity(mUsualSensitivity);
+        TouchManager.OnDragStartEvent -= OnPageDragStart;
+        TouchManager.OnDragEvent -= OnPageDragEvent;
+        TouchManager.OnDragEndEvent -= OnPageDragEnd;
+        TouchManager.OnFingerUpEvent -= OnFingerUp;
+    }
+
+    /// <summary>Only the right page turns on, and the left one back.</summary>
+    private bool TakeHold(bool turnsOn)
+    {
+        if (turnsOn != (mPageClicked == Page.RIGHT) || (turnsOn ? mPageNum + 1 >= mPageCount : mPageNum == 0))
+        {
+            (mCurrentFingerID, mIsDragging) = (None, false);
+            return false;
+        }
+        (mIsDragInitialized, mInitialAnimTime) = (true, turnsOn ? 0 : 1);
+        ResetPageAnimation(mInitialAnimTime);
+        InitializePage(isBackward: !turnsOn);
+        return true;
+    }
+
+    private void Release(float speed)
+    {
+        PlayTurnSound();
+        mCurrentFingerID = None;
+        // It may fall back to where it was.
+        var end = speed > 0 ? 1 : 0;
+        if (end != mInitialAnimTime) mPageNum += Math.Sign(speed);
+        mReadText = speed > 0 ? mPage2TextBMP : mPage1TextBMP;
+        Run(speed);
+    }
+}

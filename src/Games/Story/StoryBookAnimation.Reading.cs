@@ -1,0 +1,114 @@
+namespace ZVQMiniGames.RetellStory.Storybook;
+
+using System.Collections;
+
+/// <summary>Reads the open page aloud, word by word.</summary>
+public partial class StoryBookAnimation
+{
+    private IEnumerator<string>? mHighlightWords;
+    private float mTimeToHighlightWord;
+    private int mWordCount;
+    private double mLastInputTimer;
+    private bool mCanAutoTurnPage;
+    private Routine? mReading, mEnumerator;
+
+    protected override void Update()
+    {
+        base.Update();
+        if (mbStoryReadCompleted) return;
+        if (mHighlightWords != null)
+        {
+            if ((mTimeToHighlightWord -= Clock.Delta) <= 0) HighlightNextWord();
+        }
+        else if (mCanAutoTurnPage && !mIsDragging && Clock.Game - mLastInputTimer > m_AutoTurnPageInterval)
+        {
+            PlayTurnSound();
+            TurnPage();
+        }
+    }
+
+    public void PlayPageVO()
+    {
+        if (!mIsPromptDone || mIsDragging || mPageNum >= mPageData.Length) return;
+        var page = mPageData[mPageNum];
+        StopReading();
+        EnableHint(false);
+        ShowSpeaking(true);
+        mReading = StartRoutine(Read(page));
+        if (mIsTitlePageExist && mPageNum == 0) return;
+        (mWordCount, mTimeToHighlightWord) = (0, 0);
+        mHighlightWords = _WordHighlighter.HighlightWords(page._text).GetEnumerator();
+    }
+
+    public void HighlightNextWord()
+    {
+        var times = mPageData[mPageNum]._HighlightTime;
+        if (mHighlightWords!.MoveNext() && mWordCount < times.Length)
+        {
+            mTimeToHighlightWord = times[mWordCount++];
+            mReadText?.RenderText(mHighlightWords.Current, false);
+            return;
+        }
+        StopHighlighting();
+    }
+
+    public override void OnHelp()
+    {
+        StopReading();
+        base.OnHelp();
+        mEnumerator = StartRoutine(WaitForDelay(m_PageVODelayAfterInterruption));
+    }
+
+    public override void OnSpeakerClick()
+    {
+        StopWaiting();
+        PlayPageVO();
+        _ContentManager.SetInterventionUsed(mQuestion);
+    }
+
+    public void ResetInputTimer() => mLastInputTimer = Clock.Game;
+
+    /// <summary>Also a page that nobody can read out stays open as long as its words take.</summary>
+    private IEnumerator Read(SrPageData page)
+    {
+        var end = Clock.Game + page._HighlightTime.Sum();
+        if (page.IsAudioClipPresent && SoundChannel.Play(page._VOs, Speech.Pool, 0, true, null) is { } channel) yield return Speech.End(channel);
+        while (Clock.Game < end) yield return null;
+        mReading = null;
+        ShowSpeaking(false);
+        EnableHint(true);
+        (mLastInputTimer, mCanAutoTurnPage) = (Clock.Game, true);
+    }
+
+    /// <summary>After somebody else has spoken.</summary>
+    private IEnumerator WaitForDelay(float seconds)
+    {
+        while (Speech.pIsSpeaking) yield return null;
+        yield return Wait.Seconds(seconds);
+        mEnumerator = null;
+        PlayPageVO();
+    }
+
+    private void StopWaiting()
+    {
+        mEnumerator?.Stop();
+        mEnumerator = null;
+    }
+
+    private void StopReading()
+    {
+        mReading?.Stop();
+        (mReading, mCanAutoTurnPage) = (null, false);
+        StopWaiting();
+        SoundChannel.StopPool(Speech.Pool);
+        StopHighlighting();
+        ShowSpeaking(false);
+    }
+
+    private void StopHighlighting()
+    {
+        if (mHighlightWords == null) return;
+        mHighlightWords = null;
+        mReadText?.RenderText(mPageData[mPageNum]._text, false);
+    }
+}

@@ -1,0 +1,32 @@
+namespace Zidaz.Tests;
+
+using ZVQMiniGames.RetellStory.Storybook;
+
+public class StoryTests
+{
+    [Test]
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "RtlStorybookZVQ", _ => Stage.FindFirst<UIStoryRetell>() is { } book && book.FindWidget("BtnSrScrollRight") is { pInteractableInHierarchy: true } arrow ? arrow.Owner : null);
+
+    [TestCase("It's me!", "[It's] me!|It's [me]!")]
+    [TestCase("A <b>big</b> day", "[A] <b>big</b> day|A <b>[big]</b> day|A <b>big</b> [day]")]
+    [TestCase("...", "")]
+    public void EachWordLightsUpOnce(string text, string lit)
+    {
+        var shown = new WordHighlighter().HighlightWords(text).Select(words => words.Replace("<color=#0000FFFF>", "[").Replace("</color>", "]"));
+        Assert.That(string.Join('|', shown), Is.EqualTo(lit));
+    }
+
+    [Test]
+    public void APageFollowsTheFinger()
+    {
+        using var game = HeadlessGame.Start("RtlStorybookZVQ");
+        var page = Stage.FindFirst<UIStoryRetell>()!.FindWidget("PageNumberText")!;
+        game.Run(4);
+        game.Drag(new Vector2(1100, 360), new Vector2(700, 360));
+        game.Run(2);
+        Assert.That(page.pText, Does.StartWith("2 "));
+        game.Drag(new Vector2(200, 360), new Vector2(600, 360));
+        game.Run(2);
+        Assert.That(page.pText, Does.StartWith("1 "));
+    }
+}

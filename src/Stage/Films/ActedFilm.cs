@@ -1,0 +1,43 @@
+namespace Zidaz;
+
+/// <summary>
+/// A film that takes no file of pictures: a template with a timeline and a camera, acted anew whenever it is shown. Its sounds
+/// are those of the timeline.
+/// </summary>
+internal sealed class ActedFilm : IDisposable
+{
+    /// <summary>Addresses that end so name a template of the program.</summary>
+    public const string Ending = ".play";
+
+    public const float Rate = 25;
+
+    private readonly SceneObject mScene;
+
+    private ActedFilm(SceneObject scene, TimelinePlayer timeline, Camera camera)
+    {
+        (mScene, Timeline) = (scene, timeline);
+        Picture = new CameraTexture(Screen.Width, Screen.Height) { Name = scene.Name };
+        (camera.Target, camera.IsMain) = (Picture, false);
+    }
+
+    public TimelinePlayer Timeline { get; }
+
+    public CameraTexture Picture { get; }
+
+    /// <summary>Null if there is no such template, or nothing in it to show.</summary>
+    public static ActedFilm? Open(string address)
+    {
+        var name = Path.GetFileNameWithoutExtension(address);
+        if (Library.Load<Template>(name) is not { } template || template == null) return null;
+        var scene = template.Copy();
+        if (scene.GetBelow<TimelinePlayer>() is { } timeline && scene.GetBelow<Camera>() is { } camera) return new ActedFilm(scene, timeline, camera);
+        StageObject.Destroy(scene);
+        return null;
+    }
+
+    public void Dispose()
+    {
+        StageObject.Destroy(mScene);
+        StageObject.Destroy(Picture);
+    }
+}

@@ -1,0 +1,121 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using DEZidaz.Content;
+using NUnit.Framework.Internal;
+
+/// <summary>Plays lessons as a child does: it goes from stone to stone on the map, and makes a mistake now and then.</summary>
+public sealed class LessonPlayer
+{
+    /// <summary>Seconds of the game, for one mini-game.</summary>
+    private const int Longest = 900;
+
+    /// <summary>Every so many answers one is wrong.</summary>
+    private const int Mistake = 8;
+
+    private readonly Dictionary<string, Func<HeadlessGame, bool, bool>> mPlayers = GamePlayer.FindAll();
+    private int mAnswers;
+
+    public LessonPlayer() => mPlayers["AvatarCreator"] = Dress;
+
+    public int Lessons { get; private set; }
+
+    public int Games { get; private set; }
+
+    /// <summary>What didn't go on by itself.</summary>
+    public List<string> Stuck { get; } = [];
+
+    /// <summary>Begins a land and plays so many of its lessons.</summary>
+    public void Play(Grade grade, string land, int lessons = int.MaxValue)
+    {
+        // The tool runs outside of a test, where failures would add up.
+        using var context = new TestExecutionContext.IsolatedContext();
+        using var game = HeadlessGame.Start("Map" + land, grade: grade);
+        try
+        {
+            Arrive(game);
+            var all = Map.pCurrentMap!.SubGroup!;
+            foreach (var (index, lesson) in all.Take(lessons).Index())
+            {
+                Open(game, index);
+                PlayGames(game, $"{grade} {land} {index + 1}");
+                // The last one ends with the certificate.
+                if (lesson != all[^1]) Arrive(game);
+                if (!lesson.IsCompleted()) Stuck.Add($"{grade} {land} {index + 1}: the lesson is not done");
+                Lessons++;
+            }
+        }
+        catch (AssertionException e) { Stuck.Add($"{grade} {land}: {e.Message}"); }
+    }
+
+    private static bool IsOnMap => Stage.Scene.Name.StartsWith("Map", StringComparison.Ordinal);
+
+    private static void Arrive(HeadlessGame game)
+    {
+        game.Run(.2f);
+        // Each land opens with a film, once.
+        game.RunUntil(() => Stage.FindFirst<Map>() != null, "the map");
+        if (Stage.FindFirst<DEZidaz.Cutscene.CutsceneManager>() is { pIsCutSceneActive: true } film)
+        {
+            film.Skip();
+            game.RunUntil(() => !film.pIsCutSceneActive, "the end of the film");
+        }
+        game.RunUntil(() => Stage.FindFirst<Map>() is { pAvatarReachedDestination: true } && !ResourceManager.pLevelLoadingScreen, "the child on the map");
+    }
+
+    private static void Open(HeadlessGame game, int lesson)
+    {
+        var dot = Stage.FindAll<Dot>().Find(dot => dot.pIndex == lesson)!;
+        game.RunUntil(() => dot._Active, $"stone {lesson + 1}");
+        var camera = Camera.Main!;
+        if (!new Rect(60, 60, 1160, 600).Contains(Finger.Place(dot.Owner))) camera.Transform.Position = dot.Transform.Position + camera.Get<CameraFollow>()!.GetOffsetFromTarget();
+        game.Tap(Finger.Place(dot.Owner));
+        game.RunUntil(() => UI._GlobalExclusiveUI is UIGamesPerDot, "the games of the lesson");
+        game.Run(.5f);
+        game.Tap(Finger.Place(((UIGamesPerDot)UI._GlobalExclusiveUI!)._Menu.pSelectedWidget!.Owner));
+        game.RunUntil(() => !IsOnMap && !ResourceManager.pLevelLoading, "the game that beckons");
+    }
+
+    /// <summary>Each game leads to the next, and the last one to the map.</summary>
+    private void PlayGames(HeadlessGame game, string lesson)
+    {
+        while (!IsOnMap)
+        {
+            var (node, end) = (OrvaloContentManager.pSelectedGame!, Clock.Game + Longest);
+            while (!IsOnMap && OrvaloContentManager.pSelectedGame?.Id == node.Id && Clock.Game < end) Answer(game);
+            if (Clock.Game >= end)
+            {
+                Stuck.Add($"{lesson}: {node.GameName}");
+                Shots.Save($"stuck-{lesson}-{node.GameName}");
+                node.UserGameDetails = new UserGameDetail { Status = Status.Completed };
+                Map.OnGameComplete();
+            }
+            Games++;
+            game.RunUntil(() => !ResourceManager.pLevelLoading, "the next scene");
+        }
+    }
+
+    /// <summary>The child likes how it looks.</summary>
+    private static bool Dress(HeadlessGame game, bool isRight)
+    {
+        if (Stage.Find("BtnNext")?.Get<UIWidget>() is not { pInteractableInHierarchy: true, Owner.IsActive: true } next) return false;
+        game.Tap(Finger.Place(next.Owner));
+        return true;
+    }
+
+    private void Answer(HeadlessGame game)
+    {
+        game.Run(GamePlayer.Pause);
+        // Who has lost tries again.
+        var again = Stage.FindAll<UIGenericDB>().Find(box => box._BtnYes is { pInteractableInHierarchy: true, Owner.IsActive: true })?._BtnYes!.Owner;
+        if ((again ?? GamePlayer.FindWayOn()) is { } button) game.Tap(Finger.Place(button));
+        else if (!mPlayers.TryGetValue(Stage.Scene.Name, out var answer)) TapArrow(game);
+        else if ((mAnswers + 1) % Mistake == 0 && answer(game, false) || answer(game, true)) mAnswers++;
+    }
+
+    /// <summary>Where nothing is asked, the green arrow leads on.</summary>
+    private static void TapArrow(HeadlessGame game)
+    {
+        if (Stage.FindAll<UIButton>().Find(button => button.Name is "BtnNext" or "XsBtnNext" && button.pInteractableInHierarchy && button.pVisibleInHierarchy) is { } arrow) game.Tap(Finger.Place(arrow.Owner));
+    }
+}

@@ -1,0 +1,28 @@
+#:project ../tests/Tests.csproj
+#:property PublishAot=false
+#:property GenerateTestingPlatformEntryPoint=false
+#:property GenerateProgramFile=false
+#:property OutDir=../artifacts/lessons/
+
+// Plays lessons without a window as a child does: from stone to stone, with a mistake now and then.
+//     dotnet run tools/lessons.cs                        all of them
+//     dotnet run tools/lessons.cs -- Preschool Harbour   one land; or one grade
+
+using System.Diagnostics;
+using DEZidaz;
+using Zidaz.Tests;
+
+string[] lands = ["Harbour", "Forest", "Beach", "Mountain"];
+var player = new LessonPlayer();
+foreach (var grade in Enum.GetValues<Grade>().Where(grade => args.Length == 0 || args[0] == $"{grade}"))
+{
+    foreach (var land in lands.Where(land => args.Length < 2 || args[1] == land))
+    {
+        var (watch, lessons, games, stuck) = (Stopwatch.StartNew(), player.Lessons, player.Games, player.Stuck.Count);
+        player.Play(grade, land);
+        Console.WriteLine($"{grade} {land}: {player.Lessons - lessons} lessons, {player.Games - games} games, {watch.Elapsed.TotalSeconds:0} s");
+        foreach (var place in player.Stuck.Skip(stuck)) Console.WriteLine("    stuck: " + place);
+    }
+}
+Console.WriteLine($"{player.Lessons} lessons, {player.Games} games, {player.Stuck.Count} stuck");
+return player.Stuck.Count;
