@@ -1,6 +1,5 @@
 namespace Zidaz.Tests;
 
-using DEZidaz;
 using DEZidaz.Content.Util;
 
 public class ContainersTests
