@@ -13,11 +13,11 @@ public class QuizTests
         game.RunUntil(() => Stage.Find("Answer1111") is { } card && card.Get<UIWidget>()!.pTexture != null, "the pictures");
         game.Run(.5f);
         Shots.Save("quiz");
-        game.Tap("PfUIQuiz/Answers/Answer1112");
-        game.Tap("PfUIQuiz/Answers/Answer1111");
+        game.Tap("PfUIQuiz/Answers/Row/Answer1112");
+        game.Tap("PfUIQuiz/Answers/Row/Answer1111");
         Shots.Save("quiz-chosen");
         game.Tap("PfUIQuiz/Go");
-        game.Tap("PfUIQuiz/Answers/Answer1124");
+        game.Tap("PfUIQuiz/Answers/Row/Answer1124");
         game.Tap("PfUIQuiz/Go");
         game.RunUntil(() => Stage.FindFirst<UIQuiz>() == null, "the end");
         Assert.That((UserProfile.pProfileData!.FindQuestionAnswer(111)?.AnswerID, UserProfile.pProfileData.FindQuestionAnswer(112)?.AnswerID), Is.EqualTo((1111, 1124)));
