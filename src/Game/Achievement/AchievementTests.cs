@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using DEZidaz.Content;
 using DEZidaz.Currency;
 
 /// <summary>What the child does is counted, told and paid once.</summary>
@@ -66,6 +67,19 @@ public class AchievementTests
         game.Run(15);
         Assert.That((Money.pGameCurrency, Money.pCashCurrency, CommonInventoryData.pInstance!.GetQuantity(Owl)), Is.EqualTo((60, 1, 1)));
         Assert.That(Stage.FindFirst<UIAchievementNotification>() == null, "all banners have left");
+    }
+
+    [Test]
+    public void ConsolesCompleteGamesAndPushTrophiesOn()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => AchievementManager.pIsReady && UserProductMap.pIsReady && !ResourceManager.pLevelLoadingScreen, "the titles");
+        new AchievementConsole.AchievementCheat().Execute(["unlock", $"{Finder}", "2"]);
+        game.RunUntil(() => AchievementManager.FindAchievementTitleInfo(Finder)!.pProgressText == "2/8", "the star");
+
+        var map = Map.pCurrentMap = UserProductMap.pProductMapData!.SubGroup![0];
+        new MapConsole.MapCheats().Execute(["Unlock", "3"]);
+        game.RunUntil(() => map.SubGroup!.SelectMany(lesson => lesson.SubGroup!).Count(played => played.IsCompleted()) == 3, "three games");
     }
 
     [Test]

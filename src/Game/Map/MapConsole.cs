@@ -60,14 +60,17 @@ public class MapConsole : Component
 
     public class MapCheats() : ZVConsole.Command("Map")
     {
+        private readonly GameUnlocker mUnlocker = new();
+
         public override string Help() => "Map";
 
-        public override List<string>? GetPrompts(string[] inArguments) => OfferFirst(inArguments, "DotInfo", "Load");
+        public override List<string>? GetPrompts(string[] inArguments) => OfferFirst(inArguments, "DotInfo", "Unlock", "Load");
 
         public override void Execute(string[] inArguments)
         {
             var wish = inArguments.FirstOrDefault()?.ToLowerInvariant();
             if (wish == "dotinfo") SwitchInfo();
+            else if (wish == "unlock" && Map.pCurrentMap is { } map) mUnlocker.Unlock(map, inArguments.Length < 2 ? 1 : ReadNumber(inArguments[1]));
             else if (wish == "load" && inArguments.Length < 2) WriteLine("Invalid Argument, please pass the map index");
             else if (wish == "load") Load(ReadNumber(inArguments[1]));
         }

@@ -3,6 +3,17 @@ namespace DEZidaz;
 /// <summary>What a pet can wear; others count from here on.</summary>
 public enum RaisedPetAccType
 {
-    None = 0,
-    Saddle = 4,
+    None,
+    Hat,
+    Texture,
+    BumpMap,
+    Saddle,
+    Horn,
+    PatternTexture,
+    Materials,
+    Stamp,
+    Glasses,
+    Backpack,
+    Shoes,
+    Bowties,
 }

@@ -6,7 +6,7 @@ using System.Text.Json.Nodes;
 public partial class ZVSocialFacebook
 {
     /// <summary>The state of the connection. What needs a login asks <see cref="CheckStatus"/> and waits for the attempt to end.</summary>
-    public static class Facebook
+    public static partial class Facebook
     {
         private static readonly List<string> mDefaultPermissions = ["email", "user_friends"];
         private static Action? mDeferredCall;

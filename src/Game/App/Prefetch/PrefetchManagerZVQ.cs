@@ -62,12 +62,13 @@ public class PrefetchManagerZVQ : PrefetchManager
         }
     }
 
+    public void ShowFullLoadingScreen() => ShowLoadingScreen(true);
+
     protected override void Start()
     {
         base.Start();
         if (_Splash != null && _Splash.Get<UIAnim2D>() is { } animation) animation.Play($"{Grade}");
-        foreach (var widget in m_WidgetsFullScreen)
-            if (widget != null) widget.pVisible = m_FullScreenDisplay;
+        ShowLoadingScreen(m_FullScreenDisplay);
         SetNext(WidgetState.DISABLED);
     }
 
@@ -106,6 +107,12 @@ public class PrefetchManagerZVQ : PrefetchManager
         {
             mStepper.NextSlide(step);
         }
+    }
+
+    private void ShowLoadingScreen(bool isFull)
+    {
+        foreach (var widget in m_WidgetsFullScreen)
+            if (widget != null) widget.pVisible = isFull;
     }
 
     private void Leave()

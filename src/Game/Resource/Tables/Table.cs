@@ -150,7 +150,7 @@ public partial class Table : ICloneable, IEnumerable<Table.Record>
         while (pRecordCount <= record) AddRecord();
     }
 
-    private int AddColumn(IArrayUntyped column)
+    internal int AddColumn(IArrayUntyped column)
     {
         while (column.SizeOf() < pRecordCount) column.AddElement();
         pFieldList.Add(column);

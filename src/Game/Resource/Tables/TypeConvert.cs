@@ -10,7 +10,9 @@ public static class TypeConvert
         [typeof(float)] = DataType.FLOAT,
         [typeof(string)] = DataType.STRING,
         [typeof(Vector3)] = DataType.VECTOR3D,
+        [typeof(Dict)] = DataType.UTDICT,
         [typeof(Table)] = DataType.UTTABLE,
+        [typeof(Data)] = DataType.UTDATA,
         [typeof(byte[])] = DataType.VOIDPTR,
     };
 

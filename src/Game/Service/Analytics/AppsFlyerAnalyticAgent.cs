@@ -5,7 +5,7 @@ using System.Globalization;
 /// <summary>Counts where families come from: milestones of the first days.</summary>
 public class AppsFlyerAnalyticAgent : Component, IAnalyticAgent
 {
-    private const string AgentName = "AppsFlyer";
+    internal const string AgentName = "AppsFlyer";
 
     public void LogApplicationEvent(EngineApplicationEvent inEventID, string name, Dictionary<string, object>? inParameter) { }
 

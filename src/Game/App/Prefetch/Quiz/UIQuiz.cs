@@ -1,0 +1,181 @@
+namespace DEZidaz;
+
+/// <summary>Asks a new child what it likes while the game is still being fetched. What was answered once isn't asked again.</summary>
+public class UIQuiz : UI
+{
+    private const string VoicePool = "VO_Pool";
+
+    public int _QuestionGroupID = 11;
+    public UIMenu _UIMenu;
+    public UIWidget _TxtQuestion;
+    public UIWidget _BtnOK;
+
+    /// <summary>Says the question again.</summary>
+    public UIWidget? _BtnListen;
+    public UIAnim2D? _BtnSpeaker;
+    public QuizDataConfig? _QuizDataConfig;
+    public AudioSequencer _IntroVO = new();
+    public AudioSequencer _CompletionVO = new();
+    public ZVQMiniGames.HintManager? _HintManager;
+
+    private ProfileQuestionList? mQuestionList;
+    private ProfileQuestion? mCurrentQuestion;
+    private ProfileAnswer? mSelectedAnswer;
+    private ISoundChannel? mChannel;
+    private bool mPrefetchCompleted, mQuizCompleted;
+
+    public Action? pOnQuizEnd { get; set; }
+
+    /// <summary>Hears of the end of what the screen says.</summary>
+    public void OnSnEvent(SoundEvent soundEvent)
+    {
+        if (mCurrentQuestion != null && _IntroVO.CheckForCompletion(soundEvent))
+        {
+            mChannel = null;
+            PlayQuestionVO();
+        }
+        else if (mCurrentQuestion == null && !mQuizCompleted && _CompletionVO.CheckForCompletion(soundEvent))
+        {
+            EndQuiz();
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        SetExclusive();
+        UICursorManager.SetCursor("Loading", true);
+        SoundChannel.TurnOffPools(false, PoolGroup.SOUND);
+        ProfileService.GetQuestions(true, OnQuestions, null);
+        if (_HintManager != null)
+        {
+            _HintManager.OnHintPlay += PlayHint;
+            _HintManager.EnableHint(true);
+        }
+        if (PrefetchManager.pInstance.OrNull() is { pPrefetchState: not PrefetchManager.PrefetchState.DONE }) PrefetchManager.pOnPrefetchingDone = OnPrefetchingDone;
+        else OnPrefetchingDone();
+        if (_BtnSpeaker != null) _BtnSpeaker.Play("AnimQuestionVO");
+    }
+
+    protected override void OnDisable()
+    {
+        if (_HintManager != null) _HintManager.OnHintPlay -= PlayHint;
+        RemoveExclusive();
+        base.OnDisable();
+    }
+
+    protected override void OnSelected(UIWidget? widget, UI fromUI)
+    {
+        base.OnSelected(widget, fromUI);
+        if (widget.OrNull()?.pData is not ProfileAnswer answer) return;
+        mSelectedAnswer = answer;
+        _BtnOK.pState = WidgetState.INTERACTIVE;
+        Speech.Say(_QuizDataConfig.OrNull()?.GetAnswerData(answer.ID)?._VO);
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _BtnListen) PlayQuestionVO();
+        if (widget != _BtnOK || mSelectedAnswer is not { } answer) return;
+        UserProfile.pProfileData?.SetQuestionAnswer(new ProfileUserAnswer(answer.QuestionID, answer.ID), null, null);
+        mCurrentQuestion = null;
+        mSelectedAnswer = null;
+        mChannel?.Stop();
+        mChannel = null;
+        _BtnOK.pState = WidgetState.DISABLED;
+        ShowNextQuestion();
+    }
+
+    private void OnQuestions(string type, ServiceEvent serviceEvent, float progress, object? reply, object? userData)
+    {
+        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR) || this == null) return;
+        UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+        if (reply is ProfileQuestionData questions) UserProfile.pQuestionData = questions;
+        else ZVDebug.LogError("Get profile question data failed");
+        mQuestionList = reply is null || UserProfile.pProfileData == null ? null : UserProfile.GetQuestionList(_QuestionGroupID);
+        // Nobody is kept waiting for questions that don't come.
+        if (mQuestionList == null)
+        {
+            EndQuiz();
+            return;
+        }
+        mChannel = _IntroVO.Play(Owner);
+        ShowNextQuestion();
+    }
+
+    private void ShowNextQuestion()
+    {
+        mCurrentQuestion = mQuestionList!.Questions?.FirstOrDefault(question => UserProfile.pProfileData!.FindQuestionAnswer(question.ID) == null);
+        if (mCurrentQuestion != null)
+        {
+            DisplayQuestion(mCurrentQuestion);
+            return;
+        }
+        pState = WidgetState.DISABLED;
+        mChannel = _CompletionVO.Play(Owner);
+        if (mChannel is null) EndQuiz();
+    }
+
+    private void DisplayQuestion(ProfileQuestion question)
+    {
+        PlayQuestionVO();
+        _UIMenu.ClearChildren();
+        _TxtQuestion.pText = question.DisplayText ?? "";
+        foreach (var answer in question.Answers ?? [])
+        {
+            var widget = _UIMenu.AddWidget($"Answer{answer.ID}");
+            widget.pData = answer;
+            ResourceManager.LoadAssetFromBundle(answer.ImageURL ?? "", OnPicture, typeof(Texture), false, widget);
+        }
+    }
+
+    private static void OnPicture(string address, ResourceLoadEvent loadEvent, float progress, object? picture, object? userData)
+    {
+        if (loadEvent == ResourceLoadEvent.COMPLETE && picture is Texture texture && userData is UIWidget widget && widget != null) widget.pTexture = texture;
+    }
+
+    // Whoever speaks isn't cut off: the end of the introduction brings the question.
+    private void PlayQuestionVO()
+    {
+        if (mChannel is { pIsPlaying: true } || mCurrentQuestion == null) return;
+        SoundChannel.Play(_QuizDataConfig.OrNull()?.GetQuestionData(mCurrentQuestion.ID)?._VO, VoicePool, false);
+    }
+
+    private void PlayHint()
+    {
+        if (mSelectedAnswer != null) _HintManager!.Play("Idle", null);
+    }
+
+    private void EndQuiz()
+    {
+        pState = WidgetState.INTERACTIVE;
+        mChannel = null;
+        pOnQuizEnd?.Invoke();
+        mQuizCompleted = true;
+        CheckCompletion();
+        AnalyticAgent.LogEvent(AppsFlyerAnalyticAgent.AgentName, "af_level_achieved", new Dictionary<string, object> { ["af_level"] = "Quiz" });
+    }
+
+    private void OnPrefetchingDone()
+    {
+        mPrefetchCompleted = true;
+        PrefetchManager.Kill();
+        CheckCompletion();
+    }
+
+    private void CheckCompletion()
+    {
+        if (!mQuizCompleted) return;
+        if (mPrefetchCompleted)
+        {
+            RemoveExclusive();
+            Destroy(Owner);
+            FUEManager.OnStepComplete();
+        }
+        else if (PrefetchManager.pInstance.OrNull() is PrefetchManagerZVQ screen)
+        {
+            screen.ShowFullLoadingScreen();
+        }
+    }
+}

@@ -1,0 +1,61 @@
+namespace DEZidaz;
+
+using DEZidaz.Content;
+
+/// <summary>Completes the next games of the map for whoever tries it out: each is answered rightly, as if it had been played.</summary>
+public class GameUnlocker
+{
+    private readonly List<UserProductMap> mGamesToUnlock = [];
+
+    /// <summary>At least one, if any is left. The map shows it when the last is done.</summary>
+    public void Unlock(UserProductMap map, int count)
+    {
+        var games = (map.SubGroup ?? []).Where(lesson => !lesson.IsCompleted()).SelectMany(lesson => lesson.SubGroup ?? [])
+            .Where(game => !game.IsCompleted()).Take(Math.Max(count, 1)).ToList();
+        mGamesToUnlock.AddRange(games);
+        foreach (var game in games) ContentService.GetUserQuestions(new UserQuestionRequest { GameID = game.Id }, OnQuestions, game);
+    }
+
+    private static UserAnswer AnswerAll(UserProductMap game, UserQuestionResponse set)
+    {
+        var report = new UserAnswer { GameId = game.Id, SetID = set.SetID };
+        foreach (var question in (set.Rounds ?? []).SelectMany(round => round.Questions ?? []))
+        {
+            question.StartAttempt();
+            report.UserQuestionAnswers.Add(question.pUserQuestionAnswer!);
+            if (question.Answers is not { Count: > 0 } answers) question.SetAnswer(null, null, true);
+            else foreach (var answer in answers.Where(answer => answer.IsCorrectAnswer)) question.SetAnswer(answer.Id, null, true);
+        }
+        return report;
+    }
+
+    private void OnQuestions(string type, ServiceEvent serviceEvent, float progress, object? reply, object? userData)
+    {
+        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        var game = (UserProductMap)userData!;
+        if (reply is UserQuestionResponse set)
+        {
+            ContentService.SetUserAnswers(AnswerAll(game, set), OnAnswered, game);
+            return;
+        }
+        ZVDebug.LogError($"Get Questions failed for : {game.Name}   GameId : {game.Id}");
+        OnAnswered(type, ServiceEvent.ERROR, 1, null, game);
+    }
+
+    private void OnAnswered(string type, ServiceEvent serviceEvent, float progress, object? reply, object? userData)
+    {
+        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        var game = (UserProductMap)userData!;
+        if (reply is not null)
+        {
+            ZVDebug.Log("Unlocked game : " + game.Name);
+        }
+        else
+        {
+            (game.UserGameDetails ??= new UserGameDetail()).Status = Status.Completed;
+            ZVDebug.LogError("Unlocked failed for : " + game.Name);
+        }
+        mGamesToUnlock.Remove(game);
+        if (mGamesToUnlock.Count == 0 && Stage.FindFirst<Map>() is { } map) map.GenerateDotsOnMap();
+    }
+}

@@ -1,0 +1,11 @@
+namespace DEZidaz;
+
+/// <summary>A tab of the pets' wardrobe, and how the pet turns to show what is chosen there.</summary>
+[SceneRecord]
+public class AccesoryTypeTabInfo
+{
+    public RaisedPetAccType _AccesoryType = RaisedPetAccType.Hat;
+    public int[] _CategoryIDs = [];
+    public UIWidget _Item;
+    public Vector3 _Rotation;
+}

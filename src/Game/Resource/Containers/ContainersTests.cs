@@ -1,0 +1,98 @@
+namespace Zidaz.Tests;
+
+using DEZidaz.Content.Util;
+
+public class ContainersTests
+{
+    private static Data MakeTree()
+    {
+        var data = new Data();
+        data.Resolve();
+        data.SetValue(null, "title", "Harbour");
+        data.SetValue(null, "place", new Vector3(1, 2, 3));
+        data.SetValue(null, "raw", new byte[] { 1, 2, 3 });
+        data.SetValue(null, "word", "cat", 0);
+        data.SetValue(null, "word", "dog", 1);
+        data.SetValue(null, "points", 2.5f, 1);
+        data.SetArrayElementValue(null, "sounds", "woof", 1, 1);
+        var child = new Data();
+        child.Resolve();
+        child.SetValue(null, "__name", "house");
+        child.SetValue(null, "doors", -4);
+        data.AppendContainer(null, child);
+        return data;
+    }
+
+    [TestCase(Endian.BIG)]
+    [TestCase(Endian.LITTLE)]
+    public void ATreeComesBackAsItWas(byte order)
+    {
+        var data = new Data();
+        Assert.That(DataIO.DataResAssign(DataIO.DictResCreate(MakeTree(), Endian.Get(order)!), data), Is.EqualTo(Status.NO_ERROR));
+        Assert.That((data.GetValue<string>(null, "title"), data.GetValue<Vector3>(null, "place"), data.GetValue<byte[]>(null, "raw")!.Length), Is.EqualTo(("Harbour", new Vector3(1, 2, 3), 3)));
+        var house = data.GetContainer("house");
+        Assert.That((data.GetValue<int>(house, "doors"), house!.pParent == data, data.GetContainerPath(house)), Is.EqualTo((-4, true, "house")));
+        var record = new Data.Record(data, null);
+        Assert.That((record.Next(), record["word"], record.Next(), record["word"], record.GetValue<float>("points"), record.GetArrayElementValue<string>("sounds", 1), record.Next()),
+            Is.EqualTo((true, "cat", true, "dog", 2.5f, "woof", false)));
+        Assert.That((data.FindRecord(null, 0, "word", "dog"), data.GetValue<int>(null, "title"), data.pLastStatus), Is.EqualTo((1, 0, Status.ERROR_TYPE_MISMATCH)));
+    }
+
+    [Test]
+    public void BytesAreThoseOfTheFormat()
+    {
+        var dict = new Dict { [7] = 5 };
+        Assert.That(Convert.ToHexString(DataIO.DictResCreate(dict, Endian.Get(Endian.BIG)!)), Is.EqualTo("000000010000000001000000" + "00000007000000040000000000000004" + "00000005"));
+        dict[7] = "abc";
+        Assert.That(Convert.ToHexString(DataIO.DictResCreate(dict, Endian.Get(Endian.LITTLE)!)), Is.EqualTo("010000000000000002000000" + "0700000008000000030000000C000000" + "06000000" + "6100620063000000"));
+    }
+
+    [Test]
+    public void DamagedResourcesAreRefusedWithoutHarm()
+    {
+        Log.Written += Ignore;
+        var whole = DataIO.DictResCreate(MakeTree(), Endian.Get(Endian.BIG)!);
+        for (var length = 0; length < whole.Length; length++) Assert.That(new Data(whole[..length], false).pLastStatus, Is.EqualTo(Status.ERROR_UNKNOWN), $"{length} bytes");
+        for (var at = 0; at < whole.Length; at++)
+        {
+            var damaged = (byte[])whole.Clone();
+            damaged[at] ^= 0xFF;
+            Assert.DoesNotThrow(() => new Data(damaged, false).GetValue<string>(null, "word", 1), $"byte {at}");
+        }
+        var deep = new Dict();
+        for (var i = 0; i < 1000; i++) deep = new Dict { [1] = deep };
+        Assert.That(DataIO.DictResAssign(DataIO.DictResCreate(deep, Endian.Get(Endian.BIG)!), new Dict()), Is.EqualTo(Status.ERROR_UNKNOWN));
+        Assert.That(DataIO.TableCollectionResAssign("<?xml version=\"1.0\"?><a/>"u8.ToArray(), []), Is.EqualTo(Status.ERROR_PARAMS));
+        Log.Written -= Ignore;
+
+        // Each of them is told about.
+        static void Ignore(LogEntry entry) { }
+    }
+
+    [Test]
+    public void TablesKeepTheirNamesAndRecordsMoveBetweenTrees()
+    {
+        var table = new Table();
+        table.SetFieldUserData(table.AddField("none"), "word");
+        table.SetValue<string>(0, 1, null);
+        var tables = new Dictionary<string, Table>();
+        DataIO.TableCollectionResAssign(DataIO.TableCollectionResCreate([new("first", table), new(null, table)], Endian.Get(Endian.BIG)!), tables);
+        Assert.That((tables.Count, tables["first"].GetValue<string>(tables["first"].GetFieldIndex("word"), 0), tables["first"].GetValue<string>(0, 1)), Is.EqualTo((1, "none", (string?)null)));
+
+        var (source, target) = (MakeTree(), new Data());
+        Assert.That((source.CopyRecord(null, 1, target, null, 2), source.CopyRecord(null, 2, target, null, 0)), Is.EqualTo((Status.NO_ERROR, Status.ERROR_OUT_OF_RANGE)));
+        Assert.That((target.GetRecordCount(null), target.GetValue<string>(null, "word", 2), target.GetValue<string>(null, "word", 0)), Is.EqualTo((3, "dog", (string?)null)));
+        source.WriteToResource(out var bytes);
+        var locked = new Data(bytes, true);
+        Assert.That((locked.SetValue(null, "title", "Beach"), locked.AddRecord(null), locked.GetValue<string>(null, "title")), Is.EqualTo((Status.ERROR_INVALID_OPERATION, -1, "Harbour")));
+    }
+
+    [Test]
+    public void NewerEntriesHideOlderOnes()
+    {
+        var dict = new Dict { [1] = "old" };
+        dict.AddEntry(1, "new");
+        dict[2] = "other";
+        Assert.That((dict[1], dict.Remove(1), dict[1], dict.Remove(1), dict.Remove(1), dict.Count()), Is.EqualTo(((object)"new", true, (object)"old", true, false, 1)));
+    }
+}

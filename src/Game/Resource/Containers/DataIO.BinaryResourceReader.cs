@@ -1,0 +1,81 @@
+namespace DEZidaz.Content.Util;
+
+public static partial class DataIO
+{
+    /// <summary>Reads numbers in the machine's byte order, or in another. Never gives less than was asked for.</summary>
+    public class BinaryResourceReader(Stream inStream) : BinaryReader(inStream)
+    {
+        public const int READ_BUFFER_SIZE = 4;
+
+        private readonly byte[] mReadBuffer = new byte[READ_BUFFER_SIZE];
+
+        public BinaryResourceReader(byte[] inBytes) : this(new MemoryStream(inBytes)) { }
+
+        public byte mVersion { get; set; }
+        public byte mAttributes { get; set; }
+
+        public override short ReadInt16() => BitConverter.ToInt16(Fill(2));
+
+        public override ushort ReadUInt16() => BitConverter.ToUInt16(Fill(2));
+
+        public override int ReadInt32() => BitConverter.ToInt32(Fill(4));
+
+        public override uint ReadUInt32() => BitConverter.ToUInt32(Fill(4));
+
+        public override float ReadSingle() => BitConverter.ToSingle(Fill(4));
+
+        public short ReadInt16(Endian inEndian)
+        {
+            inEndian.Swap(Fill(2), out short value);
+            return value;
+        }
+
+        public ushort ReadUInt16(Endian inEndian)
+        {
+            inEndian.Swap(Fill(2), out ushort value);
+            return value;
+        }
+
+        public int ReadInt32(Endian inEndian)
+        {
+            inEndian.Swap(Fill(4), out int value);
+            return value;
+        }
+
+        public uint ReadUInt32(Endian inEndian)
+        {
+            inEndian.Swap(Fill(4), out uint value);
+            return value;
+        }
+
+        public float ReadSingle(Endian inEndian)
+        {
+            inEndian.Swap(Fill(4), out float value);
+            return value;
+        }
+
+        public override byte[] ReadBytes(int count)
+        {
+            Expect(count);
+            return base.ReadBytes(count);
+        }
+
+        public void Advance(long inCount)
+        {
+            Expect(inCount);
+            BaseStream.Seek(inCount, SeekOrigin.Current);
+        }
+
+        // Damaged lengths are found before memory is taken for them.
+        private void Expect(long count)
+        {
+            if (count < 0 || count > BaseStream.Length - BaseStream.Position) throw new EndOfStreamException($"{count} bytes expected at {BaseStream.Position} of {BaseStream.Length}");
+        }
+
+        private byte[] Fill(int count)
+        {
+            BaseStream.ReadExactly(mReadBuffer, 0, count);
+            return mReadBuffer;
+        }
+    }
+}

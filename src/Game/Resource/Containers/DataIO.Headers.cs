@@ -1,0 +1,71 @@
+namespace DEZidaz.Content.Util;
+
+/// <summary>What stands before a resource, an entry and a field.</summary>
+public static partial class DataIO
+{
+    public const byte FLAG_KEYS_AS_STRINGS = 1, FLAG_USERDATA_AS_STRING = 2;
+    public const uint FLAG_TABLE_ARRAY_NONE = 0, FLAG_TABLE_ARRAY_DEFAULT = 1;
+
+    private const int HeaderSize = 16;
+
+    public static void EntryListHeaderWrite(EntryListHeader inHeader, ResourceWriteStream inStream)
+    {
+        inStream.Write(inHeader.mEntryCount);
+        inStream.Write(inHeader.mRuntimeFlags);
+        inStream.Write([inHeader.mEndianFlags, inHeader.mVersion, inHeader.mAttributes, 0]);
+    }
+
+    /// <summary>Gives the byte order of all that follows.</summary>
+    public static Endian EntryListHeaderAssign(BinaryResourceReader inReader, out EntryListHeader outHeader)
+    {
+        var (count, flags) = (inReader.ReadUInt32(), inReader.ReadUInt32());
+        var order = inReader.ReadByte();
+        var endian = Endian.Get(order) ?? throw new InvalidDataException($"no byte order {order}");
+        endian.Swap(ref count);
+        endian.Swap(ref flags);
+        (inReader.mVersion, inReader.mAttributes) = (inReader.ReadByte(), inReader.ReadByte());
+        inReader.ReadByte();
+        outHeader = new EntryListHeader(count, flags, order, inReader.mVersion, inReader.mAttributes);
+        return endian;
+    }
+
+    public static void DictResEntryWrite(DictResEntry inEntry, ResourceWriteStream inStream) =>
+        WriteWords(inStream, inEntry.mKey, (uint)inEntry.mType, inEntry.mTypeFlags, inEntry.mLength);
+
+    public static void DictResEntryAssign(ResourceReadStream inStream, out DictResEntry outEntry) =>
+        outEntry = new DictResEntry(inStream.ReadUInt32(), (DataType)inStream.ReadUInt32(), inStream.ReadUInt32(), inStream.ReadUInt32());
+
+    public static void TableArrayResEntryWrite(TableArrayResEntry inEntry, ResourceWriteStream inStream) =>
+        WriteWords(inStream, inEntry.mFlags, (uint)inEntry.mType, inEntry.mLength, inEntry.mElementCount);
+
+    public static void TableArrayResEntryAssign(ResourceReadStream inStream, out TableArrayResEntry outEntry) =>
+        outEntry = new TableArrayResEntry(inStream.ReadUInt32(), (DataType)inStream.ReadUInt32(), inStream.ReadUInt32(), inStream.ReadUInt32());
+
+    internal static DataType TypeOf(object? value) => value is null ? DataType.NONE : TypeConvert.GetType(value.GetType());
+
+    private static int Padding(int length) => -length & 3;
+
+    private static void WriteWords(ResourceWriteStream stream, params ReadOnlySpan<uint> words)
+    {
+        foreach (var word in words) stream.Write(word);
+    }
+
+    // The length is known only when the body stands there.
+    private static void WriteMeasured(ResourceWriteStream stream, Action<uint> writeHeader, Action writeBody)
+    {
+        var writer = stream.mResWriter;
+        var start = writer.BaseStream.Position;
+        writeHeader(0);
+        writeBody();
+        var end = writer.BaseStream.Position;
+        writer.BaseStream.Position = start;
+        writeHeader((uint)(end - start - HeaderSize));
+        writer.BaseStream.Position = end;
+    }
+
+    public readonly record struct EntryListHeader(uint mEntryCount, uint mRuntimeFlags, byte mEndianFlags, byte mVersion, byte mAttributes);
+
+    public readonly record struct DictResEntry(uint mKey, DataType mType, uint mTypeFlags, uint mLength);
+
+    public record struct TableArrayResEntry(uint mFlags, DataType mType, uint mLength, uint mElementCount);
+}

@@ -1,0 +1,92 @@
+namespace DEZidaz.Content.Util;
+
+using System.Collections;
+
+/// <summary>Values by 32-bit keys. New entries come first, and hide older ones of the same key.</summary>
+public class Dict : IEnumerable<Dict.Entry>, ICloneable
+{
+    private Entry? mEntryList;
+
+    public Entry? EntryList => mEntryList;
+
+    public object? this[uint inKey]
+    {
+        get => FindEntry(inKey)?.Value;
+        set
+        {
+            if (FindEntry(inKey) is { } entry) entry.Value = value;
+            else AddEntry(inKey, value);
+        }
+    }
+
+    public bool ContainsKey(uint inKey) => FindEntry(inKey) != null;
+
+    public Entry? FindEntry(uint inKey)
+    {
+        var entry = mEntryList;
+        while (entry != null && entry.Key != inKey) entry = entry.Next;
+        return entry;
+    }
+
+    public bool TryGetValue(uint inKey, out object? outValue)
+    {
+        var entry = FindEntry(inKey);
+        outValue = entry?.Value;
+        return entry != null;
+    }
+
+    /// <summary>Without looking whether the key is there already.</summary>
+    public Entry AddEntry(uint inKey, object? inValue) => mEntryList = new Entry(inKey, inValue, mEntryList);
+
+    public bool Remove(uint inKey)
+    {
+        if (FindEntry(inKey) is not { } entry) return false;
+        if (entry == mEntryList) mEntryList = entry.Next;
+        else this.First(before => before.Next == entry).Next = entry.Next;
+        return true;
+    }
+
+    public virtual void Clear() => mEntryList = null;
+
+    /// <summary>Has entries of its own, with the same values.</summary>
+    public object Clone()
+    {
+        var copy = (Dict)MemberwiseClone();
+        copy.mEntryList = null;
+        foreach (var entry in this.Reverse()) copy.AddEntry(entry.Key, entry.Value);
+        return copy;
+    }
+
+    public IEnumerator<Entry> GetEnumerator() => new Enumerator(mEntryList);
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    public class Entry(uint inKey, object? inValue, Entry? inNext)
+    {
+        public Entry() : this(Invalid.ID, null, null) { }
+
+        public uint Key { get; set; } = inKey;
+        public object? Value { get; set; } = inValue;
+        public Entry? Next { get; set; } = inNext;
+    }
+
+    /// <summary>Begins again after the end.</summary>
+    public sealed class Enumerator(Entry? inEntryList) : IEnumerator<Entry>
+    {
+        private Entry? mCurrent;
+
+        public Entry Current => mCurrent!;
+
+        object IEnumerator.Current => Current;
+
+        public bool MoveNext()
+        {
+            mCurrent = mCurrent == null ? inEntryList : mCurrent.Next;
+            return mCurrent != null;
+        }
+
+        public void Reset() => mCurrent = null;
+
+        public void Dispose() { }
+    }
+}

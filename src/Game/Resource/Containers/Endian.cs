@@ -1,0 +1,54 @@
+namespace DEZidaz.Content.Util;
+
+using System.Buffers.Binary;
+
+/// <summary>A byte order to write in or read from, whatever this machine's own is.</summary>
+public class Endian(byte inTarget)
+{
+    public const byte NATIVE = 0, BIG = 1, LITTLE = 2;
+
+    private static readonly Endian[] mEndianList = [new(NATIVE), new(BIG), new(LITTLE)];
+
+    public static byte pNative => BitConverter.IsLittleEndian ? LITTLE : BIG;
+
+    /// <summary>0 if it is the machine's own.</summary>
+    public byte pEndian { get; } = inTarget == pNative ? NATIVE : inTarget;
+
+    public bool pSwap => pEndian != NATIVE;
+
+    /// <summary>Null for an unknown order.</summary>
+    public static Endian? Get(uint inTarget) => mEndianList.ElementAtOrDefault((byte)inTarget);
+
+    public static void ReverseBytes(byte[] inBuffer, int inCount) => Array.Reverse(inBuffer, 0, inCount);
+
+    public void Swap(ref short ioValue) => ioValue = pSwap ? BinaryPrimitives.ReverseEndianness(ioValue) : ioValue;
+
+    public void Swap(ref ushort ioValue) => ioValue = pSwap ? BinaryPrimitives.ReverseEndianness(ioValue) : ioValue;
+
+    public void Swap(ref int ioValue) => ioValue = pSwap ? BinaryPrimitives.ReverseEndianness(ioValue) : ioValue;
+
+    public void Swap(ref uint ioValue) => ioValue = pSwap ? BinaryPrimitives.ReverseEndianness(ioValue) : ioValue;
+
+    public void Swap(ref float ioValue)
+    {
+        var bits = BitConverter.SingleToUInt32Bits(ioValue);
+        Swap(ref bits);
+        ioValue = BitConverter.UInt32BitsToSingle(bits);
+    }
+
+    public void Swap(byte[] inBuffer, out short outValue) => outValue = BitConverter.ToInt16(Order(inBuffer, 2));
+
+    public void Swap(byte[] inBuffer, out ushort outValue) => outValue = BitConverter.ToUInt16(Order(inBuffer, 2));
+
+    public void Swap(byte[] inBuffer, out int outValue) => outValue = BitConverter.ToInt32(Order(inBuffer, 4));
+
+    public void Swap(byte[] inBuffer, out uint outValue) => outValue = BitConverter.ToUInt32(Order(inBuffer, 4));
+
+    public void Swap(byte[] inBuffer, out float outValue) => outValue = BitConverter.ToSingle(Order(inBuffer, 4));
+
+    private byte[] Order(byte[] buffer, int count)
+    {
+        if (pSwap) ReverseBytes(buffer, count);
+        return buffer;
+    }
+}

@@ -1,0 +1,26 @@
+namespace DEZidaz.Content.Util;
+
+using System.Text;
+
+/// <summary>How texts are kept in binary resources.</summary>
+public static class StringEncoding
+{
+    public const uint ASCII = 0, NATIVE = 1, UTF8 = 2, UTF16 = 3, UNICODE = UTF16, UTF32 = 4;
+
+    /// <summary>There is no text.</summary>
+    public const uint INVALID = 0xFFFFFFFF;
+
+    /// <summary>Null for what resources can't hold.</summary>
+    public static Encoding? GetTextEncoding(uint inEncoding, Endian inEndian)
+    {
+        switch (inEncoding)
+        {
+            case UTF16: return (inEndian.pSwap ? inEndian.pEndian : Endian.pNative) == Endian.BIG ? Encoding.BigEndianUnicode : Encoding.Unicode;
+            case UTF8: return Encoding.UTF8;
+            case ASCII: return Encoding.ASCII;
+            default:
+                Log.Error($"ERROR: Unsupported encoding!! {inEncoding}");
+                return null;
+        }
+    }
+}
