@@ -2,7 +2,7 @@ namespace Zidaz.Tests;
 
 using DEZidaz;
 
-public class QuizTests
+public class ProfileQuizTests
 {
     [Test]
     public void AChildIsAskedOnceWhatItLikes()
