@@ -89,7 +89,7 @@ internal static class GamePlayer
     /// <summary>A button of a dialog or of the reward, or out of the shop, which opens before a game.</summary>
     public static SceneObject? FindWayOn()
     {
-        var shops = Stage.FindAll<UI>().Where(screen => screen.GetType().Namespace == typeof(DEZidaz.Store.UIStore).Namespace).OrderBy(screen => screen != UI._GlobalExclusiveUI);
+        var shops = Stage.FindAll<UI>().Where(screen => screen is DEZidaz.Store.UIStore or DEZidaz.Store.UIStorePreview).OrderBy(screen => screen != UI._GlobalExclusiveUI);
         UIWidget?[] buttons = [.. shops.Select(screen => screen._BackButton), .. Stage.FindAll<UIRewardsDBZVQ>().Select(reward => reward._BtnNext), .. Stage.FindAll<UIGenericDB>().SelectMany(box => new[] { box._BtnOK, box._BtnNo, box._BtnClose })];
         return Array.Find(buttons, button => button != null && button.pInteractableInHierarchy && button.Owner.IsActive)?.Owner;
     }

@@ -40,6 +40,16 @@ internal sealed class HeadlessGame : IDisposable
         Assert.Fail($"{what} never came; {Stage.Scene.Name} is in artifacts/shots/failed.png");
     }
 
+    /// <summary>Answers what a new child is asked.</summary>
+    public void TellWhatTheChildLikes()
+    {
+        foreach (var answer in new[] { "Answer1113", "Answer1121" })
+        {
+            Tap(answer);
+            Tap("PfUIQuiz/Go");
+        }
+    }
+
     /// <summary>Waits for an object in sight and taps its middle, no sooner than a quick hand.</summary>
     public void Tap(string path)
     {

@@ -19,7 +19,7 @@ public class PlayTests
             mGame.Tap("EnterName/Panel/Agree");
             mGame.Tap("EnterName/Panel/Start");
             mGame.Tap("PfUIFUEHello/Go");
-            TellWhatSheLikes();
+            mGame.TellWhatTheChildLikes();
             EnterTheSoundBox();
             PlayARound();
             mGame.Tap("BtnNext");
@@ -41,16 +41,6 @@ public class PlayTests
         });
         Start(folder, () => PlayWithAnAccount(child));
         Directory.Delete(folder, true);
-    }
-
-    private void TellWhatSheLikes()
-    {
-        foreach (var answer in new[] { "Answer1113", "Answer1121" })
-        {
-            mGame.RunUntil(() => Stage.Find(answer) != null, "the question");
-            mGame.Tap(answer);
-            mGame.Tap("PfUIQuiz/Go");
-        }
     }
 
     private void Start(string folder, Action play)

@@ -70,6 +70,7 @@ public class AccountTests
         mGame.RunUntil(() => Stage.FindFirst<UIFUEHello>() != null, "the first page");
         mGame.Run(1);
         mGame.Tap("PfUIFUEHello/Go");
+        mGame.TellWhatTheChildLikes();
         mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the game again");
         Assert.That(LoginManager.pChildID, Is.EqualTo(child));
     }

@@ -183,6 +183,7 @@ public class LoginTests
         mGame.Run(1);
         Shots.Save("login-hello");
         mGame.Tap("PfUIFUEHello/Go");
+        mGame.TellWhatTheChildLikes();
         mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the game");
     }
 
