@@ -13,6 +13,13 @@ public class TrophyMenu : UIMenu
         foreach (var title in titles) Add(title);
     }
 
+    /// <summary>Where a trophy holds a present; null if it has no place here.</summary>
+    public SceneObject? FindGiftMarker(int itemID)
+    {
+        var place = pChildWidgets.Find(widget => widget.pData is AchievementTitleInfo title && title._TrophyRewardItemID == itemID);
+        return place == null ? null : place.Owner.FindChild("GiftMarker");
+    }
+
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
