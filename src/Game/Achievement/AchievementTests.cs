@@ -58,6 +58,8 @@ public class AchievementTests
         game.Run(1);
         Shots.Save("achievements-trophy");
         Assert.That(Stage.FindFirst<UIAchievements>() == null && Stage.FindFirst<UITrophyPreview>()!.m_TrophyName.pText == "Finder", "the new trophy is shown in the room");
+        var room = Stage.FindFirst<TrophyRoomZVQ>()!;
+        Assert.That(room._Gift.Transform.Position, Is.EqualTo(room.m_TrophyMenu.FindGiftMarker(Owl)!.Transform.Position), "the owl holds the present");
         Assert.That((Money.pGameCurrency, Money.pCashCurrency, finder.pRelativeLevelProgress), Is.EqualTo((60, 1, 1f)));
         Assert.That(AchievementManager.GetRewardedTrophyItemList(), Is.EqualTo(new[] { Owl }));
 

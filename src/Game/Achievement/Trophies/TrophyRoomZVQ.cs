@@ -26,6 +26,11 @@ public class TrophyRoomZVQ : UI
     /// <summary>The box, and the store that gives it away.</summary>
     public int _GiftItemID, _GiftStoreID;
 
+    /// <summary>How large the present is beside a trophy; on the floor it is 1.</summary>
+    public float _HeldGiftScale = .62f;
+
+    private SceneObject? mGiftMarker;
+
     public event Action? OnClose;
 
     /// <summary>A time that can't be read counts as none.</summary>
@@ -61,6 +66,14 @@ public class TrophyRoomZVQ : UI
         else m_IntroVo.Play(Owner);
     }
 
+    protected override void Update()
+    {
+        base.Update();
+        if (mGiftMarker == null) return;
+        _Gift.Transform.Position = mGiftMarker.Transform.Position;
+        _Gift.Transform.LocalScale = new Vector3(_HeldGiftScale);
+    }
+
     protected override void OnDestroy()
     {
         AchievementManager.OnAchievmentReady -= ShowTrophies;
@@ -79,6 +92,9 @@ public class TrophyRoomZVQ : UI
     private void ShowTrophies()
     {
         m_TrophyMenu.LoadTrophies(AchievementManager.pAchievementInfoList);
+        // Each day another trophy holds the present; before the first one is won it stands on the floor.
+        var won = AchievementManager.GetRewardedTrophyItemList();
+        mGiftMarker = won.Count == 0 ? null : m_TrophyMenu.FindGiftMarker(won[ServerTime.pCurrentTime.DayOfYear % won.Count]);
         var waiting = AchievementManager.GetRedeemableRewardAvailableCount();
         (_TxtWaiting.pText, _TxtWaiting.pVisible) = ($"{waiting}", waiting > 0);
     }

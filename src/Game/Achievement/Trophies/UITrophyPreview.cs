@@ -12,13 +12,13 @@ public class UITrophyPreview : UI
     /// <summary>Degrees a second by itself, and for each unit of the finger.</summary>
     public float _IdleTurn = 40, m_RotationSpeed = .8f;
 
-    private SceneObject? mPreviewObject;
+    private TrophyAnimator? mPreviewObject;
     private int mShown;
 
     public void Show(AchievementTitleInfo title)
     {
         pVisible = true;
-        Destroy(mPreviewObject);
+        if (mPreviewObject != null) Destroy(mPreviewObject.Owner);
         mPreviewObject = null;
         mShown = title._ID;
         m_TrophyName.pText = title._TitleText.GetLocalizedString();
@@ -26,14 +26,16 @@ public class UITrophyPreview : UI
         if (_TxtProgress != null) _TxtProgress.pText = title.pProgressText;
         SoundChannel.Play(m_TapAnimSfx, "SFX_Pool", false);
         Speech.Say(Library.Load<SoundClip>($"trophy-{title._ID}"));
-        var trophy = new PreviewItemData(title._TrophyRewardItemID);
-        trophy.Load(() =>
+        new TrophyItemData(title._TrophyRewardItemID).Place(m_PreviewMarker, trophy =>
         {
-            // Another one may have been tapped meanwhile.
-            if (this == null || mShown != title._ID || trophy.p3DTemplate == null) return;
-            mPreviewObject = trophy.p3DTemplate.Owner.Copy(m_PreviewMarker.Owner);
-            (mPreviewObject.Transform.LocalPosition, mPreviewObject.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
-            Tween.Tween.ScaleTo(mPreviewObject, new Vector3(.1f), Vector3.One, new Tween.TweenParam(.5f, Tween.EaseType.EaseOutBack));
+            // Another one may have been tapped meanwhile, or this one twice.
+            if (mShown != title._ID || mPreviewObject != null)
+            {
+                Destroy(trophy.Owner);
+                return;
+            }
+            mPreviewObject = trophy;
+            trophy.PlayAnimation("PetAppear", false, true, false);
         });
     }
 
@@ -49,8 +51,7 @@ public class UITrophyPreview : UI
         base.OnClick(widget, eventData);
         if (widget != m_DragWidget || mPreviewObject == null) return;
         SoundChannel.Play(m_TapAnimSfx, "SFX_Pool", false);
-        Tween.Tween.Stop(mPreviewObject);
-        Tween.Tween.ScaleTo(mPreviewObject, new Vector3(1.2f, .7f, 1.2f), Vector3.One, new Tween.TweenParam(.7f, Tween.EaseType.EaseOutElastic));
+        mPreviewObject.PlayAnimation("TapAnim", true, true, false);
     }
 
     protected override void OnDrag(UIWidget widget, PointerEvent eventData)
