@@ -82,6 +82,23 @@ public class MapTests
         Assert.That(UI._GlobalExclusiveUI == null, "nothing is celebrated twice");
     }
 
+    [Test]
+    public void TheStreamSplashesWhenAChildCrossesIt()
+    {
+        using var game = HeadlessGame.Start("MapForest");
+        Arrive(game);
+        Assert.That(Stage.Find("Rabbit")!.GetBelow<Projector>(), Is.Not.Null, "a soft spot lies ready for weak machines");
+        var way = AvAvatar.pObject!.Get<PathFollower>()!;
+        foreach (var (splash, isReversed, start) in new[] { ("SplashBefore", false, .5f), ("SplashBehind", true, .7f) })
+        {
+            way.IsReversed = isReversed;
+            way.GoToTime(way.Duration * start);
+            way.Resume();
+            game.RunUntil(() => Stage.Find(splash)!.Get<Particles>()!.IsAlive, splash);
+            game.Run(2);
+        }
+    }
+
     // Lessons that are done; what the child is shown there, which ends by itself.
     [TestCase(2, "coins")]
     [TestCase(4, "way")]

@@ -47,6 +47,22 @@ public class TraceTests
         Assert.That((wasHidden, screen._UIShape.pTexture != first), Is.EqualTo((true, true)));
     }
 
+    [TestCase("TM next", true)]
+    [TestCase("tm ltr b", true)]
+    [TestCase("TM ltr B", true)]
+    [TestCase("TM ltr bb", false)]
+    [TestCase("TM ltr", false)]
+    public void TheConsoleChoosesWhatIsTraced(string command, bool isHeard)
+    {
+        using var game = HeadlessGame.Start("Trace");
+        game.Run(2);
+        var screen = Stage.FindFirst<UiTraceMode>()!;
+        var first = screen._UIShape.pTexture;
+        Assert.That(ZVConsole.Execute(command));
+        game.Run(1);
+        Assert.That((screen._UIShape.pTexture != first, screen.GetCurrentStepMarkerList().Count > 1), Is.EqualTo((isHeard, true)));
+    }
+
     /// <summary>Follows a stroke, or leaves it.</summary>
     internal static bool Trace<T>(HeadlessGame game, bool isRight) where T : UILetterTrace
     {

@@ -2,6 +2,7 @@ namespace ZVQMiniGames.TraceMode.Savandra;
 
 using System.Collections;
 using DEZidaz.Tween;
+using LetterSheet = ZVQMiniGames.TraceMode.Name.LetterSheet;
 
 /// <summary>Traces what a question shows. Its strokes are attributes: "Line 1", "Line 2" … with points in pixels of its picture.</summary>
 public class UiTraceMode : UILetterTrace
@@ -18,6 +19,7 @@ public class UiTraceMode : UILetterTrace
     public float m_DelayFadeLetter = .5f;
 
     private SoundClip? mPoem;
+    private bool mShowUpperCaseLetters;
 
     /// <summary>Wrong traces of this question by level.</summary>
     public Dictionary<string, int> pTracingAnalyticsData { get; } = [];
@@ -38,6 +40,20 @@ public class UiTraceMode : UILetterTrace
         pState = WidgetState.INTERACTIVE;
     }
 
+    /// <summary>Of the letters that <see cref="ShowLetter"/> brings.</summary>
+    public void SetCase(bool isUpper) => mShowUpperCaseLetters = isUpper;
+
+    /// <summary>Brings a letter in place of what the question shows.</summary>
+    public void ShowLetter(char letter) => StartRoutine(Bring(new LetterSheet(mShowUpperCaseLetters ? char.ToUpperInvariant(letter) : char.ToLowerInvariant(letter))));
+
+    /// <summary>Leaves the question as it is, for the next one.</summary>
+    public void ShowNextLetter()
+    {
+        if (pState != WidgetState.INTERACTIVE) return;
+        ClearParticles();
+        TellComplete();
+    }
+
     public override bool UnlockNextTraceMode() => mCurrentTracemode != m_endTraceMode && base.UnlockNextTraceMode();
 
     public override void OnWrongTrace()
@@ -56,6 +72,13 @@ public class UiTraceMode : UILetterTrace
         pState = WidgetState.NOT_INTERACTIVE;
         _StartMarker.pVisible = false;
         StartRoutine(Celebrate());
+    }
+
+    private IEnumerator Bring(LetterSheet letter)
+    {
+        letter.Load();
+        while (!letter.IsReady) yield return null;
+        if (pState == WidgetState.INTERACTIVE && letter.Picture != null && LayOut(letter.Picture, letter.Strokes)) SetCurrentTraceMode(m_startTraceMode, true);
     }
 
     private IEnumerator Celebrate()
