@@ -5,7 +5,11 @@ using DEZidaz;
 /// <summary>Tells a grown-up when the home server can't start, or has no room left to save what the child does.</summary>
 internal sealed class HomeWatch : Component
 {
+    // Whoever asked for a letter hears the answer first.
+    private const double Patience = 1;
+
     private bool mHasTold;
+    private double mFreeSince;
     private string mLetter = "";
 
     public GameHome Home { get; set; } = null!;
@@ -17,7 +21,8 @@ internal sealed class HomeWatch : Component
             if (StartTrouble.AskAgain(StartTrouble.Explain(trouble, Home.Folder))) Home.StartAgain();
             else Stage.Quit();
         }
-        if (Home.Letters.TryDequeue(out var letter))
+        if (UI._GlobalExclusiveUI != null || Home.Letters.IsEmpty) mFreeSince = Clock.Real;
+        else if (Clock.Real > mFreeSince + Patience && Home.Letters.TryDequeue(out var letter))
         {
             mLetter = letter;
             GameUtilities.DisplayGenericDB("PfUIGenericDB", "This computer has no way to send mail yet, so the letter with the password stays here. Do you want to open it?", "For grown-ups", Owner, "", "OpenLetter", "KeepLetter", "", true);

@@ -201,6 +201,7 @@ public class CanvasTests
     public void TextBreaksAndFits()
     {
         var text = Shots.Write(mCanvas, "The <b>dog</b> runs home", 0, 0, 120, 60, 20, TextAlignment.UpperLeft);
+        text.IsRich = true;
         Assert.That(Rows(text), Is.EqualTo("The dog|runs home"));
         text.Content = "<size=1>[CHILD_NAME] <c> [FF0000]a <i>b</b>";
         Assert.That(Rows(text), Is.EqualTo("[CHILD_NAME] <c> a b</b>"));
@@ -223,6 +224,31 @@ public class CanvasTests
         Assert.That(text.PreferredSize.X, Is.LessThan(a + v - 2));
         Assert.That(Font.Default.GetAdvance('語', 100, FontStyle.Normal, out _), Is.False);
     }
+
+    [TestCase("Ann", 0)]
+    [TestCase("Łucja Ğ Ω Ж", 0)]
+    [TestCase("小明", 2)]
+    [TestCase("سارة", 4)]
+    [TestCase("🦊", 1)]
+    public void LettersComeFromWhereverTheyAre(string name, int foreign)
+    {
+        var glyphs = new List<TextGlyph>();
+        new RichText().Read(name, FontStyle.Normal, false, Font.Default, glyphs);
+        var own = Font.Default.FaceOf(FontStyle.Normal);
+        Assert.That(glyphs.Count(glyph => glyph.Character != ' ' && own.GlyphOf(char.ConvertToUtf32(name, glyph.Source)) == 0), Is.EqualTo(foreign));
+        foreach (var glyph in glyphs)
+        {
+            // A letter that no typeface here has shows as the own one's box.
+            Assert.That(glyph.Glyph != 0 || glyph.Face == own, glyph.ToString());
+            Assert.That(glyph.Advance, Is.GreaterThan(0));
+        }
+        var text = Shots.Write(mCanvas, name, 0, 0, 400, 60);
+        Assert.That(text.Arranged.Rows, Has.Count.EqualTo(1));
+    }
+
+    [TestCase("<b>Tom</b>")]
+    [TestCase("<color=red>[FF0000]Tom")]
+    public void NamesKeepTheirBrackets(string name) => Assert.That(Rows(Shots.Write(mCanvas, name, 0, 0, 600, 60)), Is.EqualTo(name));
 
     private sealed class Panel : Component
     {

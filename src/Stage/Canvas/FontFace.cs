@@ -14,6 +14,7 @@ internal sealed class FontFace
     private readonly SKFont mFont;
     private readonly Dictionary<int, ushort> mGlyphs = [];
     private readonly Dictionary<ushort, float> mAdvances = [];
+    private readonly Dictionary<int, FontFace> mOthers = [];
 
     public FontFace(SKTypeface typeface)
     {
@@ -26,6 +27,14 @@ internal sealed class FontFace
     {
         if (!mGlyphs.TryGetValue(character, out var glyph)) mGlyphs[character] = glyph = mTypeface.GetGlyph(character);
         return glyph;
+    }
+
+    /// <summary>This face, or one of the system's if only that has the character.</summary>
+    public FontFace FaceFor(int character)
+    {
+        if (character <= ' ' || character == '\u00a0' || GlyphOf(character) != 0) return this;
+        if (!mOthers.TryGetValue(character, out var face)) mOthers[character] = face = SystemFaces.Find(character, mTypeface.IsBold) ?? this;
+        return face;
     }
 
     public float AdvanceOf(ushort glyph)

@@ -27,11 +27,11 @@ internal sealed class RichText
             int character = text[i];
             var source = i;
             if (char.IsHighSurrogate(text[i]) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1])) character = char.ConvertToUtf32(text[i], text[++i]);
-            var face = font.FaceOf(mLook.Style);
+            var face = font.FaceOf(mLook.Style).FaceFor(character);
             // A tab is as wide as four spaces; line ends take no room.
             var glyph = character == '\n' ? (ushort)0 : face.GlyphOf(character is '\t' or '\u00a0' ? ' ' : character);
             var advance = character == '\n' ? 0 : face.AdvanceOf(glyph) * (character == '\t' ? 4 : 1);
-            glyphs.Add(new TextGlyph(glyph, (char)character, advance, mLook.Style, mLook.Size, mLook.Color, source));
+            glyphs.Add(new TextGlyph(face, glyph, (char)character, advance, mLook.Style, mLook.Size, mLook.Color, source));
         }
     }
 

@@ -1,7 +1,7 @@
 namespace Zidaz;
 
 /// <summary>
-/// Text in the project's typeface. Rich tags: b, i, size=N, color=#RRGGBB (and AA); "[RRGGBB]" colours the rest; other
+/// Text in the project's typeface. Tags of a rich one: b, i, size=N, color=#RRGGBB (and AA); "[RRGGBB]" colours the rest; other
 /// brackets are plain text.
 /// </summary>
 public class Text : Graphic
@@ -28,7 +28,8 @@ public class Text : Graphic
 
     public float LineSpacing { get; set => Set(ref field, value); } = 1;
 
-    public bool IsRich { get; set => Set(ref field, value); } = true;
+    /// <summary>Reads tags. Off unless asked for: what a family has typed, such as a name, shows as it is.</summary>
+    public bool IsRich { get; set => Set(ref field, value); }
 
     /// <summary>The largest size between the two limits that fits the rectangle.</summary>
     public bool BestFit { get; set => Set(ref field, value); }

@@ -17,7 +17,6 @@ internal sealed class TextLayout
     private readonly List<TextGlyph> mGlyphs = [];
     private readonly List<TextRow> mRows = [];
     private readonly List<(SKTextBlob Blob, uint Color)> mPieces = [];
-    private Font mFont = Font.Default;
     private bool mBrokeWord;
 
     public List<TextRow> Rows => mRows;
@@ -27,7 +26,6 @@ internal sealed class TextLayout
 
     public void Read(string text, Font font, FontStyle style, bool rich)
     {
-        mFont = font;
         Reader.Read(text, style, rich, font, mGlyphs);
         if (mGlyphs.Count > mIds.Length)
         {
@@ -146,7 +144,7 @@ internal sealed class TextLayout
     {
         var look = mGlyphs[first];
         var end = first + 1;
-        while (end < limit && mGlyphs[end].Style == look.Style && mGlyphs[end].Size == look.Size && mGlyphs[end].Color == look.Color) end++;
+        while (end < limit && mGlyphs[end].Face == look.Face && mGlyphs[end].Style == look.Style && mGlyphs[end].Size == look.Size && mGlyphs[end].Color == look.Color) end++;
         return end;
     }
 
@@ -155,7 +153,7 @@ internal sealed class TextLayout
         var count = end - first;
         if (count < 2) return;
         for (var i = 0; i < count; i++) mIds[i] = mGlyphs[first + i].Glyph;
-        var face = mFont.FaceOf(mGlyphs[first].Style);
+        var face = mGlyphs[first].Face;
         face.GetKerning(mIds.AsSpan(0, count), mKerning.AsSpan(0, count - 1));
         for (var i = 0; i < count - 1; i++)
             if (mKerning[i] != 0) mGlyphs[first + i] = mGlyphs[first + i] with { Advance = mGlyphs[first + i].Advance + face.ToFraction(mKerning[i]) };
@@ -238,7 +236,7 @@ internal sealed class TextLayout
                     x += mGlyphs[i].Advance * own;
                 }
                 if (count == 0) continue;
-                var font = mFont.FaceOf(look.Style).At(own, look.Style.HasFlag(FontStyle.Italic));
+                var font = look.Face.At(own, look.Style.HasFlag(FontStyle.Italic));
                 Builder.AddPositionedRun(mIds.AsSpan(0, count), font, mPoints.AsSpan(0, count));
                 filled = true;
             }

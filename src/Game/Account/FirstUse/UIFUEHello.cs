@@ -20,6 +20,8 @@ public class UIFUEHello : LoginPage
     protected override void OnInitialize()
     {
         base.OnInitialize();
+        // A child that its family has just added comes from there.
+        SetVisible(PageOf(pages => pages._UIChildLogin), false);
         if (_TxtName == null) return;
         _TxtName.pText = LoginManager.GetCurrentActiveChildName();
         _TxtName.pVisible = UserInfo.pInstance != null && LoginManager.GetUserName() != "Guest";

@@ -1,0 +1,31 @@
+namespace Zidaz;
+
+using SkiaSharp;
+
+/// <summary>The typefaces of this computer, for letters that the project's own lacks.</summary>
+internal static class SystemFaces
+{
+    private static readonly Dictionary<(string Family, bool IsBold), FontFace> Faces = [];
+
+    /// <summary>Null if no typeface here has the character.</summary>
+    public static FontFace? Find(int character, bool bold)
+    {
+        var style = bold ? SKFontStyle.Bold : SKFontStyle.Normal;
+        if ((SKFontManager.Default.MatchCharacter(null, style, null, character) ?? Search(character, style)) is not { } typeface) return null;
+        if (!Faces.TryGetValue((typeface.FamilyName, bold), out var face) || face.GlyphOf(character) == 0)
+            Faces[(typeface.FamilyName, bold)] = face = new FontFace(typeface);
+        return face;
+    }
+
+    // Some systems list their typefaces, but can't tell which one has a character.
+    private static SKTypeface? Search(int character, SKFontStyle style)
+    {
+        foreach (var family in SKFontManager.Default.FontFamilies)
+        {
+            if (SKFontManager.Default.MatchFamily(family, style) is not { } typeface) continue;
+            if (typeface.ContainsGlyph(character)) return typeface;
+            typeface.Dispose();
+        }
+        return null;
+    }
+}
