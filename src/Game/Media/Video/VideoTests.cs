@@ -13,8 +13,10 @@ public class VideoTests
         game.RunUntil(() => Stage.FindFirst<UIVideos>() is { } videos && videos._VideosMenu.pChildWidgets.Count == 3, "the films");
         game.Run(1);
         Shots.Save("videos");
+        Assert.That(Stage.FindFirst<TutorialManager>()!.GetStepName(), Is.EqualTo("films"), "the first visit is explained");
         game.Tap(Finger.Place(Stage.FindFirst<UIVideos>()!._VideosMenu.pChildWidgets[0].Owner));
         game.RunUntil(() => Stage.FindFirst<FilmPlayer>() is { IsPlaying: true }, "the film");
+        Assert.That(UserState.TutorialComplete("MyVideosTutorial") && Stage.FindFirst<TutorialManager>() == null, "who has found a film needs no more words");
         game.Run(2);
         Shots.Save("videos-film");
         var controller = Stage.FindFirst<VideoController>()!;
@@ -25,7 +27,15 @@ public class VideoTests
         game.Tap("BtnClose");
         game.Run(1);
         Assert.That((Stage.FindFirst<UIVideoController>()!.pVisible, controller.pIsPlaying), Is.EqualTo((false, false)));
-        game.Tap(Stage.FindFirst<UIVideos>()!._BackButton!.Name);
+
+        var videos = Stage.FindFirst<UIVideos>()!;
+        ObjectTemplateLoader.Load(GameConfig.GetKeyData("UIAchievement"), null);
+        game.RunUntil(() => Stage.FindFirst<UIAchievements>() != null && !videos.pVisible, "the achievements in place of the films");
+        game.Run(1);
+        game.Tap("PfUIAchievements/BtnBack");
+        game.Run(1);
+        Assert.That((videos.pVisible, videos._VideosMenu.pChildWidgets.Count), Is.EqualTo((true, 3)));
+        game.Tap(videos._BackButton!.Name);
         game.Run(1);
         Assert.That(Stage.FindFirst<UIVideos>() == null);
     }
