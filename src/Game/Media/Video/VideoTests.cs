@@ -24,6 +24,7 @@ public class VideoTests
         game.Run(1);
         Shots.Save("videos");
         Assert.That(Stage.FindFirst<TutorialManager>()!.GetStepName(), Is.EqualTo("films"), "the first visit is explained");
+        game.RunUntil(() => Stage.FindFirst<TutorialManager>()!.GetStepName() == "tabs", "the word about the other films");
         game.Tap(Finger.Place(Stage.FindFirst<UIVideos>()!._VideosMenu.pChildWidgets[0].Owner));
         game.RunUntil(() => Stage.FindFirst<FilmPlayer>() is { IsPlaying: true }, "the film");
         Assert.That(UserState.TutorialComplete("MyVideosTutorial") && Stage.FindFirst<TutorialManager>() == null, "who has found a film needs no more words");
