@@ -15,7 +15,12 @@ public class UIAchievements : UI
 
     private readonly List<TaskPreviewWidget> mUITaskPreviewWidgetList = [];
 
-    public event Action? OnUIClose;
+    static UIAchievements() => Stage.Resetting += () => (OnUIOpen, OnUIClose) = (null, null);
+
+    /// <summary>Screens below it step aside meanwhile.</summary>
+    public static event Action? OnUIOpen;
+
+    public static event Action? OnUIClose;
 
     public void ScrollTo(int taskGroupID) => m_MenuUI.ScrollTo(taskGroupID);
 
@@ -30,6 +35,7 @@ public class UIAchievements : UI
     {
         base.Start();
         SetExclusive(new Color(0, 0, 0, 0));
+        OnUIOpen?.Invoke();
         AchievementManager.OnAchievmentReady += PopulateMenu;
         PopulateMenu();
         Speech.Say(m_IntroVo, AchievementManager.GetRedeemableRewardAvailableCount() > 0 ? m_CollectVo : null);

@@ -54,6 +54,7 @@ public class TrophyRoomZVQ : UI
         SetExclusive(new Color(0, 0, 0, 0));
         m_TrophyMenu.OnTrophyClicked += m_TrophyPreview.Show;
         AchievementManager.OnAchievmentReady += ShowTrophies;
+        UIAchievements.OnUIClose += ShowTrophies;
         (m_TrophyPreview.pVisible, _Prize.pVisible, _Gift.pVisible) = (false, false, false);
     }
 
@@ -77,6 +78,7 @@ public class TrophyRoomZVQ : UI
     protected override void OnDestroy()
     {
         AchievementManager.OnAchievmentReady -= ShowTrophies;
+        UIAchievements.OnUIClose -= ShowTrophies;
         base.OnDestroy();
     }
 
@@ -102,7 +104,6 @@ public class TrophyRoomZVQ : UI
     private void OpenAchievements() => ObjectTemplateLoader.Load(GameConfig.GetKeyData("UIAchievement"), (screen, _) =>
     {
         if (this == null || screen == null || screen.GetBelow<UIAchievementsZVQ>() is not { } achievements) return;
-        achievements.OnUIClose += ShowTrophies;
         achievements.OnTrophyCollected += ShowNewTrophy;
     }, true);
 

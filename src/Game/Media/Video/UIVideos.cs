@@ -7,6 +7,8 @@ public class UIVideos : UI
     private const string Event = "MyVideos", Music = "Music_Pool";
     private const int None = -1;
 
+    /// <summary>Leads through the first visit; it is gone once the child has seen it.</summary>
+    public TutorialManager? _TutorialManager;
     public UIMenu _VideoTabMenu;
     public UIMenu _VideosMenu;
 
@@ -31,7 +33,16 @@ public class UIVideos : UI
     {
         base.Start();
         LoadVideoData();
-        _ShortIntroVo.Play(null);
+        PlayIntroVo();
+        UIAchievements.OnUIOpen += OnAchievementUIOpened;
+        UIAchievements.OnUIClose += OnAchievementUIClosed;
+    }
+
+    protected override void OnDestroy()
+    {
+        UIAchievements.OnUIOpen -= OnAchievementUIOpened;
+        UIAchievements.OnUIClose -= OnAchievementUIClosed;
+        base.OnDestroy();
     }
 
     protected override void OnDisable()
@@ -60,6 +71,7 @@ public class UIVideos : UI
         if (fromUI == _VideosMenu && widget.pData is List<string> urls)
         {
             AnalyticAgent.LogEvent(Event, new Dictionary<string, object> { ["VideoPlayed"] = widget.pText });
+            EndTutorial();
             LoadVideoPlayer(urls);
         }
         else if (fromUI == _VideoTabMenu && widget.pData is int category)
@@ -70,6 +82,16 @@ public class UIVideos : UI
     }
 
     public void OnHelp() => _HelpVo.Play(Owner);
+
+    private void PlayIntroVo()
+    {
+        if (_TutorialManager == null || _TutorialManager.TutorialComplete()) _ShortIntroVo.Play(null);
+        else _TutorialManager.PlayTutorial();
+    }
+
+    private void OnAchievementUIOpened() => pVisible = false;
+
+    private void OnAchievementUIClosed() => pVisible = true;
 
     private void LoadVideoData()
     {
@@ -122,6 +144,14 @@ public class UIVideos : UI
             (item.pText, item.pData) = (video.Title, new List<string> { video.pVideoUrl });
             Load(item, video.IconUrl, video.RolloverVo);
         }
+    }
+
+    /// <summary>Who has found a film needs no more words, and the film is to be heard.</summary>
+    private void EndTutorial()
+    {
+        if (_TutorialManager == null) return;
+        SoundChannel.StopPool("VO_Pool");
+        _TutorialManager.Exit();
     }
 
     private static void Load(UIWidget widget, string icon, string voice) => new UrlItemData(icon, voice) { _Widget = widget }.LoadResource();

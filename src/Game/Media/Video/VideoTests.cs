@@ -9,12 +9,25 @@ public class VideoTests
     public void AFilmOfTheListPlaysAndClosesAgain()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
-        ObjectTemplateLoader.Load(GameConfig.GetKeyData("MyVideos"), null);
+        game.Run(2);
+        game.Tap("BtnNextPage");
+        game.Run(2);
+        Shots.Save("videos-jetty");
+        game.RunUntil(() => SoundChannel.FindChannel("VO_Pool", "VOChannel") is { pIsPlaying: false }, "the end of the greeting");
+        var button = Finger.Place("BtnVideos");
+        Finger.Press(button - new Vector2(0, 200));
+        Finger.Move(button);
+        Assert.That(SoundChannel.FindChannel("VO_Pool", "VOChannel")!.pClip?.Name, Is.EqualTo("button-videos"), "a finger that slides over a button hears its word");
+        Finger.Lift();
+        game.Tap("BtnVideos");
         game.RunUntil(() => Stage.FindFirst<UIVideos>() is { } videos && videos._VideosMenu.pChildWidgets.Count == 3, "the films");
         game.Run(1);
         Shots.Save("videos");
+        Assert.That(Stage.FindFirst<TutorialManager>()!.GetStepName(), Is.EqualTo("films"), "the first visit is explained");
+        game.RunUntil(() => Stage.FindFirst<TutorialManager>()!.GetStepName() == "tabs", "the word about the other films");
         game.Tap(Finger.Place(Stage.FindFirst<UIVideos>()!._VideosMenu.pChildWidgets[0].Owner));
         game.RunUntil(() => Stage.FindFirst<FilmPlayer>() is { IsPlaying: true }, "the film");
+        Assert.That(UserState.TutorialComplete("MyVideosTutorial") && Stage.FindFirst<TutorialManager>() == null, "who has found a film needs no more words");
         game.Run(2);
         Shots.Save("videos-film");
         var controller = Stage.FindFirst<VideoController>()!;
@@ -25,7 +38,15 @@ public class VideoTests
         game.Tap("BtnClose");
         game.Run(1);
         Assert.That((Stage.FindFirst<UIVideoController>()!.pVisible, controller.pIsPlaying), Is.EqualTo((false, false)));
-        game.Tap(Stage.FindFirst<UIVideos>()!._BackButton!.Name);
+
+        var videos = Stage.FindFirst<UIVideos>()!;
+        ObjectTemplateLoader.Load(GameConfig.GetKeyData("UIAchievement"), null);
+        game.RunUntil(() => Stage.FindFirst<UIAchievements>() != null && !videos.pVisible, "the achievements in place of the films");
+        game.Run(1);
+        game.Tap("PfUIAchievements/BtnBack");
+        game.Run(1);
+        Assert.That((videos.pVisible, videos._VideosMenu.pChildWidgets.Count), Is.EqualTo((true, 3)));
+        game.Tap(videos._BackButton!.Name);
         game.Run(1);
         Assert.That(Stage.FindFirst<UIVideos>() == null);
     }
