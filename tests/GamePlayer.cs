@@ -66,10 +66,11 @@ internal static class GamePlayer
             game.Run(Pause);
             isRewarded |= Stage.FindFirst<UIRewardsDBZVQ>() is { pVisible: true };
             if (way == Tests.Play.NotAtAll) continue;
-            if (way == Tests.Play.Wildly) Assert.That(FindNoise(), Is.Empty, "only the voice is heard");
             if (way == Tests.Play.Wildly && taps++ % 8 != 0) game.Tap(new Vector2(Chance.Range(140f, 1270f), Chance.Range(10f, 710f)));
             else if (FindWayOn() is { } button) game.Tap(Finger.Place(button));
             else if (answer(game, way != Tests.Play.Wrong) && ++taps == 1 && way == Tests.Play.WithoutServer) game.StopServer();
+            // While the tap's own sound would be heard.
+            if (way == Tests.Play.Wildly) Assert.That(FindNoise(), Is.Empty, "only the voice is heard");
         }
         if (way == Tests.Play.WithoutServer) game.RestartServer();
         if (way is Tests.Play.Right or Tests.Play.WithoutVoice) Assert.That(isRewarded);
