@@ -11,7 +11,7 @@ public enum Play
     /// <summary>It has gone away.</summary>
     NotAtAll,
 
-    /// <summary>It taps all over the screen.</summary>
+    /// <summary>It taps all over the screen, with music and sounds switched off.</summary>
     Wildly,
 
     /// <summary>The right answers, but nothing can speak.</summary>
@@ -59,6 +59,7 @@ internal static class GamePlayer
         using var game = HeadlessGame.Start(scene, grade: grade);
         Chance.Seed(1);
         if (way == Tests.Play.WithoutVoice) StageObject.Destroy(SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.Owner);
+        if (way == Tests.Play.Wildly) SoundChannel.pTurnOffMusicGroup = SoundChannel.pTurnOffSoundGroup = true;
         var (end, taps, isRewarded) = (Clock.Game + Longest, 0, false);
         while (Stage.Scene.Name == scene && Clock.Game < end)
         {
@@ -68,6 +69,8 @@ internal static class GamePlayer
             if (way == Tests.Play.Wildly && taps++ % 8 != 0) game.Tap(new Vector2(Chance.Range(140f, 1270f), Chance.Range(10f, 710f)));
             else if (FindWayOn() is { } button) game.Tap(Finger.Place(button));
             else if (answer(game, way != Tests.Play.Wrong) && ++taps == 1 && way == Tests.Play.WithoutServer) game.StopServer();
+            // While the tap's own sound would be heard.
+            if (way == Tests.Play.Wildly) Assert.That(FindNoise(), Is.Empty, "only the voice is heard");
         }
         if (way == Tests.Play.WithoutServer) game.RestartServer();
         if (way is Tests.Play.Right or Tests.Play.WithoutVoice) Assert.That(isRewarded);
@@ -75,6 +78,11 @@ internal static class GamePlayer
         Shots.Save($"stuck-{scene}-{way}");
         Assert.Fail($"{scene} never ends: artifacts/shots/stuck-{scene}-{way}.png");
     }
+
+    private static IEnumerable<string> FindNoise() => from source in Stage.FindAll<SoundSource>()
+                                                      where source is { IsPlaying: true, Mute: false, Volume: > 0 }
+                                                      where !File.Exists(Path.Combine(ContentFolder.FindProject()!, $"content/voices/{Path.GetFileNameWithoutExtension(source.Clip!.Name)}.ogg"))
+                                                      select $"{source.Name}: {source.Clip!.Name}";
 
     /// <summary>How each game is answered, by its scene: what the games' own tests of "AlwaysEnds" say.</summary>
     public static Dictionary<string, Func<HeadlessGame, bool, bool>> FindAll()

@@ -15,6 +15,21 @@ public class ShellTests
     }
 
     [Test]
+    public void ADownloadThatNobodySeesWaitsForTheServerToo()
+    {
+        using var game = HeadlessGame.Start("AlphabetSoundBox", overHttp: true);
+        new SceneObject("Watch").Add<ConnectivityMonitor>();
+        var prefetch = BeginDownload(game);
+        prefetch.StartPrefetch();
+        game.RunUntil(() => prefetch.pCompletedCount > 20, "some of them");
+        game.StopServer();
+        game.Run(12);
+        Assert.That(PrefetchManager.pIsReady, Is.False);
+        game.RestartServer();
+        game.RunUntil(() => PrefetchManager.pIsReady, "the end of the download");
+    }
+
+    [Test]
     public void ANewChildSeesWhatAwaitsItWhileItLoads()
     {
         using var game = HeadlessGame.Start(overHttp: true);
@@ -50,6 +65,8 @@ public class ShellTests
         game.Tap("OKBtn");
         game.Run(1);
         Assert.That(UIErrorHandler.pInstance != null, "it stays as long as the server is away");
+        Stage.LoadScene("AlphabetSoundBox", add: true);
+        game.Run(1);
         game.RestartServer();
         game.Tap("OKBtn");
         game.Run(1);

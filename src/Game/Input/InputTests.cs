@@ -84,6 +84,44 @@ public class InputTests
         Assert.That((input.GetInputTypeState(InputType.TOUCH), input.GetInputTypeState(InputType.KEYBOARD)), Is.EqualTo((touch, keys)));
     }
 
+    [TestCase(true)]
+    [TestCase(false)]
+    public void OnlyADragControllerThatIsOnCarriesThings(bool isOn)
+    {
+        var camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
+        camera.Transform.Position = new Vector3(0, 0, -10);
+        var ball = new SceneObject("Ball") { Tag = "Ball" };
+        ball.Add<FlatCircleCollider>();
+        var controller = new SceneObject("Controller").Add<DragDropController>();
+        (controller._Camera, controller._DragableObjectTag, controller._LayerMask) = (camera, "Ball", LayerMask.Rays);
+        Ticks(2);
+        controller.Enabled = isOn;
+        Press(Place(ball));
+        Ticks(2);
+        Assert.That(controller.pSelectedObject, Is.SameAs(isOn ? ball : null));
+        controller.Enabled = false;
+        Assert.That(controller.pSelectedObject == null, "switched off, it lets go");
+        Lift();
+    }
+
+    [Test]
+    public void TheBusyGearGoesWithTheFirstWhoHidesIt()
+    {
+        new SceneObject("Screens").Add<UIManager>();
+        UICursorManager.pVisibility = true;
+        ZVInput.pInstance.pInputMode = InputMode.TOUCH;
+        foreach (var busy in new Action<bool>[] { UICursorManager.ShowExclusiveLoadingGear, on => UICursorManager.SetCursor(on ? "Loading" : UICursorManager.DefaultCursor, true) })
+        {
+            busy(true);
+            busy(true);
+            Ticks(2);
+            Assert.That(UI._GlobalExclusiveUI != null, "the screen waits");
+            busy(false);
+            Ticks(2);
+            Assert.That(UI._GlobalExclusiveUI == null, "and is free again");
+        }
+    }
+
     [Test]
     public void TheStickSteersWhileItIsHeld()
     {

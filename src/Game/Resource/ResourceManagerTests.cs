@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using DEZidaz.Content;
 
 /// <summary>What the game fetches by address: shared by all who ask, and gone when nobody needs it.</summary>
 public class ResourceManagerTests
@@ -74,6 +75,34 @@ public class ResourceManagerTests
         Assert.That((Stage.Scene.Name, ResourceManager.pLevelLoadingScreen), Is.EqualTo(("MainMenuZVQ", false)));
         game.Run(1);
         Shots.Save("level-missing");
+    }
+
+    [Test]
+    public void TheLoadScreenTellsWhatComes()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ", grade: Grade.Kindergarten);
+        game.RunUntil(() => !ResourceManager.pLevelLoadingScreen, "the village");
+        OrvaloContentManager.pSelectedGame = new UserProductMap { ActivityType = "Puzzles" };
+        ResourceManager.LoadLevelStarted += Fail;
+        ResourceManager.LoadLevelCompleted += Fail;
+        try
+        {
+            ResourceManager.LoadLevel("AlphabetSoundBox");
+            Stage.Tick();
+            var screen = Stage.Find("PfUILoadScreen")!;
+            var kind = screen.FindChild("Kind")!.Get<Image>()!;
+            Assert.That((kind.Enabled, kind.Sprite!.Name), Is.EqualTo((true, "kind-puzzles")));
+            Assert.That(screen.FindChild("Plate")!.Get<Image>()!.Color.ToString(), Is.EqualTo("#E2F8CFE0"));
+            Shots.Save("load-puzzles");
+            game.RunUntil(() => Stage.Scene.Name == "AlphabetSoundBox" && !ResourceManager.pLevelLoadingScreen, "the level, whoever fails to listen");
+        }
+        finally
+        {
+            ResourceManager.LoadLevelStarted -= Fail;
+            ResourceManager.LoadLevelCompleted -= Fail;
+        }
+
+        static void Fail(string level) => throw new InvalidOperationException(level);
     }
 
     private void Hear(string url, ResourceLoadEvent loadEvent, float progress, object? loaded, object? userData)

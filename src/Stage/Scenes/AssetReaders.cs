@@ -22,7 +22,7 @@ internal static class AssetReaders
         [".txt"] = [(typeof(TextAsset), ReadText)],
         [".tsv"] = [(typeof(TextAsset), ReadText)],
         [".json"] = [(typeof(TextAsset), ReadText)],
-        [ManifestEnding] = [(typeof(Manifest), file => new Manifest(System.Text.Encoding.UTF8.GetString(file.Read())) { Name = file.Name })],
+        [ManifestEnding] = [(typeof(Manifest), file => new Manifest(Texts.Read(file.Read())) { Name = file.Name })],
     }.ToFrozenDictionary();
 
     public static bool IsMedium(AssetFile file) => file.Ending is ".png" or ".jpg" or ".svg" or ".ogg" or ".wav" or ".glb" or ".film";

@@ -39,7 +39,7 @@ internal static class SceneKinds
     private static ILookup<string, string> Table()
     {
         if (mTable != null) return mTable;
-        var text = Library.FindOwn(TablePath) is { } file ? Encoding.UTF8.GetString(file.Read()) : "";
+        var text = Library.FindOwn(TablePath) is { } file ? Texts.Read(file.Read()) : "";
         var table = text.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(row => row.Split('\t')).ToLookup(cells => cells[0], cells => cells[1]);
         return text.Length > 0 ? mTable = table : table;
     }

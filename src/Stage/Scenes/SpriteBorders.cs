@@ -23,7 +23,7 @@ internal static class SpriteBorders
     private static Dictionary<string, (Vector4, float)> Read(AssetFile file)
     {
         var table = new Dictionary<string, (Vector4, float)>();
-        var rows = System.Text.Encoding.UTF8.GetString(file.Read()).Split('\n');
+        var rows = Texts.Read(file.Read()).Split('\n');
         for (var i = 1; i < rows.Length; i++)
         {
             var cells = rows[i].TrimEnd('\r').Split('\t');

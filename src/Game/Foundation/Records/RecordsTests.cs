@@ -75,6 +75,7 @@ public class RecordsTests
         Assert.Multiple(() =>
         {
             Assert.That(Utilities.DeserializeFromXml<Creature>("<Creature><Other><Name>x</Name></Other><Age>3</Age></Creature>")!.Name, Is.EqualTo("unnamed"));
+            Assert.That(Serialization.DeserializeBinary<Creature>("\uFEFF<Creature><Name>mole</Name></Creature>"u8.ToArray())!.Name, Is.EqualTo("mole"), "with a byte order mark");
             Assert.That(Utilities.DeserializeFromXml<Creature>("<Den/>"), Is.Null);
             Assert.That(Utilities.DeserializeFromXml<Creature>("<!DOCTYPE a [<!ENTITY b SYSTEM \"file:///etc/passwd\">]><Creature><Name>&b;</Name></Creature>"), Is.Null);
             Assert.That(Utilities.DeserializeFromXml("", typeof(int)), Is.EqualTo(0));

@@ -21,7 +21,7 @@ public static class Serialization
 
     public static T? DeserializeBinary<T>(byte[]? inBytes)
     {
-        if (inBytes != null) return Try(() => (T?)XmlRecords.Read(Encoding.UTF8.GetString(inBytes), typeof(T)), "ERROR: Serialization.DeserializeBinary failed to deserialize byte stream. Reason: ");
+        if (inBytes != null) return Try(() => (T?)XmlRecords.Read(Texts.Read(inBytes), typeof(T)), "ERROR: Serialization.DeserializeBinary failed to deserialize byte stream. Reason: ");
         ZVDebug.LogError("ERROR: Serialization.DeserializeBinary failed, inBytes is null!!");
         return default;
     }

@@ -71,7 +71,9 @@ public class UIMenuTests
     public void AListThatIsFilledAnewByAClickSelectsNothing()
     {
         Make(new MinMax(1, 3));
-        mMenu.AddWidget("old").pData = "old";
+        var item = mMenu.AddWidget("old");
+        (item.pData, item.pSprite, item.pText) = ("old", Library.Load<Sprite>("panel-blue"), "old");
+        Assert.That(item.pSprite != null);
         Stage.FindFirst<Page>()!.Answer = () =>
         {
             mMenu.ClearChildren();
@@ -81,7 +83,8 @@ public class UIMenuTests
         Heard.Clear();
         Tap("old");
         Assert.That(Heard, Does.Contain("click old").And.No.Member("select new"));
-        Assert.That(Stage.Find("new")!.Get<UIWidget>()!.pData == null, "nothing is left of the old one");
+        var fresh = Stage.Find("new")!.Get<UIWidget>()!;
+        Assert.That((fresh.pData, fresh.pSprite, fresh.pText), Is.EqualTo(((object?)null, (Sprite?)null, "")), "nothing is left of the old one");
     }
 
     [Test]
@@ -139,7 +142,9 @@ public class UIMenuTests
     {
         var item = new SceneObject("Item", rect: true) { Active = false };
         item.Add<NonDrawableGraphic>();
-        return item.Add<UIWidget>();
+        var widget = item.Add<UIWidget>();
+        (widget._Background, widget._Text) = (Shots.Put<Image>(item, 0, 0, 10, 10), Shots.Put<Text>(item, 0, 0, 10, 10));
+        return widget;
     }
 
     private void Make(MinMax pool)
