@@ -18,16 +18,16 @@ public class AchievementTests
         var finder = AchievementManager.FindAchievementTitleInfo(Finder)!;
         Assert.That((AchievementManager.pAchievementInfoList.Count, finder.pProgressText), Is.EqualTo((15, "0/2")));
 
-        AchievementNameIDMapConfig.SetAchievement("PopUp");
-        AchievementNameIDMapConfig.SetAchievement("popup");
-        AchievementNameIDMapConfig.SetAchievement("Munch");
+        AchievementManager.SetAchievement("PopUp");
+        AchievementManager.SetAchievement("popup");
+        AchievementManager.SetAchievement("Munch");
         game.RunUntil(() => AchievementManager.GetRedeemableRewardCount(finder) == 1, "the first star");
         Assert.That((Money.pGameCurrency, finder.pProgressText), Is.EqualTo((0, "2/8")));
         game.RunUntil(() => Stage.FindFirst<UIAchievementNotification>() != null, "the banner");
         game.Run(1.5f);
         Shots.Save("achievement-star");
 
-        game.Tap("PfUIAchievementNotification/Banner");
+        game.Tap($"PfUIAchievementNotification/Banner{Finder}");
         game.RunUntil(() => Stage.FindFirst<UIAchievements>() != null, "the way from the banner");
         game.Run(1);
         game.Tap("PfUIAchievements/BtnBack");
@@ -68,6 +68,11 @@ public class AchievementTests
         game.RunUntil(() => CommonInventoryData.pIsReady, "the server's word");
         game.Run(15);
         Assert.That((Money.pGameCurrency, Money.pCashCurrency, CommonInventoryData.pInstance!.GetQuantity(Owl)), Is.EqualTo((60, 1, 1)));
+        game.Tap("PfTrophyRoom/BtnBack");
+        game.RunUntil(() => Stage.FindFirst<UIAchievementNotification>() != null, "the banners that have waited");
+        game.Run(1.5f);
+        Shots.Save("achievement-trophy");
+        game.Run(15);
         Assert.That(Stage.FindFirst<UIAchievementNotification>() == null, "all banners have left");
     }
 

@@ -36,16 +36,18 @@ public class UIAchievements : UI
         base.Start();
         SetExclusive(new Color(0, 0, 0, 0));
         OnUIOpen?.Invoke();
-        AchievementManager.OnAchievmentReady += PopulateMenu;
+        AchievementManager.OnAchievmentReady += OnAchievementDataLoaded;
         PopulateMenu();
         Speech.Say(m_IntroVo, AchievementManager.GetRedeemableRewardAvailableCount() > 0 ? m_CollectVo : null);
     }
 
     protected override void OnDestroy()
     {
-        AchievementManager.OnAchievmentReady -= PopulateMenu;
+        AchievementManager.OnAchievmentReady -= OnAchievementDataLoaded;
         base.OnDestroy();
     }
+
+    protected virtual void OnAchievementDataLoaded(bool success) => PopulateMenu();
 
     protected virtual void PopulateMenu()
     {

@@ -53,7 +53,7 @@ public class TrophyRoomZVQ : UI
         base.OnInitialize();
         SetExclusive(new Color(0, 0, 0, 0));
         m_TrophyMenu.OnTrophyClicked += m_TrophyPreview.Show;
-        AchievementManager.OnAchievmentReady += ShowTrophies;
+        AchievementManager.OnAchievmentReady += OnAchievementsReady;
         UIAchievements.OnUIClose += ShowTrophies;
         (m_TrophyPreview.pVisible, _Prize.pVisible, _Gift.pVisible) = (false, false, false);
     }
@@ -77,7 +77,7 @@ public class TrophyRoomZVQ : UI
 
     protected override void OnDestroy()
     {
-        AchievementManager.OnAchievmentReady -= ShowTrophies;
+        AchievementManager.OnAchievmentReady -= OnAchievementsReady;
         UIAchievements.OnUIClose -= ShowTrophies;
         base.OnDestroy();
     }
@@ -90,6 +90,8 @@ public class TrophyRoomZVQ : UI
         else if (widget == _Gift) OpenGift();
         else if (widget == _BtnPrizeOk) _Prize.pVisible = false;
     }
+
+    private void OnAchievementsReady(bool success) => ShowTrophies();
 
     private void ShowTrophies()
     {
