@@ -13,7 +13,7 @@ public class AchievementConfig
     public List<AchievementNameTaskID> _AchievementNameIDList = [];
     public List<StoreAchievementData> _StoreAchievementData = [];
 
-    /// <summary>Columns: id, title, icon, steps, coins, gems, trophy, counts.</summary>
+    /// <summary>Columns: id, title, icon, steps, coins, gems, trophy, counts, place.</summary>
     public static AchievementConfig Read(string table)
     {
         var config = new AchievementConfig();
@@ -27,6 +27,7 @@ public class AchievementConfig
                 _Icon = cells[2],
                 _AchievementInfoIDs = [.. cells[3].Split(',').Select((_, level) => InfoIDOf(id, level))],
                 _Redeemable = true,
+                _SceneName = cells.Length > 8 ? cells[8] : "",
                 _TrophyRewardItemID = int.Parse(cells[6], CultureInfo.InvariantCulture),
             });
             foreach (var name in cells[7].Split(','))
