@@ -54,7 +54,7 @@ public class TrophyRoom : Component
         if (!m_TrophyPreview.pIsZoomIn) OnTrophySelected(trophy);
     }
 
-    private void OnTrophySelected(SceneObject trophy)
+    protected virtual void OnTrophySelected(SceneObject trophy)
     {
         m_TrophyPreview.Show(trophy, null, false);
         m_TrophyMenu.pState = WidgetState.NOT_INTERACTIVE;

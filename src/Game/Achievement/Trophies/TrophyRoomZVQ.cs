@@ -47,7 +47,7 @@ public class TrophyRoomZVQ : TrophyRoom
         (m_LastGiftTimeKey, m_GiftTrophyItemIdKey) = (m_LastGiftTimeKey + grade, m_GiftTrophyItemIdKey + grade);
         m_TrophyPreview.OnGiftClaimed += OnGiftClaimed;
         m_TrophyPreview.OnGiftCollected += OnGiftCollected;
-        m_TrophyMenu.OnShadowClicked += TellOfTrophy;
+        m_TrophyMenu.OnShadowClicked += TellOfShadow;
         AchievementManager.OnAchievmentReady += OnAchievementsReady;
         if (m_HintManager != null)
         {
@@ -62,7 +62,7 @@ public class TrophyRoomZVQ : TrophyRoom
     {
         m_TrophyPreview.OnGiftClaimed -= OnGiftClaimed;
         m_TrophyPreview.OnGiftCollected -= OnGiftCollected;
-        m_TrophyMenu.OnShadowClicked -= TellOfTrophy;
+        m_TrophyMenu.OnShadowClicked -= TellOfShadow;
         AchievementManager.OnAchievmentReady -= OnAchievementsReady;
         if (m_HintManager != null) m_HintManager.OnHintPlay -= PlayHint;
         base.OnDestroy();
@@ -91,6 +91,13 @@ public class TrophyRoomZVQ : TrophyRoom
         else base.PlayTutorial();
     }
 
+    protected override void OnTrophySelected(SceneObject trophy)
+    {
+        base.OnTrophySelected(trophy);
+        if (trophy.GetBelow<GiftBox>() == null) TellOfTrophy(m_TrophyMenu.FindItemID(trophy), null);
+        else Speech.Say(_GiftVO);
+    }
+
     /// <summary>A present waits on its trophy until it is opened; the next one comes when the time has passed.</summary>
     private void RewardGiftBox(List<int> candidates)
     {
@@ -99,7 +106,7 @@ public class TrophyRoomZVQ : TrophyRoom
         var pending = int.TryParse(store.GetStringValue(m_GiftTrophyItemIdKey, ""), CultureInfo.InvariantCulture, out var id) ? id : Nothing;
         // A time that can't be read counts as none.
         var isKnown = DateTime.TryParse(store.GetStringValue(m_LastGiftTimeKey, ""), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var last);
-        var isDue = !isKnown || (ServerTime.pCurrentTime - last).TotalMinutes > m_GiftInterval;
+        var isDue = !isKnown || m_TrophyMenu.pHasClosedGift || (ServerTime.pCurrentTime - last).TotalMinutes > m_GiftInterval;
         if (pending == Nothing && isDue && candidates.Count > 0) Remember(pending = candidates[Chance.Range(0, candidates.Count)]);
         m_TrophyMenu.pGiftItemID = pending;
     }
@@ -119,7 +126,9 @@ public class TrophyRoomZVQ : TrophyRoom
     // What came with a new trophy leaves the present of another one where it is.
     private void OnGiftCollected(bool isPeriodic)
     {
-        if (!isPeriodic || m_HintManager == null) return;
+        if (!isPeriodic) return;
+        _BtnFloorGift.pVisible = false;
+        if (m_HintManager == null) return;
         m_HintManager.EnableHint(false);
         m_HintManager.Enabled = false;
     }
@@ -146,8 +155,10 @@ public class TrophyRoomZVQ : TrophyRoom
         _BtnFloorGift.pData = mFloorGift;
     }
 
-    private void TellOfTrophy(int itemID)
+    private void TellOfShadow(int itemID) => TellOfTrophy(itemID, _NextVo);
+
+    private static void TellOfTrophy(int itemID, SoundClip? more)
     {
-        if (AchievementManager.pAchievementInfoList.Find(title => title._TrophyRewardItemID == itemID) is { } title) Speech.Say(Library.Load<SoundClip>($"trophy-{title._ID}"), _NextVo);
+        if (AchievementManager.pAchievementInfoList.Find(title => title._TrophyRewardItemID == itemID) is { } title) Speech.Say(Library.Load<SoundClip>($"trophy-{title._ID}"), more);
     }
 }

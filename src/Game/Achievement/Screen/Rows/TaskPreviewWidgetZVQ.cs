@@ -15,6 +15,8 @@ public class TaskPreviewWidgetZVQ : TaskPreviewWidget
     /// <summary>Seconds after the last reward, so that a second tap on it doesn't lead away.</summary>
     public float _PlayDelay = 2;
 
+    private double mPlayTime;
+
     public override void SetupWidget(AchievementTitleInfo title)
     {
         var hadReward = mRedeemRewardAvailable;
@@ -29,13 +31,14 @@ public class TaskPreviewWidgetZVQ : TaskPreviewWidget
         m_BtnRedeemStar.pVisible = m_RedeemStarAvailable;
         m_BtnRedeem.pVisible = m_RedeemTrophyAvaialable && !m_RedeemStarAvailable;
         m_BtnTrophyRoom.pVisible = !mRedeemRewardAvailable && progress == 1;
-        m_BtnPlay.pVisible = !mRedeemRewardAvailable && !hadReward && progress != 1;
         if (hadReward && !mRedeemRewardAvailable && progress != 1) StartRoutine(OfferToPlay());
+        m_BtnPlay.pVisible = !mRedeemRewardAvailable && progress != 1 && Clock.Game >= mPlayTime;
         UpdateTrophyPreview();
     }
 
     private IEnumerator OfferToPlay()
     {
+        mPlayTime = Clock.Game + _PlayDelay;
         yield return Wait.Seconds(_PlayDelay);
         m_BtnPlay.pVisible = !mRedeemRewardAvailable;
     }

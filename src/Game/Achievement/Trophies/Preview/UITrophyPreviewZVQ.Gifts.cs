@@ -29,13 +29,13 @@ public partial class UITrophyPreviewZVQ
     private SceneObject? mPrize, mGiftContainer;
     private bool mIsDismissable;
 
-    /// <summary>The box is taken and opened in one go; a game that ended in between has left it in the inventory.</summary>
     private void OpenGift()
     {
         (m_BtnZoomOut.pVisible, m_OpenGift.pVisible) = (false, false);
         ClaimGift();
     }
 
+    /// <summary>First the box is the child's, then the day counts, then it is opened: a game that ends in between loses nothing.</summary>
     private void ClaimGift()
     {
         EnableRotation(false);
@@ -45,23 +45,29 @@ public partial class UITrophyPreviewZVQ
             Fail();
             return;
         }
-        if (things.FindItem(id) is { } left)
+        if (things.FindItem(id) != null)
         {
-            things.RedeemItem(left, 1, OnPrizeDrawn);
+            Open();
             return;
         }
         things.AddPurchaseItem(id, 1);
-        things.DoPurchase(ItemPurchaseType.GameCurrency, mTrophyReward._StoreID, _ =>
+        things.DoPurchase(ItemPurchaseType.GameCurrency, mTrophyReward._StoreID, _ => Open());
+
+        void Open()
         {
-            if (things.FindItem(id) is { } box) things.RedeemItem(box, 1, OnPrizeDrawn);
-            else OnPrizeDrawn(null);
-        });
+            if (things.FindItem(id) is not { } box)
+            {
+                OnPrizeDrawn(null);
+                return;
+            }
+            OnGiftClaimed?.Invoke();
+            things.RedeemItem(box, 1, OnPrizeDrawn);
+        }
     }
 
     private void OnPrizeDrawn(CommonInventoryResponse? reply)
     {
         var drawn = reply?.PrizeItems.FirstOrDefault();
-        if (drawn != null) OnGiftClaimed?.Invoke();
         if (this == null) return;
         if (drawn == null)
         {
@@ -118,8 +124,9 @@ public partial class UITrophyPreviewZVQ
     private SceneObject MakePicture(Sprite picture)
     {
         var prize = m_2DPreviewAssetPrefab.Copy();
-        prize.GetBelow<SpriteRenderer>()!.Sprite = picture;
-        prize.Transform.LocalScale = new Vector3(picture.PixelsPerUnit / Math.Max(picture.Size.X, picture.Size.Y));
+        var shown = prize.GetBelow<SpriteRenderer>()!;
+        shown.Sprite = picture;
+        shown.Transform.LocalScale = new Vector3(picture.PixelsPerUnit / Math.Max(picture.Size.X, picture.Size.Y));
         return prize;
     }
 

@@ -24,7 +24,7 @@ public partial class UITrophyPreviewZVQ : UITrophyPreview
     /// <summary>Something that came out of a present was put away; true if it was the day's present.</summary>
     public event Action<bool>? OnGiftCollected;
 
-    /// <summary>The server has given the day's present: it counts, whatever happens now.</summary>
+    /// <summary>The child has the day's present, if only in its box.</summary>
     public event Action? OnGiftClaimed;
 
     /// <summary>Nothing happens while another one comes or goes.</summary>

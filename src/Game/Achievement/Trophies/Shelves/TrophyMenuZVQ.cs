@@ -30,6 +30,9 @@ public class TrophyMenuZVQ : TrophyMenu
     /// <summary>The trophy that holds the present; -1 without one.</summary>
     public int pGiftItemID { get; set; } = Nothing;
 
+    /// <summary>A present was taken, but never opened.</summary>
+    public bool pHasClosedGift => m_GiftBox.Root.Get<GiftBox>() is { } gift && Array.Exists(gift._ItemIDs, id => CommonInventoryData.pInstance?.FindItem(id) != null);
+
     /// <summary>Trophies for the empty places.</summary>
     public List<int> pShadowItemIDs { get; set; } = [];
 
@@ -49,6 +52,9 @@ public class TrophyMenuZVQ : TrophyMenu
         (mRewards, mRewardItemID) = (Array.FindAll(rewards ?? [], reward => reward.ItemID != lastReceivedTrophyID), lastReceivedTrophyID);
 
     public ShelfWidget? GetShelfByItemID(int itemID) => itemID <= 0 ? null : mShelves.Find(shelf => shelf._ShelfItems.Exists(slot => slot.pItemData?.Item?.ItemID == itemID));
+
+    /// <summary>-1 for what stands on no shelf.</summary>
+    public int FindItemID(SceneObject trophy) => mShelves.SelectMany(shelf => shelf._ShelfItems).FirstOrDefault(slot => slot.pTrophyObject == trophy)?.pItemData?.Item?.ItemID ?? Nothing;
 
     /// <summary>The trophy holds a present from now on.</summary>
     public GiftBox? AwardGiftBox(SceneObject trophy)
