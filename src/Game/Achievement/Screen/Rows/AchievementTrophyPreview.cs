@@ -57,5 +57,5 @@ public class AchievementTrophyPreview : Component
 
     public Vector3 GetTicketsPosition() => FindMarker()?.Transform.Position ?? Vector3.Zero;
 
-    private SceneObject? FindMarker() => pTrophy is { } trophy ? trophy.FindChild(m_TicketMarker) : null;
+    private SceneObject? FindMarker() => pTrophy == null ? null : pTrophy.FindChild(m_TicketMarker);
 }

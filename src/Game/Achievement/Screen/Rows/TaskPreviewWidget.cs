@@ -45,7 +45,7 @@ public class TaskPreviewWidget : UIWidget
     /// <summary>Also after something was fetched.</summary>
     public virtual void SetupWidget(AchievementTitleInfo title)
     {
-        if (pData == null)
+        if (pData is null)
         {
             m_TxtTitleWidget.pText = title._TitleText.GetLocalizedString();
             if (m_TxtDescriptionWidget != null) m_TxtDescriptionWidget.pText = title._DescriptionText.GetLocalizedString();
@@ -98,7 +98,7 @@ public class TaskPreviewWidget : UIWidget
             return;
         }
         m_LoadingTrophyWidget.pVisible = false;
-        if (!success || loaded.pItemGeometry is not { } trophy) return;
+        if (!success || loaded.pItemGeometry.OrNull() is not { } trophy) return;
         trophy.SetParent(m_ItemMarker, keepWorld: false);
         (trophy.Transform.LocalPosition, trophy.Transform.LocalScale, trophy.Transform.LocalRotation) = (Vector3.Zero, Vector3.One, Maths.Turn(m_Rotation.X, m_Rotation.Y, m_Rotation.Z));
     }

@@ -41,7 +41,7 @@ public sealed class TrophyItemData : BundleItemData
     public override void OnAllDownloaded()
     {
         if (mHasAnswered || !_ItemPrefabData.IsDataLoaded()) return;
-        if (_ItemPrefabData._Prefab is { } model)
+        if (_ItemPrefabData._Prefab.OrNull() is { } model)
         {
             pItemGeometry = Library.Load<Template>(Figure)!.Copy();
             pItemGeometry.Name = _Item.ItemName ?? "";

@@ -1,7 +1,5 @@
 namespace DEZidaz;
 
-using DEZidaz.Tween;
-
 /// <summary>
 /// The trophy vanishes from its shelf and appears at the front. If it holds a present, the child opens it there; what came with a new
 /// trophy jumps out of presents, too, one after the other.

@@ -81,7 +81,7 @@ public class TrophyMenuZVQ : TrophyMenu
     {
         base.OnClick(widget, eventData);
         if (widget.pData is not ShelfWidget.ShelfItem slot) return;
-        if (slot.pTrophyObject is { } trophy) OnTrophyClicked?.Invoke(trophy);
+        if (slot.pTrophyObject.OrNull() is { } trophy) OnTrophyClicked?.Invoke(trophy);
         else if (slot.pShadowItemID > 0) OnShadowClicked?.Invoke(slot.pShadowItemID);
     }
 
@@ -138,6 +138,6 @@ public class TrophyMenuZVQ : TrophyMenu
         mDisplayRewardedPet = false;
         var slot = mRewardItemWidget._ShelfItems.Find(slot => slot.pItemData?.Item?.ItemID == mRewardItemID);
         mRewardItemID = Nothing;
-        if (slot?.pTrophyObject is { } trophy) m_TrophyPreview.Show(trophy, mRewards, true);
+        if (slot?.pTrophyObject.OrNull() is { } trophy) m_TrophyPreview.Show(trophy, mRewards, true);
     }
 }
