@@ -84,10 +84,19 @@ public class RewardsTests
         RewardManager.SetReward("<RewardData><Reward><Type>Coins</Type><Amount>7</Amount></Reward><Reward><Type>6</Type><Amount>1</Amount><ItemID>3001</ItemID></Reward></RewardData>", true, false);
         Assert.That((Money.pGameCurrency, RewardManager.mRewards.Count), Is.EqualTo((12, 2)));
         mGame.RunUntil(() => Stage.FindFirst<UIRewardDisplay>() != null, "the display");
-        mGame.Run(.5f);
-        Shots.Save("reward-display");
-        Assert.That(Stage.Find("PfUIRewardDisplay/Panel/Rewards/RewardWidget0/TxtReward")!.Get<UIWidget>()!.pText, Is.EqualTo("12 coins"));
-        mGame.Tap("PfUIRewardDisplay/Panel/BtnOk");
+        var display = Stage.FindFirst<UIRewardDisplay>()!;
+        foreach (var card in new[] { "12 coins", "A ball" })
+        {
+            mGame.RunUntil(() => display.pVisible && display.m_LootBox.pInteractable, "the present");
+            mGame.Run(1);
+            mGame.Tap("PfUIRewardDisplay/LootBox");
+            mGame.Run(.6f);
+            Shots.Save("reward-display");
+            Assert.That(display.m_CardInfo.m_TxtName!.pText, Is.EqualTo(card));
+        }
+        mGame.RunUntil(() => display.pIsComplete, "all cards");
+        Shots.Save("reward-cards");
+        mGame.Tap("PfUIRewardDisplay/BtnOk");
         mGame.RunUntil(() => Stage.FindFirst<UIRewardDisplay>() == null, "the way on");
     }
 }
