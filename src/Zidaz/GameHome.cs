@@ -31,6 +31,9 @@ public sealed class GameHome : IAsyncDisposable
     /// <summary>The disk has no room for what was to be saved last.</summary>
     public bool IsFull => mIsFull;
 
+    /// <summary>Letters for grown-ups that couldn't be sent.</summary>
+    public ConcurrentQueue<string> Letters { get; } = [];
+
     /// <summary>The server, as soon as it answers.</summary>
     public Task<HomeServer> Server => mServer;
 
@@ -58,9 +61,6 @@ public sealed class GameHome : IAsyncDisposable
     internal async Task StopServer() => await (await mServer).DisposeAsync();
 
     /// <summary>Where it was before.</summary>
-    /// <summary>Letters for grown-ups that couldn't be sent.</summary>
-    public ConcurrentQueue<string> Letters { get; } = [];
-
     internal async Task RestartServer()
     {
         var port = new Uri((await mServer).Address).Port;

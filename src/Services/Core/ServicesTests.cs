@@ -140,6 +140,9 @@ public class ServicesTests
         Assert.That(Parent("dad@home.org", "long enough").Status, Is.EqualTo(MembershipUserStatus.LoginAttemptsTooMany));
         Assert.That(string.Concat(Directory.GetFiles(mFolder, "home.db*").Select(File.ReadAllText)), Does.Contain("dad@home.org").And.Not.Contain("long enough"));
 
+        var empty = """<Pairs xmlns:xsi="http://www.w3.org/2001/XMLSchema-instance"><Pair xsi:nil="true"/></Pairs>""";
+        Assert.That(Post(Content + "SetKeyValuePair", Signed(one.ApiToken!, ("pairId", "1"), ("contentXML", empty))).Status, Is.EqualTo(HttpStatusCode.BadRequest));
+
         // Else the refusal and the rest of the body cross each other.
         mClient.DefaultRequestHeaders.ExpectContinue = true;
         Assert.That(Post(Content + "GetKeyValuePair", ("pairId", new string('1', 5 << 20))).Status, Is.EqualTo(HttpStatusCode.RequestEntityTooLarge));
@@ -251,6 +254,15 @@ public class ServicesTests
         Post(Logins + "RecoverPassword", ("email", "mum@home.org"), ("username", ""));
         Assert.That(await delivery, Does.Contain("mum@home.org"));
         Assert.That(() => (Directory.GetFiles(Path.Combine(mFolder, "mail")).Length, mLetters.Count), Is.EqualTo(isTaken ? (0, 0) : (1, 1)).After(5000, 20));
+    }
+
+    [Test]
+    public void ACertificateWithoutAMailServerIsNotCalledSent()
+    {
+        Register("mum@home.org", "long enough");
+        var child = Parent("mum@home.org", "long enough").ChildList![0];
+        var reply = Post("/Common/MailWebService.asmx/SendCertificateToParent", Signed(child.ApiToken!, ("imageFile", "AAAA"), ("emailSubject", "Harbour"))).Text;
+        Assert.That((reply.Contains("ServiceError"), mLetters.Single()), Is.EqualTo((true, Directory.GetFiles(Path.Combine(mFolder, "mail"), "*.png").Single())));
     }
 
     private static async Task<string> Receive(System.Net.Sockets.TcpListener listener, bool isTaken)
