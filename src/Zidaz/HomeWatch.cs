@@ -22,7 +22,7 @@ internal sealed class HomeWatch : Component
             if (StartTrouble.AskAgain(StartTrouble.Explain(trouble, Home.Folder))) Home.StartAgain();
             else Stage.Quit();
         }
-        if (UI._GlobalExclusiveUI is not (null or UICertificate) || Home.Letters.IsEmpty) mFreeSince = Clock.Real;
+        if (UI._GlobalExclusiveUI != null && UI._GlobalExclusiveUI is not UICertificate || Home.Letters.IsEmpty) mFreeSince = Clock.Real;
         else if (Clock.Real > mFreeSince + Patience && Home.Letters.TryDequeue(out var letter))
         {
             mLetter = letter;

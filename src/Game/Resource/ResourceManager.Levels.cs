@@ -228,7 +228,8 @@ public static partial class ResourceManager
     private static void TellFailure()
     {
         Utilities.ShowServerError(new LocaleString("This place is not open yet. Let us play something else!"), () => { }, true);
-        if (UIErrorHandler.pInstance is not { } notice) return;
+        var notice = UIErrorHandler.pInstance;
+        if (notice == null) return;
         notice.SetPicture("icon-door");
         RoutineRunner.RunRoutine(Tell(notice));
     }

@@ -45,7 +45,8 @@ internal static class Outbox
             files.Add(name + ".png");
             File.WriteAllBytes(files[1], picture);
         }
-        if (!OperatingSystem.IsWindows()) files.ForEach(file => File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite));
+        if (OperatingSystem.IsWindows()) return files;
+        foreach (var file in files) File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         return files;
     }
 
