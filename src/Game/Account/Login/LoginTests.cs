@@ -150,6 +150,31 @@ public class LoginTests
         AwaitPage<UIChildLogin>();
     }
 
+    [TestCase(true)]
+    [TestCase(false)]
+    public void AFirstStepCanOfferAnAccount(bool isTaken)
+    {
+        AwaitPage<UIFUEEnterName>();
+        FUEManager.pInstance!._FUESteps.Insert(0, new() { _Id = FUEManager.ShowRegistration, _Parent = true, _SubStep = [new() { _TemplateURL = "PfUIFUERegister" }] });
+        Write("EnterName/Panel/Name", "Mia");
+        mGame.Tap("EnterName/Panel/Agree");
+        mGame.Tap("EnterName/Panel/Start");
+        AwaitPage<UIFUERegister>();
+        var guest = UserInfo.pInstance!.UserID;
+        mGame.Tap("PfUIFUERegister/Panel/Later");
+        mGame.Run(.5f);
+        Shots.Save("login-offer");
+        mGame.Tap("PfUIFUERegister/Benefits/Panel/Buttons/" + (isTaken ? "BtnYes" : "BtnNo"));
+        if (isTaken)
+        {
+            Write("PfUIFUERegister/Panel/Email", Email);
+            Write("PfUIFUERegister/Panel/Password", "sunshine");
+            mGame.Tap("PfUIFUERegister/Panel/Create");
+        }
+        AwaitPage<UIFUEHello>();
+        Assert.That((Stage.Find("PfUIFUERegister") == null, UserInfo.pInstance!.UserID, LoginManager.pParentInfo!.Email == Email), Is.EqualTo((true, guest, isTaken)));
+    }
+
     /// <summary>Nobody has to read anything: tapping the one button that is there leads on.</summary>
     private void StartAgainWithoutServer(Func<bool> isThere)
     {
