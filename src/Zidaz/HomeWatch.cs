@@ -22,7 +22,16 @@ internal sealed class HomeWatch : Component
             if (StartTrouble.AskAgain(StartTrouble.Explain(trouble, Home.Folder))) Home.StartAgain();
             else Stage.Quit();
         }
-        if (UI._GlobalExclusiveUI != null && UI._GlobalExclusiveUI is not UICertificate || Home.Letters.IsEmpty) mFreeSince = Clock.Real;
+        var isBusy = UI._GlobalExclusiveUI != null && UI._GlobalExclusiveUI is not UICertificate || ResourceManager.pLevelLoadingScreen || Stage.Scene.Name == "Startup";
+        if (isBusy || !Home.WasRescued && Home.Letters.IsEmpty)
+        {
+            mFreeSince = Clock.Real;
+        }
+        else if (Clock.Real > mFreeSince + Patience && Home.WasRescued)
+        {
+            Home.WasRescued = false;
+            GameUtilities.DisplayGenericDB("PfUIGenericDB", "What your family has done was damaged on this computer's disk. We have put it together again; the latest things may be missing.", "For grown-ups", null, "OnGenericDBClosed", "", "", "", true);
+        }
         else if (Clock.Real > mFreeSince + Patience && Home.Letters.TryDequeue(out var letter))
         {
             mLetter = letter;

@@ -192,6 +192,24 @@ public class ServicesTests
         StartServer();
     }
 
+    [TestCase("families", 2, TestName = "what is newer than the copy stays")]
+    [TestCase("", 1, TestName = "a file that cut power has emptied comes back")]
+    public void ADamagedFileIsMendedWithItsCopy(string lostTable, int pairs)
+    {
+        var child = Guest("device 1").ChildList![0];
+        Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("star", "3"))));
+        Restart();
+        Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("late", "1"))));
+        var page = mServer.Database.Value<int>("SELECT rootpage FROM sqlite_schema WHERE name = @0", lostTable);
+        mServer.DisposeAsync().AsTask().Wait();
+        var path = Path.Combine(mFolder, "home.db");
+        var file = File.ReadAllBytes(path);
+        if (page > 0) file.AsSpan((page - 1) * 4096, 4096).Clear();
+        File.WriteAllBytes(path, page > 0 ? file : []);
+        StartServer();
+        Assert.That((mServer.Database.Value<int>("SELECT COUNT(*) FROM children JOIN families ON family = families.id"), mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs")), Is.EqualTo((1, pairs)));
+    }
+
     private void Restart()
     {
         mServer.DisposeAsync().AsTask().Wait();

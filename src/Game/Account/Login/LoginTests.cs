@@ -52,6 +52,19 @@ public class LoginTests
     }
 
     [Test]
+    public void LostSettingsLeadAFamilyToItsLogin()
+    {
+        PlayAsGuest("Mia");
+        Register("Mia");
+        mGame.Dispose();
+        File.Delete(Path.Combine(mFolder, "game/settings.json"));
+        mGame = HeadlessGame.Start(folder: mFolder);
+        AwaitPage<UILogin>();
+        Shots.Save("login-known");
+        Assert.That(Stage.FindFirst<UILogin>()!._TxtUsername!.pText, Is.EqualTo(Email));
+    }
+
+    [Test]
     public void AGuestComesAlongIntoAFamilyThatLogsIn()
     {
         PlayAsGuest("Mia");
