@@ -7,9 +7,9 @@ internal sealed class HeadlessGame : IDisposable
 {
     private const float Longest = 30;
 
-    private readonly GameHome mHome;
+    private HeadlessGame(GameHome home) => Home = home;
 
-    private HeadlessGame(GameHome home) => mHome = home;
+    public GameHome Home { get; }
 
     /// <summary>Starts the program from the beginning, or opens a level with a guest child. A folder of an earlier game goes on with it.</summary>
     public static HeadlessGame Start(string? level = null, string? folder = null, bool overHttp = false, DEZidaz.Grade grade = DEZidaz.Grade.Preschool)
@@ -22,9 +22,9 @@ internal sealed class HeadlessGame : IDisposable
         return game;
     }
 
-    public void StopServer() => mHome.StopServer().Wait();
+    public void StopServer() => Home.StopServer().Wait();
 
-    public void RestartServer() => mHome.RestartServer().Wait();
+    public void RestartServer() => Home.RestartServer().Wait();
 
     public void Run(float seconds) => Finger.Ticks((int)(seconds * Clock.Rate));
 
@@ -88,7 +88,7 @@ internal sealed class HeadlessGame : IDisposable
         Stage.Quit();
         Run(.1f);
         StoredSettings.Save();
-        mHome.DisposeAsync().AsTask().Wait();
+        Home.DisposeAsync().AsTask().Wait();
         Stage.Reset();
     }
 }

@@ -13,7 +13,7 @@ public sealed class GameHome : IAsyncDisposable
     private readonly FileStream mLock;
     private readonly (string Folder, string Content, bool OverHttp) mPlace;
     private Task<HomeServer> mServer;
-    private volatile bool mIsFull;
+    private volatile bool mIsFull, mWasRescued;
 
     private GameHome(string folder, string content, bool overHttp, FileStream @lock)
     {
@@ -22,14 +22,21 @@ public sealed class GameHome : IAsyncDisposable
         Files.Home = Path.Combine(folder, "game");
         Files.App = content;
         Folder = folder;
+        var wasPlayed = Directory.Exists(Path.Combine(folder, "home"));
         StartAgain();
-        if (!StoredSettings.Has(LoginManager.InstallKey) && File.Exists(Path.Combine(folder, "home", "home.db"))) RestoreSettings();
+        if (!StoredSettings.Has(LoginManager.InstallKey) && wasPlayed) RestoreSettings();
     }
 
     public string Folder { get; }
 
     /// <summary>The disk has no room for what was to be saved last.</summary>
     public bool IsFull => mIsFull;
+
+    /// <summary>The family's data was damaged; a grown-up has to know.</summary>
+    public bool WasRescued { get => mWasRescued; set => mWasRescued = value; }
+
+    /// <summary>Letters for grown-ups that couldn't be sent.</summary>
+    public ConcurrentQueue<string> Letters { get; } = [];
 
     /// <summary>The server, as soon as it answers.</summary>
     public Task<HomeServer> Server => mServer;
@@ -58,9 +65,6 @@ public sealed class GameHome : IAsyncDisposable
     internal async Task StopServer() => await (await mServer).DisposeAsync();
 
     /// <summary>Where it was before.</summary>
-    /// <summary>Letters for grown-ups that couldn't be sent.</summary>
-    public ConcurrentQueue<string> Letters { get; } = [];
-
     internal async Task RestartServer()
     {
         var port = new Uri((await mServer).Address).Port;
@@ -107,6 +111,7 @@ public sealed class GameHome : IAsyncDisposable
             Port = port,
             Log = Log.Info,
             HasRoom = hasRoom => mIsFull = !hasRoom,
+            Rescued = () => mWasRescued = true,
             KeepsLetter = Letters.Enqueue,
         });
         WebRequests.HomeAddress = server.Address;

@@ -1,6 +1,7 @@
 namespace Zidaz.Program;
 
 using DEZidaz;
+using DEZidaz.Certificate;
 
 /// <summary>Tells a grown-up when the home server can't start, or has no room left to save what the child does.</summary>
 internal sealed class HomeWatch : Component
@@ -21,16 +22,28 @@ internal sealed class HomeWatch : Component
             if (StartTrouble.AskAgain(StartTrouble.Explain(trouble, Home.Folder))) Home.StartAgain();
             else Stage.Quit();
         }
-        if (UI._GlobalExclusiveUI != null || Home.Letters.IsEmpty) mFreeSince = Clock.Real;
+        var isBusy = UI._GlobalExclusiveUI != null && UI._GlobalExclusiveUI is not UICertificate || ResourceManager.pLevelLoadingScreen || Stage.Scene.Name == "Startup";
+        if (isBusy || !Home.WasRescued && Home.Letters.IsEmpty)
+        {
+            mFreeSince = Clock.Real;
+        }
+        else if (Clock.Real > mFreeSince + Patience && Home.WasRescued)
+        {
+            Home.WasRescued = false;
+            GameUtilities.DisplayGenericDB("PfUIGenericDB", "What your family has done was damaged on this computer's disk. We have put it together again; the latest things may be missing.", "For grown-ups", null, "OnGenericDBClosed", "", "", "", true);
+        }
         else if (Clock.Real > mFreeSince + Patience && Home.Letters.TryDequeue(out var letter))
         {
             mLetter = letter;
-            GameUtilities.DisplayGenericDB("PfUIGenericDB", "This computer has no way to send mail yet, so the letter with the password stays here. Do you want to open it?", "For grown-ups", Owner, "", "OpenLetter", "KeepLetter", "", true);
+            GameUtilities.DisplayGenericDB("PfUIGenericDB", "This computer could not send the letter by mail, so it stays here. Do you want to open it?", "For grown-ups", Owner, "", "OpenLetter", "KeepLetter", "", true);
         }
         if (Home.IsFull == mHasTold) return;
         mHasTold = Home.IsFull;
         if (mHasTold) GameUtilities.DisplayGenericDB("PfUIGenericDB", "This computer's disk is full. Please make some room: until then, what your child does is kept in memory only.", "For grown-ups", null, "OnGenericDBClosed", "", "", "", true);
     }
 
-    public void OpenLetter() => Device.OpenFile(mLetter);
+    public void OpenLetter()
+    {
+        if (!Device.OpenFile(mLetter)) GameUtilities.DisplayGenericDB("PfUIGenericDB", $"No program on this computer opens the letter. You find it here: {mLetter}", "For grown-ups", null, "OnGenericDBClosed", "", "", "", true);
+    }
 }

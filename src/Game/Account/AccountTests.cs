@@ -99,6 +99,46 @@ public class AccountTests
         Assert.That(UserState.pPairData!.GetIntValue("stars", 0), Is.EqualTo(3));
     }
 
+    [Test]
+    public void AProfileThatArrivesAfterALogoutIsDropped()
+    {
+        mGame.RunUntil(() => UserProfile.pProfileData != null, "the profile");
+        UserProfile.Reset();
+        UserProfile.Init();
+        UserProfile.Reset();
+        mGame.Run(1);
+        Assert.That(UserProfile.pProfileData, Is.Null);
+        UserProfile.Init();
+        mGame.RunUntil(() => UserProfile.pProfileData != null, "the next one");
+    }
+
+    /// <summary>The device itself knows only words of chance.</summary>
+    [Test]
+    public void TheServerKnowsAGrownUpsPassword()
+    {
+        const string Email = "ann@example.com", Password = "sunshine";
+        var manager = new SceneObject("Login").Add<LoginManager>();
+        Await(done => manager.RegisterParent(6, default, "", Email, Password, "Tom", "Boy", new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true }, EmailNotification.Optout, false, done));
+        LoginManager.pUserName = Email;
+        var isOpen = false;
+        UIPasswordConfirmationDB.Init("", DevicePassword.Invent(), () => isOpen = true, null);
+        Answer("moonlight");
+        mGame.Tap("PfUIGenericDB/Panel/Buttons/BtnOK");
+        Assert.That(isOpen, Is.False);
+        Answer(Password);
+        Assert.That(isOpen);
+
+        void Answer(string typed)
+        {
+            var dialog = Stage.FindFirst<UIPasswordConfirmationDB>()!;
+            dialog._PasswordField!.pText = typed;
+            dialog.pEventReceiver.TriggerOnClick(dialog._SubmitButton!, null);
+            mGame.RunUntil(() => isOpen || Stage.FindFirst<UIGenericDB>() != null, "the server's answer");
+            mGame.Run(.3f);
+            Shots.Save("password");
+        }
+    }
+
     private void Await(Action<LoginManager.Callback> ask)
     {
         LoginServiceResponse? response = null;

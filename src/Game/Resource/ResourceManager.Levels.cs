@@ -1,5 +1,7 @@
 namespace DEZidaz;
 
+using System.Collections;
+
 /// <summary>
 /// Changes levels: stops all sounds, shows the load screen, lets the small scene "Transition" release the old level, fetches
 /// the new one's archive and loads its scene. The new level's bootstrap takes the load screen away.
@@ -226,7 +228,23 @@ public static partial class ResourceManager
     private static void TellFailure()
     {
         Utilities.ShowServerError(new LocaleString("This place is not open yet. Let us play something else!"), () => { }, true);
-        Speech.Say(Library.Load<SoundClip>("level-missing"));
+        var notice = UIErrorHandler.pInstance;
+        if (notice == null) return;
+        notice.SetPicture("icon-door");
+        RoutineRunner.RunRoutine(Tell(notice));
+    }
+
+    // The level greets the child meanwhile: whoever was cut off begins again, as long as the notice shows.
+    private static IEnumerator Tell(UIErrorHandler notice)
+    {
+        if (Library.Load<SoundClip>("level-missing") is not { } line) yield break;
+        for (var tries = 0; tries < 4 && notice != null; tries++)
+        {
+            var start = Clock.Game;
+            yield return Speech.Say(line);
+            if (Clock.Game > start + line.Length / 2) yield break;
+            yield return Wait.Seconds(.3f);
+        }
     }
 
     // Whoever fails to listen doesn't hold the change.

@@ -73,7 +73,7 @@ public class ResourceManagerTests
         ResourceManager.LoadLevel("Nowhere");
         game.RunUntil(() => UIErrorHandler.pInstance != null, "the notice");
         Assert.That((Stage.Scene.Name, ResourceManager.pLevelLoadingScreen), Is.EqualTo(("MainMenuZVQ", false)));
-        game.Run(1);
+        game.RunUntil(() => SoundChannel.FindChannel("VO_Pool", "VOChannel")!.pClipName == "level-missing", "its voice");
         Shots.Save("level-missing");
     }
 

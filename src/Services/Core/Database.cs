@@ -30,10 +30,13 @@ public sealed class Database : IDisposable
     /// <summary>No page was damaged when it was opened.</summary>
     public bool IsSound { get; }
 
+    /// <summary>Nothing was ever kept in it.</summary>
+    public bool IsNew => Value<int>("SELECT COUNT(*) FROM sqlite_schema") == 0;
+
     /// <summary>Brings the tables of each owner into today's form: all steps that are new run, or none. The file is copied before.</summary>
     public void Update(params ReadOnlySpan<(string Owner, string[] Steps)> owners)
     {
-        var isNew = Value<int>("SELECT COUNT(*) FROM sqlite_schema") == 0;
+        var isNew = IsNew;
         Execute("CREATE TABLE IF NOT EXISTS steps (owner TEXT PRIMARY KEY, done INTEGER NOT NULL) WITHOUT ROWID");
         var done = Rows(row => (row.GetString(0), row.GetInt32(1)), "SELECT owner, done FROM steps").ToDictionary();
         var due = owners.ToArray().Where(owner => owner.Steps.Length > done.GetValueOrDefault(owner.Owner)).ToArray();

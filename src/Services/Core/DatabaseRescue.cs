@@ -11,12 +11,15 @@ internal static class DatabaseRescue
 {
     private const int Corrupt = 11, NotADatabase = 26, Copies = 3;
 
-    public static Database Open(string path, Action<string> log)
+    /// <param name="onRescued">Hears that something may be missing.</param>
+    public static Database Open(string path, Action<string> log, Action onRescued)
     {
         Database? database = null;
         try { database = new Database(path); }
         catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NotADatabase) { log($"{path} can't be read: {e.Message}"); }
-        if (database is { IsSound: true })
+        // Cut power can leave a file without a single byte, which looks like a new one.
+        var isEmptied = database is { IsSound: true, IsNew: true } && CopiesOf(path).Any();
+        if (database is { IsSound: true } && !isEmptied)
         {
             CopyOfTheDay(database, path, log);
             return database;
@@ -28,7 +31,10 @@ internal static class DatabaseRescue
         string[] sources = [damaged, .. CopiesOf(path).Reverse()];
         var isMade = false;
         foreach (var source in sources) isMade = Salvage(source, path, hasTables: isMade, log) || isMade;
-        return new Database(path);
+        database = new Database(path);
+        DropOrphans(database);
+        onRescued();
+        return database;
     }
 
     private static IEnumerable<string> CopiesOf(string path) =>
@@ -37,7 +43,7 @@ internal static class DatabaseRescue
     private static void CopyOfTheDay(Database database, string path, Action<string> log)
     {
         var copy = $"{path}.day-{DateTime.UtcNow.ToString("yyyyMMdd", CultureInfo.InvariantCulture)}";
-        if (File.Exists(copy) || database.Value<int>("SELECT COUNT(*) FROM sqlite_schema") == 0) return;
+        if (File.Exists(copy) || database.IsNew) return;
         try
         {
             database.Execute("VACUUM INTO @0", copy + ".part");
@@ -72,14 +78,14 @@ internal static class DatabaseRescue
             var shapes = Read(from, "SELECT type, name, sql FROM sqlite_schema WHERE sql IS NOT NULL AND name NOT LIKE 'sqlite_%' ORDER BY type = 'trigger', type = 'index', rowid")
                 .Select(row => (Kind: (string)row[0], Name: (string)row[1], Sql: (string)row[2])).ToList();
             if (shapes.Count == 0) return false;
+            // What a row belongs to may come from the next source.
+            Run(to, "PRAGMA foreign_keys=OFF");
             using var transaction = to.BeginTransaction();
-            Run(to, "PRAGMA defer_foreign_keys=ON");
             if (!hasTables)
                 foreach (var shape in shapes.Where(shape => shape.Kind != "trigger")) Run(to, shape.Sql);
             foreach (var shape in shapes.Where(shape => shape.Kind == "table")) CopyRows(from, to, shape.Name);
             if (!hasTables)
                 foreach (var shape in shapes.Where(shape => shape.Kind == "trigger")) Run(to, shape.Sql);
-            Run(to, "PRAGMA foreign_keys=OFF");
             transaction.Commit();
             return true;
         }
@@ -88,6 +94,14 @@ internal static class DatabaseRescue
             log($"Nothing to be had from {source}: {e.Message}");
             return false;
         }
+    }
+
+    // Whose owner is lost for good would turn up with the next one that gets its number.
+    private static void DropOrphans(Database database)
+    {
+        var links = database.Rows(row => (Table: row.GetString(0), Column: row.GetString(1), Owner: row.GetString(2), Key: row.IsDBNull(3) ? "rowid" : row.GetString(3)),
+            "SELECT t.name, f.\"from\", f.\"table\", f.\"to\" FROM sqlite_schema t, pragma_foreign_key_list(t.name) f WHERE t.type = 'table'");
+        while (links.Sum(link => database.Execute($"DELETE FROM \"{link.Table}\" WHERE \"{link.Column}\" NOT IN (SELECT \"{link.Key}\" FROM \"{link.Owner}\")")) > 0) { }
     }
 
     // From both ends: a lost page in the middle hides neither what stands before it nor what stands behind.

@@ -43,7 +43,7 @@ public sealed class HomeServer : IAsyncDisposable
         kestrel.Limits.MaxRequestBodySize = LargestBody;
         var sockets = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
         var listener = new KestrelServer(Options.Create(kestrel), sockets, NullLoggerFactory.Instance);
-        var database = DatabaseRescue.Open(Path.Combine(options.DataFolder, "home.db"), options.Log);
+        var database = DatabaseRescue.Open(Path.Combine(options.DataFolder, "home.db"), options.Log, options.Rescued);
         try { await listener.StartAsync(new Requests(new ContentDelivery(options), new CallTable(options, database), database), CancellationToken.None); }
         catch
         {

@@ -32,6 +32,9 @@ public sealed record HomeServerOptions
     /// <summary>Hears after each call that writes whether the disk had room for it.</summary>
     public Action<bool> HasRoom { get; init; } = _ => { };
 
-    /// <summary>Hears of a letter with a password that can't be sent: the file where it lies.</summary>
+    /// <summary>Hears that the family's data was damaged and is put together again.</summary>
+    public Action Rescued { get; init; } = () => { };
+
+    /// <summary>Hears of a letter that somebody waits for and that can't be sent: the file to open.</summary>
     public Action<string> KeepsLetter { get; init; } = _ => { };
 }

@@ -7,6 +7,8 @@ using System.Text.Json;
 /// <summary>The family's own way to send mail, if it has entered one in "mail-server.json" beside the database.</summary>
 public sealed record MailServer
 {
+    public const string FileName = "mail-server.json";
+
     public required string Host { get; init; }
     public int Port { get; init; } = 587;
 
@@ -20,7 +22,7 @@ public sealed record MailServer
 
     public static MailServer? Find(string dataFolder)
     {
-        var file = Path.Combine(dataFolder, "mail-server.json");
+        var file = Path.Combine(dataFolder, FileName);
         return File.Exists(file) ? JsonSerializer.Deserialize<MailServer>(File.ReadAllText(file)) : null;
     }
 

@@ -140,6 +140,9 @@ public class ServicesTests
         Assert.That(Parent("dad@home.org", "long enough").Status, Is.EqualTo(MembershipUserStatus.LoginAttemptsTooMany));
         Assert.That(string.Concat(Directory.GetFiles(mFolder, "home.db*").Select(File.ReadAllText)), Does.Contain("dad@home.org").And.Not.Contain("long enough"));
 
+        var empty = """<Pairs xmlns:xsi="http://www.w3.org/2001/XMLSchema-instance"><Pair xsi:nil="true"/></Pairs>""";
+        Assert.That(Post(Content + "SetKeyValuePair", Signed(one.ApiToken!, ("pairId", "1"), ("contentXML", empty))).Status, Is.EqualTo(HttpStatusCode.BadRequest));
+
         // Else the refusal and the rest of the body cross each other.
         mClient.DefaultRequestHeaders.ExpectContinue = true;
         Assert.That(Post(Content + "GetKeyValuePair", ("pairId", new string('1', 5 << 20))).Status, Is.EqualTo(HttpStatusCode.RequestEntityTooLarge));
@@ -187,6 +190,24 @@ public class ServicesTests
             mServer.DisposeAsync().AsTask().Wait();
         }
         StartServer();
+    }
+
+    [TestCase("families", 2, TestName = "what is newer than the copy stays")]
+    [TestCase("", 1, TestName = "a file that cut power has emptied comes back")]
+    public void ADamagedFileIsMendedWithItsCopy(string lostTable, int pairs)
+    {
+        var child = Guest("device 1").ChildList![0];
+        Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("star", "3"))));
+        Restart();
+        Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("late", "1"))));
+        var page = mServer.Database.Value<int>("SELECT rootpage FROM sqlite_schema WHERE name = @0", lostTable);
+        mServer.DisposeAsync().AsTask().Wait();
+        var path = Path.Combine(mFolder, "home.db");
+        var file = File.ReadAllBytes(path);
+        if (page > 0) file.AsSpan((page - 1) * 4096, 4096).Clear();
+        File.WriteAllBytes(path, page > 0 ? file : []);
+        StartServer();
+        Assert.That((mServer.Database.Value<int>("SELECT COUNT(*) FROM children JOIN families ON family = families.id"), mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs")), Is.EqualTo((1, pairs)));
     }
 
     private void Restart()
@@ -251,6 +272,15 @@ public class ServicesTests
         Post(Logins + "RecoverPassword", ("email", "mum@home.org"), ("username", ""));
         Assert.That(await delivery, Does.Contain("mum@home.org"));
         Assert.That(() => (Directory.GetFiles(Path.Combine(mFolder, "mail")).Length, mLetters.Count), Is.EqualTo(isTaken ? (0, 0) : (1, 1)).After(5000, 20));
+    }
+
+    [Test]
+    public void ACertificateWithoutAMailServerIsNotCalledSent()
+    {
+        Register("mum@home.org", "long enough");
+        var child = Parent("mum@home.org", "long enough").ChildList![0];
+        var reply = Post("/Common/MailWebService.asmx/SendCertificateToParent", Signed(child.ApiToken!, ("imageFile", "AAAA"), ("emailSubject", "Harbour"))).Text;
+        Assert.That((reply.Contains("ServiceError"), mLetters.Single()), Is.EqualTo((true, Directory.GetFiles(Path.Combine(mFolder, "mail"), "*.png").Single())));
     }
 
     private static async Task<string> Receive(System.Net.Sockets.TcpListener listener, bool isTaken)

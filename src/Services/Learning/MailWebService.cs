@@ -7,6 +7,7 @@ public sealed class MailWebService : Service
 {
     public override string Path => "/Common/MailWebService.asmx/";
 
+    /// <summary>Somebody has asked for this one, and hears what became of it.</summary>
     [Call]
     public object SendCertificateToParent(Call call) =>
         Send(call, call[ParamEmailSubject], "{0} has finished all lessons of a land. The certificate is attached.", Convert.FromBase64String(call[ParamImageFile]));
@@ -22,7 +23,8 @@ public sealed class MailWebService : Service
         var families = new Families(Database);
         // A guest has no address: there is nobody to tell.
         if (families.ById(call.FamilyId)?.Email is not { } address) return new MailResponse { Result = MailResult.ValidationFailure, ErrorMessages = ["no address"] };
-        Outbox.Send(Options, address, subject, string.Format(System.Globalization.CultureInfo.InvariantCulture, text, families.ChildById(call.ChildId)!.Name), picture);
-        return new MailResponse { Result = MailResult.Sent };
+        var letter = string.Format(System.Globalization.CultureInfo.InvariantCulture, text, families.ChildById(call.ChildId)!.Name);
+        var isOnItsWay = Outbox.Send(Options, address, subject, letter, picture, picture == null ? null : Options.KeepsLetter);
+        return isOnItsWay || picture == null ? new MailResponse { Result = MailResult.Sent } : new MailResponse { Result = MailResult.ServiceError, ErrorMessages = ["no mail server"] };
     }
 }

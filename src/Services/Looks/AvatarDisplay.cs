@@ -5,8 +5,7 @@ internal static class AvatarDisplay
 {
     public static AvatarDisplayData Of(Database database, Child child) => new()
     {
-        // Who has chosen nothing yet is dressed by the game.
-        AvatarData = new Looks(database).Of(child.Id) ?? new AvatarData { GenderType = child.Gender },
+        AvatarData = new Looks(database).Of(child),
         UserInfo = AuthenticationService.Describe(child, new Families(database).ById(child.FamilyId)!),
         Achievements = AchievementService.Standings(),
         RankID = 1,

@@ -6,10 +6,10 @@ public sealed partial class ContentService
     private Looks Looks => field ??= new Looks(Database);
 
     [Call]
-    public object? GetAvatar(Call call) => Looks.Of(call.ChildId);
+    public object? GetAvatar(Call call) => new Families(Database).ChildById(call.ChildId) is { } child ? Looks.Of(child) : null;
 
     [Call]
-    public object? GetAvatarByUserID(Call call) => FindRelative(call["userID"], call) is { } child ? Looks.Of(child.Id) : null;
+    public object? GetAvatarByUserID(Call call) => FindRelative(call["userID"], call) is { } child ? Looks.Of(child) : null;
 
     [Call]
     public object? GetAvatarDisplayData(Call call) => Describe(new Families(Database).ChildById(call.ChildId)!);

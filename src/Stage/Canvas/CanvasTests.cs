@@ -226,7 +226,7 @@ public class CanvasTests
     }
 
     [TestCase("Ann", 0)]
-    [TestCase("Łucja Ğ Ω Ж", 0)]
+    [TestCase("Łucja Ğ Ω Ж Ђорђе", 0)]
     [TestCase("小明", 2)]
     [TestCase("سارة", 4)]
     [TestCase("🦊", 1)]
@@ -244,6 +244,19 @@ public class CanvasTests
         }
         var text = Shots.Write(mCanvas, name, 0, 0, 400, 60);
         Assert.That(text.Arranged.Rows, Has.Count.EqualTo(1));
+    }
+
+    [TestCase("Hi علي!", "Hi \ufef2\ufee0\ufecb!")]
+    [TestCase("مها 12 (ברק)", "(קרב) 12 \ufe8e\ufeec\ufee3")]
+    public void SomeNamesRunFromTheRight(string name, string seen)
+    {
+        var glyphs = new List<TextGlyph>();
+        new RichText().Read(name, FontStyle.Normal, false, Font.Default, glyphs);
+        RightToLeft.Prepare(glyphs);
+        RightToLeft.Order(glyphs, 0, glyphs.Count);
+        Assert.That(glyphs.Select(glyph => glyph.Glyph), Is.EqualTo(glyphs.Select((glyph, i) => glyph.Face.GlyphOf(seen[i]))));
+        var layout = Shots.Write(mCanvas, name, 0, 0, 600, 60).Arranged;
+        Assert.That(layout.PlaceOf(name.Length - 2, 28).X, name[0] == 'H' ? Is.GreaterThan(layout.PlaceOf(0, 28).X) : Is.LessThan(layout.PlaceOf(0, 28).X));
     }
 
     [TestCase("<b>Tom</b>")]

@@ -15,6 +15,9 @@ internal sealed class TextLayout
     private static SKPoint[] mPoints = new SKPoint[64];
 
     private readonly List<TextGlyph> mGlyphs = [];
+
+    /// <summary>The glyphs from left to right; the same list unless some run from the right.</summary>
+    private List<TextGlyph> mShown = [];
     private readonly List<TextRow> mRows = [];
     private readonly List<(SKTextBlob Blob, uint Color)> mPieces = [];
     private bool mBrokeWord;
@@ -33,9 +36,15 @@ internal sealed class TextLayout
             mKerning = new int[mIds.Length];
             mPoints = new SKPoint[mIds.Length];
         }
+        mShown = mGlyphs;
+        if (RightToLeft.Has(mGlyphs))
+        {
+            RightToLeft.Prepare(mGlyphs);
+            mShown = [];
+        }
         for (int first = 0, end; first < mGlyphs.Count; first = end)
         {
-            end = EndOfRun(first, mGlyphs.Count);
+            end = EndOfRun(mGlyphs, first, mGlyphs.Count);
             Kern(first, end);
         }
     }
@@ -79,6 +88,12 @@ internal sealed class TextLayout
             mRows[i] = row with { Left = area.Left + (area.Width - row.Width) * column / 2, Baseline = top - row.Size * FontFace.Ascent };
             top -= HeightOf(row, spacing);
         }
+        if (mShown != mGlyphs)
+        {
+            mShown.Clear();
+            mShown.AddRange(mGlyphs);
+            foreach (var row in mRows) RightToLeft.Order(mShown, row.First, row.End);
+        }
         Build(size);
     }
 
@@ -105,6 +120,7 @@ internal sealed class TextLayout
         foreach (var row in mRows)
         {
             place = new Vector2(row.Left, row.Baseline);
+            if (mShown != mGlyphs && FindAmong(row, index, size) is { } x) return place with { X = x };
             for (var i = row.First; i < mGlyphs.Count && (i < row.End || mGlyphs[i].Character == ' '); i++)
             {
                 if (mGlyphs[i].Source >= index) return place;
@@ -129,10 +145,12 @@ internal sealed class TextLayout
         var x = row.Left;
         for (var i = row.First; i < row.End; i++)
         {
-            var width = mGlyphs[i].Advance * SizeOf(mGlyphs[i], size);
-            if (point.X < x + width / 2) return mGlyphs[i].Source;
+            var glyph = mShown[i];
+            var width = glyph.Advance * SizeOf(glyph, size);
+            if (point.X < x + width / 2) return glyph.Level == 1 ? After(glyph, length) : glyph.Source;
             x += width;
         }
+        if (row.End > row.First && mShown[row.End - 1] is { Level: 1 } last) return last.Source;
         return row.End < mGlyphs.Count ? mGlyphs[row.End].Source : length;
     }
 
@@ -140,12 +158,36 @@ internal sealed class TextLayout
 
     private static float HeightOf(TextRow row, float spacing) => row.Size * FontFace.RowHeight * spacing;
 
-    private int EndOfRun(int first, int limit)
+    private static int EndOfRun(List<TextGlyph> glyphs, int first, int limit)
     {
-        var look = mGlyphs[first];
+        var look = glyphs[first];
         var end = first + 1;
-        while (end < limit && mGlyphs[end].Face == look.Face && mGlyphs[end].Style == look.Style && mGlyphs[end].Size == look.Size && mGlyphs[end].Color == look.Color) end++;
+        while (end < limit && glyphs[end].Face == look.Face && glyphs[end].Style == look.Style && glyphs[end].Size == look.Size && glyphs[end].Color == look.Color) end++;
         return end;
+    }
+
+    // The caret stands before a letter: on its right, if it runs from there. Null if the place is on a later row.
+    private float? FindAmong(TextRow row, int index, float size)
+    {
+        var x = row.Left;
+        var (found, nearest, last, end) = ((float?)null, int.MaxValue, -1, x);
+        for (var i = row.First; i < row.End; i++)
+        {
+            var glyph = mShown[i];
+            var next = x + glyph.Advance * SizeOf(glyph, size);
+            if (glyph.Source >= index && glyph.Source < nearest) (nearest, found) = (glyph.Source, glyph.Level == 1 ? next : x);
+            if (glyph.Source > last) (last, end) = (glyph.Source, glyph.Level == 1 ? x : next);
+            x = next;
+        }
+        return found ?? (row.End == mGlyphs.Count ? end : null);
+    }
+
+    private int After(TextGlyph glyph, int length)
+    {
+        var after = length;
+        foreach (var other in mGlyphs)
+            if (other.Source > glyph.Source && other.Source < after) after = other.Source;
+        return after;
     }
 
     private void Kern(int first, int end)
@@ -217,8 +259,8 @@ internal sealed class TextLayout
             var x = row.Left;
             for (int first = row.First, end; first < row.End; first = end)
             {
-                end = EndOfRun(first, row.End);
-                var look = mGlyphs[first];
+                end = EndOfRun(mShown, first, row.End);
+                var look = mShown[first];
                 if (filled && look.Color != color)
                 {
                     mPieces.Add((Builder.Build()!, color));
@@ -228,12 +270,12 @@ internal sealed class TextLayout
                 var (own, count) = (SizeOf(look, size), 0);
                 for (var i = first; i < end; i++)
                 {
-                    if (mGlyphs[i].Character is not (' ' or '\t'))
+                    if (mShown[i].Character is not (' ' or '\t'))
                     {
-                        mIds[count] = mGlyphs[i].Glyph;
+                        mIds[count] = mShown[i].Glyph;
                         mPoints[count++] = new SKPoint(x, -row.Baseline);
                     }
-                    x += mGlyphs[i].Advance * own;
+                    x += mShown[i].Advance * own;
                 }
                 if (count == 0) continue;
                 var font = look.Face.At(own, look.Style.HasFlag(FontStyle.Italic));

@@ -20,6 +20,9 @@ public static class StoredSettings
 
     private static SortedDictionary<string, JsonElement> Values => mValues ??= Load();
 
+    /// <summary>Nothing was ever stored, or all of it is lost.</summary>
+    public static bool IsEmpty => Values.Count == 0;
+
     public static bool Has(string key) => Values.ContainsKey(key);
 
     public static int GetInt(string key, int otherwise = 0) => Values.TryGetValue(key, out var value) && value.ValueKind == JsonValueKind.Number ? (int)value.GetDouble() : otherwise;

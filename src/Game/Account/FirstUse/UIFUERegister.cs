@@ -8,6 +8,9 @@ public class UIFUERegister : UIRegister
     public UIButton? _BtnSkipRegistration, _BtnLogin;
     public UIGenericDB? _RegistrationBenefitsDB;
 
+    /// <summary>The step that shows this page, if any.</summary>
+    private FUEManager.FUEStep? mStep;
+
     static UIFUERegister() => Stage.Resetting += () => pInstance = null;
 
     public static UIFUERegister? pInstance { get; private set; }
@@ -32,6 +35,19 @@ public class UIFUERegister : UIRegister
     {
         base.OnCreate();
         if (pInstance == null) pInstance = this;
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        mStep = CurrentStep;
+    }
+
+    /// <summary>Makes room for the next step.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (mStep != null && mStep != CurrentStep) Destroy(Owner);
     }
 
     protected override void OnVisibleChanged(bool newVisible)
@@ -61,6 +77,8 @@ public class UIFUERegister : UIRegister
         if (ReferenceEquals(pInstance, this)) pInstance = null;
         base.OnDestroy();
     }
+
+    private static FUEManager.FUEStep? CurrentStep => FUEManager.pInstance == null ? null : FUEManager.pInstance.pCurrentStep;
 
     // The guest stays on the device until the parent is logged in.
     private static void GoToLogin()

@@ -39,7 +39,11 @@ public partial class LoginManager
     {
         // It may be asked before the product's configuration is there.
         if (ProductSettings.pInstance?.GetProductDetails() is not { } product) return;
-        if (email != null) StoredSettings.Set(UserNameKey, TripleDES.EncryptUnicode(email, product._Secret) ?? "");
+        if (email != null)
+        {
+            // Who has logged out wants to be forgotten.
+            if (StoredSettings.IsEmpty) StoredSettings.Set(UserNameKey, TripleDES.EncryptUnicode(email, product._Secret) ?? "");
+        }
         else if (guestName != null && TripleDES.DecryptUnicode(guestName, product._Secret) is { } identity && identity.StartsWith(product._ApiKey, StringComparison.Ordinal))
         {
             StoredSettings.Set(InstallKey, identity[product._ApiKey.Length..]);

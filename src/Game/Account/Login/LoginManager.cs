@@ -195,6 +195,8 @@ public partial class LoginManager : Singleton<LoginManager>
     {
         base.OnCreate();
         InitGameSettings();
+        // The device's settings were lost, but the home server still knew the family's address.
+        if (StoredSettings.Has(UserNameKey) && !StoredSettings.Has(PasswordKey) && !StoredSettings.Has(GuestKey)) pShowLoginPage = true;
     }
 
     protected void Succeed() => DoCallback(true, "", null);

@@ -52,6 +52,19 @@ public class LoginTests
     }
 
     [Test]
+    public void LostSettingsLeadAFamilyToItsLogin()
+    {
+        PlayAsGuest("Mia");
+        Register("Mia");
+        mGame.Dispose();
+        File.Delete(Path.Combine(mFolder, "game/settings.json"));
+        mGame = HeadlessGame.Start(folder: mFolder);
+        AwaitPage<UILogin>();
+        Shots.Save("login-known");
+        Assert.That(Stage.FindFirst<UILogin>()!._TxtUsername!.pText, Is.EqualTo(Email));
+    }
+
+    [Test]
     public void AGuestComesAlongIntoAFamilyThatLogsIn()
     {
         PlayAsGuest("Mia");
@@ -148,6 +161,31 @@ public class LoginTests
         Shots.Save("login-terms");
         mGame.Tap("Agreement/Panel/Ok");
         AwaitPage<UIChildLogin>();
+    }
+
+    [TestCase(true)]
+    [TestCase(false)]
+    public void AFirstStepCanOfferAnAccount(bool isTaken)
+    {
+        AwaitPage<UIFUEEnterName>();
+        FUEManager.pInstance!._FUESteps.Insert(0, new() { _Id = FUEManager.ShowRegistration, _Parent = true, _SubStep = [new() { _TemplateURL = "PfUIFUERegister" }] });
+        Write("EnterName/Panel/Name", "Mia");
+        mGame.Tap("EnterName/Panel/Agree");
+        mGame.Tap("EnterName/Panel/Start");
+        AwaitPage<UIFUERegister>();
+        var guest = UserInfo.pInstance!.UserID;
+        mGame.Tap("PfUIFUERegister/Panel/Later");
+        mGame.Run(.5f);
+        Shots.Save("login-offer");
+        mGame.Tap("PfUIFUERegister/Benefits/Panel/Buttons/" + (isTaken ? "BtnYes" : "BtnNo"));
+        if (isTaken)
+        {
+            Write("PfUIFUERegister/Panel/Email", Email);
+            Write("PfUIFUERegister/Panel/Password", "sunshine");
+            mGame.Tap("PfUIFUERegister/Panel/Create");
+        }
+        AwaitPage<UIFUEHello>();
+        Assert.That((Stage.Find("PfUIFUERegister") == null, UserInfo.pInstance!.UserID, LoginManager.pParentInfo!.Email == Email), Is.EqualTo((true, guest, isTaken)));
     }
 
     /// <summary>Nobody has to read anything: tapping the one button that is there leads on.</summary>

@@ -1,5 +1,7 @@
 namespace DEZidaz;
 
+using System.Globalization;
+
 /// <summary>Who plays: the family's children, with the one who played last in front.</summary>
 public class UIChildLogin : LoginPage
 {
@@ -133,7 +135,8 @@ public class UIChildLogin : LoginPage
     {
         var name = child.UserName ?? "";
         var item = menu.AddWidget(ItemPrefix + name);
-        item.pText = name.Length > LongestName ? name[..LongestName] : name;
+        var letters = new StringInfo(name);
+        item.pText = letters.LengthInTextElements > LongestName ? letters.SubstringByTextElements(0, LongestName) + "…" : name;
         item.Owner.Active = true;
         item.pState = WidgetState.INTERACTIVE;
         item.pData = new ChildData { _Info = child };

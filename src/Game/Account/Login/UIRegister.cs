@@ -103,6 +103,7 @@ public class UIRegister : LoginPage
     protected override void Start()
     {
         base.Start();
+        if (pVisible) OfferSync(_BtnSync);
         if (_BtnLoginAsGuest != null && ProductConfig.pInstance?.UseNewFUE == true) _BtnLoginAsGuest.pVisible = false;
         if (_TxtPasswordCharacterLimit != null)
             _TxtPasswordCharacterLimit.pText = _TxtPasswordCharacterLimit.pText.Replace("[CHAR_LIMIT]", _PasswordCharacterLimit.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);

@@ -30,6 +30,8 @@ public class PairDataTests
         var map = Load();
         map.SetValueAndSave("stars", "1");
         mGame.RunUntil(() => !map._IsDirty, "the first save");
+        SaveInVain(map, "stars", "1.5");
+        mGame.RunUntil(() => !map._IsDirty, "the save that goes again by itself");
 
         SaveInVain(map, "stars", "2");
         map.SetValueAndSave("island", "4");

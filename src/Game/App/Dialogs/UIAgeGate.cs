@@ -38,8 +38,9 @@ public class UIAgeGate : UI
     protected override void Update()
     {
         base.Update();
-        foreach (var typed in Inputs.TypedText)
-            if (char.IsAsciiDigit(typed)) Add(typed.ToString());
+        // The window tells typed text only while a field is edited.
+        for (var digit = 0; digit < 10; digit++)
+            if (Inputs.IsPressed(KeyCode.Digit0 + digit) || Inputs.IsPressed(KeyCode.Keypad0 + digit)) Add($"{digit}");
         if (Inputs.IsPressed(KeyCode.Backspace)) OnClick(m_ClearButton, null);
         else if (Inputs.IsPressed(KeyCode.Return) || Inputs.IsPressed(KeyCode.KeypadEnter)) OnClick(m_SubmitButton, null);
     }

@@ -10,7 +10,8 @@ public partial class AvatarData
         var (settings, types) = (AvatarSettings.pInstance, pPartSettings);
         if (userID.Length == 0 || settings._FirstLooks.Count == 0 || settings._Complexions.Count == 0) return data;
         var number = (int)(Hash128.Of(System.Text.Encoding.UTF8.GetBytes(userID)).Low % int.MaxValue);
-        var look = settings._FirstLooks[number % settings._FirstLooks.Count];
+        var start = number % settings._FirstLooks.Count;
+        var look = settings._FirstLooks[start..].Concat(settings._FirstLooks).FirstOrDefault(look => gender == Gender.Unknown || look._Gender == Gender.Unknown || look._Gender == gender, settings._FirstLooks[start]);
         var colors = settings._Complexions[number / settings._FirstLooks.Count % settings._Complexions.Count];
         foreach (var part in data.Part!)
         {

@@ -211,7 +211,7 @@ public partial class AvatarData
                 var unsent = isOwn ? UnsentLook.Find(OwnID) : null;
                 mWantsSave |= unsent != null;
                 var found = unsent ?? inObject as AvatarData;
-                mInitializedFromPreviousSave = found != null;
+                mInitializedFromPreviousSave = found is { Part.Length: > 0 };
                 mInstance = OrFirst(found, isOwn ? OwnID : "");
                 if (isOwn && OwnID.Length > 0) DataCache.Set(OwnID + CacheKey, mInstance);
             }

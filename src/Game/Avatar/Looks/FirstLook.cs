@@ -4,5 +4,7 @@ namespace DEZidaz;
 [SceneRecord]
 public class FirstLook
 {
+    /// <summary>Unknown for everybody.</summary>
+    public Gender _Gender;
     public string _Hair = "", _HairPicture = "", _Top = "", _TopPicture = "", _Legs = "", _LegsPicture = "";
 }

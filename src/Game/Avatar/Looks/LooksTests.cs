@@ -15,6 +15,12 @@ public class LooksTests
         string[] looks = ["anna", "ben", "carla", "dan"];
         Assert.That(looks.Select(Describe).Distinct().Count(), Is.EqualTo(looks.Length));
         Assert.That(Describe("anna"), Is.EqualTo(Describe("anna")));
+        foreach (var look in looks)
+            foreach (var gender in new[] { Gender.Male, Gender.Female })
+            {
+                var hair = AvatarData.CreateFirst(look, gender).Part!.Single(part => part.PartType == AvatarData.pPartSettings.AVATAR_PART_HAIR).Geometries![0];
+                Assert.That(AvatarSettings.pInstance._FirstLooks.Find(first => first._Hair == hair)!._Gender, Is.EqualTo(gender).Or.EqualTo(Gender.Unknown));
+            }
     }
 
     [Test]

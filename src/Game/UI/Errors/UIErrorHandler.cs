@@ -7,6 +7,9 @@ public class UIErrorHandler : UI
     private static readonly Color Blocker = new(.5f, .5f, .5f, .5f);
 
     public bool _DestroyOnClick;
+
+    /// <summary>Shows who can't read what it is about; at first a lost connection.</summary>
+    public Image? _Picture;
     public LocaleString _DefaultErrorMessageText = new("Oops! Something went wrong! Try again later.");
     public List<ErrorMessageInfo> _ErrorMessages;
 
@@ -85,6 +88,11 @@ public class UIErrorHandler : UI
         pErrorMessageType = inType;
         var own = _ErrorMessages.Find(info => info._MessageType == inType)?._MessageText;
         SetText((own is { _Text.Length: > 0 } ? own : _DefaultErrorMessageText).GetLocalizedString());
+    }
+
+    public void SetPicture(string sprite)
+    {
+        if (_Picture != null) _Picture.Sprite = Library.Load<Sprite>(sprite);
     }
 
     public void SetButtonVisibility(bool inVisible)

@@ -1,0 +1,24 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using Zidaz.Program;
+
+public class HomeWatchTests
+{
+    [Test]
+    public void GrownUpsHearOneThingAfterAnother()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        new SceneObject("Watch").Add<HomeWatch>().Home = game.Home;
+        game.Home.Letters.Enqueue("/nowhere/letter.txt");
+        game.Home.WasRescued = true;
+        foreach (var (text, answer) in new[] { ("damaged", "BtnOK"), ("open it", "BtnYes"), ("/nowhere/letter.txt", "BtnOK") })
+        {
+            game.RunUntil(() => Stage.FindFirst<UIGenericDB>() is { } dialog && dialog._TxtDialog!.pText.Contains(text), text);
+            game.Run(.5f);
+            game.Tap("PfUIGenericDB/Panel/Buttons/" + answer);
+        }
+        game.Run(2);
+        Assert.That(UI._GlobalExclusiveUI == null);
+    }
+}
