@@ -17,7 +17,7 @@ NEXT = 0.28                              # seconds from one thing's coming to th
 
 COLOURS = ['#E5484D', '#F08A24', '#3E9B4F', '#2F7FD6', '#8E5BD0']
 AT_NIGHT = ['#FF9DA0', '#FFC98A', '#A6E6B2', '#A9D2FF', '#D6BBFF']
-FLAT = {'pond', 'hill', 'house', 'tree', 'film-pan', 'log', 'nest', 'flower', 'rose', 'leaf', 'cloud', 'kite'}     # they lie on the ground or bring their own
+FLAT = {'pond', 'hill', 'house', 'tree', 'film-pan', 'log', 'nest', 'flower', 'rose', 'leaf', 'cloud', 'kite', 'moon', 'star', 'sun'}     # they lie on the ground or bring their own
 GRADES = {'P': 'Preschool', 'K': 'Kindergarten', '1': 'First', '2': 'Second'}
 SHELVES = {'songs': ('Songs', 'drum'), 'poems': ('Poems', 'feather'), 'learn': ('Numbers and days', 'cube')}
 
@@ -55,7 +55,7 @@ def thing(text, number, place, owner, start):
             else f'<Image Sprite="{what}" KeepAspect="true"/>')
     clips = [f'  <Clips Of="{owner}/Thing{number}/Way" Clip="FilmWay{way.capitalize()}" At="{start + .1 + NEXT * number:.2f}"/>\n'] if way else []
     if habit:
-        clips.append(f'  <Clips Of="{owner}/Thing{number}/Way/Look" Clip="FilmHabit{habit.capitalize()}" At="{start + .07 * number:.2f}"/>\n')
+        clips.append(f'  <Clips Of="{owner}/Thing{number}/Way/Look" Clip="FilmHabit{habit.capitalize()}" At="{start + .07 * number:.2f}" Loops="true"/>\n')
     return (f'      <object name="Thing{number}" at="{x},{y}" size="{size}"><object name="Way" size="{size}"{moves.start(way) if way else ""}>{shadow(what, int(y), int(size), acts, place)}<object name="Look" size="{size}">{look}</object></object></object>\n', ''.join(clips))
 
 
@@ -80,8 +80,9 @@ def make(film, scenes, texts):
     melodies.play(FILMS / f'{tune}.ogg', film['tune'], len(scenes), bar, LAST)
     (FILMS / f'{title}Timeline.xml').write_text(f'<Timeline Length="{FIRST + bar * len(scenes) + LAST:.2f}">\n{flags}  <Sounds Clip="{tune}" At="{FIRST:.2f}"/>\n{sounds}{clips}</Timeline>\n')
     (FILMS / f'{title}.xml').write_text(f'''<!-- Made by workshop/film/films.py. -->
-<template>
+<template uses="DEZidaz.Video">
   <TimelinePlayer Timeline="{title}Timeline"/>
+  <FilmTune _Clip="{tune}"/>
   <object name="Camera" at="0,0,-10"><Camera IsOrthographic="true" HalfHeight="360" Clear="Color" Background="white" Layers="UI"/></object>
   <object name="Screen"><Canvas Mode="Camera" Camera="#Camera"/>
 {acts}  </object>
