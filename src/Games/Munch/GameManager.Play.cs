@@ -4,7 +4,7 @@ namespace ZVQMiniGames.Chompel.Book;
 public partial class GameManager
 {
     private readonly DEZidaz.Util.Timer mMunchWaitTimer = new();
-    private bool mIsInputEnabled, mMunchEnabled = true, mPathTracingStartedOnCharacterTile;
+    private bool mIsInputEnabled, mMunchEnabled = true, mPathTracingStartedOnCharacterTile, mIsDrawing;
     private TilePosition mPrevTracedTilePosition = new(-1, -1);
 
     public static string GetAvailableSFXPool() =>
@@ -17,8 +17,8 @@ public partial class GameManager
     {
         if (pCurrentControlType == ControlType.Drag)
         {
-            if (!mMunchEnabled) return;
-            mMunchEnabled = false;
+            if (!mMunchEnabled || IsBoardCleared || _CharacterController._NumLives <= 0) return;
+            LetMunch(false);
             mMunchWaitTimer.Start();
         }
         ResetIdle();
@@ -29,7 +29,8 @@ public partial class GameManager
         _CharacterController.UpdateHealth(isCorrect, false);
         OnUpdateHealth(isCorrect, false);
         SetAnswer(mQuestion, answer.pAnswer?.Id, null, true);
-        SoundChannel.Play(answer.ContentClip, Constants.VO_POOL, 0, true, null);
+        if (isCorrect) Speech.Say(answer.ContentClip);
+        else Speech.Say(answer.ContentClip, _CharacterController._NumLives == 1 && _OnceChanceVO != null ? _OnceChanceVO : _CharacterController._NumLives > 0 ? _WrongVO.GetNextClip() : null);
         if (!isCorrect) return;
         _CorrectSFX.Play(null);
         tile.Clear();
@@ -47,14 +48,14 @@ public partial class GameManager
         _UiHUD.ShowLives(_CharacterController._NumLives);
         if (isHitByEnemy)
         {
-            _EnemyHitVOs.Play(null);
+            if (_CharacterController._NumLives == 1) Speech.Say(_OnceChanceVO);
+            else _EnemyHitVOs.Play(null);
             SoundChannel.Play(_HitSFX, GetAvailableSFXPool(), 0, true, null);
         }
         else
         {
             _WrongSFX.Play(null);
         }
-        if (_CharacterController._NumLives == 1) SoundChannel.Play(_OnceChanceVO, Constants.VO_POOL, 0, true, null);
     }
 
     /// <summary>Each lost life makes it easier; the last one ends the game.</summary>
@@ -80,13 +81,10 @@ public partial class GameManager
     private void Listen()
     {
         mMunchWaitTimer.Interval = _DelayBetweenMunch;
-        mMunchWaitTimer.Elapsed = _ => mMunchEnabled = true;
+        mMunchWaitTimer.Elapsed = _ => LetMunch(true);
         _CharacterController.OnCharacterMovementComplete += OnCharacterMovementComplete;
-        if (pCurrentControlType == ControlType.Click)
-        {
-            TouchManager.OnFingerUpEvent += OnPointerUp;
-            return;
-        }
+        TouchManager.OnFingerDownEvent += OnPointerDown;
+        TouchManager.OnFingerUpEvent += OnPointerUp;
         TouchManager.OnDragStartEvent += OnPointerDragStart;
         TouchManager.OnDragEvent += OnPointerDrag;
         TouchManager.OnDragEndEvent += OnPointerDragEnd;
@@ -95,6 +93,7 @@ public partial class GameManager
     private void StopListening()
     {
         StopMunchTimer();
+        TouchManager.OnFingerDownEvent -= OnPointerDown;
         TouchManager.OnFingerUpEvent -= OnPointerUp;
         TouchManager.OnDragStartEvent -= OnPointerDragStart;
         TouchManager.OnDragEvent -= OnPointerDrag;
@@ -104,27 +103,51 @@ public partial class GameManager
     private void StopMunchTimer()
     {
         mMunchWaitTimer.Stop();
-        mMunchEnabled = true;
+        LetMunch(true);
         _UiHUD.ShowMunchBtn(false);
     }
 
     private void OnCharacterMovementComplete()
     {
-        if (pCurrentControlType == ControlType.Click && mIsInputEnabled && _CharacterController._MoveDistance == default) OnAnswerCollected();
+        if (!mIsInputEnabled) return;
+        if (pCurrentControlType == ControlType.Drag) SayAnswer();
+        else if (_CharacterController._MoveDistance == default) OnAnswerCollected();
+    }
+
+    /// <summary>The hopper hides what it stands on.</summary>
+    private void SayAnswer()
+    {
+        if (_TileManager.GetTile(_CharacterController._CurrentPosition) is { pType: TileType.CONTENT, pAnswer: { } answer }) SoundChannel.Play(answer.ContentClip, Constants.VO_POOL, -10, false, null);
+    }
+
+    private void LetMunch(bool isAllowed)
+    {
+        mMunchEnabled = isAllowed;
+        if (_UiHUD._MunchBtn != null) _UiHUD._MunchBtn.pState = isAllowed ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 
     private Tile? TileAt(Vector2 point) => _TileManager.GetTileOfPosition(_TileManager.GetScreenToWorldPosition(point));
 
+    private void OnPointerDown(int finger, Vector2 point) => mIsDrawing = false;
+
     private void OnPointerUp(int finger, Vector2 point)
     {
         if (!mIsInputEnabled || TouchManager.pInstance?.TouchStartedOnUI(finger) == true || TileAt(point) is not { } tile) return;
+        if (pCurrentControlType == ControlType.Drag)
+        {
+            // Who taps where a way has to be drawn is shown how.
+            if (!mIsDrawing && _HintManager != null) _HintManager.HintSoon();
+            return;
+        }
         _CharacterController._MoveDistance = tile.pPosition - _CharacterController._CurrentPosition;
         _CharacterController._IsContinuousMove = true;
     }
 
     private void OnPointerDragStart(Vector2 point, int finger)
     {
-        if (!mIsInputEnabled) return;
+        mIsDrawing = true;
+        mPathTracingStartedOnCharacterTile = false;
+        if (!mIsInputEnabled || pCurrentControlType != ControlType.Drag) return;
         _CharacterController._IsContinuousMove = false;
         _CharacterPath.Clear();
         var tile = TileAt(point);

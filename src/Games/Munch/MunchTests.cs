@@ -5,8 +5,7 @@ using ZVQMiniGames.Chompel.Book;
 public class MunchTests
 {
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Munch", right => Stage.FindFirst<TileManager>()?.All()
-        .FirstOrDefault(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect == right)?.pObject);
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Munch", isRight => Stage.FindFirst<GameManager>()?.FindMove(isRight));
 
     [Test]
     public void ANewChildIsShownTheWay()

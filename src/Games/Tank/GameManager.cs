@@ -38,6 +38,13 @@ public class GameManager : RowGame
         _UiTankMain._DoneButton.pState = WidgetState.DISABLED;
     }
 
+    /// <summary>The row is read out after the question: who listens knows what is missing.</summary>
+    public override void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase)
+    {
+        base.LoadPromptVO(inParts, inIncludeBase);
+        mPromptVos.AddRange(mItemVOs.OfType<SoundClip>());
+    }
+
     public override void PlayHint()
     {
         foreach (var bubble in Bubbles) bubble.PauseBubble(true);
