@@ -110,8 +110,7 @@ public class GameManager : MiniGameManager
         _CorrectSFX.Play(null);
         StartRoutine(_UIMain.Judge(basket, true));
         var voice = ((Answer)answer.pData!).FindPart(AssetType.Sound)?.pVO;
-        answer.pVisible = false;
-        answer.pData = null;
+        _UIMain.Put(answer, basket);
         if (Array.TrueForAll(_UIMain._Answers, other => !other.pVisible)) StartRoutine(GoOn());
         else Speech.Say(voice);
     }

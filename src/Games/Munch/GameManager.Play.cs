@@ -4,7 +4,7 @@ namespace ZVQMiniGames.Chompel.Book;
 public partial class GameManager
 {
     private readonly DEZidaz.Util.Timer mMunchWaitTimer = new();
-    private bool mIsInputEnabled, mMunchEnabled = true, mPathTracingStartedOnCharacterTile, mIsDrawing;
+    private bool mIsInputEnabled, mMunchEnabled = true, mPathTracingStartedOnCharacterTile;
     private TilePosition mPrevTracedTilePosition = new(-1, -1);
 
     public static string GetAvailableSFXPool() =>
@@ -83,21 +83,18 @@ public partial class GameManager
         mMunchWaitTimer.Interval = _DelayBetweenMunch;
         mMunchWaitTimer.Elapsed = _ => LetMunch(true);
         _CharacterController.OnCharacterMovementComplete += OnCharacterMovementComplete;
-        TouchManager.OnFingerDownEvent += OnPointerDown;
+        // The gesture of dragging comes too late: by then quick fingers have left the hopper's tile.
+        TouchManager.OnFingerDownEvent += OnPointerDragStart;
+        TouchManager.OnTouchEvent += OnPointerDrag;
         TouchManager.OnFingerUpEvent += OnPointerUp;
-        TouchManager.OnDragStartEvent += OnPointerDragStart;
-        TouchManager.OnDragEvent += OnPointerDrag;
-        TouchManager.OnDragEndEvent += OnPointerDragEnd;
     }
 
     private void StopListening()
     {
         StopMunchTimer();
-        TouchManager.OnFingerDownEvent -= OnPointerDown;
+        TouchManager.OnFingerDownEvent -= OnPointerDragStart;
+        TouchManager.OnTouchEvent -= OnPointerDrag;
         TouchManager.OnFingerUpEvent -= OnPointerUp;
-        TouchManager.OnDragStartEvent -= OnPointerDragStart;
-        TouchManager.OnDragEvent -= OnPointerDrag;
-        TouchManager.OnDragEndEvent -= OnPointerDragEnd;
     }
 
     private void StopMunchTimer()
@@ -117,7 +114,8 @@ public partial class GameManager
     /// <summary>The hopper hides what it stands on.</summary>
     private void SayAnswer()
     {
-        if (_TileManager.GetTile(_CharacterController._CurrentPosition) is { pType: TileType.CONTENT, pAnswer: { } answer }) SoundChannel.Play(answer.ContentClip, Constants.VO_POOL, -10, false, null);
+        var tile = _TileManager.GetTile(_CharacterController._CurrentPosition);
+        if (tile.pType == TileType.CONTENT && tile.pAnswer != null) SoundChannel.Play(tile.pAnswer.ContentClip, Constants.VO_POOL, -10, false, null);
     }
 
     private void LetMunch(bool isAllowed)
@@ -128,26 +126,22 @@ public partial class GameManager
 
     private Tile? TileAt(Vector2 point) => _TileManager.GetTileOfPosition(_TileManager.GetScreenToWorldPosition(point));
 
-    private void OnPointerDown(int finger, Vector2 point) => mIsDrawing = false;
-
     private void OnPointerUp(int finger, Vector2 point)
     {
         if (!mIsInputEnabled || TouchManager.pInstance?.TouchStartedOnUI(finger) == true || TileAt(point) is not { } tile) return;
         if (pCurrentControlType == ControlType.Drag)
         {
-            // Who taps where a way has to be drawn is shown how.
-            if (!mIsDrawing && _HintManager != null) _HintManager.HintSoon();
+            OnPointerDragEnd(tile);
             return;
         }
         _CharacterController._MoveDistance = tile.pPosition - _CharacterController._CurrentPosition;
         _CharacterController._IsContinuousMove = true;
     }
 
-    private void OnPointerDragStart(Vector2 point, int finger)
+    private void OnPointerDragStart(int finger, Vector2 point)
     {
-        mIsDrawing = true;
         mPathTracingStartedOnCharacterTile = false;
-        if (!mIsInputEnabled || pCurrentControlType != ControlType.Drag) return;
+        if (!mIsInputEnabled || pCurrentControlType != ControlType.Drag || TouchManager.pInstance?.TouchStartedOnUI(finger) == true) return;
         _CharacterController._IsContinuousMove = false;
         _CharacterPath.Clear();
         var tile = TileAt(point);
@@ -155,15 +149,17 @@ public partial class GameManager
         if (mPathTracingStartedOnCharacterTile) Trace(tile!);
     }
 
-    private bool OnPointerDrag(Vector2 newPoint, Vector2 oldPoint, int finger)
+    private void OnPointerDrag(int finger, Vector2 point)
     {
-        if (mIsInputEnabled && mPathTracingStartedOnCharacterTile && TileAt(newPoint) is { } tile && tile.pPosition != mPrevTracedTilePosition) Trace(tile);
-        return false;
+        if (mIsInputEnabled && mPathTracingStartedOnCharacterTile && TileAt(point) is { } tile && tile.pPosition != mPrevTracedTilePosition) Trace(tile);
     }
 
-    private void OnPointerDragEnd(Vector2 point, int finger)
+    private void OnPointerDragEnd(Tile tile)
     {
-        if (!mIsInputEnabled || !mPathTracingStartedOnCharacterTile) return;
+        // Who only taps, or loses the way, is shown how to draw one.
+        if (_CharacterPath.pPathWayPoints is not [_, .., var goal] || goal._TilePosition != tile.pPosition) _HintManager!.HintSoon();
+        if (!mPathTracingStartedOnCharacterTile) return;
+        mPathTracingStartedOnCharacterTile = false;
         _CharacterPath.Hide();
         _CharacterController._IsContinuousMove = true;
     }

@@ -19,10 +19,12 @@ public abstract partial class RowGame
 
     private int mAimed = -1;
 
+    private UIWidget? Dragged => mDragDropController2D == null ? null : mDragDropController2D.pSelectedWidget;
+
     /// <summary>Whatever is touched says what it is.</summary>
     public override void ProcessHoverEnter(UIWidget inWidget)
     {
-        if (mIsTutorialPlaying || mDragDropController2D?.pSelectedWidget is { } dragged && dragged != inWidget) return;
+        if (mIsTutorialPlaying || Dragged != null && Dragged != inWidget) return;
         var (place, thing) = (GetDestIndexFromName(inWidget.Name), GetSrcIndexFromName(inWidget.Name));
         var id = place >= 0 ? mDestItemsList[place]![0] : thing >= 0 ? mSrcItemsList[thing]![0] : Empty;
         SoundChannel.Play(VoiceOf(id), Speech.Pool, -10, false, null);
@@ -131,7 +133,7 @@ public abstract partial class RowGame
     protected override void Update()
     {
         base.Update();
-        var aimed = mDragDropController2D?.pSelectedWidget is { } dragged && dragged != null && GetSrcIndexFromName(dragged.Name) >= 0 ? FindGap(dragged, null) : -1;
+        var aimed = Dragged != null && GetSrcIndexFromName(Dragged.Name) >= 0 ? FindGap(Dragged, null) : -1;
         if (aimed == mAimed) return;
         if (mAimed >= 0 && mAimed < mDestSlots.Length && mDestSlots[mAimed].Card.pSprite == _SlotHi) mDestSlots[mAimed].Card.pSprite = _SlotStill;
         if (aimed >= 0 && mDestItemsList[aimed]![0] == Empty) mDestSlots[aimed].Card.pSprite = _SlotHi;
