@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.MultipleChoice;
 
-/// <summary>One question after the other, each answered by a tap. A game shows the question, judges the taps and calls <see cref="MiniGameManager.SetupQuestions"/> for the next one.</summary>
+/// <summary>One question after the other, each answered by a choice. A game shows the question, judges the answer and calls <see cref="MiniGameManager.SetupQuestions"/> for the next one.</summary>
 public abstract class ChoiceGame : MiniGameManager
 {
     public override void OnTutorialComplete()
@@ -32,6 +32,6 @@ public abstract class ChoiceGame : MiniGameManager
     /// <summary>What was tapped is called by its name, and then praised or not.</summary>
     protected static Wait Comment(Answer answer, AudioSequencer comment) => Speech.Say(answer.FindPart(AssetType.Sound)?.pVO, comment._Clips.Length == 0 ? null : comment.GetNextClip());
 
-    /// <summary>Shows the question and its answers, and lets them be tapped.</summary>
-    protected abstract void Ask(Question question);
+    /// <summary>Shows the question and its answers, and lets them be chosen.</summary>
+    protected virtual void Ask(Question question) { }
 }
