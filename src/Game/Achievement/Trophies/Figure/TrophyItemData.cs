@@ -4,7 +4,7 @@ namespace DEZidaz;
 public sealed class TrophyItemData(int itemID) : PreviewItemData(itemID)
 {
     /// <summary>Not called for a trophy without a model.</summary>
-    public void Place(Transform stand, Action<TrophyAnimator> onPlaced) => Load(() =>
+    public void Place(Transform stand, Action<TrophyAnimator> onPlaced) => Load((_, _) =>
     {
         if (stand == null || p3DTemplate == null) return;
         var figure = Library.Load<Template>("PfTrophyFigure")!.Copy(stand.Owner);
