@@ -54,7 +54,7 @@ public class StoreTests
     public void ABoughtCapIsWorn()
     {
         const int BlueCap = 1502;
-        Money.AddMoney(30, false);
+        Money.AddMoney(100, false);
         mGame.RunUntil(() => AvatarData.pIsReady, "the child's look");
         StoreLoader.Load("", "Clothes", "Hats", UILoadOptions.CURRENT_SCENE);
         mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A blue cap") != null, "the hats");
@@ -64,8 +64,13 @@ public class StoreTests
         Assert.That(Wears("hat-cap"), Is.False, "it is only tried on");
         mGame.Run(.5f);
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.RunUntil(() => CommonInventoryData.pInstance!.GetQuantity(BlueCap) == 1 && Wears("hat-cap"), "the cap");
+        mGame.Run(1);
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        mGame.Run(.5f);
+        Assert.That((Money.pGameCurrency, SoundChannel.FindChannel("VO_Pool", "VOChannel")!.pClipName), Is.EqualTo((70, "shop-owned")), "one cap is enough");
         mGame.Tap("PfUiStores/Shop/BtnBack");
         mGame.RunUntil(() => Stage.Find("PfUiStores") == null, "the way out");
     }
@@ -89,6 +94,25 @@ public class StoreTests
         mGame.Run(.5f);
         Shots.Save("store-prize");
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+    }
+
+    [Test]
+    public void ShelvesCanHavePagesInPlaceOfScrolling()
+    {
+        StoreLoader.Load("", "Pets", "Toys", UILoadOptions.CURRENT_SCENE);
+        mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A kite") != null, "the toys");
+        var (goods, store) = (Stage.FindFirst<UIStoreCategoryItemsMenu>()!, ItemStoreDataLoader.FindStore(95)!);
+        var all = goods.pChildWidgets.ConvertAll(widget => ((StoreItemData)widget.pData!)._ItemData.ItemID);
+        goods._SinglePageStore = true;
+        var seen = new List<int>();
+        for (var page = 0; page < 3; page++)
+        {
+            if (page == 0) goods.Refresh([store], goods.pStoreInfo!.GetCategory("Toys")!._Filter);
+            else goods.UpdateSinglePageStoreIndex(1);
+            Assert.That(goods.pChildWidgets, Has.Count.EqualTo(page < 2 ? 6 : all.Count - 12));
+            seen.AddRange(goods.pChildWidgets.Select(widget => ((StoreItemData)widget.pData!)._ItemData.ItemID));
+        }
+        Assert.That(seen, Is.EqualTo(all));
     }
 
     private static bool Wears(string model) => AvatarData.pInstance!.Part!.Any(part => part.Geometries?.Any(name => name?.Contains(model) == true) == true);
