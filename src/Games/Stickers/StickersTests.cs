@@ -17,7 +17,7 @@ public class StickersTests
     {
         using var game = HeadlessGame.Start("Stickers");
         var book = Stage.FindFirst<ABCBook>()!;
-        game.RunUntil(() => book.FindMenuSticker() != null, "the stickers");
+        game.RunUntil(() => book.FindMenuSticker() != null && book._TutorialManager == null, "the stickers and the end of the guide");
         game.Run(.5f);
         var menu = Finger.Place(book.FindMenuSticker()!.Owner);
         game.Drag(menu, new Vector2(500, 400));
@@ -28,5 +28,21 @@ public class StickersTests
         Shots.Save("stickers");
         game.Drag(menu, new Vector2(1270, 700));
         Assert.That(book.pDroppedItems, Has.Count.EqualTo(1), "beside the page it is gone");
+    }
+
+    [Test]
+    public void EveryLetterHasAPageOfItsOwn()
+    {
+        using var game = HeadlessGame.Start("LetterBook");
+        var book = Stage.FindFirst<ABCBook>()!;
+        var letters = book._ABCBookLetterMenu!.pChildWidgets;
+        game.Run(1);
+        game.Tap(Finger.Place(letters[2].Owner));
+        game.Run(.5f);
+        game.Tap(Finger.Place(book.FindMenuSticker()!.Owner));
+        game.Run(1);
+        Assert.That(book.pDroppedItems.Single()._Widget.Name, Does.StartWith(letters[2].Name.ToLowerInvariant()));
+        game.Tap(Finger.Place(book.m_BtnNext.Owner));
+        Assert.That((book.pDroppedItems.Count, letters.IndexOf(book._ABCBookLetterMenu.pSelectedWidget!)), Is.EqualTo((0, 3)));
     }
 }
