@@ -127,7 +127,7 @@ public partial class ABCBook : UI
         mQuestion = null;
         AddLetter(null, Library.Load<SoundClip>("letter-" + letter.Name.ToLowerInvariant()));
         if (_LetterText != null) _LetterText.Content = letter.Name + letter.Name.ToLowerInvariant();
-        foreach (var word in PictureWord.All.Where(word => word.Letter == letter.Name[0])) AddStickers(word.Picture?.Texture, word.Voice, word.Name, new Answer { Id = word.Name });
+        foreach (var word in PictureWord.All.Where(word => word.Letter == letter.Name[0])) AddStickers(word.Picture.OrNull()?.Texture, word.Voice, word.Name, new Answer { Id = word.Name });
         Init();
         SayLetter();
     }

@@ -21,13 +21,16 @@ public class StickersTests
         game.Run(.5f);
         var menu = Finger.Place(book.FindMenuSticker()!.Owner);
         game.Drag(menu, new Vector2(500, 400));
-        Assert.That(book.pDroppedItems.Select(item => item._Widget.GetScreenPosition()).ToArray(), Is.EqualTo(new[] { new Vector2(500, 400) }));
+        AssertAt(new Vector2(500, 400));
         game.Run(2);
         game.Drag(new Vector2(500, 400), new Vector2(300, 300));
-        Assert.That(book.pDroppedItems.Single()._Widget.GetScreenPosition(), Is.EqualTo(new Vector2(300, 300)));
+        AssertAt(new Vector2(300, 300));
         Shots.Save("stickers");
         game.Drag(menu, new Vector2(1270, 700));
         Assert.That(book.pDroppedItems, Has.Count.EqualTo(1), "beside the page it is gone");
+
+        // It may sway a little.
+        void AssertAt(Vector2 place) => Assert.That(Vector2.Distance(book.pDroppedItems.Single()._Widget.GetScreenPosition(), place), Is.LessThan(12));
     }
 
     [Test]
