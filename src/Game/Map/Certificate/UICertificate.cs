@@ -34,6 +34,10 @@ public class UICertificate : UI
     private LocaleString m_RegisterForSendEmail = new("You need to be a registered user to access this feature. Do you want to Register now?");
     private string m_ProductNamePrefix = "Tindrel";
 
+    /// <summary>For a certificate that was earned just now, not for one that is looked at again.</summary>
+    private AudioSequencer m_EarnedVO = new();
+    private SceneObject? m_Celebration;
+
     private bool mIsClosed;
     private UIGenericDB? mGenericDB;
 
@@ -132,6 +136,9 @@ public class UICertificate : UI
         m_Certificate.Active = true;
         if (m_LoadingGear != null) m_LoadingGear.pVisible = false;
         m_EmailBtn.pState = WidgetState.INTERACTIVE;
+        if (pData?.OnCertificateClosed == null) return;
+        m_EarnedVO.Play(null);
+        if (m_Celebration != null) m_Celebration.Active = true;
     }
 
     private void SendEmail()
