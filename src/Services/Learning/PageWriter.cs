@@ -16,7 +16,7 @@ internal sealed class PageWriter(Curriculum curriculum, Vocabulary vocabulary, L
         Description = dealt.Show,
         Parts = game["game"] switch
         {
-            "Jigsaw" => [Picture($"{ScenePainter.Scene}:{dealt.Show}")],
+            "Jigsaw" => [Picture($"{ScenePainter.Story}:{dealt.Show}")],
             "Shapes" => [Picture($"{ScenePainter.Puzzle}:{dealt.Show}")],
             "Colour" => [Picture($"{ScenePainter.Outline}:{dealt.Show}")],
             _ => [],

@@ -25,7 +25,7 @@ internal sealed partial class StoryWriter(Curriculum curriculum, LessonMedia med
 
     private static List<Content.Asset> Parts(TableRow page) =>
     [
-        Picture($"{ScenePainter.Scene}:{page["story"]}.{page["page"]}"),
+        Picture($"{ScenePainter.Story}:{page["story"]}.{page["page"]}"),
         Text(page["text"]),
         Sound(VoiceOf(page), Spoken),
     ];

@@ -33,7 +33,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         var (kind, value) = Cards.Split(thing);
         return kind switch
         {
-            ScenePainter.Scene or ScenePainter.Outline or ScenePainter.Puzzle or ScenePainter.Sky or ScenePainter.Stars => ScenePainter.Size,
+            ScenePainter.Story or ScenePainter.Outline or ScenePainter.Puzzle or ScenePainter.Sky or ScenePainter.Stars => ScenePainter.Size,
             ScenePainter.Piece => PuzzlePiece.Find(curriculum, value).Room,
             _ => (Side, Side),
         };
@@ -68,7 +68,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             ScenePainter.Puzzle => () => puzzles.Puzzle(value),
             ScenePainter.Piece => () => puzzles.Piece(value),
             ScenePainter.Sky or ScenePainter.Stars => () => puzzles.Stars(value, kind == ScenePainter.Stars),
-            ScenePainter.Scene or ScenePainter.Outline => () => new ScenePainter(canvas, curriculum, ReadPicture).Draw(kind, value),
+            ScenePainter.Story or ScenePainter.Outline => () => new ScenePainter(canvas, curriculum, ReadPicture).Draw(kind, value),
             _ => null,
         };
     }
