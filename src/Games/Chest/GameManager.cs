@@ -20,7 +20,8 @@ public class GameManager : RowGame
         if (m_Crab.IsPlaying() && !(mCrabIdleTime == 0 && m_Crab.IsPlaying("CrabSleepy"))) return;
         var isAsleep = mCrabIdleTime > SleepAfter;
         m_Crab.Play(isAsleep ? "CrabSleepy" : "CrabIdle");
-        SoundChannel.Play(isAsleep ? _CrabSleepSFX : _CrabIdleSFX, "SFX_Pool", 0, false, null);
+        var sound = isAsleep ? _CrabSleepSFX : _CrabIdleSFX;
+        if (sound != null) SoundChannel.Play(sound, "SFX_Pool", 0, false, null);
     }
 
     protected override void React(bool isCorrect)
