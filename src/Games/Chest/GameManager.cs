@@ -10,6 +10,9 @@ public class GameManager : RowGame
     public SoundClip[] _CrabWinSFX, _CrabLoseSFX;
     public SoundClip? _CrabIdleSFX, _CrabSleepSFX;
 
+    /// <summary>Rains onto the beach for a row in order.</summary>
+    public Particles? _Party;
+
     private float mCrabIdleTime;
 
     protected override void Update()
@@ -27,6 +30,7 @@ public class GameManager : RowGame
     protected override void React(bool isCorrect)
     {
         m_Crab.Play(isCorrect ? "CrabWin" : "CrabLose");
+        if (isCorrect && _Party != null) _Party.Play();
         var sounds = isCorrect ? _CrabWinSFX : _CrabLoseSFX;
         if (sounds.Length > 0) SoundChannel.Play(sounds[Chance.Range(0, sounds.Length)], "SFX_Pool", true);
     }
