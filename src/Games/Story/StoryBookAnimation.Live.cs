@@ -31,7 +31,8 @@ public partial class StoryBookAnimation
         if (camera == null) return mPageData[page]._texture;
         camera.Enabled = mPageData[page].ActivatePageObject(camera.Owner.Parent!);
         if (!camera.Enabled) return mPageData[page]._texture;
-        return camera.Target ??= new CameraTexture(LiveWidth, LiveHeight);
+        if (camera.Target == null) camera.Target = new CameraTexture(LiveWidth, LiveHeight);
+        return camera.Target;
     }
 
     /// <summary>The archive comes first; without it the pages show their pictures.</summary>
