@@ -37,12 +37,12 @@ public class StoryTests
         var (book, screen) = (Stage.FindFirst<StoryBookAnimation>()!, Stage.FindFirst<UIStoryRetell>()!);
         var next = screen.FindWidget("BtnSrScrollRight")!;
         var moving = new List<bool>();
-        for (var page = 0; page < 3; page++)
+        for (var page = 0; page < 4; page++)
         {
             game.RunUntil(() => next.pInteractableInHierarchy, "an open page");
             moving.Add(book._Joint1Renderer.Materials[page == 0 ? BookModel.LeftUnder : BookModel.LeafBack].MainTexture is CameraTexture);
             game.Tap(Finger.Place(next.Owner));
         }
-        Assert.That(moving, Is.EqualTo(new[] { false, true, false }));
+        Assert.That(moving, Is.EqualTo(new[] { false, true, true, false }));
     }
 }
