@@ -81,17 +81,14 @@ public class AvatarAbilitiesTests
     [Test]
     public void MudCoversItsClothesUntilItIsWashed()
     {
-        var shirt = new SceneObject("Shirt").Add<MeshRenderer>();
-        (shirt.Mesh, shirt.Material) = (new Mesh { Positions = [Vector3.Zero, Vector3.UnitY, Vector3.UnitX], Triangles = [0, 1, 2] }, new Material(Shader.Find("Diffuse")!));
+        if (AvatarData.GetPartObject(mFigure.transform, AvatarData.pPartSettings.AVATAR_PART_TOP, 0) is not { } top || AvatarData.FindRenderer(top.Transform) is not { } shirt)
+            throw new AssertionException("A figure wears a top.");
         var splash = new SceneObject("Splash").Add<AvatarSplashEffect>();
         splash._ShadersSwapList = [new ShaderSwapForEffect { _Normal = ["Diffuse"], _SplashEffect = "Avatar/Splash" }];
-        var top = AvatarData.pPartSettings.AVATAR_PART_TOP;
-        shirt.Owner.Name = top;
-        shirt.Owner.SetParent(AvatarData.GetParentBone(top, 0) is { Length: > 0 } bone ? mFigure.Owner.FindChild(bone) : mFigure.Owner);
         foreach (var (isDirty, shader) in new[] { (true, "Avatar/Splash"), (true, "Avatar/Splash"), (false, "Diffuse") })
         {
             splash.UpdateAvatarWithEffect(isDirty, mFigure.transform);
-            Assert.That(shirt.Material.Shader.Name, Is.EqualTo(shader));
+            Assert.That(shirt.Material?.Shader.Name, Is.EqualTo(shader));
         }
         var newer = new SceneObject("Rain").Add<AvatarSplashEffect>();
         Assert.That((splash == null, AvatarSplashEffect.pInstance), Is.EqualTo((true, newer)));

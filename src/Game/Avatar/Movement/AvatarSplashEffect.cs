@@ -70,7 +70,7 @@ public class AvatarSplashEffect : ZVBehaviour
     }
 
     /// <summary>Clothes come without texture coordinates: a splash hits them from the front, and runs on round the sides.</summary>
-    private static Vector2 LayOut(Vector3 point) => new((point.X + point.Z) / FigureHeight + .5f, point.Y / FigureHeight);
+    private static Vector2 LayOut(Vector3 point) => new((point.X + point.Z / 3) / FigureHeight + .5f, point.Y / FigureHeight);
 
     private (Shader Normal, Shader Swapped)? FindSwap(Material material, string type)
     {
