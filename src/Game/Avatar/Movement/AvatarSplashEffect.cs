@@ -66,7 +66,7 @@ public class AvatarSplashEffect : ZVBehaviour
         if (!add) return;
         renderer.Material.Set(inSecondSlot ? "_DecalTex2" : "_DecalTex", _SplashEffect);
         var mesh = renderer is SkinnedRenderer skinned ? skinned.Mesh : renderer is MeshRenderer plain ? plain.Mesh : null;
-        if (mesh is { TextureCoordinates.Length: 0 }) mesh.TextureCoordinates = Array.ConvertAll(mesh.Positions, LayOut);
+        if (mesh != null && mesh.TextureCoordinates.Length == 0) mesh.TextureCoordinates = Array.ConvertAll(mesh.Positions, LayOut);
     }
 
     /// <summary>Clothes come without texture coordinates: a splash hits them from the front, and runs on round the sides.</summary>
