@@ -52,6 +52,9 @@ public partial class UILetterTrace : UI
     /// <summary>Up to which parts of a stroke a finger helps.</summary>
     public List<float> _ResetPercentages = [.25f, .5f, .75f];
 
+    /// <summary>The first visit: a finger traces everything once before the child does.</summary>
+    public TutorialManager? _TutorialManager;
+
     /// <summary>Wrong traces in a child's very first game, after which a finger shows each stroke.</summary>
     public int m_TriesToActivateTraceHint = 3;
 
@@ -180,7 +183,8 @@ public partial class UILetterTrace : UI
         mCurrentStep++;
         _StartMarker.DetachFromPointer();
         _AnimatedFingerUI.StopAnim();
-        if (mLetterData.ContainsKey(mCurrentStep)) ShowStep(mCurrentStep);
+        if (mIsGuiding) GuideOn();
+        else if (mLetterData.ContainsKey(mCurrentStep)) ShowStep(mCurrentStep);
         else StartTraceModeTransition();
     }
 
@@ -314,6 +318,12 @@ public partial class UILetterTrace : UI
     }
 
     protected Vector3 PlaceOf(UiTraceLetterMarker marker) => marker.Transform.LocalPosition;
+
+    protected override void Start()
+    {
+        base.Start();
+        ListenToGuide();
+    }
 
     protected override void Update()
     {

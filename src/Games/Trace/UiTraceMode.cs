@@ -102,6 +102,12 @@ public partial class UiTraceMode : UILetterTrace
         StartRoutine(Celebrate());
     }
 
+    protected override void BeginTrace(TraceMode mode)
+    {
+        base.BeginTrace(mode);
+        ShowStars(pHasStars);
+    }
+
     private static SoundClip? FindClip(Question question, string kind) => question.Parts?.Find(part => part.AssetSubType == kind)?.pVO;
 
     private void Prepare()
@@ -110,14 +116,7 @@ public partial class UiTraceMode : UILetterTrace
         mIsAutoTraceComplete = false;
         mTraceHistory._TraceData.Add(mTraceData = new TraceData());
         if (pHasStars) SwirlInStars();
-        else Begin();
-    }
-
-    private void Begin()
-    {
-        SetCurrentTraceMode(m_startTraceMode, true);
-        pState = WidgetState.INTERACTIVE;
-        ShowStars(pHasStars);
+        else BeginTrace(m_startTraceMode);
     }
 
     /// <summary>For a question without strokes: the first letter of what it is about, or the next question.</summary>

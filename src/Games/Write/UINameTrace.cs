@@ -124,8 +124,7 @@ public class UINameTrace : UILetterTrace
             var letter = mLetters[mCurrentLetterIndexToBeTraced];
             if (letter.Picture != null && LayOut(letter.Picture, letter.Strokes))
             {
-                SetCurrentTraceMode(TraceMode.Intermediate, true);
-                pState = WidgetState.INTERACTIVE;
+                BeginTrace(TraceMode.Intermediate);
                 return;
             }
             Highlight(mCurrentLetterIndexToBeTraced);
