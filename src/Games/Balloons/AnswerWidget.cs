@@ -11,6 +11,7 @@ public class AnswerWidget : UIButton
 {
     private const string PopParameter = "Pop";
     private const float MoveTime = 1;
+    private const int MostTries = 20;
 
     public float _AnswerTweenScaleMultiplier;
 
@@ -76,7 +77,7 @@ public class AnswerWidget : UIButton
 
     public void InitializeTween()
     {
-        var x = Chance.Range(.2f, .8f) * Screen.Width;
+        var x = FindFreeWay();
         var from = new Vector2(x, mStartPosition.Y);
         pPosition = new Vector3(from, 0);
         Tween.MoveTo(Owner, from, new Vector2(x, Screen.Height + mHeight), new TweenParam(Chance.Range(mMinTime, mMaxTime), _ => OnTweenComplete()));
@@ -129,6 +130,18 @@ public class AnswerWidget : UIButton
     public void OnSnEvent(SoundEvent soundEvent)
     {
         if (soundEvent.mType is SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE && ReferenceEquals(soundEvent.mClip, mAnswerClip)) EndAnswer();
+    }
+
+    /// <summary>Anywhere, but not into another balloon that has just risen, if there is room beside it.</summary>
+    private float FindFreeWay()
+    {
+        var width = pRectTransform!.Size.X * pParentUI!.pScaleFactor;
+        var others = Owner.Parent!.Children.Where(other => other != Owner && other.IsActive && other.Transform.Position.Y < mStartPosition.Y + mHeight * 2).Select(other => other.Transform.Position.X).ToArray();
+        for (var tries = 0; ; tries++)
+        {
+            var x = Chance.Range(.2f, .8f) * Screen.Width;
+            if (tries == MostTries || Array.TrueForAll(others, other => MathF.Abs(other - x) > width)) return x;
+        }
     }
 
     private IEnumerator GoOnAfter(SoundChannel channel)
