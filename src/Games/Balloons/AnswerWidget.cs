@@ -132,16 +132,13 @@ public class AnswerWidget : UIButton
         if (soundEvent.mType is SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE && ReferenceEquals(soundEvent.mClip, mAnswerClip)) EndAnswer();
     }
 
-    /// <summary>Anywhere, but not into another balloon that has just risen, if there is room beside it.</summary>
+    /// <summary>Anywhere, but as far as can be from those that have just risen.</summary>
     private float FindFreeWay()
     {
         var width = pRectTransform!.Size.X * pParentUI!.pScaleFactor;
-        var others = Owner.Parent!.Children.Where(other => other != Owner && other.IsActive && other.Transform.Position.Y < mStartPosition.Y + mHeight * 2).Select(other => other.Transform.Position.X).ToArray();
-        for (var tries = 0; ; tries++)
-        {
-            var x = Chance.Range(.2f, .8f) * Screen.Width;
-            if (tries == MostTries || Array.TrueForAll(others, other => MathF.Abs(other - x) > width)) return x;
-        }
+        var (lowest, highest) = (mStartPosition.Y + 1, mStartPosition.Y + mHeight * 2);
+        var others = Owner.Parent!.Children.Where(other => other != Owner && other.IsActive).Select(other => other.Transform.Position).Where(place => place.Y > lowest && place.Y < highest).ToArray();
+        return Enumerable.Range(0, MostTries).Select(_ => Chance.Range(.2f, .8f) * Screen.Width).MaxBy(x => others.Select(other => Math.Min(MathF.Abs(other.X - x), width)).DefaultIfEmpty().Min());
     }
 
     private IEnumerator GoOnAfter(SoundChannel channel)

@@ -102,7 +102,7 @@ public partial class UILetterTrace : UI
         if (traceMode == mCurrentTracemode && !forcedReset) return;
         ResetCurrentTraceModeSettings();
         mCurrentTracemode = traceMode;
-        foreach (var marker in mLetterData.Values.SelectMany(step => step._Items)) marker.Hide();
+        ClearStepStickers();
         ClearParticles();
         if (mSprite.OrNull() is { } picture)
         {
@@ -138,6 +138,18 @@ public partial class UILetterTrace : UI
         if (mCurrentTracemode == TraceMode.Advanced) return;
         for (var i = 1; i < step._Items.Count; i++)
             if (!step._Items[i].pVisible) step._Items[i].Show(i * _AppearTime, i % 3 == 0 ? _MarkerAppearSFX : null);
+    }
+
+    public void HideStep(int stepIndex)
+    {
+        if (mLetterData.TryGetValue(stepIndex, out var step)) step._Items.ForEach(marker => marker.Hide());
+        else ZVDebug.LogError($"Invalid Step Index : {stepIndex}");
+    }
+
+    /// <summary>Hides the points of all strokes.</summary>
+    public void ClearStepStickers()
+    {
+        foreach (var step in mLetterData.Keys) HideStep(step);
     }
 
     /// <summary>Judges where the start marker is now: on the way, at the next point, or off the line.</summary>
