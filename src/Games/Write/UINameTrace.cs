@@ -15,6 +15,9 @@ public class UINameTrace : UILetterTrace
 
     /// <summary>Wrong traces after which a letter isn't repeated, however much a finger has helped.</summary>
     public int m_MaxTriesForOneLetter = 6;
+
+    /// <summary>The finger comes by itself, without a press on the start marker.</summary>
+    public bool m_IsAutoTraceEnable;
     public Color _WaitingColor = new(1, 1, 1, .45f), _WrittenColor = Color.White;
 
     /// <summary>Seconds for the letters to come; then the game goes on without those that are missing.</summary>
@@ -67,10 +70,25 @@ public class UINameTrace : UILetterTrace
         return Wait.Seconds(BoardMove + .1f);
     }
 
+    /// <summary>In a child's very first game a finger then shows the stroke, and all that follow if it helps long enough.</summary>
     public override void OnWrongTrace()
     {
         mTries++;
         base.OnWrongTrace();
+        if (!mIsAutoTraceComplete || mCurrentTracemode != TraceMode.Beginner) return;
+        if (m_IsAutoTraceEnable)
+        {
+            RemoveHint(TraceHint.All);
+            ShowHowToTrace(GetCurrentStepMarkerList().Count);
+            mNumWrongTraces = 0;
+        }
+        if (mTries >= m_MaxTriesForOneLetter) mIsAutoTraceComplete = false;
+    }
+
+    public override void ShowNextStep()
+    {
+        base.ShowNextStep();
+        if (mTries >= m_MaxTriesForOneLetter && mCurrentTracemode == TraceMode.Beginner && GetCurrentStepMarkerList() is { Count: > 0 } points) ShowHowToTrace(points.Count);
     }
 
     public override void StartTraceModeTransition()
