@@ -211,6 +211,7 @@ public partial class PaintByMatchManager : MiniGameManager
     {
         if (pAnswerWidgets.Count > 0) return;
         _GameHUD.UpdateMenuState(WidgetState.NOT_INTERACTIVE);
+        _GameHUD.ShowDone();
         CallLater(nameof(OnGameComplete), 1);
     }
 

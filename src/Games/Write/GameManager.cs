@@ -118,7 +118,8 @@ public partial class GameManager : MiniGameManager
 
     private IEnumerator SayWord()
     {
-        yield return _UIMain.ShowWholeWord();
+        var word = TextOf(mQuestion!);
+        yield return _UIMain.ShowWholeWord(PictureWord.All.FirstOrDefault(other => other.Name == word)?.Picture);
         for (var i = 0; i < _UIMain.pLetters.Count; i++) _UIMain.Highlight(i);
         yield return Speech.Say([.. mQuestion!.GetVOs()]);
         SetAnswer(mQuestion, null, null, true);
