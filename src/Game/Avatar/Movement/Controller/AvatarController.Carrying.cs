@@ -32,11 +32,11 @@ public partial class AvatarController
         mCarriedObject = null;
     }
 
-    /// <summary>Takes hold of something heavy by its child "Handle", or by itself.</summary>
+    /// <summary>Takes hold of something heavy: by its child "Handle", or from where it stands.</summary>
     public void StartDrag(SceneObject inObject)
     {
         mDragObject = inObject;
-        mHandleMarker = inObject.FindChild("Handle") is { } handle ? handle.Transform : inObject.Transform;
+        mHandleMarker = inObject.FindChild("Handle") is { } handle ? handle.Transform : null;
         pPlayerDragging = true;
     }
 
@@ -64,8 +64,8 @@ public partial class AvatarController
     {
         var start = transform.Position;
         var next = start + way;
-        var handle = mHandleMarker!.Position with { Y = transform.Position.Y };
-        mSides = mWalker.Move(Maths.MoveTowards(next, handle, _ObjectDragSnapPosLimit) - start);
+        if (mHandleMarker != null) next = Maths.MoveTowards(next, mHandleMarker.Position with { Y = next.Y }, _ObjectDragSnapPosLimit);
+        mSides = mWalker.Move(next - start);
         var pull = way with { Y = 0 };
         if (Vector3.Dot(pull, dragged.Transform.Position - start) < 0) dragged.Transform.Position += pull;
         var angle = GetAngleToDragged(dragged);
