@@ -18,6 +18,7 @@ public class PlayTests
             mGame.Type("Lina");
             mGame.Tap("EnterName/Panel/Agree");
             mGame.Tap("EnterName/Panel/Start");
+            mGame.SkipTheOpening();
             mGame.Tap("PfUIFUEHello/Go");
             mGame.TellWhatTheChildLikes();
             EnterTheSoundBox();
