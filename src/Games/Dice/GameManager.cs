@@ -7,7 +7,6 @@ using DEZidaz.Tween;
 public class GameManager : Sequence.GameManager
 {
     private const string Draggable = "Draggable";
-    private const int MostWrong = 3;
     private const float SlipTime = .6f;
 
     public UI _Screen;
@@ -29,9 +28,12 @@ public class GameManager : Sequence.GameManager
     /// <summary>Said when the dice was too small for the way, and on the other bank.</summary>
     public SoundClip? m_RollAgainVO, m_DoneVO;
 
+    /// <summary>What is said and done after each answer: the help grows with the mistakes.</summary>
+    public AudioSequencerWithAction m_AudioSequencerWithAction;
+    public QAData m_QAData;
+
     private readonly List<Slot> mAnswerTiles = [];
     private bool mIsRolled;
-    private int mWrongAttemptCount;
     private Board? mBoard;
     private string mBoardName = "";
 
@@ -108,6 +110,18 @@ public class GameManager : Sequence.GameManager
         _HintManager.Play(step, _Screen.Transform);
     }
 
+    /// <summary>A hand shows the way before the child has to wait for it.</summary>
+    public void HintSoon()
+    {
+        if (_HintManager != null) _HintManager.HintSoon();
+    }
+
+    /// <summary>The right one finds its place by itself.</summary>
+    public void ShowCorrectAnswer()
+    {
+        if (State == ControlState.PlaceAnswer && FindAnswer(true) is { } right) Place(right);
+    }
+
     public override int GetScore() => mScore = 1;
 
     /// <summary>What could be tapped, or moved to where.</summary>
@@ -173,7 +187,8 @@ public class GameManager : Sequence.GameManager
 
     private IEnumerator AskFor(int leaf)
     {
-        (State, mWrongAttemptCount) = (ControlState.PlaceAnswer, 0);
+        State = ControlState.PlaceAnswer;
+        m_QAData.Clear();
         foreach (var tile in mAnswerTiles) tile.Card.pState = WidgetState.INTERACTIVE;
         Speech.Say(m_PlaceVO);
         EnableHint(true);
@@ -203,13 +218,13 @@ public class GameManager : Sequence.GameManager
 
     private void Place(Slot answer)
     {
-        _CorrectSFX.Play(null);
+        m_AudioSequencerWithAction.Play(m_QAData.pCorrectAnswerVO);
         answer.Card.pVisible = false;
         mBoard!.Uncover(pCurrentTileToReach, mAnswersSequence[pCurrentTileToReach]);
         State = ControlState.None;
     }
 
-    // It slips off the leaf. After the third mistake the right one finds its way by itself.
+    // It slips off the leaf.
     private IEnumerator Refuse(Slot answer, UIWidget leaf)
     {
         _WrongSFX.Play(null);
@@ -217,14 +232,12 @@ public class GameManager : Sequence.GameManager
         answer.Card.pPosition = leaf.pPosition;
         Tween.RotateLocalTo(answer.Card.Owner, Vector3.Zero, new Vector3(0, 0, 14), new TweenParam(.14f, 4, true, EaseType.EaseInOutQuad));
         m_Token.Shake();
-        if (++mWrongAttemptCount >= MostWrong && FindAnswer(true) is { } right) Place(right);
         yield return Wait.Seconds(SlipTime);
         answer.Card.Transform.LocalRotation = Quaternion.Identity;
         answer.Card.pState = WidgetState.INTERACTIVE;
         GlideHome(answer);
         if (State == ControlState.None) yield break;
-        _WrongVO.Play(null);
-        if (mWrongAttemptCount == MostWrong - 1 && _HintManager != null) _HintManager.HintSoon();
+        m_AudioSequencerWithAction.Play(m_QAData.NextWrongAnswerVO());
     }
 
     private static void GlideHome(Slot answer) =>
