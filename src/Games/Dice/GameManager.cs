@@ -22,14 +22,10 @@ public class GameManager : Sequence.GameManager
     public UIMenu m_AnswerArea;
     public float m_AnswerSpace = 175;
 
-    /// <summary>"Tap the dice", said for the first roll, and what a bare leaf asks for.</summary>
-    public SoundClip? m_RollVO, m_PlaceVO;
-
-    /// <summary>Said when the dice was too small for the way, and on the other bank.</summary>
-    public SoundClip? m_RollAgainVO, m_DoneVO;
-
-    /// <summary>What is said and done after each answer: the help grows with the mistakes.</summary>
+    /// <summary>All that is said on the way, and what is done with it: "FirstRoll", "RollDiceAgain", "WhatNextVO", "CompletedQuestion" and the answers' own.</summary>
     public AudioSequencerWithAction m_AudioSequencerWithAction;
+
+    /// <summary>The help grows with the mistakes.</summary>
     public QAData m_QAData;
 
     private readonly List<Slot> mAnswerTiles = [];
@@ -151,12 +147,12 @@ public class GameManager : Sequence.GameManager
             if (pCurrentTileToReach < 0) pCurrentTileToReach = mAnswersSequence.Count - 1;
             yield return RollDice(pCurrentTileToReach - leaf);
             for (var steps = m_Dice.pDiceCount; steps > 0; steps--) yield return HopTo(++leaf);
-            if (leaf < pCurrentTileToReach) yield return Speech.Say(m_RollAgainVO);
+            if (leaf < pCurrentTileToReach) yield return Say("RollDiceAgain");
             else if (mAnswersSequence[leaf]._DisplayType == AnswerSequence.DisplayType.HIDE) yield return AskFor(leaf);
         }
         _CorrectSFX.Play(null);
         yield return Speech.End(_CorrectVO.Play(null) as SoundChannel);
-        yield return Speech.Say(m_DoneVO);
+        yield return Say("CompletedQuestion");
         for (var i = 0; i < mAnswersSequence.Count; i++)
         {
             mBoard!.Uncover(i, mAnswersSequence[i], isGold: true);
@@ -170,7 +166,7 @@ public class GameManager : Sequence.GameManager
     {
         (State, mIsRolled) = (ControlState.DiceRoll, false);
         m_Dice.SetActive(true);
-        if (m_Token.pCurrentWaypointIndex < 0) Speech.Say(m_RollVO);
+        if (m_Token.pCurrentWaypointIndex < 0) Say("FirstRoll");
         EnableHint(true);
         yield return Wait.Until(() => mIsRolled);
         State = ControlState.None;
@@ -190,11 +186,18 @@ public class GameManager : Sequence.GameManager
         State = ControlState.PlaceAnswer;
         m_QAData.Clear();
         foreach (var tile in mAnswerTiles) tile.Card.pState = WidgetState.INTERACTIVE;
-        Speech.Say(m_PlaceVO);
+        Say("WhatNextVO");
         EnableHint(true);
         yield return Wait.Until(() => State == ControlState.None);
         mAnswersSequence[leaf]._DisplayType = AnswerSequence.DisplayType.DISPLAY;
         yield return Speech.Say(mItemVOs[leaf]);
+    }
+
+    // It may be waited for, and never holds the game up.
+    private Wait Say(string name)
+    {
+        m_AudioSequencerWithAction.Play(name);
+        return Speech.End(Array.Find(m_AudioSequencerWithAction.m_AudioClips, entry => entry.m_AudioName == name)?.m_AudioSequencer.pSoundChannel as SoundChannel);
     }
 
     private void LayAnswers()
@@ -218,7 +221,7 @@ public class GameManager : Sequence.GameManager
 
     private void Place(Slot answer)
     {
-        m_AudioSequencerWithAction.Play(m_QAData.pCorrectAnswerVO);
+        Say(m_QAData.pCorrectAnswerVO);
         answer.Card.pVisible = false;
         mBoard!.Uncover(pCurrentTileToReach, mAnswersSequence[pCurrentTileToReach]);
         State = ControlState.None;
@@ -237,7 +240,7 @@ public class GameManager : Sequence.GameManager
         answer.Card.pState = WidgetState.INTERACTIVE;
         GlideHome(answer);
         if (State == ControlState.None) yield break;
-        m_AudioSequencerWithAction.Play(m_QAData.NextWrongAnswerVO());
+        Say(m_QAData.NextWrongAnswerVO());
     }
 
     private static void GlideHome(Slot answer) =>
