@@ -36,6 +36,8 @@ public class PhotoManager : Component
     // The device's own chooser calls these by name.
     public void OnImageSelect(string inPath) => mTempFilePath = inPath;
 
+    public void OnImageSelect(string inPath, Texture inTexture) => mTempFilePath = inPath;
+
     public void OnTextureLoaded(Texture inTexture)
     {
         if (!GetSaveFileName(out var full, out var small))
