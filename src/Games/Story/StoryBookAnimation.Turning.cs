@@ -157,6 +157,7 @@ public partial class StoryBookAnimation
     private void InitializePage(bool isBackward)
     {
         StopReading();
+        foreach (var page in mPageData) page.ResetAnimatedPage();
         var first = isBackward ? mPageNum - 1 : mPageNum;
         FormatPage(first, mPage1TextBMP, mLeftPage1Mat);
         FormatPage(first + 1, mPage2TextBMP, mLeftPage2Mat);
@@ -170,7 +171,7 @@ public partial class StoryBookAnimation
         var isTitle = mIsTitlePageExist && page == 0 || page == mPageData.Length - 1;
         text.InitializeTextRenderer(_PageTextCamera, isTitle ? _PageTitleGUIText : _PageTextGUIText);
         text.RenderText(mPageData[page]._text, false);
-        picture.MainTexture = mPageData[page]._texture;
+        picture.MainTexture = GetTexture(page, picture == mLeftPage1Mat);
     }
 
     private void Run(float speed)

@@ -29,4 +29,20 @@ public class StoryTests
         game.Run(2);
         Assert.That(page.pText, Does.StartWith("1 "));
     }
+
+    [Test]
+    public void APageThatMovesIsFilmedWhileItIsSeen()
+    {
+        using var game = HeadlessGame.Start("RtlStorybookZVQ");
+        var (book, screen) = (Stage.FindFirst<StoryBookAnimation>()!, Stage.FindFirst<UIStoryRetell>()!);
+        var next = screen.FindWidget("BtnSrScrollRight")!;
+        var moving = new List<bool>();
+        for (var page = 0; page < 4; page++)
+        {
+            game.RunUntil(() => next.pInteractableInHierarchy, "an open page");
+            moving.Add(book._Joint1Renderer.Materials[page == 0 ? BookModel.LeftUnder : BookModel.LeafBack].MainTexture is CameraTexture);
+            game.Tap(Finger.Place(next.Owner));
+        }
+        Assert.That(moving, Is.EqualTo(new[] { false, true, true, false }));
+    }
 }

@@ -47,6 +47,20 @@ public class TraceTests
         Assert.That((wasHidden, mostStars, screen._UIShape.pTexture != first), Is.EqualTo((true, 2, true)));
     }
 
+    [Test]
+    public void OnlyTwoTapsInARowBesideTheMarkerCountAsAWrongTrace()
+    {
+        using var game = HeadlessGame.Start("Trace");
+        game.Run(3);
+        var screen = Stage.FindFirst<UiTraceMode>()!;
+        game.Tap(new Vector2(300, 40));
+        game.Run(1);
+        Assert.That(screen.pTracingAnalyticsData, Is.Empty);
+        game.Tap(new Vector2(300, 40));
+        game.Tap(new Vector2(300, 40));
+        Assert.That(screen.pTracingAnalyticsData["LEVEL2"], Is.EqualTo(1));
+    }
+
     [TestCase("TM next", true)]
     [TestCase("tm ltr b", true)]
     [TestCase("TM ltr B", true)]

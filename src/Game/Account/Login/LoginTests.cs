@@ -163,6 +163,20 @@ public class LoginTests
         AwaitPage<UIChildLogin>();
     }
 
+    [Test]
+    public void BrothersAndSistersTakeTurnsByThemselves()
+    {
+        PlayAsGuest("Mia");
+        Register("Mia");
+        mGame.Tap("ChildrenPage/Play");
+        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoadingScreen, "the village");
+        mGame.Tap("BtnOptions");
+        mGame.Tap("PfUIOptions/BtnLogout");
+        AwaitPage<UIChildLogin>();
+        var page = Stage.FindFirst<UIChildLogin>()!;
+        mGame.RunUntil(() => page._UIChildSelectionMenu!.pChildWidgets[0] is UIButton { pIconSprite: { } face } && !page._ChildPictures.Contains(face), "the child's face");
+    }
+
     [TestCase(true)]
     [TestCase(false)]
     public void AFirstStepCanOfferAnAccount(bool isTaken)

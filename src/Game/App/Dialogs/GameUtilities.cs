@@ -89,6 +89,7 @@ public static class GameUtilities
         TokenMonitor.pCheckToken = false;
         AvatarData.Reset();
         DataCache.Clear();
+        Avatar.AvatarPhotoManager.pInstance?.pPictureCache.Clear();
         AvAvatar.Destroy();
     }
 }

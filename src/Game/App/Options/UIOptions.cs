@@ -77,7 +77,9 @@ public class UIOptions : UI
         }
         else if (widget == _BtnLogout)
         {
-            UIAgeGate.Init(OnParentAnswerSubmitted, null);
+            // Brothers and sisters take turns by themselves; from a login page a child alone would not find back.
+            if (!LoginManager.pLoginAsGuest && StoredSettings.Has(LoginManager.PasswordKey)) OnParentAnswerSubmitted(true);
+            else UIAgeGate.Init(OnParentAnswerSubmitted, null);
         }
         else if (widget == _BtnCredits)
         {
@@ -97,7 +99,6 @@ public class UIOptions : UI
         base.OnDisable();
     }
 
-    // A child alone would not find back from the login.
     private void OnParentAnswerSubmitted(bool isRight)
     {
         if (!isRight) return;
