@@ -71,7 +71,7 @@ public class PlayTests
         AwaitTheVillage();
         // He strolls past the doors.
         Stage.Find("Bruno")!.Active = false;
-        mGame.Tap("DoorAlphabet");
+        mGame.Tap("SignAlphabet");
         mGame.RunUntil(() => Stage.Scene.Name == "AlphabetSoundBox" && !ResourceManager.pLevelLoadingScreen, "the sound box");
     }
 

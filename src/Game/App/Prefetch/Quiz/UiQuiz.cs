@@ -1,7 +1,7 @@
 namespace DEZidaz;
 
 /// <summary>Asks a new child what it likes while the game is still being fetched. What was answered once isn't asked again.</summary>
-public class UIQuiz : UI
+public class UiQuiz : UI
 {
     private const string VoicePool = "VO_Pool";
 
