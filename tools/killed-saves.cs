@@ -6,7 +6,6 @@
 //     dotnet run tools/killed-saves.cs [times]
 
 using System.Diagnostics;
-using System.Globalization;
 using DEZidaz;
 using Zidaz;
 using Zidaz.Services;
@@ -42,20 +41,16 @@ static async Task Save(string folder, int next)
         return await reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync();
     }
 
-    var guest = new GuestLoginData { UserName = "trial", UserPolicy = new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true } };
-    var answer = await Post("/Common/V3/AuthenticationWebService.asmx/LoginGuest", ("appName", "Zidaz"), ("guestLoginData", TripleDES.EncryptUnicode(XmlRecords.Write(guest, typeof(GuestLoginData), "utf-8"), Secret)!));
-    var text = TripleDES.DecryptUnicode((string)XmlRecords.Read(answer, typeof(string))!, Secret)!;
-    var token = ((ParentLoginInfo)XmlRecords.Read(text, typeof(ParentLoginInfo))!).ChildList![0].ApiToken!;
-    var ticks = Stopwatch.GetTimestamp();
-    // The signature covers the values in an order of its own.
-    async Task<string> Set(string call, string signed, params (string Name, string Value)[] fields)
+    var token = await LogIn(Path.Combine(folder, "token"), Post);
+    // A step bears the same stamps each time it's tried, so the server can tell whether it was the first. The signature covers the values
+    // in an order of its own.
+    var call = 0;
+    async Task<string> Set(string method, string signed, params (string Name, string Value)[] fields)
     {
-        var stamp = (ticks++).ToString(CultureInfo.InvariantCulture);
-        return await Post(Content + call, [("apiToken", token), .. fields, ("ticks", stamp), ("signature", Utilities.GetMd5Hash(stamp + Secret + token + signed))]);
+        var stamp = $"{next}{call++ % 2}";
+        return await Post(Content + method, [("apiToken", token), .. fields, ("ticks", stamp), ("signature", Utilities.GetMd5Hash(stamp + Secret + token + signed))]);
     }
 
-    var things = (CommonInventoryData)XmlRecords.Read(await Post(Content + "GetCommonInventory", ("apiToken", token), ("ContainerId", "1")), typeof(CommonInventoryData))!;
-    var purse = new Purse((int)XmlRecords.Read(await Post(Content + "GetGameCurrency", ("apiToken", token)), typeof(int))!, things.Item!.Where(row => row.Item!.ItemID == Apple).Sum(row => row.Quantity));
     for (; ; next++)
     {
         var record = XmlRecords.Write(new PairData { Pairs = [new Pair { PairKey = $"k{next % 500}", PairValue = $"{next}" }] }, typeof(PairData), "utf-8");
@@ -74,9 +69,19 @@ static async Task Save(string folder, int next)
             var changes = XmlRecords.Write(new CommonInventoryRequest[] { new() { ItemID = Apple, Quantity = -1 } }, typeof(CommonInventoryRequest[]), "utf-8");
             await Set("SetCommonInventory", changes + "1", ("commonInventoryRequestXml", changes), ("ContainerId", "1"));
         }
-        purse = purse.After(next);
-        Console.WriteLine($"{next} {purse.Coins} {purse.Apples}");
+        Console.WriteLine(next);
     }
+}
+
+static async Task<string> LogIn(string kept, Func<string, (string, string)[], Task<string>> post)
+{
+    if (File.Exists(kept)) return File.ReadAllText(kept);
+    var guest = new GuestLoginData { UserName = "trial", UserPolicy = new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true } };
+    var answer = await post("/Common/V3/AuthenticationWebService.asmx/LoginGuest", [("appName", "Zidaz"), ("guestLoginData", TripleDES.EncryptUnicode(XmlRecords.Write(guest, typeof(GuestLoginData), "utf-8"), Secret)!)]);
+    var text = TripleDES.DecryptUnicode((string)XmlRecords.Read(answer, typeof(string))!, Secret)!;
+    var token = ((ParentLoginInfo)XmlRecords.Read(text, typeof(ParentLoginInfo))!).ChildList![0].ApiToken!;
+    File.WriteAllText(kept, token);
+    return token;
 }
 
 static async Task Kill(int times)
@@ -88,11 +93,9 @@ static async Task Kill(int times)
     {
         using var saver = Process.Start(new ProcessStartInfo(System.Environment.ProcessPath!, ["save", folder, $"{confirmed + 1}"]) { RedirectStandardOutput = true })!;
         var last = confirmed;
-        var purse = default(Purse);
         var reading = Task.Run(() =>
         {
-            while (saver.StandardOutput.ReadLine() is { } line)
-                if (line.Split(' ') is [var number, var coins, var apples]) (last, purse) = (int.Parse(number), new Purse(int.Parse(coins), int.Parse(apples)));
+            while (saver.StandardOutput.ReadLine() is { } line) last = int.Parse(line);
         });
         while (last == confirmed && !saver.HasExited) await Task.Delay(5);
         if (saver.HasExited) throw new InvalidOperationException("The server ended by itself.");
@@ -105,7 +108,7 @@ static async Task Kill(int times)
             if (database.Value<int>("SELECT value FROM pairs WHERE key = @0", $"k{number % 500}") < number) lost++;
         // The next step may have been on its way.
         var kept = new Purse(database.Value<int>("SELECT SUM(coins) FROM purses"), database.Value<int>("SELECT SUM(quantity) FROM things WHERE item = @0", Apple));
-        if (kept != purse && kept != purse.After(confirmed + 1)) wrong++;
+        if (kept != Purse.After(confirmed) && kept != Purse.After(confirmed + 1)) wrong++;
     }
     Directory.Delete(folder, true);
     Console.WriteLine($"Killed {times} times, {confirmed} saves confirmed, {lost} lost; coins or things were wrong {wrong} times.");
@@ -118,8 +121,8 @@ static void CopyGoods(string target)
     foreach (var table in Directory.GetFiles(Path.Combine(ContentFolder.FindProject() ?? ".", "content/goods"), "*.tsv")) File.Copy(table, Path.Combine(target, Path.GetFileName(table)));
 }
 
-/// <summary>What the child has: it earns, buys an apple and eats one, in turn.</summary>
+/// <summary>What the child has: it begins with three apples, then it earns, buys one and eats one, in turn.</summary>
 internal readonly record struct Purse(int Coins, int Apples)
 {
-    public Purse After(int step) => (step % 3) switch { 1 => this with { Coins = Coins + 10 }, 2 => new(Coins - 5, Apples + 1), _ => this with { Apples = Apples - 1 } };
+    public static Purse After(int steps) => new(steps / 3 * 5 + (steps % 3) switch { 1 => 10, 2 => 5, _ => 0 }, steps % 3 == 2 ? 4 : 3);
 }

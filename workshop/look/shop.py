@@ -1,5 +1,5 @@
 """Renders the inside of Bruno's shop: the shelves behind him, and the counter before him as a picture with a transparent ground; also the
-empty shelves in the lighthouse. Run: blender -b -P workshop/look/shop.py [-- shop shop-counter trophy-room]; "quick" as a further word
+wall of the lighthouse. Run: blender -b -P workshop/look/shop.py [-- shop shop-counter trophy-room]; "quick" as a further word
 makes small drafts in the folder for temporary files."""
 import pathlib, random, subprocess, sys
 sys.path.insert(0, str(pathlib.Path(__file__).parent))
@@ -47,9 +47,6 @@ def counter():
 def tower():
     for k in range(16): box((-4.9+k*.66, 1.2, 2), (.64, .1, 5), mix("#cfe9fb", "#ffffff", k % 2), .03)
     box((0, -.4, -.3), (12, 4, .1), "#7fb6dd")
-    for z in (.42, 1.42, 2.42):
-        box((-.85, .8, z), (6.3, .7, .1), "#f0bd80")
-        for x in (-3.9, -.85, 2.2): box((x, 1, z-.14), (.12, .4, .2), DARK, .05)
     for radius, y, colour in ((.98, 1.12, "#f04a45"), (.8, 1.05, "#8fd3f7")):               # a round window, with the sea in it
         bpy.ops.mesh.primitive_cylinder_add(vertices=64, radius=radius, depth=.1, location=(3.42, y, 2.15), rotation=(math.pi/2, 0, 0))
         bpy.context.object.data.materials.append(clay("Window", colour))

@@ -12,7 +12,12 @@ public static class AchievementService
     public const string ParamModeuleName = "ModuleName";
     public const string ParamPoints = "points";
     public const string ParamUserID = "userID";
+    public const string ParamUserIDs = "userIDs";
+    public const string ParamTaskID = "taskId";
     public const string ParamAchievementInfoID = "achievementInfoID";
+    public const string ParamRelatedID = "relatedID";
+    public const string ParamRequest = "request";
+    public const string ParamAchievementID = "achievementID";
     public const string ParamAchievementTaskSetRequest = "achievementTaskSetRequest";
     public const string ParamAchievementTaskIDList = "achievementTaskIDList";
     public const string ParamAchievementTaskIDs = "achievementTaskIds";
@@ -23,21 +28,35 @@ public static class AchievementService
     public static void GetUserAchievements(ServiceEventHandler? inCallback, object? inUserData) =>
         UtilService.Get<ArrayOfUserAchievementInfo>(WebService.mAchievementURL, GET_USER_ACHIEVEMENTS, inCallback, inUserData);
 
+    public static void GetAchievementsByUserID(string inUserID, ServiceEventHandler? inCallback, object? inUserData) =>
+        Get<ArrayOfUserAchievementInfo>(WebService.mAchievementURL, "GetAchievementsByUserID", inCallback, inUserData, (ParamUserID, inUserID));
+
+    public static void GetPetAchievementsByUserID(string inUserID, ServiceEventHandler? inCallback, object? inUserData) =>
+        Get<ArrayOfUserAchievementInfo>(WebService.mAchievementURL, "GetPetAchievementsByUserID", inCallback, inUserData, (ParamUserID, inUserID));
+
+    public static void GetRankByUserID(string inUserID, ServiceEventHandler? inCallback, object? inUserData) =>
+        Get<UserRankData>(WebService.mAchievementURL, "GetRankByUserID", inCallback, inUserData, (ParamUserID, inUserID));
+
+    public static void GetRankByUserIDs(Guid[] inUserIDs, ServiceEventHandler? inCallback, object? inUserData) =>
+        Get<ArrayOfUserRankData>(WebService.mAchievementURL, "GetRankByUserIDs", inCallback, inUserData, (ParamUserIDs, Utilities.ProcessSendObject(inUserIDs)));
+
     /// <summary>Asks how many coins a game pays for a score; nobody has them yet.</summary>
     public static void GetPayout(string inModuleName, int inPoints, ServiceEventHandler? inCallback, object? inUserData) =>
-        ServiceCall<int>.Create(Build(WebService.mMissionURL, GET_PAYOUT, inCallback, inUserData, (ParamModeuleName, inModuleName), (ParamPoints, Text(inPoints)))).DoGet();
+        Get<int>(WebService.mMissionURL, GET_PAYOUT, inCallback, inUserData, (ParamModeuleName, inModuleName), (ParamPoints, Text(inPoints)));
 
     /// <summary>The server gives what a game pays for a score, and says what it was.</summary>
-    public static void ApplyPayout(string inModuleName, int inPoints, ServiceEventHandler? inCallback, object? inUserData)
-    {
-        var request = Build(WebService.mAchievementURL, APPLY_PAYOUT, inCallback, inUserData, (ParamModeuleName, inModuleName), (ParamPoints, Text(inPoints)));
-        WebService.Sign(request, null, inModuleName, Text(inPoints));
-        ServiceCall<AchievementReward[]>.Create(request).DoSet();
-    }
+    public static void ApplyPayout(string inModuleName, int inPoints, ServiceEventHandler? inCallback, object? inUserData) =>
+        SetSigned<AchievementReward[]>(WebService.mAchievementURL, APPLY_PAYOUT, inCallback, inUserData, (ParamModeuleName, inModuleName), (ParamPoints, Text(inPoints)));
+
+    /// <summary>What a level of a game brings.</summary>
+    public static void ApplyRewards(ApplyRewardsRequest inRequest, ServiceEventHandler? inCallback, object? inUserData) =>
+        SetSigned<ApplyRewardsResponse>(WebService.mContentV2URL, "ApplyRewards", inCallback, inUserData, (ParamRequest, Utilities.ProcessSendObject(inRequest)));
+
+    public static void GetAchievementTaskInfo(ServiceEventHandler? inCallback, object? inUserData) => GetAchievementTaskInfo([], inCallback, inUserData);
 
     /// <summary>The levels that some tasks lead to; without ids those of all.</summary>
     public static void GetAchievementTaskInfo(int[] inTaskIDs, ServiceEventHandler? inCallback, object? inUserData) =>
-        ServiceCall<ArrayOfAchievementTaskInfo>.Create(Build(WebService.mAchievementURL, "GetAchievementTaskInfo", inCallback, inUserData, (ParamAchievementTaskIDList, Utilities.ProcessSendObject(inTaskIDs)))).DoGet();
+        Get<ArrayOfAchievementTaskInfo>(WebService.mAchievementURL, "GetAchievementTaskInfo", inCallback, inUserData, (ParamAchievementTaskIDList, Utilities.ProcessSendObject(inTaskIDs)));
 
     public static void GetUserAchievementTask(string inUserID, ServiceEventHandler? inCallback, object? inUserData) => GetStanding(WebService.mAchievementURL, inCallback, inUserData, (ParamUserID, inUserID));
 
@@ -49,18 +68,41 @@ public static class AchievementService
     {
         var record = Utilities.ProcessSendObject(new AchievementTaskSetRequest { AchievementTaskSet = inTasks });
         var enciphered = TripleDES.EncryptUnicode(record, WebService.pSecret)!.Trim();
-        var request = Build(WebService.mAchievementV2URL, "SetUserAchievementTask", inCallback, inUserData, (ParamAchievementTaskSetRequest, enciphered));
-        WebService.Sign(request, null, enciphered);
-        ServiceCall<ArrayOfAchievementTaskSetResponse>.Create(request).DoSet();
+        SetSigned<ArrayOfAchievementTaskSetResponse>(WebService.mAchievementV2URL, "SetUserAchievementTask", inCallback, inUserData, (ParamAchievementTaskSetRequest, enciphered));
     }
 
+    /// <summary>A report for somebody else of the family.</summary>
+    public static void SetAchievementTaskByUserID(string inUserID, int inTaskID, int inAchievementInfoID, string? inRelatedID, ServiceEventHandler? inCallback, object? inUserData) =>
+        SetSigned<AchievementTaskSetResponse>(WebService.mAchievementURL, "SetAchievementTaskByUserID", inCallback, inUserData,
+            (ParamUserID, inUserID), (ParamTaskID, Text(inTaskID)), (ParamAchievementInfoID, Text(inAchievementInfoID)), (ParamRelatedID, inRelatedID ?? ""));
+
+    /// <summary>Fetches what a completed level brings, without a look at what waits.</summary>
+    public static void SetUserAchievementAndGetReward(int inAchievementID, ServiceEventHandler? inCallback, object? inUserData) =>
+        SetSigned<AchievementReward[]>(WebService.mAchievementURL, "SetUserAchievementAndGetReward", inCallback, inUserData, (ParamAchievementID, Text(inAchievementID)));
+
+    public static void GetTaskRedeemableRewards(ServiceEventHandler? inCallback, object? inUserData) =>
+        Get<UserAchievementTaskRedeemableRewards>(WebService.mAchievementV2URL, "GetUserAchievementTaskRedeemableRewards", inCallback, inUserData);
+
     public static void GetTaskRedeemableRewards(int[] inTaskIDs, ServiceEventHandler? inCallback, object? inUserData) =>
-        ServiceCall<UserAchievementTaskRedeemableRewards>.Create(Build(WebService.mAchievementV2URL, "GetUserAchievementTaskRedeemableRewards", inCallback, inUserData, (ParamAchievementTaskIDs, Utilities.ProcessSendObject(inTaskIDs)))).DoGet();
+        Get<UserAchievementTaskRedeemableRewards>(WebService.mAchievementV2URL, "GetUserAchievementTaskRedeemableRewards", inCallback, inUserData, (ParamAchievementTaskIDs, Utilities.ProcessSendObject(inTaskIDs)));
 
     public static void RedeemUserAchievementTaskReward(int inAchievementInfoID, ServiceEventHandler? inCallback, object? inUserData) =>
         ServiceCall<RedeemUserAchievementTaskResponse>.Create(Build(WebService.mAchievementV2URL, "RedeemUserAchievementTaskReward", inCallback, inUserData, (ParamAchievementInfoID, Text(inAchievementInfoID)))).DoSet();
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private static void Get<T>(string endpoint, string method, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string, string)> fields) =>
+        ServiceCall<T>.Create(Build(endpoint, method, callback, userData, fields)).DoGet();
+
+    /// <summary>All fields are signed.</summary>
+    private static void SetSigned<T>(string endpoint, string method, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string Name, string Value)> fields)
+    {
+        var request = Build(endpoint, method, callback, userData, fields);
+        string?[] values = new string?[fields.Length];
+        for (var i = 0; i < values.Length; i++) values[i] = fields[i].Value;
+        WebService.Sign(request, null, values);
+        ServiceCall<T>.Create(request).DoSet();
+    }
 
     private static void GetStanding(string endpoint, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string, string)> fields)
     {

@@ -8,7 +8,8 @@ using DEZidaz.Currency;
 public class AchievementTests
 {
     private const int Finder = 101, Owl = 4101;
-    private const string Collect = "PfUIAchievements/List/Viewport/Rows/101/BtnCollect";
+    private const string Row = "PfUIAchievements/List/Viewport/Rows/101";
+    private const string Preview = "PfTrophyRoom/Preview";
 
     [Test]
     public void ATrophyIsWonAndPaidOnce()
@@ -18,16 +19,16 @@ public class AchievementTests
         var finder = AchievementManager.FindAchievementTitleInfo(Finder)!;
         Assert.That((AchievementManager.pAchievementInfoList.Count, finder.pProgressText), Is.EqualTo((15, "0/2")));
 
-        AchievementNameIDMapConfig.SetAchievement("PopUp");
-        AchievementNameIDMapConfig.SetAchievement("popup");
-        AchievementNameIDMapConfig.SetAchievement("Munch");
+        AchievementManager.SetAchievement("PopUp");
+        AchievementManager.SetAchievement("popup");
+        AchievementManager.SetAchievement("Munch");
         game.RunUntil(() => AchievementManager.GetRedeemableRewardCount(finder) == 1, "the first star");
         Assert.That((Money.pGameCurrency, finder.pProgressText), Is.EqualTo((0, "2/8")));
         game.RunUntil(() => Stage.FindFirst<UIAchievementNotification>() != null, "the banner");
         game.Run(1.5f);
         Shots.Save("achievement-star");
 
-        game.Tap("PfUIAchievementNotification/Banner");
+        game.Tap($"PfUIAchievementNotification/Banner{Finder}");
         game.RunUntil(() => Stage.FindFirst<UIAchievements>() != null, "the way from the banner");
         game.Run(1);
         game.Tap("PfUIAchievements/BtnBack");
@@ -38,36 +39,53 @@ public class AchievementTests
         game.RunUntil(() => Stage.FindFirst<UIAchievements>() != null, "the achievements");
         game.Run(1);
         Shots.Save("achievements");
-        Assert.That(Stage.FindFirst<UIAchievementMenu>()!.pChildWidgets.Count, Is.EqualTo(15));
+        Assert.That(Stage.FindFirst<UIAchievementMenu>()!.pChildWidgets.Count, Is.EqualTo(AchievementManager.pAchievementInfoList.Count(title => title._Visible)).And.InRange(9, 14), "what no lesson of the year serves is left out");
         Assert.That(Stage.FindFirst<UIAchievementMenu>()!._ProxyTransform!.Owner.Children[0].Name, Is.EqualTo("101"), "what waits stands first");
-        game.Tap(Collect);
+        game.Tap($"{Row}/BtnStar");
+        game.Tap($"{Row}/BtnStar");
         game.RunUntil(() => Money.pGameCurrency == 10, "the coins of the first star");
         game.Run(.5f);
         Shots.Save("achievements-coins");
         game.Run(3);
-        Assert.That(Stage.FindFirst<UITickets>()!.m_TxtTotalTickets.pText, Is.EqualTo("10"));
+        Assert.That(Stage.FindFirst<UIAchievementsZVQ>()!.m_TicketUI.m_TxtTotalTickets.pText, Is.EqualTo("10"));
 
         AchievementManager.SetAchievement(Finder, 18);
         game.RunUntil(() => AchievementManager.GetRedeemableRewardCount(finder) == 2, "the other two stars");
         game.Run(1);
-        game.Tap(Collect);
+        game.Tap($"{Row}/BtnStar");
         game.RunUntil(() => Money.pGameCurrency == 30, "the coins of the second star");
         game.Run(1);
-        game.Tap(Collect);
+        game.Tap($"{Row}/BtnCollect");
         game.RunUntil(() => CommonInventoryData.pInstance!.GetQuantity(Owl) == 1, "the trophy");
-        game.Run(1);
-        Shots.Save("achievements-trophy");
-        Assert.That(Stage.FindFirst<UIAchievements>() == null && Stage.FindFirst<UITrophyPreview>()!.m_TrophyName.pText == "Finder", "the new trophy is shown in the room");
-        var room = Stage.FindFirst<TrophyRoomZVQ>()!;
-        Assert.That(room._Gift.Transform.Position, Is.EqualTo(room.m_TrophyMenu.FindGiftMarker(Owl)!.Transform.Position), "the owl holds the present");
         Assert.That((Money.pGameCurrency, Money.pCashCurrency, finder.pRelativeLevelProgress), Is.EqualTo((60, 1, 1f)));
         Assert.That(AchievementManager.GetRewardedTrophyItemList(), Is.EqualTo(new[] { Owl }));
+
+        var preview = Stage.FindFirst<UITrophyPreviewZVQ>()!;
+        game.RunUntil(() => Stage.FindFirst<UIAchievements>() == null && preview.pIsZoomIn, "the new trophy in the room");
+        foreach (var prize in new[] { "coins", "gem" })
+        {
+            game.RunUntil(() => preview.m_GiftDisplayBackground.pVisible, prize);
+            Shots.Save($"trophy-{prize}");
+            game.Tap($"{Preview}/PutAway");
+            game.RunUntil(() => !preview.m_GiftDisplayBackground.pVisible, "the way on");
+        }
+        game.RunUntil(() => preview.m_BtnZoomOut.pVisible, "the way back");
+        game.Run(2);
+        game.Tap($"{Preview}/BtnZoomOut");
+        game.RunUntil(() => !preview.pVisible, "the shelf");
+        game.Run(1);
+        Shots.Save("trophy-shelf");
 
         Money.UpdateMoneyFromServer();
         CommonInventoryData.ReInit();
         game.RunUntil(() => CommonInventoryData.pIsReady, "the server's word");
         game.Run(15);
         Assert.That((Money.pGameCurrency, Money.pCashCurrency, CommonInventoryData.pInstance!.GetQuantity(Owl)), Is.EqualTo((60, 1, 1)));
+        game.Tap("PfTrophyRoom/BtnBack");
+        game.RunUntil(() => Stage.FindFirst<UIAchievementNotification>() != null, "the banners that have waited");
+        game.Run(1.5f);
+        Shots.Save("achievement-trophy");
+        game.Run(15);
         Assert.That(Stage.FindFirst<UIAchievementNotification>() == null, "all banners have left");
     }
 
@@ -89,24 +107,38 @@ public class AchievementTests
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
         game.RunUntil(() => AchievementManager.pIsReady && UserState.pIsReady && CommonInventoryData.pIsReady && !ResourceManager.pLevelLoadingScreen, "the titles");
+        var before = Things();
+        Enter(game);
+        game.Tap("PfTrophyRoom/BtnFloorGift");
+        var preview = Stage.FindFirst<UITrophyPreviewZVQ>()!;
+        game.RunUntil(() => preview.m_OpenGift.pVisible, "the present from near by");
+        game.Run(1);
+        game.Tap($"{Preview}/BtnOpenGift");
+        game.Tap($"{Preview}/BtnOpenGift");
+        game.RunUntil(() => preview.m_GiftDisplayBackground.pVisible, "what is in it");
+        Assert.That(Things(), Is.EqualTo(before + 1));
+
+        // Whoever leaves at once has it all the same.
+        Leave(game);
+        Enter(game);
+        Assert.That(Stage.FindFirst<TrophyMenuZVQ>()!.pGiftItemID, Is.EqualTo(-1));
+        Leave(game);
+        ServerTime.AddOffsetTime(24 * 3600);
+        Enter(game);
+        Assert.That(Stage.FindFirst<TrophyMenuZVQ>()!.pGiftItemID, Is.Zero, "tomorrow's present");
+    }
+
+    private static void Enter(HeadlessGame game)
+    {
         TrophyRoomZVQ.Open();
         game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null, "the room");
         game.Run(.5f);
-        game.Tap("PfTrophyRoom/Shelves/Trophy112");
-        Assert.That(Stage.FindFirst<UITrophyPreview>()!.m_TrophyName.pText, Is.EqualTo("Friend of the harbour"));
-        var before = Things();
-        game.Tap("PfTrophyRoom/Gift");
-        game.RunUntil(() => Things() == before + 1, "the present");
-        game.Run(.5f);
-        game.Tap("PfTrophyRoom/Prize/BtnOk");
-        game.Tap("PfTrophyRoom/BtnBack");
-        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() == null, "the way out");
+    }
 
-        TrophyRoomZVQ.Open();
-        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null, "the room again");
-        Assert.That(Stage.FindFirst<TrophyRoomZVQ>()!.pIsGiftDue, Is.False);
-        ServerTime.AddOffsetTime(24 * 3600);
-        Assert.That(Stage.FindFirst<TrophyRoomZVQ>()!.pIsGiftDue);
+    private static void Leave(HeadlessGame game)
+    {
+        Stage.FindFirst<TrophyRoomZVQ>()!.OnExit();
+        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() == null, "the way out");
     }
 
     private static int Things() => new[] { 30, 31, 32, 41 }.Sum(category => CommonInventoryData.pInstance!.GetItems(category)?.Sum(row => row.Quantity) ?? 0);

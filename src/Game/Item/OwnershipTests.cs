@@ -104,6 +104,40 @@ public class OwnershipTests
         Assert.That(Here(), Is.EqualTo(OnServer()));
     }
 
+    // The server does what it is told, but nobody hears it: the game can't know whether the coins have arrived, the ball is bought.
+    [Test]
+    public void WhatTheServerDidWithoutAnAnswerCountsOnce()
+    {
+        var (home, isMute) = (WebRequests.HomeAddress, true);
+        using var web = new HttpClient();
+        using var wire = new SmallServer(async call =>
+        {
+            using var body = new MemoryStream();
+            await call.Request.InputStream.CopyToAsync(body);
+            var content = new ByteArrayContent(body.ToArray());
+            if (call.Request.ContentType is { } type) content.Headers.TryAddWithoutValidation("Content-Type", type);
+            using var reply = await web.PostAsync(home + call.Request.RawUrl, content);
+            if (reply.Headers.TryGetValues("SIGNATURE", out var signature)) call.Response.Headers.Add("SIGNATURE", signature.First());
+            if (isMute) call.Response.Abort();
+            else call.Response.Close(await reply.Content.ReadAsByteArrayAsync(), false);
+        });
+        Money.AddMoney(100, true);
+        mGame.RunUntil(() => OnServer().Coins == 100, "the first coins");
+
+        WebRequests.HomeAddress = wire.Address;
+        Money.AddMoney(10, true);
+        Things.AddItem(Apple, true);
+        mGame.Run(5);
+        Assert.That(Buy(Ball), Is.Null, "nobody can say that it is bought");
+        Assert.That((Money.pGameCurrency, Things.pIsSynced), Is.EqualTo((110, false)));
+        isMute = false;
+        mGame.RunUntil(() => Things.pIsSynced && Things.GetQuantity(Ball) == 1, "the ball that was bought after all");
+        mGame.Run(1);
+        WebRequests.HomeAddress = home;
+        Assert.That(Here(), Is.EqualTo((80, "3001x1 3101x1 3201x4 3401x1")));
+        Assert.That(OnServer(), Is.EqualTo(Here()));
+    }
+
     [Test]
     public void DefinitionsAndStoresAnswerEverybodyOnce()
     {

@@ -156,7 +156,7 @@ public partial class Map
     private static void TellOfLesson()
     {
         var lesson = _ActivatedDotIndex + 1;
-        AchievementNameIDMapConfig.SetAchievement($"Map_{UserProductMap.GetUserProductMapIndex(mCurrentMap)}", lesson);
+        AchievementNameIDMapConfig.pInstance?.SetAchievement($"Map_{UserProductMap.GetUserProductMapIndex(mCurrentMap)}", lesson);
         AnalyticAgent.LogEvent("AppsFlyer", "af_level_achieved", new Dictionary<string, object> { ["af_level"] = $"{mCurrentMap!.Name} {lesson}" });
         if (mPreviouslyUnlockedDot == 0) MailService.MailFirstLessonCompletion();
     }

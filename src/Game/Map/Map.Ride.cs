@@ -191,16 +191,17 @@ public partial class Map
     private void UpdateSignBoards()
     {
         if (mCurrentMap == null || Maps.Count == 0) return;
-        ShowSign(_NextMapSignBoard, IsMapCompleted || UIGamesPerDot.UNLOCK_ALL);
-        ShowSign(_PreviousMapSignBoard, mCurrentMap != Maps[0]);
+        ShowSign(_NextMapSignBoard, IsMapCompleted || UIGamesPerDot.UNLOCK_ALL, IsMapCompleted);
+        ShowSign(_PreviousMapSignBoard, mCurrentMap != Maps[0], false);
     }
 
-    private void ShowSign(ObjectClickable? sign, bool isOpen)
+    private void ShowSign(ObjectClickable? sign, bool isOpen, bool beckons)
     {
         if (sign == null) return;
         sign._MessageObject = Owner;
         sign.Owner.Active = true;
         sign._Active = isOpen;
+        if (sign.Get<LandSign>() is { } look) look.Show(isOpen, beckons);
     }
 
     private void FollowAvatar()

@@ -4,22 +4,8 @@ using System.Globalization;
 using DEZidaz.Content;
 
 /// <summary>Commands for the lesson maps: open all stones, go elsewhere, hurry.</summary>
-public class MapConsole : Component
+public class MapConsole() : ConsoleCommands(new UnlockDots(), new AvatarSpeed(), new MapCheats(), new CutsceneCheats())
 {
-    private readonly ZVConsole.Command[] mCommands = [new UnlockDots(), new AvatarSpeed(), new MapCheats(), new CutsceneCheats()];
-
-    protected override void Start()
-    {
-        base.Start();
-        foreach (var command in mCommands) ZVConsole.AddCommand(command);
-    }
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        foreach (var command in mCommands) ZVConsole.RemoveCommand(command);
-    }
-
     private static int ReadNumber(string? text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     private static List<string>? OfferFirst(string[] typed, params string[] prompts) => typed is [""] ? [.. prompts] : null;

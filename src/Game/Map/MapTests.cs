@@ -142,6 +142,25 @@ public class MapTests
         Assert.That((Map.GetNextUnlockedMap([]), Map.IsLastGameOfCurrentDot()), Is.EqualTo(((UserProductMap?)null, false)));
     }
 
+    [TestCase("BtnLetsGo", "AvatarCreator")]
+    [TestCase("BtnLater", "MapHarbour")]
+    public void AGrownUpDecidesWhatComesBeforeTheFirstLesson(string answer, string scene)
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        var runner = new SceneObject("Steps").Add<FUEManager>();
+        runner._FUESteps =
+        [
+            new() { _Id = "GrownUps", _SubStep = [new() { _TemplateURL = "PfUIGrownUpInfo" }] },
+            new() { _Id = "CustomizeYourAvatar", _SubStep = [new() { _SceneName = "AvatarCreator" }] },
+            new() { _Id = "ShowFirstMap", _SubStep = [new() { _SceneName = "FirstLand", _AutoComplete = true }] },
+        ];
+        game.RunUntil(() => Stage.Find("PfUIGrownUpInfo") != null, "the page for grown-ups");
+        game.Run(1);
+        Shots.Save("grown-ups");
+        game.Tap(answer);
+        game.RunUntil(() => Stage.Scene.Name == scene && !ResourceManager.pLevelLoading, "what was chosen");
+    }
+
     private static MapProgressionTutorialManager? Guide() => Stage.FindFirst<MapProgressionTutorialManager>();
 
     private static void Arrive(HeadlessGame game)

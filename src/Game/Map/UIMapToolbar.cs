@@ -12,11 +12,20 @@ public class UIMapToolbar : UI
     /// <summary>Said where every lesson is done.</summary>
     public AudioSequencer _HelpOnward;
 
+    /// <summary>Said over the list of lands.</summary>
+    public AudioSequencer _AllLands;
+
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
         if (widget == _BackButton) _Map.OnExit();
-        else if (widget == _BtnMaps) _MapsMenu.Show();
+        else if (widget == _BtnMaps) ShowLands();
         else if (widget == _BtnHelp) (Map.pCurrentMap?.IsCompleted() == true ? _HelpOnward : _Help).Play(null);
+    }
+
+    private void ShowLands()
+    {
+        _MapsMenu.Show();
+        _AllLands.Play(null);
     }
 }

@@ -3,7 +3,7 @@ namespace ZVQMiniGames.Crates.Balloons;
 using System.Collections;
 
 /// <summary>Things are sorted into two baskets. When the last one is in, the balloons bring the next two questions.</summary>
-public class GameManager : MiniGameManager
+public class GameManager : MultipleChoice.ChoiceGame
 {
     private const int MostWrong = 3;
 
@@ -26,19 +26,7 @@ public class GameManager : MiniGameManager
         mDragDropController.OnWidgetDropped -= OnItemDrop;
     }
 
-    public override void OnTutorialComplete()
-    {
-        mIsTutorialPlaying = false;
-        SetupQuestions();
-    }
-
-    public override void StartNextRound() => SetupQuestions();
-
-    public override void SetupQuestions()
-    {
-        base.SetupQuestions();
-        _ContentManager.GetQuestions(SetContentData, _NumQuestionsOnScreen);
-    }
+    public override void DisplayNextQuestion() => _ContentManager.GetQuestions(SetContentData, _NumQuestionsOnScreen);
 
     public override void PlayHint()
     {
@@ -46,8 +34,6 @@ public class GameManager : MiniGameManager
         step.SetSubStep("DragCorrectAnswer", null, move.What.Transform.Position, move.Where!.Transform.Position);
         _HintManager.Play(step, _UIMain.Transform);
     }
-
-    public override int GetScore() => mScore = 1;
 
     /// <summary>A thing that waits, and its basket or the other one.</summary>
     internal (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
@@ -110,8 +96,7 @@ public class GameManager : MiniGameManager
         _CorrectSFX.Play(null);
         StartRoutine(_UIMain.Judge(basket, true));
         var voice = ((Answer)answer.pData!).FindPart(AssetType.Sound)?.pVO;
-        answer.pVisible = false;
-        answer.pData = null;
+        _UIMain.Put(answer, basket);
         if (Array.TrueForAll(_UIMain._Answers, other => !other.pVisible)) StartRoutine(GoOn());
         else Speech.Say(voice);
     }

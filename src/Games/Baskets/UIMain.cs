@@ -7,14 +7,21 @@ using DEZidaz.Tween;
 public class UIMain : UI
 {
     private readonly Dictionary<UIWidget, Vector3> mHomes = [];
+    private readonly List<UIWidget> mInside = [];
 
     /// <summary>The baskets, which carry their questions.</summary>
     public UIWidget[] _Questions;
     public UIWidget[] _Answers;
+
+    /// <summary>Copied for each thing that looks out of its basket.</summary>
+    public UIWidget _Inside;
+    public Vector2 _InsidePlace = new(-58, -78);
     public Sprite _BasketStill, _BasketRight, _BasketWrong;
 
     public void SetQuestion(IReadOnlyList<Question> questions)
     {
+        foreach (var thing in mInside) RemoveWidget(thing, true);
+        mInside.Clear();
         for (var i = 0; i < _Questions.Length; i++)
         {
             Fill(_Questions[i], questions[i]);
@@ -45,6 +52,24 @@ public class UIMain : UI
     public void ResetDragItem(UIWidget answer) =>
         Tween.MoveLocalTo(answer.Owner, answer.pLocalPosition, mHomes[answer], new TweenParam(.3f, EaseType.EaseOutQuad));
 
+    /// <summary>It falls in, and looks out.</summary>
+    public void Put(UIWidget answer, UIWidget basket)
+    {
+        var thing = _Inside.Duplicate();
+        thing.Owner.Active = true;
+        AddWidget(thing);
+        Show(thing, (Base)answer.pData!);
+        thing.Owner.SetParent(basket.Owner, false);
+        // Behind the wicker.
+        thing.Owner.SiblingIndex = 1;
+        var place = new Vector3(_InsidePlace, 0);
+        if (mInside.Exists(other => other.Owner.Parent == basket.Owner)) place.X = -place.X;
+        mInside.Add(thing);
+        Tween.MoveLocalTo(thing.Owner, place + new Vector3(0, 90, 0), place, new TweenParam(.45f, EaseType.EaseOutBounce));
+        answer.pVisible = false;
+        answer.pData = null;
+    }
+
     /// <summary>The basket shows for a moment whether it was right.</summary>
     public IEnumerator Judge(UIWidget basket, bool isRight)
     {
@@ -56,7 +81,12 @@ public class UIMain : UI
     private static void Fill(UIWidget widget, Base content)
     {
         widget.pData = content;
-        var (shown, picture) = (widget.FindWidget("Shown")!, content.GetPicture());
+        Show(widget.FindWidget("Shown")!, content);
+    }
+
+    private static void Show(UIWidget shown, Base content)
+    {
+        var picture = content.GetPicture();
         shown.pText = picture == null ? content.GetText() : "";
         shown.pTexture = picture;
         shown.pTextureColor = picture == null ? Color.Clear : Color.White;

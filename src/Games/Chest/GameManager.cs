@@ -8,6 +8,7 @@ public class GameManager : RowGame
     /// <summary>Knows "CrabIdle", "CrabLose", "CrabSleepy" and "CrabWin".</summary>
     public ClipPlayer m_Crab;
     public SoundClip[] _CrabWinSFX, _CrabLoseSFX;
+    public SoundClip? _CrabIdleSFX, _CrabSleepSFX;
 
     private float mCrabIdleTime;
 
@@ -15,7 +16,11 @@ public class GameManager : RowGame
     {
         base.Update();
         mCrabIdleTime = Inputs.AnyHeld ? 0 : mCrabIdleTime + Clock.Delta;
-        if (!m_Crab.IsPlaying()) m_Crab.Play(mCrabIdleTime > SleepAfter ? "CrabSleepy" : "CrabIdle");
+        // A touch wakes it.
+        if (m_Crab.IsPlaying() && !(mCrabIdleTime == 0 && m_Crab.IsPlaying("CrabSleepy"))) return;
+        var isAsleep = mCrabIdleTime > SleepAfter;
+        m_Crab.Play(isAsleep ? "CrabSleepy" : "CrabIdle");
+        SoundChannel.Play(isAsleep ? _CrabSleepSFX : _CrabIdleSFX, "SFX_Pool", 0, false, null);
     }
 
     protected override void React(bool isCorrect)

@@ -3,7 +3,7 @@ namespace ZVQMiniGames.MultipleChoice.CorkBoard;
 using System.Collections;
 
 /// <summary>Questions with four answers each, on a board of cork. Three tries, then the right card shows itself.</summary>
-public class GameManager : MiniGameManager
+public class GameManager : ChoiceGame
 {
     private const int Tries = 3;
 
@@ -17,31 +17,6 @@ public class GameManager : MiniGameManager
         base.Start();
     }
 
-    public override void OnTutorialComplete()
-    {
-        mIsTutorialPlaying = false;
-        SetupQuestions();
-    }
-
-    public override void StartNextRound() => SetupQuestions();
-
-    public override void SetupQuestions()
-    {
-        base.SetupQuestions();
-        DisplayNextQuestion();
-    }
-
-    public override void OnQuestionLoaded(Question? inQuestion)
-    {
-        base.OnQuestionLoaded(inQuestion);
-        if (inQuestion == null) return;
-        inQuestion.StartAttempt();
-        mRetriesLeft = Tries;
-        _UIMain.DisplayQuestion(inQuestion);
-        StartIdle();
-        EnableHint(true);
-    }
-
     public void OnAnswerSelected(UIButton card)
     {
         if (mRetriesLeft == 0) return;
@@ -51,8 +26,8 @@ public class GameManager : MiniGameManager
         _UIMain.Mark(card);
         (answer.IsCorrectAnswer ? _CorrectSFX : _WrongSFX).Play(null);
         mRetriesLeft = answer.IsCorrectAnswer ? 0 : mRetriesLeft - 1;
-        if (mRetriesLeft > 0) _WrongVO.Play(null);
-        else StartRoutine(ShowNextQuestion(answer.IsCorrectAnswer));
+        if (mRetriesLeft > 0) Comment(answer, _WrongVO);
+        else StartRoutine(ShowNextQuestion(answer));
     }
 
     public override void PlayHint()
@@ -60,17 +35,22 @@ public class GameManager : MiniGameManager
         if (FindCard(true) is { } card) PointAt("ClickCorrectAnswer", "Set_Hand_Pos", card.Transform.Position);
     }
 
-    public override int GetScore() => mScore = 1;
-
     internal UIButton? FindCard(bool isRight) => mRetriesLeft == 0 ? null
         : _UIMain._AnswerCards.Find(card => card.pState == WidgetState.INTERACTIVE && card.pData is Answer answer && answer.IsCorrectAnswer == isRight);
 
-    private IEnumerator ShowNextQuestion(bool isRight)
+    protected override void Ask(Question question)
+    {
+        mRetriesLeft = Tries;
+        _UIMain.DisplayQuestion(question);
+    }
+
+    private IEnumerator ShowNextQuestion(Answer answer)
     {
         EnableHint(false);
-        if (!isRight && _UIMain._AnswerCards.Find(card => card.pData is Answer { IsCorrectAnswer: true }) is { } right) _UIMain.Mark(right);
-        yield return Speech.End((isRight ? _CorrectVO : _WrongVO).Play(null) as SoundChannel);
-        yield return Wait.Seconds(.4f);
+        var right = _UIMain._AnswerCards.Find(card => card.pData is Answer { IsCorrectAnswer: true });
+        if (!answer.IsCorrectAnswer && right != null) _UIMain.Mark(right);
+        yield return Comment(answer, answer.IsCorrectAnswer ? _CorrectVO : _WrongVO);
+        if (right != null) yield return _UIMain.Keep(right);
         SetupQuestions();
     }
 }

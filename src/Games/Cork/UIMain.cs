@@ -1,13 +1,23 @@
 namespace ZVQMiniGames.MultipleChoice.CorkBoard;
 
+using System.Collections;
 using DEZidaz.Tween;
 
 /// <summary>The board: a question's card, and the cards of its answers.</summary>
 public class UIMain : UI
 {
+    private const float KeepTime = .6f;
+
     public UIWidget _QuestionCard;
     public List<UIButton> _AnswerCards;
     public Sprite _Card, _RightCard, _WrongCard;
+
+    /// <summary>Where found cards stay pinned, and how large.</summary>
+    public Vector2[] _KeptPlaces;
+    public float _KeptScale = .5f;
+    public SoundClip? _PinSFX;
+
+    private int mKept;
 
     public Action<UIButton>? pOnAnswerSelected { get; set; }
 
@@ -27,6 +37,21 @@ public class UIMain : UI
         card.pSprite = ((Answer)card.pData!).IsCorrectAnswer ? _RightCard : _WrongCard;
         card.pState = WidgetState.NOT_INTERACTIVE;
         Tween.ScaleTo(card.Owner, new Vector2(1.12f), Vector2.One, new TweenParam(.3f, EaseType.EaseOutQuad));
+    }
+
+    /// <summary>The board fills with what was found.</summary>
+    public IEnumerator Keep(UIButton card)
+    {
+        if (_KeptPlaces.Length == 0) yield break;
+        var kept = card.Duplicate();
+        AddWidget(kept);
+        (kept.pData, kept.pState, kept.pSprite) = (null, WidgetState.NOT_INTERACTIVE, _Card);
+        kept.pLocalPosition = card.pLocalPosition;
+        card.pVisible = false;
+        Tween.MoveLocalTo(kept.Owner, kept.pLocalPosition, new Vector3(_KeptPlaces[mKept++ % _KeptPlaces.Length], 0), new TweenParam(KeepTime, EaseType.EaseInOutQuad));
+        Tween.ScaleTo(kept.Owner, Vector2.One, new Vector2(_KeptScale), new TweenParam(KeepTime, EaseType.EaseInOutQuad));
+        yield return Wait.Seconds(KeepTime);
+        SoundChannel.Play(_PinSFX, "SFX_Pool", true);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

@@ -7,26 +7,31 @@ public class Board : UIMenu
 {
     public Sprite _Leaf, _Gap, _Gold;
 
-    /// <summary>From the middle of the pond to its lines.</summary>
+    /// <summary>From the first to the last leaf of a line, and from the middle of the pond to its lines.</summary>
     public float _Width = 860, _Height = 105;
+
+    /// <summary>Short rows have but one.</summary>
+    public int _Lines = 2;
 
     private readonly List<Slot> mLeaves = [];
 
     public IReadOnlyList<Slot> pLeaves => mLeaves;
 
     /// <summary>On the bank, before the first leaf.</summary>
-    public Vector3 pStart => Transform.Position + new Vector3(-_Width / 2 - 110, _Height, 0);
+    public Vector3 pStart => Transform.Position + new Vector3(-_Width / 2 - LeafSize.X * .7f, HeightOf(0), 0);
+
+    private Vector2 LeafSize => ((RectTransform)_Template!.Transform).SizeDelta;
 
     public void Lay(IReadOnlyList<AnswerSequence> items)
     {
         ClearChildren();
         mLeaves.Clear();
-        var inLine = (items.Count + 1) / 2;
+        var inLine = (items.Count + _Lines - 1) / _Lines;
         for (var i = 0; i < items.Count; i++)
         {
             var leaf = AddWidget($"Leaf{i}");
-            var (column, isBack) = (i < inLine ? i : 2 * inLine - 1 - i, i >= inLine);
-            leaf.pLocalPosition = new Vector3((column / (inLine - 1f) - .5f) * _Width, (isBack ? -_Height : _Height) + (column % 2 == 0 ? 12 : -12), 0);
+            var (column, line) = (i < inLine ? i : 2 * inLine - 1 - i, i / inLine);
+            leaf.pLocalPosition = new Vector3((column / Math.Max(inLine - 1f, 1) - .5f) * _Width, HeightOf(line) + (column % 2 == 0 ? 12 : -12), 0);
             mLeaves.Add(new Slot(leaf, (UIWidget)leaf.FindWidget("ChildWidget")!));
             var isGap = items[i]._DisplayType == AnswerSequence.DisplayType.HIDE;
             // What is known is seen from the first moment: it tells what the gaps want.
@@ -43,4 +48,9 @@ public class Board : UIMenu
         mLeaves[leaf].Show(item.pAsset);
         mLeaves[leaf].Card.pSprite = isGold ? _Gold : _Leaf;
     }
+
+    /// <summary>Where one sits who leaves its picture to be seen.</summary>
+    public Vector3 SeatOn(int leaf) => mLeaves[leaf].Card.pPosition + new Vector3(0, LeafSize.Y * .52f, 0);
+
+    private float HeightOf(int line) => _Lines == 1 ? 0 : line == 0 ? _Height : -_Height;
 }

@@ -8,9 +8,14 @@ public class GameManager : Sequence.GameManager
 {
     private const string Draggable = "Draggable";
     private const int MostWrong = 3;
+    private const float SlipTime = .6f;
 
     public UI _Screen;
-    public Board m_Board;
+
+    /// <summary>Ponds for short and long rows, and where their addresses begin.</summary>
+    public BoardMap[] m_BoardsMap;
+    public string m_BoardBundlePath = "RS_DATA/Board";
+    public SceneObject m_BoardContainer;
     public PlayerToken m_Token;
     public Dice m_Dice;
 
@@ -21,9 +26,14 @@ public class GameManager : Sequence.GameManager
     /// <summary>"Tap the dice", said for the first roll, and what a bare leaf asks for.</summary>
     public SoundClip? m_RollVO, m_PlaceVO;
 
+    /// <summary>Said when the dice was too small for the way, and on the other bank.</summary>
+    public SoundClip? m_RollAgainVO, m_DoneVO;
+
     private readonly List<Slot> mAnswerTiles = [];
     private bool mIsRolled;
     private int mWrongAttemptCount;
+    private Board? mBoard;
+    private string mBoardName = "";
 
     public ControlState State { get; private set; }
 
@@ -44,11 +54,31 @@ public class GameManager : Sequence.GameManager
         mQuestion = inQuestion;
         inQuestion.StartAttempt();
         ReadQuestion(inQuestion);
-        m_Board.Lay(mAnswersSequence);
-        m_Token.ResetToStart(m_Board.pStart);
-        LayAnswers();
-        StartIdle();
-        StartRoutine(CrossThePond(inQuestion));
+        var name = (Array.Find(m_BoardsMap, board => board.Fits(mAnswersSequence.Count)) ?? m_BoardsMap[^1]).m_BoardName;
+        if (name == mBoardName) Begin();
+        else SetupBoard(name);
+    }
+
+    public void SetupBoard(string boardName)
+    {
+        mBoardName = boardName;
+        ObjectTemplateLoader.Load(m_BoardBundlePath + boardName, OnBoardLoaded, true);
+    }
+
+    public void OnBoardLoaded(SceneObject? inObject, object? inUserData)
+    {
+        // The child may have left meanwhile.
+        if (this == null || inObject == null) return;
+        if (mBoard != null) Destroy(mBoard.Owner);
+        inObject.SetParent(m_BoardContainer, false);
+        mBoard = inObject.Get<Board>()!;
+        Begin();
+    }
+
+    /// <summary>Touched, it says what it is.</summary>
+    public override void OnItemPick2D(UIWidget inWidget)
+    {
+        if (inWidget.pData is AnswerSequence item) SoundChannel.Play(item._AudioClip, Speech.Pool, -10, false, null);
     }
 
     /// <summary>The dice was tapped.</summary>
@@ -57,7 +87,8 @@ public class GameManager : Sequence.GameManager
     public override void OnItemDrop2D(UIWidget? inWidget, UIWidget? inTarget, Vector3 inPreviousPosition)
     {
         if (mAnswerTiles.Find(tile => tile.Card == inWidget) is not { } answer) return;
-        var leaf = m_Board.pLeaves[pCurrentTileToReach].Card;
+        if (mBoard == null) return;
+        var leaf = mBoard.pLeaves[pCurrentTileToReach].Card;
         var isThere = Vector3.Distance(answer.Card.pPosition, leaf.pPosition) < ((RectTransform)leaf.Transform).Rect.Width;
         if (State != ControlState.PlaceAnswer || !isThere)
         {
@@ -66,14 +97,14 @@ public class GameManager : Sequence.GameManager
         }
         SetAnswer(mQuestion, (answer.Card.pData as AnswerSequence)?._AnswerID, null, true);
         if (ReferenceEquals(answer.Card.pData, mAnswersSequence[pCurrentTileToReach])) Place(answer);
-        else Refuse(answer);
+        else StartRoutine(Refuse(answer, leaf));
     }
 
     public override void PlayHint()
     {
         if (State == ControlState.DiceRoll) PointAt("DiceRoll", "HandPostion", m_Dice.m_Body.Transform.Position);
         if (State != ControlState.PlaceAnswer || _HintManager == null || FindAnswer(true) is not { } answer || _HintManager.FindStep("PlaceAnswer_Help") is not { } step) return;
-        step.SetSubStep("AnswerTilePos", null, answer.Card.Transform.Position, m_Board.pLeaves[pCurrentTileToReach].Card.Transform.Position);
+        step.SetSubStep("AnswerTilePos", null, answer.Card.Transform.Position, mBoard!.pLeaves[pCurrentTileToReach].Card.Transform.Position);
         _HintManager.Play(step, _Screen.Transform);
     }
 
@@ -83,9 +114,18 @@ public class GameManager : Sequence.GameManager
     internal (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => State switch
     {
         ControlState.DiceRoll => (m_Dice.m_Body.Owner, null),
-        ControlState.PlaceAnswer => (FindAnswer(isRight) ?? FindAnswer(true)) is { } answer ? (answer.Card.Owner, m_Board.pLeaves[pCurrentTileToReach].Card.Owner) : null,
+        ControlState.PlaceAnswer => (FindAnswer(isRight) ?? FindAnswer(true)) is { } answer ? (answer.Card.Owner, mBoard!.pLeaves[pCurrentTileToReach].Card.Owner) : null,
         _ => null,
     };
+
+    private void Begin()
+    {
+        mBoard!.Lay(mAnswersSequence);
+        m_Token.ResetToStart(mBoard.pStart);
+        LayAnswers();
+        StartIdle();
+        StartRoutine(CrossThePond(mQuestion!));
+    }
 
     private IEnumerator CrossThePond(Question question)
     {
@@ -97,13 +137,15 @@ public class GameManager : Sequence.GameManager
             if (pCurrentTileToReach < 0) pCurrentTileToReach = mAnswersSequence.Count - 1;
             yield return RollDice(pCurrentTileToReach - leaf);
             for (var steps = m_Dice.pDiceCount; steps > 0; steps--) yield return HopTo(++leaf);
-            if (mAnswersSequence[leaf]._DisplayType == AnswerSequence.DisplayType.HIDE) yield return AskFor(leaf);
+            if (leaf < pCurrentTileToReach) yield return Speech.Say(m_RollAgainVO);
+            else if (mAnswersSequence[leaf]._DisplayType == AnswerSequence.DisplayType.HIDE) yield return AskFor(leaf);
         }
         _CorrectSFX.Play(null);
         yield return Speech.End(_CorrectVO.Play(null) as SoundChannel);
+        yield return Speech.Say(m_DoneVO);
         for (var i = 0; i < mAnswersSequence.Count; i++)
         {
-            m_Board.Uncover(i, mAnswersSequence[i], isGold: true);
+            mBoard!.Uncover(i, mAnswersSequence[i], isGold: true);
             if (mItemVOs[i] == null) yield return Wait.Seconds(.2f);
             else yield return Speech.Say(mItemVOs[i]);
         }
@@ -123,9 +165,9 @@ public class GameManager : Sequence.GameManager
 
     private IEnumerator HopTo(int leaf)
     {
-        yield return m_Token.MoveTo(leaf, m_Board.pLeaves[leaf].Card.pPosition + new Vector3(0, 78, 0));
+        yield return m_Token.MoveTo(leaf, mBoard!.SeatOn(leaf));
         if (mAnswersSequence[leaf]._DisplayType == AnswerSequence.DisplayType.HIDE) yield break;
-        m_Board.Uncover(leaf, mAnswersSequence[leaf]);
+        mBoard!.Uncover(leaf, mAnswersSequence[leaf]);
         yield return Speech.Say(mItemVOs[leaf]);
     }
 
@@ -144,7 +186,7 @@ public class GameManager : Sequence.GameManager
     {
         m_AnswerArea.ClearChildren();
         mAnswerTiles.Clear();
-        var items = mAnswersSequence.Where(item => item._DisplayType == AnswerSequence.DisplayType.HIDE).Concat(mDistractorAssets.Select(asset => new AnswerSequence { pAsset = asset })).ToArray();
+        var items = mAnswersSequence.Where(item => item._DisplayType == AnswerSequence.DisplayType.HIDE).Concat(mDistractorAssets.Select((asset, i) => new AnswerSequence { pAsset = asset, _AnswerID = mDistractorIDs[i], _AudioClip = mDistractorVOs[i] })).ToArray();
         Utilities.Shuffle(items);
         for (var i = 0; i < items.Length; i++)
         {
@@ -163,20 +205,24 @@ public class GameManager : Sequence.GameManager
     {
         _CorrectSFX.Play(null);
         answer.Card.pVisible = false;
-        m_Board.Uncover(pCurrentTileToReach, mAnswersSequence[pCurrentTileToReach]);
+        mBoard!.Uncover(pCurrentTileToReach, mAnswersSequence[pCurrentTileToReach]);
         State = ControlState.None;
     }
 
-    // After the third mistake the right one finds its way by itself.
-    private void Refuse(Slot answer)
+    // It slips off the leaf. After the third mistake the right one finds its way by itself.
+    private IEnumerator Refuse(Slot answer, UIWidget leaf)
     {
         _WrongSFX.Play(null);
+        answer.Card.pState = WidgetState.NOT_INTERACTIVE;
+        answer.Card.pPosition = leaf.pPosition;
+        Tween.RotateLocalTo(answer.Card.Owner, Vector3.Zero, new Vector3(0, 0, 14), new TweenParam(.14f, 4, true, EaseType.EaseInOutQuad));
+        m_Token.Shake();
+        if (++mWrongAttemptCount >= MostWrong && FindAnswer(true) is { } right) Place(right);
+        yield return Wait.Seconds(SlipTime);
+        answer.Card.Transform.LocalRotation = Quaternion.Identity;
+        answer.Card.pState = WidgetState.INTERACTIVE;
         GlideHome(answer);
-        if (++mWrongAttemptCount >= MostWrong && FindAnswer(true) is { } right)
-        {
-            Place(right);
-            return;
-        }
+        if (State == ControlState.None) yield break;
         _WrongVO.Play(null);
         if (mWrongAttemptCount == MostWrong - 1 && _HintManager != null) _HintManager.HintSoon();
     }

@@ -19,6 +19,9 @@ public class PlayerToken : Component
         Transform.Position = place;
     }
 
+    /// <summary>No, not that.</summary>
+    public void Shake() => Tween.RotateLocalTo(Owner, new Vector3(0, 0, -12), new Vector3(0, 0, 12), new TweenParam(.12f, 4, true, EaseType.EaseInOutQuad, _ => Transform.LocalRotation = Quaternion.Identity));
+
     public IEnumerator MoveTo(int leaf, Vector3 place)
     {
         pCurrentWaypointIndex = leaf;

@@ -4,6 +4,8 @@ using DEZidaz;
 
 public class FilmsTests
 {
+    private static IEnumerable<string> Films => Directory.GetFiles(Path.Combine(ContentFolder.FindProject()!, "src/Games/Films"), "Film*Timeline.xml").Select(file => Path.GetFileName(file)[..^"Timeline.xml".Length]);
+
     [Test]
     public void AlwaysEnds([Values] Play way, [Values(Grade.Preschool, Grade.Second)] Grade grade)
     {
@@ -11,7 +13,7 @@ public class FilmsTests
     }
 
     [Test]
-    public void EveryFilmShowsSomethingElseWithEachLine([Values("FilmFiveBoats", "FilmLetterWalk", "FilmWeek", "FilmYear")] string film)
+    public void EveryFilmShowsSomethingElseWithEachLine([ValueSource(nameof(Films))] string film)
     {
         Stage.Reset();
         new SceneObject("Eye").Add<Camera>().IsMain = true;
@@ -27,7 +29,7 @@ public class FilmsTests
         var lines = Library.Load<Timeline>(film + "Timeline")!.Active;
         foreach (var line in lines)
         {
-            player.Time = (line.From + line.To) / 2;
+            player.Time = line.From + (line.To - line.From) * .8f;
             Stage.Tick();
             Stage.FindAll<Camera>().Find(camera => camera.Target != null)!.Draw();
             looks.Add(string.Join(' ', Shots.Save($"{film}-{looks.Count}").Pixels.ToArray().Where((_, i) => i % 997 == 0)).GetHashCode());

@@ -16,7 +16,8 @@ public class ChompelTutorialManager : TutorialManager
     public string m_TutorialCheckPointMsg = "CheckPoint_Completed";
 
     private List<TilePosition> mPath = [];
-    private bool mIsFlashing;
+    private readonly Dictionary<AnswerTile, Color> mOwnColors = [];
+    private Routine? mEnumerator;
 
     protected override void Start()
     {
@@ -44,14 +45,14 @@ public class ChompelTutorialManager : TutorialManager
     {
         if (stepName == WayStep) StartRoutine(ShowWay());
         else if (stepName == MunchStep) FlashMunch();
-        else if (stepName is AnswersStep or EnemiesStep) StartRoutine(FlashTileObjects(GetTileList(stepName == AnswersStep), stepName == AnswersStep ? Good : Bad));
+        else if (stepName is AnswersStep or EnemiesStep) mEnumerator = StartRoutine(FlashTileObjects(GetTileList(stepName == AnswersStep), stepName == AnswersStep ? Good : Bad));
     }
 
     public virtual void OnTutorialStepEnd(int stepIndex, string stepName, bool quit)
     {
-        mIsFlashing = false;
+        StopRoutine(mEnumerator);
+        ShowOwnColors();
         if (stepName == MunchStep) _HintManager.Stop();
-        else if (stepName is AnswersStep or EnemiesStep) ChangeTileBGColor(GetTileList(stepName == AnswersStep), Color.White);
     }
 
     /// <summary>The finger was there; now the creature goes.</summary>
@@ -104,6 +105,7 @@ public class ChompelTutorialManager : TutorialManager
     private void FlashMunch()
     {
         if (_GameManager._UiHUD._MunchBtn.OrNull() is not { } button || _HintManager.FindStep("KG_ClickEat") is not { } step) return;
+        _GameManager._UiHUD.ShowMunchBtn(true);
         var place = button.pPosition + new Vector3(0, 10, 0);
         step.SetSubStep("ClickEat", null, place, place);
         _HintManager.Play(step, _GameManager._UiHUD.Transform);
@@ -130,17 +132,21 @@ public class ChompelTutorialManager : TutorialManager
 
     private IEnumerator FlashTileObjects(List<AnswerTile> tiles, Color color)
     {
-        mIsFlashing = true;
-        for (var isLit = true; mIsFlashing; isLit = !isLit)
+        foreach (var tile in tiles)
+            if (tile._BackgroundRenderer != null) mOwnColors[tile] = tile._BackgroundRenderer.Color;
+        while (true)
         {
-            ChangeTileBGColor(tiles, isLit ? color : Color.White);
+            foreach (var tile in mOwnColors.Keys) tile._BackgroundRenderer!.Color = color;
+            yield return Wait.Seconds(FlashTime);
+            foreach (var (tile, own) in mOwnColors) tile._BackgroundRenderer!.Color = own;
             yield return Wait.Seconds(FlashTime);
         }
     }
 
-    private static void ChangeTileBGColor(List<AnswerTile> tiles, Color color)
+    private void ShowOwnColors()
     {
-        foreach (var tile in tiles)
-            if (tile._BackgroundRenderer != null) tile._BackgroundRenderer.Color = color;
+        foreach (var (tile, own) in mOwnColors)
+            if (tile != null) tile._BackgroundRenderer!.Color = own;
+        mOwnColors.Clear();
     }
 }

@@ -1,23 +1,8 @@
 namespace ZVQMiniGames.Chompel.Book;
 
 /// <summary>Commands for trying the boards out, as long as the game is open.</summary>
-public class Console : ZVBehaviour
+public class Console() : ConsoleCommands(new ResetLevel(), new ChangeGrade())
 {
-    private readonly ResetLevel mResetLevel = new();
-    private readonly ChangeGrade mChangeGrade = new();
-
-    protected override void Start()
-    {
-        ZVConsole.AddCommand(mResetLevel);
-        ZVConsole.AddCommand(mChangeGrade);
-    }
-
-    protected override void OnDestroy()
-    {
-        ZVConsole.RemoveCommand(mResetLevel);
-        ZVConsole.RemoveCommand(mChangeGrade);
-    }
-
     /// <summary>A new board of the same level.</summary>
     public class ResetLevel() : ZVConsole.Command("ResetLevel")
     {

@@ -17,8 +17,8 @@ public partial class GameManager
     {
         if (pCurrentControlType == ControlType.Drag)
         {
-            if (!mMunchEnabled) return;
-            mMunchEnabled = false;
+            if (!mMunchEnabled || IsBoardCleared || _CharacterController._NumLives <= 0) return;
+            LetMunch(false);
             mMunchWaitTimer.Start();
         }
         ResetIdle();
@@ -29,7 +29,8 @@ public partial class GameManager
         _CharacterController.UpdateHealth(isCorrect, false);
         OnUpdateHealth(isCorrect, false);
         SetAnswer(mQuestion, answer.pAnswer?.Id, null, true);
-        SoundChannel.Play(answer.ContentClip, Constants.VO_POOL, 0, true, null);
+        if (isCorrect) Speech.Say(answer.ContentClip);
+        else Speech.Say(answer.ContentClip, _CharacterController._NumLives == 1 && _OnceChanceVO != null ? _OnceChanceVO : _CharacterController._NumLives > 0 ? _WrongVO.GetNextClip() : null);
         if (!isCorrect) return;
         _CorrectSFX.Play(null);
         tile.Clear();
@@ -47,14 +48,14 @@ public partial class GameManager
         _UiHUD.ShowLives(_CharacterController._NumLives);
         if (isHitByEnemy)
         {
-            _EnemyHitVOs.Play(null);
+            if (_CharacterController._NumLives == 1) Speech.Say(_OnceChanceVO);
+            else _EnemyHitVOs.Play(null);
             SoundChannel.Play(_HitSFX, GetAvailableSFXPool(), 0, true, null);
         }
         else
         {
             _WrongSFX.Play(null);
         }
-        if (_CharacterController._NumLives == 1) SoundChannel.Play(_OnceChanceVO, Constants.VO_POOL, 0, true, null);
     }
 
     /// <summary>Each lost life makes it easier; the last one ends the game.</summary>
@@ -80,37 +81,47 @@ public partial class GameManager
     private void Listen()
     {
         mMunchWaitTimer.Interval = _DelayBetweenMunch;
-        mMunchWaitTimer.Elapsed = _ => mMunchEnabled = true;
+        mMunchWaitTimer.Elapsed = _ => LetMunch(true);
         _CharacterController.OnCharacterMovementComplete += OnCharacterMovementComplete;
-        if (pCurrentControlType == ControlType.Click)
-        {
-            TouchManager.OnFingerUpEvent += OnPointerUp;
-            return;
-        }
-        TouchManager.OnDragStartEvent += OnPointerDragStart;
-        TouchManager.OnDragEvent += OnPointerDrag;
-        TouchManager.OnDragEndEvent += OnPointerDragEnd;
+        // The gesture of dragging comes too late: by then quick fingers have left the hopper's tile.
+        TouchManager.OnFingerDownEvent += OnPointerDragStart;
+        TouchManager.OnTouchEvent += OnPointerDrag;
+        TouchManager.OnFingerUpEvent += OnPointerUp;
     }
 
     private void StopListening()
     {
         StopMunchTimer();
+        TouchManager.OnFingerDownEvent -= OnPointerDragStart;
+        TouchManager.OnTouchEvent -= OnPointerDrag;
         TouchManager.OnFingerUpEvent -= OnPointerUp;
-        TouchManager.OnDragStartEvent -= OnPointerDragStart;
-        TouchManager.OnDragEvent -= OnPointerDrag;
-        TouchManager.OnDragEndEvent -= OnPointerDragEnd;
     }
 
     private void StopMunchTimer()
     {
         mMunchWaitTimer.Stop();
-        mMunchEnabled = true;
+        LetMunch(true);
         _UiHUD.ShowMunchBtn(false);
     }
 
     private void OnCharacterMovementComplete()
     {
-        if (pCurrentControlType == ControlType.Click && mIsInputEnabled && _CharacterController._MoveDistance == default) OnAnswerCollected();
+        if (!mIsInputEnabled) return;
+        if (pCurrentControlType == ControlType.Drag) SayAnswer();
+        else if (_CharacterController._MoveDistance == default) OnAnswerCollected();
+    }
+
+    /// <summary>The hopper hides what it stands on.</summary>
+    private void SayAnswer()
+    {
+        var tile = _TileManager.GetTile(_CharacterController._CurrentPosition);
+        if (tile.pType == TileType.CONTENT && tile.pAnswer != null) SoundChannel.Play(tile.pAnswer.ContentClip, Constants.VO_POOL, -10, false, null);
+    }
+
+    private void LetMunch(bool isAllowed)
+    {
+        mMunchEnabled = isAllowed;
+        if (_UiHUD._MunchBtn != null) _UiHUD._MunchBtn.pState = isAllowed ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 
     private Tile? TileAt(Vector2 point) => _TileManager.GetTileOfPosition(_TileManager.GetScreenToWorldPosition(point));
@@ -118,13 +129,19 @@ public partial class GameManager
     private void OnPointerUp(int finger, Vector2 point)
     {
         if (!mIsInputEnabled || TouchManager.pInstance?.TouchStartedOnUI(finger) == true || TileAt(point) is not { } tile) return;
+        if (pCurrentControlType == ControlType.Drag)
+        {
+            OnPointerDragEnd(tile);
+            return;
+        }
         _CharacterController._MoveDistance = tile.pPosition - _CharacterController._CurrentPosition;
         _CharacterController._IsContinuousMove = true;
     }
 
-    private void OnPointerDragStart(Vector2 point, int finger)
+    private void OnPointerDragStart(int finger, Vector2 point)
     {
-        if (!mIsInputEnabled) return;
+        mPathTracingStartedOnCharacterTile = false;
+        if (!mIsInputEnabled || pCurrentControlType != ControlType.Drag || TouchManager.pInstance?.TouchStartedOnUI(finger) == true) return;
         _CharacterController._IsContinuousMove = false;
         _CharacterPath.Clear();
         var tile = TileAt(point);
@@ -132,15 +149,17 @@ public partial class GameManager
         if (mPathTracingStartedOnCharacterTile) Trace(tile!);
     }
 
-    private bool OnPointerDrag(Vector2 newPoint, Vector2 oldPoint, int finger)
+    private void OnPointerDrag(int finger, Vector2 point)
     {
-        if (mIsInputEnabled && mPathTracingStartedOnCharacterTile && TileAt(newPoint) is { } tile && tile.pPosition != mPrevTracedTilePosition) Trace(tile);
-        return false;
+        if (mIsInputEnabled && mPathTracingStartedOnCharacterTile && TileAt(point) is { } tile && tile.pPosition != mPrevTracedTilePosition) Trace(tile);
     }
 
-    private void OnPointerDragEnd(Vector2 point, int finger)
+    private void OnPointerDragEnd(Tile tile)
     {
-        if (!mIsInputEnabled || !mPathTracingStartedOnCharacterTile) return;
+        // Who only taps, or loses the way, is shown how to draw one.
+        if (_CharacterPath.pPathWayPoints is not [_, .., var goal] || goal._TilePosition != tile.pPosition) _HintManager!.HintSoon();
+        if (!mPathTracingStartedOnCharacterTile) return;
+        mPathTracingStartedOnCharacterTile = false;
         _CharacterPath.Hide();
         _CharacterController._IsContinuousMove = true;
     }

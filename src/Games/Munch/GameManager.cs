@@ -24,7 +24,7 @@ public partial class GameManager : MiniGameManager
 
     private string mLevelProgressionMessage = "";
 
-    public ControlType pCurrentControlType { get; private set; }
+    public ControlType pCurrentControlType => pGameData._ControlType;
     public int pNoOfBoards { get; private set; }
     public int pNoOfBoardsRemaining { get; private set; }
     public int pNumOfAnswerAttempts { get; private set; }
@@ -32,7 +32,6 @@ public partial class GameManager : MiniGameManager
     protected override void OnCreate()
     {
         _Grade = (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool;
-        pCurrentControlType = pGameData._ControlType;
         _TutorialManager = Array.Find(_Tutorials, tutorial => tutorial != null && tutorial._TutorialGrade == _Grade);
         base.OnCreate();
     }
@@ -116,9 +115,30 @@ public partial class GameManager : MiniGameManager
     public override void PlayHint()
     {
         if (!mIsInputEnabled || Camera.Main == null) return;
+        if (pCurrentControlType == ControlType.Drag)
+        {
+            if (FindWay(true) is not { } way) return;
+            if (way.Count == 1) PointAt("KG_ClickEat", "ClickEat", _UiHUD._MunchBtn!.Transform.Position);
+            else _HintManager!.PlayPath("KG_DrawPath", "Path", way.ConvertAll(cell => Camera.Main.WorldToScreen(_TileManager.GetTile(cell).pObject.Transform.Position)), _UiHUD.Transform);
+            return;
+        }
         var answer = _TileManager.All().FirstOrDefault(tile => tile.pType == TileType.CONTENT && IsRight(tile.pAnswer!));
         if (answer != null) PointAt("BlinkAnswer", "Set_Hand_Pos", Camera.Main.WorldToScreen(answer.pObject.Transform.Position));
     }
+
+    /// <summary>What could be tapped now, or where the hopper could be led, to munch a right or a wrong answer.</summary>
+    internal (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
+    {
+        if (pCurrentControlType == ControlType.Click)
+            return _TileManager.All().FirstOrDefault(tile => tile.pType == TileType.CONTENT && IsRight(tile.pAnswer!) == isRight) is { } answer ? (answer.pObject, null) : null;
+        if (_TileManager.pTiles == null || FindWay(isRight) is not { } way) return null;
+        if (way.Count == 1) return _UiHUD._MunchBtn!.pInteractableInHierarchy && _UiHUD._MunchBtn.pVisible ? (_UiHUD._MunchBtn.Owner, null) : null;
+        return mIsInputEnabled ? (_TileManager.GetTile(way[0]).pObject, _TileManager.GetTile(way[1]).pObject) : null;
+    }
+
+    /// <summary>From the hopper to the nearest answer, round whoever sits between.</summary>
+    private List<TilePosition>? FindWay(bool isRight) => _TileManager.All().Where(tile => tile.pType == TileType.CONTENT && IsRight(tile.pAnswer!) == isRight)
+        .Select(tile => _TileManager.FindWay(_CharacterController._CurrentPosition, tile.pPosition)).Where(way => way.Count > 0).MinBy(way => way.Count);
 
     public void LoadAnswer(List<Answer> answers)
     {

@@ -1,12 +1,32 @@
 namespace Zidaz.Tests;
 
+using DEZidaz;
 using ZVQMiniGames.Chompel.Book;
 
 public class MunchTests
 {
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Munch", right => Stage.FindFirst<TileManager>()?.All()
-        .FirstOrDefault(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect == right)?.pObject);
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Munch", isRight => Stage.FindFirst<GameManager>()?.FindMove(isRight));
+
+    /// <summary>In the higher grades the child draws the ways, and a button munches.</summary>
+    [TestCase(Grade.First)]
+    [TestCase(Grade.Second)]
+    public void AFingerLeadsTheHopper(Grade grade) => GamePlayer.Play(Play.Right, "Munch", isRight => Stage.FindFirst<GameManager>()?.FindMove(isRight), grade);
+
+    [Test]
+    public void TheConsoleChangesTheBoard()
+    {
+        using var game = HeadlessGame.Start("Munch");
+        game.Run(1);
+        var tiles = Stage.FindFirst<TileManager>()!;
+        var (old, columns) = (tiles.pTiles, tiles.pColumns);
+        Assert.That(ZVConsole.Execute("resetlevel"));
+        game.Run(1);
+        Assert.That((tiles.pTiles != old, tiles.pColumns), Is.EqualTo((true, columns)));
+        Assert.That(ZVConsole.Execute("changegrade kindergarten"));
+        game.Run(1);
+        Assert.That((Stage.FindFirst<GameManager>()!._Grade, tiles.pColumns), Is.EqualTo((Grade.Kindergarten, 7)));
+    }
 
     [Test]
     public void ANewChildIsShownTheWay()

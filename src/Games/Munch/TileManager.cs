@@ -72,6 +72,16 @@ public class TileManager : ZVBehaviour
         return GetNeighbourTiles(character).Find(tile => tile.pRect.Contains(place))?.pPosition - character;
     }
 
+    /// <summary>All cells of the shortest way round whatever holds, moves or startles; none if there is no way.</summary>
+    public List<TilePosition> FindWay(TilePosition from, TilePosition to)
+    {
+        var left = Reach.From(to, pRows, pColumns, cell => cell != from && IsSpecialTile(cell._Row, cell._Column));
+        if (!left.ContainsKey(from)) return [];
+        var way = new List<TilePosition> { from };
+        while (way[^1] != to) way.Add(TilePosition.Steps.Select(step => way[^1] + step).First(cell => left.GetValueOrDefault(cell, int.MaxValue) < left[way[^1]]));
+        return way;
+    }
+
     public Template? GetTilePrefab(TileType type) => Array.Find(mTileData, data => data._Type == type)?._Object;
 
     public void ClearAllTiles()

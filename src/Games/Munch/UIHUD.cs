@@ -1,5 +1,7 @@
 namespace ZVQMiniGames.Chompel.Book;
 
+using DEZidaz.Tween;
+
 /// <summary>The question above the board, a mark for each right answer, and the creature's lives.</summary>
 public class UIHUD : UIGameHUD
 {
@@ -42,7 +44,10 @@ public class UIHUD : UIGameHUD
     /// <param name="numAnswered">From 1.</param>
     public void UpdateAnswerStatus(int numAnswered)
     {
-        if (_UIMenu.pChildWidgets.ElementAtOrDefault(numAnswered - 1) is { } mark) mark.pSprite = _ImageChecked;
+        if (_UIMenu.pChildWidgets.ElementAtOrDefault(numAnswered - 1) is not { } mark) return;
+        mark.pSprite = _ImageChecked;
+        mark.pColor = Color.White;
+        Tween.ScaleTo(mark.Owner, new Vector2(1.6f), Vector2.One, new TweenParam(.4f, EaseType.EaseOutBack));
     }
 
     public void ShowLives(int count)

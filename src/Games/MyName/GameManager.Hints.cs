@@ -1,8 +1,12 @@
 namespace ZVQMiniGames.Sequence.NameMatch;
 
+using DEZidaz.Tween;
+
 /// <summary>A hand carries the next letter to its place; whoever asks for help gets it placed.</summary>
 public partial class GameManager
 {
+    private const float HighlightTime = .25f;
+
     private bool mCanAutoPlaceLetter;
 
     public override void PlayHint()
@@ -37,6 +41,20 @@ public partial class GameManager
     public void AutoPlaceLetter()
     {
         if (pNext is var (block, place)) PlaceLetter(block, place);
+    }
+
+    /// <summary>The next place and its letter blink at each other.</summary>
+    public void HighlightPlacedHolderAndDraggableLetter()
+    {
+        if (pNext is not var (block, place)) return;
+        HighlightLetter(block);
+        HighlightLetter(place);
+    }
+
+    private void HighlightLetter(Letter letter)
+    {
+        var shown = letter._LetterRenderer!;
+        if (!Tween.IsRunning(shown.Owner)) Tween.ColorTo(shown.Owner, shown.Color, _HightlightColor, new TweenParam(HighlightTime, 6, true, EaseType.Linear));
     }
 
     private static Vector3 OnScreen(Letter letter) => Camera.Main!.WorldToScreen(letter._Collider!.WorldBox.Center) with { Z = 0 };

@@ -102,8 +102,10 @@ public partial class GameManager : Sequence.GameManager
         }
         Tween.MoveTo(dropped._Object, dropped._Object.Transform.Position, dropped._Position, new TweenParam(.3f, EaseType.EaseOutBack));
         _WrongSFX.Play(null);
-        if (target != null) _WrongVO.Play(null);
-        if (target != null && ++mMisses >= _MissesBeforeHint && _HintManager != null) _HintManager.HintSoon();
+        if (target == null) return;
+        _WrongVO.Play(null);
+        HighlightPlacedHolderAndDraggableLetter();
+        if (++mMisses >= _MissesBeforeHint && _HintManager != null) _HintManager.HintSoon();
     }
 
     public Letter? GetLetter(List<Letter> letters, SceneObject? block) => block == null ? null : letters.Find(letter => letter._Object == block);

@@ -77,7 +77,7 @@ public partial class PaintByMatchManager : MiniGameManager
         mQuestions.Clear();
         foreach (var question in questions)
         {
-            if (TakeColor() is not var (data, color)) return;
+            if (TakeColor(question.GetPicture()) is not var (data, color)) return;
             if (Color.TryParse(question.GetAttribute(ColorKey), out var asked)) color = asked;
             if (CompareColors(color, Color.White, WhiteTolerance)) color = AlmostWhite;
             question.StartAttempt();
@@ -120,7 +120,7 @@ public partial class PaintByMatchManager : MiniGameManager
             if (QuestionData.Read(text) is not { } data || !Color.TryParse("#" + data.Color, out var color)) continue;
             foreach (var point in data.Positions!) DoFloodFill(ToPixel(new Vector2(point.X, -point.Y)), color, mBaseTex);
         }
-        (mSelectedSwatch, misGameRunning) = (-1, true);
+        (mSelectedSwatch, misGameRunning, mLastHintTime, mLastMatchTime) = (-1, true, Clock.Game, Never);
         _GameHUD.UpdateMenuState(WidgetState.INTERACTIVE);
         _GameHUD.SetPrompt(mPromptText);
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
@@ -151,6 +151,7 @@ public partial class PaintByMatchManager : MiniGameManager
     public void OnSwatchSelected(int index)
     {
         mSelectedSwatch = index;
+        EndIdleHint();
         ResetIdle();
         PlaySwatchAudio(mSwatches[index]._SwatchAudio);
     }
@@ -160,6 +161,7 @@ public partial class PaintByMatchManager : MiniGameManager
     {
         if (mSelectedSwatch < 0 || !misGameRunning) return;
         ResetIdle();
+        EndIdleHint();
         var point = offset * new Vector2(mBaseTex.Width, mBaseTex.Height) / _OutlineImageObj.Rect.Size;
         var wanted = FindColorOnPixelPos(point, mReferenceTex);
         var tapped = mSwatches.FindIndex(swatch => CompareColors(swatch._SwatchColor, wanted, Tolerance));
@@ -179,7 +181,7 @@ public partial class PaintByMatchManager : MiniGameManager
 
     public void OnCorrectMatch(Vector2 point)
     {
-        mWrongTaps = 0;
+        (mWrongTaps, mLastMatchTime) = (0, Clock.Game);
         _CorrectSFX.Play(Owner);
         DoFloodFill(point, mSwatches[mSelectedSwatch]._SwatchColor, mBaseTex);
         _OutlineImageObj.Redraw();
@@ -260,17 +262,22 @@ public partial class PaintByMatchManager : MiniGameManager
 
     private bool IsPainted(Vector2 place) => CompareColors(FindColorOnPixelPos(ToPixel(place), mBaseTex), FindColorOnPixelPos(ToPixel(place), mReferenceTex), Tolerance);
 
-    private (QuestionData Data, Color32 Color)? TakeColor()
+    /// <summary>The one that is most like what stands on the pot; any, if that is a word.</summary>
+    private (QuestionData Data, Color32 Color)? TakeColor(Texture? clue)
     {
-        while (mAttributesList.Count > 0)
+        var free = (from text in mAttributesList
+                    let data = QuestionData.Read(text)
+                    let color = data != null && Color.TryParse("#" + data.Color, out var read) ? read : (Color?)null
+                    where color != null
+                    select (Text: text, Data: data, Color: color.Value)).ToList();
+        if (free.Count == 0)
         {
-            var index = Chance.Range(0, mAttributesList.Count);
-            var data = QuestionData.Read(mAttributesList[index]);
-            mAttributesList.RemoveAt(index);
-            if (data != null && Color.TryParse("#" + data.Color, out var color)) return (data, color);
+            Log.Error("The picture has fewer colours than questions.");
+            return null;
         }
-        Log.Error("The picture has fewer colours than questions.");
-        return null;
+        var taken = PictureColor.Find(clue) is { } like ? free.MinBy(one => PictureColor.Difference(one.Color, like)) : free[Chance.Range(0, free.Count)];
+        mAttributesList.Remove(taken.Text);
+        return (taken.Data, taken.Color);
     }
 
     private void CreateLabels()

@@ -1,5 +1,6 @@
 namespace Zidaz.Tests;
 
+using DEZidaz;
 using ZVQMiniGames.PaintBy.Match;
 
 public class PaintTests
@@ -12,4 +13,19 @@ public class PaintTests
         if ($"{game.mSelectedSwatch}" != label.Name) return pot.Owner;
         return right ? label.Owner : game.pAnswerWidgets.Find(other => other.Name != label.Name)?.Owner;
     });
+
+    [Test]
+    public void AGuideComesFirstAndThenAPotBlinksForWhoeverHesitates()
+    {
+        using var game = HeadlessGame.Start("Paint");
+        var (manager, screen) = (Stage.FindFirst<PaintByMatchManager>()!, Stage.FindFirst<UIHUD>()!);
+        game.RunUntil(() => screen.pState == WidgetState.NOT_INTERACTIVE, "the guide");
+        game.RunUntil(() => manager.pAnswerWidgets.Exists(label => !label.pVisible), "places that blink");
+        game.RunUntil(() => manager._TutorialManager == null, "the end of the guide");
+        Assert.That((screen.pState, manager.pAnswerWidgets.TrueForAll(label => label.pVisible)), Is.EqualTo((WidgetState.INTERACTIVE, true)));
+        game.RunUntil(() => screen._SwatchMenu.pSelectedWidget != null, "a pot that blinks");
+        Assert.That((manager.IsHintPlaying, manager.mSelectedSwatch), Is.EqualTo((true, -1)), "the child still chooses itself");
+        game.Tap(Finger.Place(screen._SwatchMenu.pChildWidgets[1].Owner));
+        Assert.That((manager.IsHintPlaying, manager.mSelectedSwatch), Is.EqualTo((false, 1)));
+    }
 }

@@ -1,5 +1,7 @@
 namespace ZVQMiniGames.PaintBy.Match;
 
+using System.Collections;
+
 /// <summary>The picture and the pots of paint.</summary>
 public class UIHUD : UI
 {
@@ -28,6 +30,20 @@ public class UIHUD : UI
     }
 
     public void ClearMenu() => _SwatchMenu.ClearChildren();
+
+    /// <summary>A pot is marked, and isn't, and is …</summary>
+    public IEnumerator SwatchHintHighlight(int index, float duration)
+    {
+        var isMarked = false;
+        for (var end = Clock.Game + duration; Clock.Game < end;)
+        {
+            EnableSwatchHighlight(index, isMarked = !isMarked);
+            yield return Wait.Seconds(.25f);
+        }
+        EnableSwatchHighlight(index, false);
+    }
+
+    public void EnableSwatchHighlight(int index, bool isMarked) => _SwatchMenu.pSelectedWidget = isMarked ? _SwatchMenu.pChildWidgets.ElementAtOrDefault(index) : null;
 
     /// <summary>-1 for none.</summary>
     public int FindFirstVisibleSwatchIndex() => _SwatchMenu.pChildWidgets.FindIndex(IsVisibleInMenu);

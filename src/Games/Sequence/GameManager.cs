@@ -24,6 +24,9 @@ public abstract class GameManager : MiniGameManager
     protected readonly List<AnswerSequence> mAnswersSequence = [];
     protected readonly List<DEZidaz.Content.Asset> mDistractorAssets = [];
     protected readonly List<string> mDistractorIDs = [];
+
+    /// <summary>What the wrong things are called.</summary>
+    protected readonly List<SoundClip?> mDistractorVOs = [];
     protected bool mPlayingIntro;
 
     protected override void Start()
@@ -124,6 +127,8 @@ public abstract class GameManager : MiniGameManager
     {
         mAnswersSequence.Clear();
         mDistractorAssets.Clear();
+        mDistractorIDs.Clear();
+        mDistractorVOs.Clear();
         mSrcItemsNameList.Clear();
         mDestItemsNameList.Clear();
         var parts = question.Parts ?? [];
@@ -137,17 +142,26 @@ public abstract class GameManager : MiniGameManager
         {
             var isGap = isText ? items[i].Description == "" : string.IsNullOrEmpty(items[i].Url);
             var answer = isGap && right.Count > 0 ? right.Dequeue() : null;
+            mItemVOs[i] = (answer == null ? voices.ElementAtOrDefault(i) : answer.FindPart(AssetType.Sound))?.pVO;
             mAnswersSequence.Add(new AnswerSequence
             {
                 pAsset = answer == null ? items[i] : ContentOf(answer),
                 _AnswerID = answer?.Id,
+                _AudioClip = mItemVOs[i],
                 _DisplayType = answer == null ? AnswerSequence.DisplayType.DISPLAY : AnswerSequence.DisplayType.HIDE,
             });
-            mItemVOs[i] = (answer == null ? voices.ElementAtOrDefault(i) : answer.FindPart(AssetType.Sound))?.pVO;
         }
         foreach (var answer in question.Answers ?? [])
-            if (!answer.IsCorrectAnswer && ContentOf(answer) is { } wrong) mDistractorAssets.Add(wrong);
+        {
+            if (answer.IsCorrectAnswer || ContentOf(answer) is not { } wrong) continue;
+            mDistractorAssets.Add(wrong);
+            mDistractorIDs.Add(answer.Id ?? "");
+            mDistractorVOs.Add(answer.FindPart(AssetType.Sound)?.pVO);
+        }
     }
+
+    /// <summary>What a thing is called, by its id.</summary>
+    protected SoundClip? VoiceOf(int id) => id < 0 ? null : id < mItemVOs.Length ? mItemVOs[id] : mDistractorVOs.ElementAtOrDefault(id - mItemVOs.Length);
 
     private static DEZidaz.Content.Asset? ContentOf(Answer answer) => answer.FindPart(AssetType.Text) ?? answer.FindPart(AssetType.Image);
 

@@ -11,6 +11,25 @@ public abstract partial class RowGame
     /// <summary>After so many checks faint pictures show what belongs into the gaps, and then the answer is shown.</summary>
     public int _ChecksBeforeHint = 2, _ChecksBeforeAnswer = 3;
 
+    /// <summary>Something to think about, said before the faint pictures come.</summary>
+    public SoundClip? m_CluePrompt;
+
+    /// <summary>A thing may be put where another one lies, which then goes home.</summary>
+    public bool _Swaps;
+
+    private int mAimed = -1;
+
+    private UIWidget? Dragged => mDragDropController2D == null ? null : mDragDropController2D.pSelectedWidget;
+
+    /// <summary>Whatever is touched says what it is.</summary>
+    public override void ProcessHoverEnter(UIWidget inWidget)
+    {
+        if (mIsTutorialPlaying || Dragged != null && Dragged != inWidget) return;
+        var (place, thing) = (GetDestIndexFromName(inWidget.Name), GetSrcIndexFromName(inWidget.Name));
+        var id = place >= 0 ? mDestItemsList[place]![0] : thing >= 0 ? mSrcItemsList[thing]![0] : Empty;
+        SoundChannel.Play(VoiceOf(id), Speech.Pool, -10, false, null);
+    }
+
     /// <summary>What lies in the row comes out again: the thing itself goes on with the finger.</summary>
     public override void OnItemPick2D(UIWidget inWidget)
     {
@@ -110,21 +129,35 @@ public abstract partial class RowGame
     /// <summary>Whoever looks on is glad, or not.</summary>
     protected virtual void React(bool isCorrect) { }
 
+    /// <summary>The gap that would take the dragged thing lights up.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        var aimed = Dragged != null && GetSrcIndexFromName(Dragged.Name) >= 0 ? FindGap(Dragged, null) : -1;
+        if (aimed == mAimed) return;
+        if (mAimed >= 0 && mAimed < mDestSlots.Length && mDestSlots[mAimed].Card.pSprite == _SlotHi) mDestSlots[mAimed].Card.pSprite = _SlotStill;
+        if (aimed >= 0 && mDestItemsList[aimed]![0] == Empty) mDestSlots[aimed].Card.pSprite = _SlotHi;
+        mAimed = aimed;
+    }
+
     /// <summary>Under the finger, or else the gap that the card covers most: small hands let go early.</summary>
     private int FindGap(UIWidget card, UIWidget? target)
     {
         var index = target == null ? -1 : GetDestIndexFromName(target.Name);
         if (index < 0)
         {
-            var near = Enumerable.Range(0, mDestSlots.Length).Where(i => mDestItemsList[i]![0] == Empty)
+            var near = Enumerable.Range(0, mDestSlots.Length).Where(Takes)
                 .Select(i => (Index: i, Distance: Vector3.Distance(mDestSlots[i].Card.pPosition, card.pPosition))).DefaultIfEmpty((Index: -1, Distance: float.MaxValue)).MinBy(slot => slot.Distance);
             index = near.Distance < ((RectTransform)card.Transform).Rect.Width * .8f ? near.Index : -1;
         }
-        return index >= 0 && mAnswersSequence[index]._DisplayType != AnswerSequence.DisplayType.DISPLAY && mDestItemsList[index]![0] == Empty ? index : -1;
+        return index >= 0 && Takes(index) ? index : -1;
     }
+
+    private bool Takes(int index) => mAnswersSequence[index]._DisplayType != AnswerSequence.DisplayType.DISPLAY && (mDestItemsList[index]![0] == Empty || _Swaps);
 
     private void DropItemOnSlot(int source, int index)
     {
+        if (mDestItemsList[index]![0] != Empty) FreeSlot(index);
         OnItemDrop(source, index);
         var id = mSrcItemsList[source]![0];
         mDestSlots[index].Show(id < mAnswersSequence.Count ? mAnswersSequence[id].pAsset : mDistractorAssets[id - mAnswersSequence.Count]);
@@ -132,7 +165,7 @@ public abstract partial class RowGame
         mDestSlots[index].Card.Owner.Tag = Draggable;
         mSrcSlots[source].GoHome();
         mSrcSlots[source].Card.pVisible = false;
-        SoundChannel.Play(id < mItemVOs.Length ? mItemVOs[id] : null, Speech.Pool, -10, false, null);
+        SoundChannel.Play(VoiceOf(id), Speech.Pool, -10, false, null);
         if (IsSequenceFilled()) _GameUI._DoneButton.pState = WidgetState.INTERACTIVE;
     }
 
@@ -167,6 +200,7 @@ public abstract partial class RowGame
             DisplayNextQuestion();
             yield break;
         }
+        if (mNumberOfAttemps == _ChecksBeforeHint - 1) Speech.Say(m_CluePrompt);
         for (var i = 0; i < mDestSlots.Length; i++)
         {
             if (IsItemAtCorrectSpot(i, i))

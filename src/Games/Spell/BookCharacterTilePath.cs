@@ -13,19 +13,15 @@ public class BookCharacterTilePath : CharacterTilePath
     protected override void Start()
     {
         TouchManager.OnFingerDownEvent += OnPointerDown;
+        TouchManager.OnTouchEvent += OnPointerMove;
         TouchManager.OnFingerUpEvent += OnPointerUp;
-        TouchManager.OnDragStartEvent += OnPointerDragStart;
-        TouchManager.OnDragEvent += OnPointerDrag;
-        TouchManager.OnDragEndEvent += OnPointerDragEnd;
     }
 
     protected override void OnDestroy()
     {
         TouchManager.OnFingerDownEvent -= OnPointerDown;
+        TouchManager.OnTouchEvent -= OnPointerMove;
         TouchManager.OnFingerUpEvent -= OnPointerUp;
-        TouchManager.OnDragStartEvent -= OnPointerDragStart;
-        TouchManager.OnDragEvent -= OnPointerDrag;
-        TouchManager.OnDragEndEvent -= OnPointerDragEnd;
     }
 
     protected override void Update()
@@ -35,29 +31,26 @@ public class BookCharacterTilePath : CharacterTilePath
         else if (Array.Find(Arrows, arrow => ZVInput.GetKeyDown(arrow.Key)) is { Key: not KeyCode.None } pressed) m_Game.OnPathDirectionInput(pressed.Step);
     }
 
-    private void OnPointerDown(int finger, Vector2 point) => mIsDrawing = false;
+    // The gesture of dragging comes too late: by then quick fingers have left the hopper's tile.
+    private void OnPointerDown(int finger, Vector2 point)
+    {
+        mIsDrawing = pIsInputEnabled && TouchManager.pInstance?.TouchStartedOnUI(finger) != true;
+        if (!mIsDrawing) return;
+        Clear();
+        OnPointerMove(finger, point);
+    }
+
+    private void OnPointerMove(int finger, Vector2 point)
+    {
+        if (pIsInputEnabled && mIsDrawing && m_BoardManager.GetTileFromScreenPosition(point) is { } tile) ProcessNode(tile);
+    }
 
     private void OnPointerUp(int finger, Vector2 point)
     {
-        if (pIsInputEnabled && !mIsDrawing && TouchManager.pInstance?.TouchStartedOnUI(finger) != true && m_BoardManager.GetTileFromScreenPosition(point) is { } tile) m_Game.GoTo(tile);
-    }
-
-    private void OnPointerDragStart(Vector2 point, int finger)
-    {
-        mIsDrawing = true;
-        if (!pIsInputEnabled) return;
-        Clear();
-        OnPointerDrag(point, point, finger);
-    }
-
-    private bool OnPointerDrag(Vector2 newPoint, Vector2 oldPoint, int finger)
-    {
-        if (pIsInputEnabled && mIsDrawing && m_BoardManager.GetTileFromScreenPosition(newPoint) is { } tile) ProcessNode(tile);
-        return false;
-    }
-
-    private void OnPointerDragEnd(Vector2 point, int finger)
-    {
-        if (pIsInputEnabled && mIsDrawing) m_Game.OnPathReady();
+        if (!pIsInputEnabled || !mIsDrawing) return;
+        mIsDrawing = false;
+        // A way with a hole only says where to go.
+        if (m_BoardManager.GetTileFromScreenPosition(point) is { } tile && pPathWayPoints is [.., var last] && last != tile) m_Game.GoTo(tile);
+        else m_Game.OnPathReady();
     }
 }

@@ -19,7 +19,7 @@ public class Character : ZVBehaviour
     public ClipPlayer _Body;
     public Particles _RightEffect;
     public string _IdleClip = "IdleStand", _JumpClip = "Run", _MunchClip = "EatFoodBowl", _WrongClip = "Refuse", _StuckClip = "SitSad", _WinClip = "TrickDance", _LoseClip = "SitSad";
-    public SoundClip? _JumpSFX, _StuckSFX, _BlockedSFX, _AppearSFX, _DisappearSFX;
+    public SoundClip? _StuckVO, _JumpSFX, _StuckSFX, _BlockedSFX, _AppearSFX, _DisappearSFX;
 
     private bool mMoving;
 
@@ -69,7 +69,7 @@ public class Character : ZVBehaviour
     }
 
     /// <summary>A wrong munch or a fright costs one life.</summary>
-    public void UpdateHealth(bool isCorrect, bool isHitByEnemy)
+    public void UpdateHealth(bool isCorrect, bool isHitByEnemy, SoundClip? munched = null)
     {
         StartRoutine(PlayOnce(isCorrect ? _MunchClip : _WrongClip));
         if (isCorrect)
@@ -79,7 +79,7 @@ public class Character : ZVBehaviour
         }
         _NumLives--;
         StopMove();
-        mGameManager.OnUpdateCharacterHealth(isHitByEnemy);
+        mGameManager.OnUpdateCharacterHealth(isHitByEnemy, munched);
     }
 
     /// <summary>Held for some seconds; then it goes on.</summary>
@@ -87,6 +87,7 @@ public class Character : ZVBehaviour
     {
         mCanMove = false;
         Play(_StuckSFX);
+        Speech.Say(_StuckVO);
         Show(_StuckClip);
         StartRoutine(GoOnAfter(duration));
     }

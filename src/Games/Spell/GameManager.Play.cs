@@ -48,8 +48,8 @@ public partial class GameManager
         if (ContentOf(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)!) is not { pAnswer: { } answer } content) return;
         var isCorrect = IsNext(answer);
         SetAnswer(mQuestion, answer.Id, null, true);
-        SoundChannel.Play(content.pContentAudio, Speech.Pool, 0, true, null);
-        mCharacterController.UpdateHealth(isCorrect, false);
+        if (isCorrect) Speech.Say(content.pContentAudio);
+        mCharacterController.UpdateHealth(isCorrect, false, content.pContentAudio);
         if (!isCorrect) return;
         _CorrectSFX.Play(null);
         m_BoardManager.ClearTileContent(mCharacterController._CurrentPosition);

@@ -17,6 +17,10 @@ public partial class GameManager : Sequence.GameManager
     public UIHUD _UiHUD;
     public SoundClip? _LoseVO, _WinSFX, _LoseSFX, _HitSFX;
 
+    /// <summary>Said when one life is left.</summary>
+    public SoundClip? _OnceChanceVO;
+    public AudioSequencer _EnemyHitVOs = Voice();
+
     /// <summary>Seconds between two munches on one tile.</summary>
     public float m_DelayBetweenMunch = 2;
 
@@ -95,14 +99,15 @@ public partial class GameManager : Sequence.GameManager
     /// <summary>Whether it shows what comes next.</summary>
     public bool IsNext(Answer answer) => GetAnswerSequenceAt(mNumAnsweredCorrect)?.pAsset is { } next && answer.Parts?.Exists(part => IsSameAsset(part, next)) == true;
 
-    /// <summary>After the character has lost a life.</summary>
-    public void OnUpdateCharacterHealth(bool isHitByEnemy)
+    /// <summary>After the character has lost a life, maybe by a wrong letter that it has munched.</summary>
+    public void OnUpdateCharacterHealth(bool isHitByEnemy, SoundClip? munched = null)
     {
         _UiHUD.ShowLives(mCharacterController._NumLives);
-        if (isHitByEnemy) SoundChannel.Play(_HitSFX, "SFX_Pool", 0, true, null);
+        if (isHitByEnemy) SoundChannel.Play(_HitSFX, Chompel.Book.GameManager.GetAvailableSFXPool(), 0, true, null);
         else _WrongSFX.Play(null);
         mCharacterLevelProgression.LiveLost();
         if (mCharacterController._NumLives <= 0) OnGameOver(false);
+        else Speech.Say(munched, mCharacterController._NumLives == 1 ? _OnceChanceVO : (isHitByEnemy ? _EnemyHitVOs : _WrongVO).GetNextClip());
     }
 
     private static bool IsSameAsset(DEZidaz.Content.Asset a, DEZidaz.Content.Asset b) =>

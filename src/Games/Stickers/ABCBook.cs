@@ -14,6 +14,7 @@ public partial class ABCBook : UI
     private const float PanelWidth = 350, Margin = 200;
 
     public UIMenu[] _MenuList;
+    public ABCBookLetterMenu? _ABCBookLetterMenu;
     public UIWidget _BackgroundWidget;
 
     /// <summary>Keeps the stickers below the panel and the buttons.</summary>
@@ -41,7 +42,7 @@ public partial class ABCBook : UI
     private readonly List<DroppedItem> mDroppedItems = [];
     private readonly List<PointerHit> mHits = [];
     private UIWidget? mSongButton, mPoemButton, mClearButton, mPanelButton, mScrollUp, mScrollDown, mFlickArea, mLetterButton;
-    private SoundClip? mLetterVO;
+    private SoundClip? mLetterVO, mSongVO, mPoemVO;
     private bool mIsLetterSpeaking, mIsLetterFlicked;
     private DroppedItem? mSelected;
     private bool mIsSelectedFromPage, mIsJustDragged;
@@ -68,6 +69,13 @@ public partial class ABCBook : UI
         (mScrollUp, mScrollDown) = (FindWidget("BtnScrollUp"), FindWidget("BtnScrollDown"));
         mOpenPosition = _SlidingPanel.Transform.LocalPosition;
         SetState(mClearButton, WidgetState.DISABLED);
+        ListenToGuide();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (_UiSkipTutorial != null) _UiSkipTutorial.RemoveMessageObject(Owner);
     }
 
     protected override void Start()
@@ -81,6 +89,7 @@ public partial class ABCBook : UI
         base.Update();
         if (mSelected is { _Widget.pIsAttachedToPointer: true } && Inputs.IsMouseReleased(0)) Drop(mSelected);
         if (mIsPanelMoving) SlidePanel();
+        RemindOnce();
     }
 
     public void Init()
@@ -104,10 +113,35 @@ public partial class ABCBook : UI
         SetState(m_BtnNext, WidgetState.DISABLED);
         if (question.GetPicture() == null && question.GetText().Length == 0) ZVDebug.LogError("Texture asset not found");
         AddLetter(question.GetPicture(), question.FindPart(AssetType.Sound)?.pVO);
+        (mSongVO, mPoemVO) = (question.GetSound("Song"), question.GetSound("Poem"));
         if (_LetterText != null) _LetterText.Content = question.GetPicture() == null ? question.GetText() : "";
         LoadAnswer(question.Answers ?? []);
         _UIGameHUD.SetTimer(0);
         _UIGameHUD.StartTimer();
+    }
+
+    /// <summary>A page of the letter's own, with all things that begin with it.</summary>
+    public void MenuLetterClicked(UIWidget letter)
+    {
+        CleanObjects();
+        mQuestion = null;
+        AddLetter(null, Library.Load<SoundClip>("letter-" + letter.Name.ToLowerInvariant()));
+        if (_LetterText != null) _LetterText.Content = letter.Name + letter.Name.ToLowerInvariant();
+        foreach (var word in PictureWord.All.Where(word => word.Letter == letter.Name[0])) AddStickers(word.Picture.OrNull()?.Texture, word.Voice, word.Name, new Answer { Id = word.Name });
+        Init();
+        SayLetter();
+    }
+
+    /// <summary>Leaves an empty page.</summary>
+    public void CleanObjects()
+    {
+        DeleteSelectedSticker();
+        ClearStickers();
+        SetState(m_BtnNext, WidgetState.DISABLED);
+        SetState(mClearButton, WidgetState.DISABLED);
+        _MenuList[STICKER_MENU].ClearChildren();
+        SoundChannel.StopPool(Speech.Pool);
+        mIsLetterSpeaking = false;
     }
 
     public void AddLetter(Texture? texture, SoundClip? clip)
@@ -246,6 +280,8 @@ public partial class ABCBook : UI
         base.OnClick(widget, eventData);
         if (mSelected != null) return;
         if (widget == mLetterButton) SayLetter();
+        else if (widget == mSongButton) _GameManager.PlayVO(mSongVO, null);
+        else if (widget == mPoemButton) _GameManager.PlayVO(mPoemVO, null);
         else if (widget == mPanelButton) TogglePanel();
         else if (widget == mClearButton && mDroppedItems.Count > 0) ConfirmClearStickers();
         else if (IsDroppedItem(widget) != null) TapSticker(widget);

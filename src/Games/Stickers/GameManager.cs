@@ -59,7 +59,7 @@ public class GameManager : MiniGameManager
     public override int GetScore() => mScore = 1;
 
     /// <summary>The display's button for the next page.</summary>
-    public void OnNextClick()
+    public virtual void OnNextClick()
     {
         _UIMain.OnClearStickersYes();
         _UIMain.pState = WidgetState.NOT_INTERACTIVE;

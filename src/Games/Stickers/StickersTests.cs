@@ -17,16 +17,35 @@ public class StickersTests
     {
         using var game = HeadlessGame.Start("Stickers");
         var book = Stage.FindFirst<ABCBook>()!;
-        game.RunUntil(() => book.FindMenuSticker() != null, "the stickers");
+        game.RunUntil(() => book.FindMenuSticker() != null && book._TutorialManager == null, "the stickers and the end of the guide");
         game.Run(.5f);
         var menu = Finger.Place(book.FindMenuSticker()!.Owner);
         game.Drag(menu, new Vector2(500, 400));
-        Assert.That(book.pDroppedItems.Select(item => item._Widget.GetScreenPosition()).ToArray(), Is.EqualTo(new[] { new Vector2(500, 400) }));
+        AssertAt(new Vector2(500, 400));
         game.Run(2);
         game.Drag(new Vector2(500, 400), new Vector2(300, 300));
-        Assert.That(book.pDroppedItems.Single()._Widget.GetScreenPosition(), Is.EqualTo(new Vector2(300, 300)));
+        AssertAt(new Vector2(300, 300));
         Shots.Save("stickers");
         game.Drag(menu, new Vector2(1270, 700));
         Assert.That(book.pDroppedItems, Has.Count.EqualTo(1), "beside the page it is gone");
+
+        // It may sway a little.
+        void AssertAt(Vector2 place) => Assert.That(Vector2.Distance(book.pDroppedItems.Single()._Widget.GetScreenPosition(), place), Is.LessThan(12));
+    }
+
+    [Test]
+    public void EveryLetterHasAPageOfItsOwn()
+    {
+        using var game = HeadlessGame.Start("LetterBook");
+        var book = Stage.FindFirst<ABCBook>()!;
+        var letters = book._ABCBookLetterMenu!.pChildWidgets;
+        game.Run(1);
+        game.Tap(Finger.Place(letters[2].Owner));
+        game.Run(.5f);
+        game.Tap(Finger.Place(book.FindMenuSticker()!.Owner));
+        game.Run(1);
+        Assert.That(book.pDroppedItems.Single()._Widget.Name, Does.StartWith(letters[2].Name.ToLowerInvariant()));
+        game.Tap(Finger.Place(book.m_BtnNext.Owner));
+        Assert.That((book.pDroppedItems.Count, letters.IndexOf(book._ABCBookLetterMenu.pSelectedWidget!)), Is.EqualTo((0, 3)));
     }
 }

@@ -38,10 +38,30 @@ public class GameManager : RowGame
         _UiTankMain._DoneButton.pState = WidgetState.DISABLED;
     }
 
+    /// <summary>The row is read out after the question: who listens knows what is missing.</summary>
+    public override void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase)
+    {
+        base.LoadPromptVO(inParts, inIncludeBase);
+        mPromptVos.AddRange(mItemVOs.OfType<SoundClip>());
+    }
+
+    /// <summary>What is wrong is pulled out first.</summary>
     public override void PlayHint()
     {
-        foreach (var bubble in Bubbles) bubble.PauseBubble(true);
-        base.PlayHint();
+        if (_GameUI.pState != WidgetState.INTERACTIVE || _HintManager == null) return;
+        _HintManager.pCurrentStep = null;
+        var wrong = Placed().Where(gap => !IsItemAtCorrectSpot(gap, gap)).Select(gap => mDestSlots[gap].Card.Transform.Position).FirstOrDefault();
+        if (wrong != default && _HintManager.FindStep("AnswerHint_Mobile") is { } step)
+        {
+            step.SetSubStep("Drag_Answer", null, wrong, wrong with { Y = Screen.Height * .6f });
+            _HintManager.Play(step, _GameUI.Transform);
+        }
+        else
+        {
+            base.PlayHint();
+        }
+        // They hold still while a hand shows something, and only then.
+        foreach (var bubble in Bubbles) bubble.PauseBubble(_HintManager.pCurrentStep != null);
     }
 
     public override void OnHintComplete(HintStep inHintStep) => GoOn();

@@ -7,6 +7,9 @@ public class GameManager : MiniGameManager
 {
     public UiTraceMode _UIMain;
 
+    /// <summary>The child has been through the line: it needs no hint until the next question.</summary>
+    private bool mTracingDone;
+
     /// <summary>The first question is laid out while the introduction still speaks.</summary>
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
@@ -18,7 +21,7 @@ public class GameManager : MiniGameManager
     {
         base.SetupQuestions();
         if (_ContentManager.GetQuestion() is not { } question) return;
-        mQuestion = question;
+        (mQuestion, mTracingDone) = (question, false);
         _UIMain.Owner.Active = true;
         PlayPromptVO(question);
         question.StartAttempt();
@@ -41,16 +44,45 @@ public class GameManager : MiniGameManager
         mQuestion.StartAttempt();
     }
 
+    public override void OnPromptDone(bool inCompleted)
+    {
+        base.OnPromptDone(inCompleted);
+        EnableHint(!mTracingDone);
+    }
+
+    /// <summary>A hand goes along the rest of the stroke.</summary>
+    public override void PlayHint()
+    {
+        base.PlayHint();
+        if (_HintManager != null && _UIMain._StartMarker.pVisible) _HintManager.PlayPath("TraceHint", "MoveHint", _UIMain.GetWayOn(), _UIMain.Transform);
+    }
+
+    public void OnTap(int fingerId, Vector2 position)
+    {
+        _UIMain.OnTap(fingerId, position);
+        ResetIdle();
+    }
+
     protected override void Start()
     {
         base.Start();
         _UIMain.onGameComplete += OnTraceComplete;
+        _UIMain.OnTracingDone += OnLastMarkerReached;
+        TouchManager.OnTapEvent += OnTap;
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
         _UIMain.onGameComplete -= OnTraceComplete;
+        _UIMain.OnTracingDone -= OnLastMarkerReached;
+        TouchManager.OnTapEvent -= OnTap;
+    }
+
+    private void OnLastMarkerReached()
+    {
+        mTracingDone = true;
+        EnableHint(false);
     }
 
     private void OnTraceComplete()

@@ -3,32 +3,43 @@ namespace ZVQMiniGames.TraceMode;
 /// <summary>An arrow that flies along a stroke and vanishes at its end.</summary>
 public class HintArrowScript : Component
 {
-    /// <summary>Points a second.</summary>
-    public float _ArrowSpeed = 4;
+    /// <summary>Curves a second; each leads past one point to the next but one.</summary>
+    public float _ArrowSpeed = 2;
 
     /// <summary>Seconds until the next one.</summary>
     public float _SpawnDelay = .6f;
 
-    private List<Vector3> mPath = [];
-    private float mAlong;
+    private Vector3 mPrevPos;
 
-    public void GenerateAnimPath(List<Vector3> points)
+    public void GenerateAnimPath(IReadOnlyList<UiTraceLetterMarker> markers)
     {
-        mPath = points;
-        Transform.LocalPosition = points[0];
-    }
-
-    protected override void Update()
-    {
-        mAlong += Clock.Delta * _ArrowSpeed;
-        if (mAlong >= mPath.Count - 1)
+        Transform.LocalPosition = markers[0].Transform.LocalPosition;
+        mPrevPos = Transform.Position;
+        var (seconds, isEven) = (1 / _ArrowSpeed, markers.Count % 2 == 0);
+        var flight = Owner.Add<AnimPositionBezier>();
+        (flight._Mode, flight._MessageObject, flight._GenerateRandomControlPoints) = (Mode.FORWARD_ONESHOT, Owner, false);
+        flight._Keys = new BezierKey[markers.Count / 2 + 1];
+        for (var i = 0; i < flight._Keys.Length; i++)
         {
-            Destroy(Owner);
-            return;
+            var (point, isLast) = (Math.Min(i * 2, markers.Count - 1), i == flight._Keys.Length - 1);
+            var bend = isLast ? Vector3.Zero : PlaceOf(markers[point + 1]);
+            // Of an even number the last two are joined by a straight line, in half the time.
+            if (isEven && i == flight._Keys.Length - 2) bend = (PlaceOf(markers[point]) + bend) / 2;
+            flight._Keys[i] = new BezierKey { _StartPoint = PlaceOf(markers[point]), _ControlPointA = bend, _ControlPointB = bend, _Time = i * seconds - (isLast && isEven ? seconds / 2 : 0) };
         }
-        var (from, to) = (mPath[(int)mAlong], mPath[(int)mAlong + 1]);
-        Transform.LocalPosition = Vector3.Lerp(from, to, mAlong % 1);
-        // The picture points upwards.
-        Transform.LocalEuler = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(to.Y - from.Y, to.X - from.X)) - 90);
+        flight.Play();
     }
+
+    public void OnAnimDone() => Destroy(Owner);
+
+    // The picture points upwards.
+    protected override void LateUpdate()
+    {
+        var way = Transform.Position - mPrevPos;
+        if (way == Vector3.Zero) return;
+        Transform.LocalEuler = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) - 90);
+        mPrevPos = Transform.Position;
+    }
+
+    private static Vector3 PlaceOf(UiTraceLetterMarker marker) => marker.Transform.Position with { Z = 0 };
 }

@@ -1,59 +1,99 @@
 namespace ZVQMiniGames.TraceMode;
 
-using DEZidaz.Tween;
+using System.Collections;
 
 /// <summary>Pastes stickers along the way of a widget; one painter for each stroke.</summary>
 public class TraceLineObjectPainter : Component
 {
-    private const float StickerSize = 44;
+    /// <summary>Where they fly about before they leave.</summary>
+    private static readonly Rect FlightArea = new(-300, -300, 600, 600);
 
-    /// <summary>Seconds in which a sticker leaves.</summary>
-    private const float LeavingTime = .5f;
+    /// <summary>All painters share the sound with which stickers leave.</summary>
+    private static SoundChannel? mAnimateSoundChannel;
 
     public TracingStickerProperties? _TracingStickerProperties;
-    public SceneObject? _Parent;
+    public SceneObject? _ParentTransform;
     public bool _TrackInput = true;
 
     /// <summary>Paints although nobody drags: a finger shows how.</summary>
     public bool _ForceTrack;
 
     /// <summary>Between two stickers.</summary>
-    public float _StickerSpawnInterval = 24;
+    public float _StickerSpawnInterval = 18;
+
+    /// <summary>Degrees.</summary>
+    public MinMax _RandomRotationOffset = new();
 
     private readonly List<SceneObject> mPastedStickers = [];
     private Vector3 mLastStickerPos;
+    private SoundChannel? mTraceSoundChannel;
+    private bool mFirst;
+
+    static TraceLineObjectPainter() => Stage.Resetting += () => mAnimateSoundChannel = null;
 
     /// <summary>Whose way is painted.</summary>
-    public UIWidget? pTransformToFollow { get; set; }
+    public UIWidget? pTransformToFollow
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value == null) return;
+            mFirst = true;
+            mLastStickerPos = value.Transform.LocalPosition;
+            SpawnSticker(mLastStickerPos, 0);
+        }
+    }
 
-    public void SpawnSticker(Vector3 position)
+    public static void Reset()
+    {
+        mAnimateSoundChannel.OrNull()?.Stop();
+        mAnimateSoundChannel = null;
+    }
+
+    public void SpawnSticker(Vector3 spawnPos, float angle)
     {
         if (_TracingStickerProperties is not { _StickerSprites.Count: > 0 } set) return;
-        var sticker = new SceneObject("Sticker", _Parent, rect: true);
-        sticker.Add<Image>().Sprite = set._StickerSprites[Chance.Range(0, set._StickerSprites.Count)];
-        sticker.Rect!.SizeDelta = new Vector2(StickerSize);
-        sticker.Transform.LocalPosition = position;
-        sticker.Transform.LocalEuler = new Vector3(0, 0, Chance.Range(-25f, 25f));
+        var sticker = set._StickerSprites[Chance.Range(0, set._StickerSprites.Count)].Copy(_ParentTransform);
+        sticker.Transform.LocalPosition = spawnPos with { Z = 0 };
+        if (sticker.Get<UIAnim2D>() is { } animation) animation.Enabled = false;
+        ApplyRotation(sticker, angle);
         mPastedStickers.Add(sticker);
+        PlayOnce(set._StickerPasteSound, ref mTraceSoundChannel);
     }
+
+    public void ApplyRotation(SceneObject sticker, float angle) => sticker.Transform.LocalEuler = new Vector3(0, 0, angle + _RandomRotationOffset.GetRandomValue());
 
     /// <summary>Paints up to the end of the stroke.</summary>
     public void SpawnLineEndSticker(Vector3 position)
     {
-        PaintTo(position);
-        SpawnSticker(position);
+        if (mPastedStickers.Count == 0) return;
+        var angle = mPastedStickers[^1].Transform.LocalEuler.Z;
+        PasteTowards(position, angle);
+        SpawnSticker(position, angle);
     }
 
-    /// <summary>Sends all stickers away, one after another; gives the time at which the last one begins.</summary>
+    /// <summary>Sends all stickers away, one after another; gives the time at which the next painter's begin.</summary>
     public float AnimateAllStickers(float startTime)
     {
-        var set = _TracingStickerProperties!;
+        if (_TracingStickerProperties is not { } set) return startTime;
         foreach (var sticker in mPastedStickers)
         {
-            Tween.ScaleTo(sticker, Vector3.One, Vector3.Zero, new TweenParam(LeavingTime, startTime, EaseType.EaseInBack));
+            if (set._StickerAnimBehaviour == StickerAnimBehaviour.Bounce)
+            {
+                var jump = sticker.Add<StickerBounce>();
+                jump._Speed = set._PositionAnimSpeed;
+                jump.StartAnim(startTime);
+            }
+            else
+            {
+                var flight = sticker.Add<StickerFlyAround>();
+                (flight._AnimRect, flight._Speed) = (FlightArea, set._PositionAnimSpeed);
+                flight.StartAnim(startTime);
+            }
+            StartRoutine(Enliven(sticker, startTime, set._StickerAnimateSound));
             startTime += set._AnimDelayBwAdjacentStickers;
         }
-        if (set._StickerAnimateSound != null) SoundChannel.Play(set._StickerAnimateSound, "SFX_Pool", false);
         return startTime;
     }
 
@@ -63,25 +103,47 @@ public class TraceLineObjectPainter : Component
         mPastedStickers.Clear();
     }
 
-    protected override void Start()
-    {
-        if (pTransformToFollow == null) return;
-        mLastStickerPos = pTransformToFollow.Transform.LocalPosition;
-        SpawnSticker(mLastStickerPos);
-    }
-
     protected override void LateUpdate()
     {
         if (_TrackInput && pTransformToFollow != null && (_ForceTrack || pTransformToFollow.pIsAttachedToPointer)) PaintTo(pTransformToFollow.Transform.LocalPosition);
     }
 
+    private static IEnumerator Enliven(SceneObject sticker, float delay, SoundClip? sound)
+    {
+        yield return Wait.Seconds(delay);
+        if (sticker == null) yield break;
+        if (sticker.Get<UIAnim2D>() is { } animation)
+        {
+            animation.Enabled = true;
+            animation.Play(0);
+        }
+        sticker.Get<AnimRotation>().OrNull()?.Play();
+        PlayOnce(sound, ref mAnimateSoundChannel);
+    }
+
+    /// <summary>Not again while it is still heard.</summary>
+    private static void PlayOnce(SoundClip? sound, ref SoundChannel? channel)
+    {
+        if (sound != null && (channel == null || !channel.pIsPlaying)) channel = SoundChannel.Play(sound, "SFX_Pool", true);
+    }
+
+    /// <summary>Degrees; a sticker's upper side points along the way.</summary>
+    private static float AngleOf(Vector3 way) => way == Vector3.Zero ? 0 : float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) - 90;
+
     private void PaintTo(Vector3 position)
     {
+        var way = position - mLastStickerPos;
+        if (way.Length() < _StickerSpawnInterval) return;
+        PasteTowards(position, AngleOf(way));
+        // Nobody knew yet where the first one would point to.
+        if (mFirst && mPastedStickers.Count > 0) ApplyRotation(mPastedStickers[0], AngleOf(way));
+        (mFirst, mLastStickerPos) = (false, position);
+    }
+
+    private void PasteTowards(Vector3 position, float angle)
+    {
         var distance = Vector3.Distance(position, mLastStickerPos);
-        if (distance < _StickerSpawnInterval) return;
-        var step = (position - mLastStickerPos) / distance * _StickerSpawnInterval;
-        for (; distance >= _StickerSpawnInterval; distance -= _StickerSpawnInterval) SpawnSticker(mLastStickerPos += step);
-        var sound = _TracingStickerProperties?._StickerPasteSound;
-        if (sound != null) SoundChannel.Play(sound, "SFX_Pool", false);
+        var step = distance == 0 ? Vector3.Zero : (position - mLastStickerPos) / distance * _StickerSpawnInterval;
+        for (; distance > _StickerSpawnInterval; distance -= _StickerSpawnInterval) SpawnSticker(mLastStickerPos += step, angle);
     }
 }

@@ -1,23 +1,9 @@
 namespace ZVQMiniGames.TraceMode;
 
 /// <summary>Steers the tracing from the developers' console: to the next question, or to any letter.</summary>
-public class TraceModeConsole : Component
+public class TraceModeConsole() : ConsoleCommands(new TraceMode())
 {
     private const string ScreenName = "PfUiTraceMode";
-
-    private readonly TraceMode mCommand = new();
-
-    protected override void Start()
-    {
-        base.Start();
-        ZVConsole.AddCommand(mCommand);
-    }
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        ZVConsole.RemoveCommand(mCommand);
-    }
 
     public class TraceMode() : ZVConsole.Command("TM")
     {

@@ -30,21 +30,21 @@ public class TraceTests
     }
 
     [Test]
-    public void TheSecondTimeOnlyTheBeginningIsShown()
+    public void TheSecondTimeOnlyTheBeginningIsShownAndEachBringsAStar()
     {
-        using var game = HeadlessGame.Start("Trace");
-        game.Run(2);
+        using var game = HeadlessGame.Start("Trace", grade: Grade.Kindergarten);
+        game.Run(3);
         var screen = Stage.FindFirst<UiTraceMode>()!;
-        screen.m_endTraceMode = TraceMode.Advanced;
         var first = screen._UIShape.pTexture;
-        var wasHidden = false;
+        var (wasHidden, mostStars) = (false, 0);
         for (var i = 0; i < 200 && screen._UIShape.pTexture == first; i++)
         {
             game.Run(.4f);
             wasHidden |= screen.pState == WidgetState.INTERACTIVE && screen.GetCurrentStepMarkerList().TrueForAll(point => !point.pVisible);
+            mostStars = Math.Max(mostStars, new[] { "BtnStarLevel1", "BtnStarLevel2" }.Count(star => screen.FindWidget(star)!.pSprite == screen._StarSprites._CompletedStar));
             Trace<UiTraceMode>(game, true);
         }
-        Assert.That((wasHidden, screen._UIShape.pTexture != first), Is.EqualTo((true, true)));
+        Assert.That((wasHidden, mostStars, screen._UIShape.pTexture != first), Is.EqualTo((true, 2, true)));
     }
 
     [TestCase("TM next", true)]

@@ -16,8 +16,11 @@ public partial class UILetterTrace
 
     public void ShowHint(TraceHint hints)
     {
+        // Only there is it out of sight.
+        if (mCurrentTracemode != TraceMode.Advanced) hints &= ~TraceHint.ShowLetter;
         if ((mShownHints & hints) == hints) return;
         mShownHints |= hints;
+        if (hints.HasFlag(TraceHint.ShowLetter)) FadeShape(_TraceStartColor.A, .5f);
         if (hints.HasFlag(TraceHint.ShowMarker))
             foreach (var marker in GetCurrentStepMarkerList().Skip(mNextMarkerIndex)) marker.Show(0, null);
         if (hints.HasFlag(TraceHint.ShowArrows)) mNextArrow = 0;
@@ -33,6 +36,7 @@ public partial class UILetterTrace
             Tween.Stop(_StartMarker.Owner);
             _StartMarker.pLocalScale = Vector3.One;
         }
+        if (hints.HasFlag(TraceHint.ShowLetter)) FadeShape(0, .5f);
         if (hints.HasFlag(TraceHint.ShowMarker) && mCurrentTracemode == TraceMode.Advanced)
             foreach (var marker in GetCurrentStepMarkerList()) marker.Hide();
         if (!hints.HasFlag(TraceHint.ShowArrows)) return;
@@ -49,7 +53,7 @@ public partial class UILetterTrace
         if (!mShownHints.HasFlag(TraceHint.ShowArrows) || (mNextArrow -= Clock.Delta) > 0) return;
         var arrow = _HintArrow.Copy(_DrawParticlesParent);
         var script = arrow.Get<HintArrowScript>()!;
-        script.GenerateAnimPath([.. GetCurrentStepMarkerList().Select(PlaceOf)]);
+        script.GenerateAnimPath(GetCurrentStepMarkerList());
         mHintArrows.Add(arrow);
         mNextArrow = script._SpawnDelay;
     }

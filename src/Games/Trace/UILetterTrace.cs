@@ -1,6 +1,7 @@
 namespace ZVQMiniGames.TraceMode;
 
 using System.Text.Json;
+using ZVQMiniGames.TraceMode.Savandra;
 
 /// <summary>
 /// A letter or shape that a finger follows, stroke by stroke. Somebody goes along the line and collects what lies there; whoever leaves
@@ -9,7 +10,7 @@ using System.Text.Json;
 public partial class UILetterTrace : UI
 {
     /// <summary>Seconds between the points that appear.</summary>
-    public float _AppearTime = .1f;
+    public float _AppearTime = .25f;
 
     /// <summary>How far the finger may leave the line.</summary>
     public float _MaxDistFormMarkerLine = 90;
@@ -20,7 +21,7 @@ public partial class UILetterTrace : UI
     /// <summary>The same where the line goes back on itself: who turns too early would be off the line soon.</summary>
     public float _MaxDistFromTurn = 22;
     public UiAnimatedFinger _AnimatedFingerUI;
-    public float _FingerMoveTime = .2f;
+    public float _FingerMoveTime = .25f;
 
     /// <summary>The points lie below it.</summary>
     public UIWidget _StepsParent;
@@ -28,18 +29,31 @@ public partial class UILetterTrace : UI
     public SoundClip? _WrongTraceSFX, _MarkerAppearSFX, _MarkerReachedSFX, _MarkerPressSFX;
 
     /// <summary>Shows what is traced.</summary>
-    public UIWidget _UIShape;
+    public UiTraceLetter _UIShape;
     public UiTraceLetterMarker _PositionMarkerTemplate;
     public List<CharecterStepPair> _CharecterStepSprite;
 
     /// <summary>The painted stickers lie below it.</summary>
     public SceneObject _DrawParticlesParent;
+
+    /// <summary>Paints one stroke.</summary>
+    public Template _DrawTraceLine;
     public List<TracingStickerProperties> _StickerPropertiesList;
     public float _TraceLetterScale = 1;
     public TraceModeTransition _TraceModeTransition = new();
 
+    /// <summary>Another place for each question, if there are any.</summary>
+    public List<TraceTheme> _TraceThemes;
+    public UIWidget? _BackgroundTexture;
+
+    /// <summary>Of what is traced: meanwhile, and when it is done.</summary>
+    public Color _TraceStartColor = new(1, 1, 1, .3f), _TraceEndColor = Color.White;
+
     /// <summary>Up to which parts of a stroke a finger helps.</summary>
     public List<float> _ResetPercentages = [.25f, .5f, .75f];
+
+    /// <summary>Wrong traces in a child's very first game, after which a finger shows each stroke.</summary>
+    public int m_TriesToActivateTraceHint = 3;
 
     /// <summary>Wrong traces before it does.</summary>
     public int m_TriesToActivateAssist = 3;
@@ -57,7 +71,10 @@ public partial class UILetterTrace : UI
     protected int mCurrentStep = 1, mNextMarkerIndex = 1;
     protected int mNumWrongTraces, mMaxTracedIndex;
 
-    private readonly List<int> mMarkersShown = [];
+    /// <summary>The first game's help has been given.</summary>
+    protected bool mIsAutoTraceComplete;
+
+    private readonly List<int> mMarkersShown = [], mBackgroundsShown = [];
     private TracingStickerProperties? mCurrTracingStickerProperties;
     private bool mIsAutoTrace;
 
@@ -66,9 +83,15 @@ public partial class UILetterTrace : UI
 
     public int pNextMarkerIndex => mNextMarkerIndex;
 
+    /// <summary>The picture of what is traced.</summary>
+    private Graphic? mSprite => _UIShape._RawImageBackground;
+
     private bool CanTrace => GetCurrentStepMarkerList() is { Count: > 1 } markers && mNextMarkerIndex < markers.Count && _StartMarker.pVisible;
 
     public List<UiTraceLetterMarker> GetCurrentStepMarkerList() => mLetterData.TryGetValue(mCurrentStep, out var step) ? step._Items : [];
+
+    /// <summary>From the start marker through all points that are left.</summary>
+    public List<Vector3> GetWayOn() => [_StartMarker.pPosition, .. GetCurrentStepMarkerList().Skip(mNextMarkerIndex).Select(marker => marker.pPosition)];
 
     /// <summary>Begins again at the first stroke.</summary>
     public void SetCurrentTraceMode(TraceMode traceMode, bool forcedReset)
@@ -78,6 +101,11 @@ public partial class UILetterTrace : UI
         mCurrentTracemode = traceMode;
         foreach (var marker in mLetterData.Values.SelectMany(step => step._Items)) marker.Hide();
         ClearParticles();
+        if (mSprite.OrNull() is { } picture)
+        {
+            picture.Get<AnimSpriteAlpha>().OrNull()?.Stop();
+            picture.Color = _TraceStartColor;
+        }
         mCurrentStep = 1;
         PickMarkerSticker();
         ShowStep(1);
@@ -172,6 +200,8 @@ public partial class UILetterTrace : UI
             Destroy(mTraceLineSteps[mCurrentStep - 1].Owner);
             mTraceLineSteps.RemoveAt(mCurrentStep - 1);
         }
+        if (FUEManager.pInstance != null && !FUEManager.pIsComplete && mNumWrongTraces >= m_TriesToActivateTraceHint && mCurrentTracemode == TraceMode.Intermediate && !mIsAutoTraceComplete)
+            (mCurrentTracemode, mIsAutoTraceComplete) = (TraceMode.Beginner, true);
         var helped = mCurrentTracemode != TraceMode.Beginner && mNumWrongTraces >= m_TriesToActivateAssist && !mIsAutoTrace ? GetMaxResetPercentageMarkerIndex() : 0;
         mIsAutoTrace |= helped > 0;
         ShowStep(mCurrentStep);
@@ -195,16 +225,28 @@ public partial class UILetterTrace : UI
         if (mTraceLineSteps.ElementAtOrDefault(mCurrentStep - 1) is { } painter && painter != null) painter._ForceTrack = false;
     }
 
-    /// <summary>Other ones than before, until all have had their turn.</summary>
     public void PickMarkerSticker()
     {
-        if (_CharecterStepSprite.Count == 0) return;
-        if (mMarkersShown.Count >= _CharecterStepSprite.Count) mMarkersShown.Clear();
-        var free = Enumerable.Range(0, _CharecterStepSprite.Count).Except(mMarkersShown).ToList();
-        var pair = _CharecterStepSprite[free[Chance.Range(0, free.Count)]];
-        mMarkersShown.Add(_CharecterStepSprite.IndexOf(pair));
+        if (PickAnother(_CharecterStepSprite, mMarkersShown) is not { } pair) return;
         _StartMarker.pSprite = pair._StartMarker;
         foreach (var marker in mLetterData.Values.SelectMany(step => step._Items)) marker.pSprite = pair._StepCollectible;
+    }
+
+    public void PickBackground()
+    {
+        if (PickAnother(_TraceThemes, mBackgroundsShown) is not { } theme) return;
+        if (_BackgroundTexture != null) _BackgroundTexture.pSprite = theme._Background;
+        if (theme._AmbientMusic != null && SoundChannel.Play(theme._AmbientMusic, "Music_Pool", true) is { } channel) channel.pLoop = true;
+    }
+
+    /// <summary>Fades what is traced.</summary>
+    protected void FadeShape(float alpha, float seconds)
+    {
+        if (mSprite.OrNull() is not { } picture) return;
+        var fade = picture.Get<AnimSpriteAlpha>();
+        if (fade == null) fade = picture.Owner.Add<AnimSpriteAlpha>();
+        fade._Mode = Mode.FORWARD_ONESHOT;
+        fade.AnimateTo(alpha, seconds);
     }
 
     /// <summary>Shows a picture and lays out its strokes; each is a list of points in its pixels. False if there are none.</summary>
@@ -213,7 +255,7 @@ public partial class UILetterTrace : UI
         _StepsParent.ClearChildren();
         mLetterData.Clear();
         _UIShape.pTexture = picture;
-        _UIShape.pAlpha = 1;
+        _UIShape.pTextureColor = _TraceStartColor;
         _UIShape.pRectTransform!.SizeDelta = new Vector2(picture.Width, picture.Height) * _TraceLetterScale;
         foreach (var stroke in strokes)
         {
@@ -229,6 +271,16 @@ public partial class UILetterTrace : UI
             }
         }
         return mLetterData.Count > 0;
+    }
+
+    /// <summary>Another one than before, until all have had their turn.</summary>
+    private static T? PickAnother<T>(List<T> all, List<int> shown) where T : class
+    {
+        if (all.Count == 0) return null;
+        if (shown.Count >= all.Count) shown.Clear();
+        var free = Enumerable.Range(0, all.Count).Except(shown).ToList();
+        shown.Add(free[Chance.Range(0, free.Count)]);
+        return all[shown[^1]];
     }
 
     private bool TurnsBack(List<UiTraceLetterMarker> markers, int index) =>
@@ -258,6 +310,7 @@ public partial class UILetterTrace : UI
             Destroy(painter.Owner);
         }
         mTraceLineSteps.Clear();
+        TraceLineObjectPainter.Reset();
     }
 
     protected Vector3 PlaceOf(UiTraceLetterMarker marker) => marker.Transform.LocalPosition;
@@ -282,6 +335,7 @@ public partial class UILetterTrace : UI
             return;
         }
         if (_MarkerPressSFX != null) SoundChannel.Play(_MarkerPressSFX, "SFX_Pool", false);
+        if (mCurrentTracemode == TraceMode.Advanced && !mShownHints.HasFlag(TraceHint.ShowLetter)) FadeShape(0, .5f);
         if (mCurrentTracemode == TraceMode.Beginner) ShowHowToTrace(GetCurrentStepMarkerList().Count);
         else _StartMarker.AttachToPointer(eventData.Pointer);
         if (GetCurrentStepMarkerList().Count == 1) OnMarkerReached();
@@ -289,9 +343,10 @@ public partial class UILetterTrace : UI
 
     private void CreateDrawParticles()
     {
-        var painter = new SceneObject("Painter", _DrawParticlesParent, rect: true).Add<TraceLineObjectPainter>();
-        (painter._Parent, painter.pTransformToFollow, painter._TracingStickerProperties) = (_DrawParticlesParent, _StartMarker, mCurrTracingStickerProperties);
+        var painter = _DrawTraceLine.Copy(_DrawParticlesParent).Get<TraceLineObjectPainter>()!;
+        (painter._ParentTransform, painter._TracingStickerProperties) = (_DrawParticlesParent, mCurrTracingStickerProperties);
         painter._ForceTrack = mCurrentTracemode == TraceMode.Beginner || mIsAutoTrace;
+        painter.pTransformToFollow = _StartMarker;
         mTraceLineSteps.Add(painter);
     }
 }

@@ -4,11 +4,20 @@ using System.Collections;
 using DEZidaz.Tween;
 using LetterSheet = ZVQMiniGames.TraceMode.Name.LetterSheet;
 
-/// <summary>Traces what a question shows. Its strokes are attributes: "Line 1", "Line 2" … with points in pixels of its picture.</summary>
-public class UiTraceMode : UILetterTrace
+/// <summary>
+/// Traces what a question shows. Its strokes are attributes: "Line 1", "Line 2" … with points in pixels of its picture. Older children do
+/// it twice, the second time with only the beginning shown.
+/// </summary>
+public partial class UiTraceMode : UILetterTrace
 {
     private const string IntermediateAnalyticsKey = "LEVEL2";
     private const string AdvanceAnalyticsKey = "LEVEL3";
+
+    /// <summary>Pixels round the start marker's middle.</summary>
+    private const float OnTheMarker = 2;
+
+    /// <summary>Degrees to each side, and seconds for it.</summary>
+    private const float DanceAngle = 7, DancePace = .45f;
 
     public GameManager _GameManager;
 
@@ -18,26 +27,34 @@ public class UiTraceMode : UILetterTrace
     /// <summary>Seconds before the rhyme of a letter is heard.</summary>
     public float m_DelayFadeLetter = .5f;
 
-    private SoundClip? mPoem;
+    private SoundClip? mLastPlayedClip;
     private bool mShowUpperCaseLetters;
+
+    /// <summary>A line is complete that the child has traced itself.</summary>
+    public event Action? OnTracingDone;
 
     /// <summary>Wrong traces of this question by level.</summary>
     public Dictionary<string, int> pTracingAnalyticsData { get; } = [];
 
+    protected override void Start()
+    {
+        base.Start();
+        if (Enum.TryParse<TraceMode>(GameLevels.Get("Trace", "m_endTraceMode"), out var last)) m_endTraceMode = last;
+        FindStars();
+    }
+
     public void Init(Question question)
     {
+        ShowStars(false);
         var picture = question.Parts?.Find(part => part.AssetType == nameof(AssetType.Image))?.pTexture;
         if (picture == null) ZVDebug.Log("Image Asset not found");
         if (picture == null || !LayOut(picture, Enumerable.Range(1, question.Attributes?.Count ?? 0).Select(number => question.GetAttribute($"Line {number}")).TakeWhile(line => line != null)!))
         {
-            // Nothing to trace: the next one comes.
-            TellComplete();
+            StartRoutine(TraceInitial(question.Name ?? ""));
             return;
         }
-        mPoem = question.Parts!.Find(part => part.AssetSubType is "Poem" or "Song")?.pVO;
-        mTraceHistory._TraceData.Add(mTraceData = new TraceData());
-        SetCurrentTraceMode(m_startTraceMode, true);
-        pState = WidgetState.INTERACTIVE;
+        (_UIShape._LetterVO, _UIShape._SongVO, _UIShape._PoemVO) = (FindClip(question, "VO"), FindClip(question, "Song"), FindClip(question, "Poem"));
+        Prepare();
     }
 
     /// <summary>Of the letters that <see cref="ShowLetter"/> brings.</summary>
@@ -58,9 +75,20 @@ public class UiTraceMode : UILetterTrace
 
     public override void OnWrongTrace()
     {
+        var mode = mCurrentTracemode;
         base.OnWrongTrace();
-        var key = mCurrentTracemode == TraceMode.Advanced ? AdvanceAnalyticsKey : IntermediateAnalyticsKey;
+        if (mode == TraceMode.Beginner) return;
+        var key = mode == TraceMode.Advanced ? AdvanceAnalyticsKey : IntermediateAnalyticsKey;
         pTracingAnalyticsData[key] = pTracingAnalyticsData.GetValueOrDefault(key) + 1;
+    }
+
+    /// <summary>Two taps in a row beside the marker begin the stroke anew; they don't count for the child's help.</summary>
+    public void OnTap(int fingerId, Vector2 position)
+    {
+        if (ZVInput.GetTouchByFingerID(fingerId) is not { tapCount: > 1 } touch || pState != WidgetState.INTERACTIVE || mCurrentTracemode == TraceMode.Beginner) return;
+        if (!_StartMarker.pVisible || Vector2.Distance(_StartMarker.GetScreenPosition(), touch.position) <= OnTheMarker) return;
+        OnWrongTrace();
+        mNumWrongTraces = 0;
     }
 
     /// <summary>The stickers leave, a letter's rhyme is heard, and the next one comes.</summary>
@@ -74,6 +102,34 @@ public class UiTraceMode : UILetterTrace
         StartRoutine(Celebrate());
     }
 
+    private static SoundClip? FindClip(Question question, string kind) => question.Parts?.Find(part => part.AssetSubType == kind)?.pVO;
+
+    private void Prepare()
+    {
+        PickBackground();
+        mIsAutoTraceComplete = false;
+        mTraceHistory._TraceData.Add(mTraceData = new TraceData());
+        if (pHasStars) SwirlInStars();
+        else Begin();
+    }
+
+    private void Begin()
+    {
+        SetCurrentTraceMode(m_startTraceMode, true);
+        pState = WidgetState.INTERACTIVE;
+        ShowStars(pHasStars);
+    }
+
+    /// <summary>For a question without strokes: the first letter of what it is about, or the next question.</summary>
+    private IEnumerator TraceInitial(string name)
+    {
+        var letter = new LetterSheet(name.FirstOrDefault(char.IsAsciiLetter, 'a'));
+        letter.Load();
+        while (!letter.IsReady) yield return null;
+        if (letter.Picture != null && LayOut(letter.Picture, letter.Strokes)) Prepare();
+        else TellComplete();
+    }
+
     private IEnumerator Bring(LetterSheet letter)
     {
         letter.Load();
@@ -84,20 +140,47 @@ public class UiTraceMode : UILetterTrace
     private IEnumerator Celebrate()
     {
         var time = 0f;
-        foreach (var painter in mTraceLineSteps) time = painter.AnimateAllStickers(time);
+        FadeShape(_TraceEndColor.A, m_DelayFadeLetter);
+        if (mCurrentTracemode != TraceMode.Beginner)
+        {
+            OnTracingDone?.Invoke();
+            foreach (var painter in mTraceLineSteps) time = painter.AnimateAllStickers(time);
+        }
+        var latest = Clock.Game + time + m_DelayFadeLetter + _TraceModeTransition._RewardAnimDuration;
+        ShowStars(pHasStars);
+        Dance(true);
         yield return Wait.Seconds(m_DelayFadeLetter);
-        if (mPoem != null) yield return Speech.Say(mPoem);
-        else yield return Wait.Seconds(Math.Max(time - m_DelayFadeLetter, 0) + _TraceModeTransition._RewardAnimDuration);
-        Tween.AlphaTo(_UIShape.Owner, 1, 0, new TweenParam(_TraceModeTransition._LetterFadeDuration / 2));
+        if (mCurrentTracemode != TraceMode.Beginner && ChooseCompletionClip() is { } clip) yield return Speech.Say(clip);
+        while (Clock.Game < latest) yield return null;
+        Dance(false);
+        var isLast = mCurrentTracemode == m_endTraceMode;
+        if (isLast && pHasStars) yield return ShowerCoins();
+        FadeShape(isLast ? 0 : _TraceStartColor.A, _TraceModeTransition._LetterFadeDuration / 2);
         yield return Wait.Seconds(_TraceModeTransition._LetterFadeDuration / 2);
         _GameManager.SetAnswer();
         if (UnlockNextTraceMode())
         {
-            _UIShape.pAlpha = 1;
             pState = WidgetState.INTERACTIVE;
+            ShowStars(pHasStars);
             yield break;
         }
         ClearParticles();
         TellComplete();
+    }
+
+    /// <summary>What was traced sways to its rhyme.</summary>
+    private void Dance(bool isDancing)
+    {
+        Tween.Stop(_UIShape.Owner);
+        _UIShape.Transform.LocalRotation = Quaternion.Identity;
+        if (isDancing) Tween.RotateLocalTo(_UIShape.Owner, new Vector3(0, 0, -DanceAngle), new Vector3(0, 0, DanceAngle), new TweenParam(DancePace, -1, true, EaseType.EaseInOutSine));
+    }
+
+    /// <summary>Song and poem in turn, if there are both.</summary>
+    private SoundClip? ChooseCompletionClip()
+    {
+        var (song, poem) = (_UIShape._SongVO, _UIShape._PoemVO);
+        var isSongsTurn = poem == null || song != null && (mLastPlayedClip == null || mLastPlayedClip == poem);
+        return mLastPlayedClip = isSongsTurn ? song : poem;
     }
 }

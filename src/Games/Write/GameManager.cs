@@ -1,6 +1,7 @@
 namespace ZVQMiniGames.TraceMode.Name;
 
 using System.Collections;
+using System.Globalization;
 using System.Text.RegularExpressions;
 
 /// <summary>The child writes words of its lesson, or its own name, whose letters are counted in the end.</summary>
@@ -11,6 +12,10 @@ public partial class GameManager : MiniGameManager
     /// <summary>For a name without a letter that can be traced.</summary>
     private const string Nobody = "Child";
 
+    /// <summary>Letters with an accent are traced without it.</summary>
+    private const string Accented = "ÀÁÂÃÄÅÇČĆÈÉÊËÌÍÎÏÑÒÓÔÕÖØŠÙÚÛÜÝŽàáâãäåçčćèéêëìíîïñòóôõöøšùúûüýÿž";
+    private const string Plain = "AAAAAACCCEEEEIIIINOOOOOOSUUUUYZaaaaaaccceeeeiiiinoooooosuuuuyyz";
+
     public UINameTrace _UIMain;
 
     /// <summary>Traces who plays instead of the lesson's words.</summary>
@@ -19,8 +24,18 @@ public partial class GameManager : MiniGameManager
     /// <summary>Said before the name, and after it.</summary>
     public AudioSequencer _NameIntroVO = Voice(), _SuccessVO = Voice();
 
+    /// <summary>Said before the number of its letters.</summary>
+    public SoundClip? _NameCompleteVO;
+
+    /// <summary>Seconds after each number.</summary>
+    public float m_LetterCountDelay = 1;
+
+    /// <summary>Seconds between the name and the praise, in which the ants come.</summary>
+    public float m_SuccessVODelay = 5;
+
     public static string GetTracedName(string name)
     {
+        name = string.Concat(name.Select(letter => Accented.IndexOf(letter) is >= 0 and var index ? Plain[index] : letter));
         var letters = NoLetters().Replace(name, "");
         if (letters.Length > LongestName) letters = NoLetters().Replace(name.FirstPart(), "");
         if (letters.Length == 0) letters = Nobody;
@@ -36,6 +51,11 @@ public partial class GameManager : MiniGameManager
         }
         ResourceManager.DestroyLoadScreen();
         PlayBackgroundMusic();
+        TraceName();
+    }
+
+    private void TraceName()
+    {
         _NameIntroVO.Play(null);
         _UIMain.SetTraceText(GetTracedName(LoginManager.GetUserName()));
         EnableUiWidgets(true);
@@ -44,7 +64,15 @@ public partial class GameManager : MiniGameManager
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
         base.OnContentLoaded(inQuestionResponse);
-        foreach (var question in (inQuestionResponse.Rounds ?? []).SelectMany(round => round.Questions ?? [])) _UIMain.Prepare(TextOf(question));
+        var texts = (inQuestionResponse.Rounds ?? []).SelectMany(round => round.Questions ?? []).Select(TextOf).Where(text => text.Length > 0).ToArray();
+        if (texts.Length == 0)
+        {
+            // Nothing to write: the child's own name never fails.
+            m_IsName = true;
+            TraceName();
+            return;
+        }
+        foreach (var text in texts) _UIMain.Prepare(text);
         SetupQuestions();
     }
 
@@ -88,6 +116,8 @@ public partial class GameManager : MiniGameManager
 
     private IEnumerator SayWord()
     {
+        yield return _UIMain.ShowWholeWord();
+        for (var i = 0; i < _UIMain.pLetters.Count; i++) _UIMain.Highlight(i);
         yield return Speech.Say([.. mQuestion!.GetVOs()]);
         SetAnswer(mQuestion, null, null, true);
         SetupQuestions();
@@ -95,12 +125,25 @@ public partial class GameManager : MiniGameManager
 
     private IEnumerator CountLetters()
     {
-        for (var i = 0; i < _UIMain.pLetters.Count; i++)
+        StopIdle();
+        yield return _UIMain.ShowWholeWord();
+        SetUpAnts();
+        LetAntsWalkIn();
+        yield return Wait.Seconds(m_SuccessVODelay);
+        AnalyticAgent.LogEvent("AppsFlyer", "af_level_achieved", new Dictionary<string, object> { ["af_level"] = "Name Trace" });
+        yield return Speech.End(_SuccessVO.Play(null) as SoundChannel);
+        var count = _UIMain.pLetters.Count;
+        for (var i = 0; i < count; i++)
         {
             _UIMain.Highlight(i);
-            yield return Speech.Say(Library.Load<SoundClip>($"number-{i + 1}"));
+            CountAnt(i);
+            yield return Speech.Say(NumberOf(i + 1));
+            yield return Wait.Seconds(m_LetterCountDelay);
         }
-        _SuccessVO.Play(null);
-        ShowResultDB(true);
+        yield return Speech.Say(_NameCompleteVO, NumberOf(count));
+        ClearAnts();
+        if (!FUEManager.OnStepComplete()) ShowResultDB(true);
     }
+
+    private static SoundClip? NumberOf(int count) => Library.Load<SoundClip>(string.Create(CultureInfo.InvariantCulture, $"number-{count}"));
 }

@@ -8,14 +8,25 @@ public class UINameTrace : UILetterTrace
 {
     /// <summary>The word, one widget a letter.</summary>
     public UIMenu _Word;
+
+    /// <summary>Stands below the sheet, and in its place when the word is complete.</summary>
+    public SceneObject _WordBoard;
+    public SceneObject _Sheet;
+
+    /// <summary>Wrong traces after which a letter isn't repeated, however much a finger has helped.</summary>
+    public int m_MaxTriesForOneLetter = 6;
     public Color _WaitingColor = new(1, 1, 1, .45f), _WrittenColor = Color.White;
 
     /// <summary>Seconds for the letters to come; then the game goes on without those that are missing.</summary>
     private const float Patience = 10;
 
+    private const float BoardMove = .5f, BoardScale = 1.25f, WidestLetter = 130;
+
     private readonly Dictionary<char, LetterSheet> mSheets = [];
     private readonly List<LetterSheet> mLetters = [];
     private int mCurrentLetterIndexToBeTraced;
+    private int mTries;
+    private Vector3? mBoardPlace;
 
     /// <summary>The letters of the word, as they stand beside the sheet.</summary>
     public List<UIWidget> pLetters => _Word.pChildWidgets;
@@ -30,6 +41,8 @@ public class UINameTrace : UILetterTrace
     public void SetTraceText(string text)
     {
         Prepare(text);
+        PickBackground();
+        ShowSheet();
         mLetters.Clear();
         _Word.ClearChildren();
         foreach (var letter in text)
@@ -38,9 +51,26 @@ public class UINameTrace : UILetterTrace
             var widget = _Word.AddWidget($"{letter}");
             widget.pText = $"{letter}";
             widget.pTextColor = _WaitingColor;
+            widget.pSize = widget.pSize with { X = Math.Min(WidestLetter, _Word.pSize.X / text.Length) };
         }
         mCurrentLetterIndexToBeTraced = -1;
         StartRoutine(Begin([.. mLetters]));
+    }
+
+    /// <summary>The sheet goes, and the word comes to the middle.</summary>
+    public Wait ShowWholeWord()
+    {
+        _Sheet.Active = false;
+        var place = mBoardPlace ??= _WordBoard.Transform.LocalPosition;
+        Tween.MoveLocalTo(_WordBoard, place, new Vector3(0, 60, 0), new TweenParam(BoardMove, EaseType.EaseOutBack));
+        Tween.ScaleTo(_WordBoard, Vector3.One, new Vector3(BoardScale), new TweenParam(BoardMove, EaseType.EaseOutBack));
+        return Wait.Seconds(BoardMove + .1f);
+    }
+
+    public override void OnWrongTrace()
+    {
+        mTries++;
+        base.OnWrongTrace();
     }
 
     public override void StartTraceModeTransition()
@@ -72,7 +102,18 @@ public class UINameTrace : UILetterTrace
         yield return Speech.Say(Library.Load<SoundClip>("letter-" + char.ToLowerInvariant(mLetters[mCurrentLetterIndexToBeTraced].Letter)));
         yield return Wait.Seconds(.3f);
         ClearParticles();
+        // Only a finger has traced it so far.
+        if (mCurrentTracemode == TraceMode.Beginner && mTries < m_MaxTriesForOneLetter) mCurrentLetterIndexToBeTraced--;
+        else mTries = 0;
         ShowNextLetter();
+    }
+
+    private void ShowSheet()
+    {
+        _Sheet.Active = true;
+        if (mBoardPlace is not { } place) return;
+        Tween.Stop(_WordBoard);
+        (_WordBoard.Transform.LocalPosition, _WordBoard.Transform.LocalScale) = (place, Vector3.One);
     }
 
     private void ShowNextLetter()

@@ -14,7 +14,7 @@ public class WriteTests
 
     [TestCase("mia", "Mia")]
     [TestCase("Anne-Sophie 2", "Annesophie")]
-    [TestCase("Zoë", "Zo")]
+    [TestCase("Zoë", "Zoe")]
     [TestCase("王", "Child")]
     [TestCase("Maximiliane Charlotte", "Maximiliane")]
     public void ANameIsWrittenWithPlainLetters(string name, string traced) => Assert.That(GameManager.GetTracedName(name), Is.EqualTo(traced));

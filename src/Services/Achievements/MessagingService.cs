@@ -37,6 +37,6 @@ public sealed class MessagingService : OwnershipService
     {
         var data = new RewardData { TaskGroupID = level.Title, Rewards = Array.ConvertAll(level.Rewards, reward => new Reward { Type = reward.PointTypeID == RewardType.Item ? "Inventory Item" : $"{reward.PointTypeID}", Amount = reward.RewardQuantity, ItemID = reward.ItemID }) };
         database.Execute("INSERT INTO messages (owner, type, member, image, data) VALUES (@0, @1, @2, @3, @4)", owner, MessageInfoType.Achievement,
-            $"[[SubType]]=[[{(level.IsLast ? MessageInfoSubType.Trophy : MessageInfoSubType.Star)}]]&&[[Line1]]=[[{level.Name}]]&&[[Line2]]=[[{level.Number}]]", "", XmlRecords.Write(data, typeof(RewardData), "utf-8"));
+            $"[[SubType]]=[[{(level.IsLast ? MessageInfoSubType.Trophy : MessageInfoSubType.Star)}]]&&[[Line1]]=[[{level.Name}]]&&[[Line2]]=[[]]", "", XmlRecords.Write(data, typeof(RewardData), "utf-8"));
     }
 }

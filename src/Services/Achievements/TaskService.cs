@@ -19,12 +19,14 @@ public sealed class TaskService : OwnershipService
 
     private AchievementLevel[] Levels => AchievementLevels.Of(Options);
 
+    private AchievementLedger Ledger => new(Database, Levels, Possessions, Goods);
+
     /// <summary>One answer for each report, in their order.</summary>
     [Call(Signs = "achievementTaskSetRequest")]
     public object SetUserAchievementTask(Call call)
     {
         var owner = Owner(call);
-        return new ArrayOfAchievementTaskSetResponse { AchievementTaskSetResponse = Array.ConvertAll(call.Record<AchievementTaskSetRequest>("achievementTaskSetRequest", enciphered: true).AchievementTaskSet ?? [], task => Count(owner, task)) };
+        return new ArrayOfAchievementTaskSetResponse { AchievementTaskSetResponse = Array.ConvertAll(call.Record<AchievementTaskSetRequest>("achievementTaskSetRequest", enciphered: true).AchievementTaskSet ?? [], task => Ledger.Count(owner, task)) };
     }
 
     [Call]
@@ -54,41 +56,13 @@ public sealed class TaskService : OwnershipService
     [Call]
     public object RedeemUserAchievementTaskReward(Call call)
     {
-        var (owner, id) = (Owner(call), call.Int("achievementInfoID"));
-        if (Array.Find(Levels, level => level.Id == id) is not { } level || Database.Execute("UPDATE reached SET redeemed = 1 WHERE owner = @0 AND level = @1 AND redeemed = 0", owner, id) == 0) return new RedeemUserAchievementTaskResponse();
-        return new RedeemUserAchievementTaskResponse { Success = true, AchievementRewards = Array.ConvertAll(level.Rewards, reward => Give(owner, reward)) };
+        var rewards = Ledger.Redeem(Owner(call), call.Int("achievementInfoID"));
+        return new RedeemUserAchievementTaskResponse { Success = rewards != null, AchievementRewards = rewards };
     }
-
-    private AchievementReward Give(string owner, AchievementTaskReward reward)
-    {
-        var given = new AchievementReward { PointTypeID = reward.PointTypeID, Amount = reward.RewardQuantity, ItemID = reward.ItemID ?? 0 };
-        if (reward.PointTypeID == RewardType.Coins) Possessions.AddCoins(owner, reward.RewardQuantity);
-        else if (reward.PointTypeID == RewardType.VCash) Possessions.AddGems(owner, reward.RewardQuantity);
-        else if (Goods.Find(given.ItemID) is { } item) given.CommonInventoryID = Possessions.Add(owner, 1, item, reward.RewardQuantity);
-        return given;
-    }
-
-    private AchievementTaskSetResponse Count(string owner, AchievementTask task)
-    {
-        var levels = Array.FindAll(Levels, level => level.Title == task.TaskID);
-        if (levels.Length == 0) return new AchievementTaskSetResponse();
-        Database.Execute("INSERT INTO counts VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET count = count + excluded.count", owner, task.TaskID, Math.Clamp(task.Points, 1, 100));
-        var count = CountOf(owner, task.TaskID);
-        var response = new AchievementTaskSetResponse { Success = true, AchievementTaskGroupID = task.TaskID, AchievementName = levels[0].Name };
-        foreach (var level in levels)
-        {
-            if (count < level.Steps || Database.Execute("INSERT OR IGNORE INTO reached (owner, level, at) VALUES (@0, @1, @2)", owner, level.Id, Sessions.Now) == 0) continue;
-            MessagingService.Tell(Database, owner, level);
-            (response.UserMessage, response.Level, response.AchievementInfoID, response.LastLevelCompleted) = (true, level.Number, level.Id, level.IsLast);
-        }
-        return response;
-    }
-
-    private int CountOf(string owner, int title) => Database.Value<int>("SELECT count FROM counts WHERE owner = @0 AND title = @1", owner, title);
 
     private UserAchievementTask Standing(string owner, int title)
     {
-        var (count, levels) = (CountOf(owner, title), Array.FindAll(Levels, level => level.Title == title));
+        var (count, levels) = (Ledger.CountOf(owner, title), Array.FindAll(Levels, level => level.Title == title));
         var next = Array.Find(levels, level => level.Steps > count);
         return new UserAchievementTask
         {

@@ -1,6 +1,6 @@
 namespace Zidaz.Services;
 
-/// <summary>Boxes that hold a surprise.</summary>
+/// <summary>Boxes that hold a surprise, and sales that say what is in the purse then.</summary>
 public sealed class BoxService : OwnershipService
 {
     public override string Path => "/ContentServer/V2/ContentWebService.asmx/";
@@ -23,5 +23,13 @@ public sealed class BoxService : OwnershipService
         }
         (reply.Success, reply.CommonInventoryIDs, reply.UserGameCurrency) = (rows.Count > 0, [.. rows], Possessions.PurseOf(owner));
         return reply;
+    }
+
+    [Call(Signs = "sellItemsRequest")]
+    public object SellItems(Call call)
+    {
+        var owner = Owner(call);
+        Possessions.Sell(owner, call.Record<SellItemsRequest>("sellItemsRequest").UserInventoryCommonIDs ?? []);
+        return new CommonInventoryResponse { Success = true, UserGameCurrency = Possessions.PurseOf(owner) };
     }
 }

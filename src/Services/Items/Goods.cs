@@ -58,7 +58,7 @@ internal sealed class Goods
             ItemNamePlural = row["plural"],
             Cost = row.Int("coins"),
             CashCost = row.Int("gems"),
-            InventoryMax = row.Int("max"),
+            InventoryMax = row.Has("max") ? row.Int("max") : 1,
             Uses = row.Int("uses"),
             SaleFactor = row.Int("order"),
             Stackable = true,

@@ -46,13 +46,10 @@ public sealed class InventoryService : OwnershipService
         };
     }
 
-    /// <summary>Half of its price comes back.</summary>
     [Call(Signs = "ContainerId userInventoryCommonIDs")]
     public object SellItems(Call call)
     {
-        var owner = Owner(call);
-        foreach (var row in call.Record<int[]>("userInventoryCommonIDs"))
-            if (Possessions.ItemIn(owner, row) is { } item && Possessions.Take(owner, item.ItemID, 1, row) > 0) Possessions.AddCoins(owner, item.Cost / 2);
+        Possessions.Sell(Owner(call), call.Record<int[]>("userInventoryCommonIDs"));
         return true;
     }
 

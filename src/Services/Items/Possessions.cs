@@ -122,6 +122,13 @@ internal sealed class Possessions(Database database, Goods goods)
         return taken;
     }
 
+    /// <summary>One unit for each entry; half of its price comes back.</summary>
+    public void Sell(string owner, int[] rows)
+    {
+        foreach (var row in rows)
+            if (ItemIn(owner, row) is { } item && Take(owner, item.ItemID, 1, row) > 0) AddCoins(owner, item.Cost / 2);
+    }
+
     /// <summary>The item in a row of this owner; null if there is none.</summary>
     public ItemData? ItemIn(string owner, int row) =>
         database.Value<int?>("SELECT item FROM things WHERE id = @1 AND owner = @0 AND quantity > 0", owner, row) is { } item ? goods.Find(item) : null;

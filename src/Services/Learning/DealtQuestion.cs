@@ -12,4 +12,7 @@ internal sealed record DealtQuestion
     public IReadOnlyList<string?> Items { get; init; } = [];
     public IReadOnlyList<string> Right { get; init; } = [];
     public IReadOnlyList<string> Wrong { get; init; } = [];
+
+    /// <summary>What a chart wants: how many, or which row.</summary>
+    public string Value { get; init; } = "";
 }

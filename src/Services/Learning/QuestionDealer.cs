@@ -21,7 +21,8 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
             "spell" => Spell(game, skill, numbers),
             "trace" => mDeck.Take(curriculum.Topic(skill)["trace"].Split(' '), numbers.Total).ConvertAll(thing => new DealtQuestion { Show = thing }),
             "story" => Story(skill),
-            "page" or "chart" => Page(game, numbers),
+            "page" => Page(game, numbers),
+            "chart" => new ChartDealer(curriculum, mDeck).Deal(game, numbers),
             _ => [],
         };
     }
@@ -93,8 +94,8 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
     private List<DealtQuestion> Page(string game, GameNumbers numbers)
     {
         if (game == "Avatar") return [new DealtQuestion()];
-        var page = mDeck.TakeRows([.. curriculum.Rows("pages", "game", game).Where(row => row["grades"].Contains(numbers.Grade))], 1)[0];
-        return [new DealtQuestion { Show = page["page"], Items = page["parts"].Split(' ', StringSplitOptions.RemoveEmptyEntries) }];
+        return mDeck.TakeRows([.. curriculum.Rows("pages", "game", game).Where(row => row["grades"].Contains(numbers.Grade))], numbers.Total)
+            .ConvertAll(page => new DealtQuestion { Show = page["page"], Items = page["parts"].Split(' ', StringSplitOptions.RemoveEmptyEntries) });
     }
 
     private DealtQuestion Whole(Group group, int count) => new() { Say = group.Say, Show = group.Show, Right = mDeck.Take(group.Members, count) };

@@ -1,15 +1,17 @@
 namespace Zidaz.Services;
 
+using static LessonParts;
+
 /// <summary>Writes dealt questions as the records that games read.</summary>
 internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, LessonMedia media)
 {
-    private const string Spoken = "VO", Effect = "SFX";
+    private readonly PageWriter mPages = new(curriculum, vocabulary, media);
 
     /// <param name="node">The lesson's row for the game.</param>
     public UserQuestionResponse Write(TableRow node, string gameId, List<DealtQuestion> dealt)
     {
         var (game, numbers) = (curriculum.Game(node["game"]), new GameNumbers(curriculum.Game(node["game"]), node["grade"]));
-        var questions = dealt.Select((question, index) => WriteQuestion(game, question, $"{index + 1}")).ToList();
+        var questions = dealt.Select((question, index) => WriteQuestion(game, node["grade"], question, $"{index + 1}")).ToList();
         return new UserQuestionResponse
         {
             SetID = Guid.NewGuid().ToString(),
@@ -26,27 +28,45 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
                 Rounds = numbers.Rounds,
                 CorrectAnswer = numbers.Needed,
                 InCorrectAnswer = numbers.Wrong,
+                Attributes = [.. SetupAttributes(game, numbers)],
                 Locale = "en-US",
             },
-            Attributes = [.. SetAttributes(game, node["grade"])],
+            Attributes = [.. SetAttributes(game, node["grade"], dealt)],
             Prompt = [.. new[] { "game-" + game["game"].ToLowerInvariant(), game["kind"] == "order" ? curriculum.Topic(node["skill"])["order"] : "" }.Where(media.HasSound).Take(1).Select(voice => Sound(voice, Spoken))],
-            Rounds = [.. questions.Chunk(Math.Max(numbers.Questions, 1)).Select(round => new Round { Questions = [.. round] })],
+            Rounds = [.. Divide(questions, numbers)],
         };
     }
 
-    private Question WriteQuestion(TableRow game, DealtQuestion dealt, string id) => game["kind"] switch
+    private static IEnumerable<Round> Divide(List<Question> questions, GameNumbers numbers)
+    {
+        var start = 0;
+        foreach (var count in numbers.RoundSizes)
+        {
+            yield return new Round { Questions = questions.GetRange(start, count) };
+            start += count;
+        }
+    }
+
+    private static IEnumerable<Content.Attribute> SetupAttributes(TableRow game, GameNumbers numbers)
+    {
+        if (game["game"] == "Calendar") yield return Note("calendar sequencing", numbers.Setup);
+    }
+
+    private Question WriteQuestion(TableRow game, string grade, DealtQuestion dealt, string id) => game["kind"] switch
     {
         "story" => new StoryWriter(curriculum, media).Write(dealt, id),
         "spell" => Spell(game, dealt, id),
         "trace" => Trace(dealt, id),
+        "chart" => ChartWriter.Write(dealt, id),
         "page" when game["game"] == "Films" => Film(dealt, id),
+        "page" => mPages.Write(game, dealt, id),
         _ => new Question
         {
             Id = id,
             Name = dealt.Show,
             Description = dealt.Show.TrimStart('='),
             Parts = [.. dealt.Say.Select(voice => Sound(voice, Spoken)), .. dealt.Show.Length > 0 ? [Part(game, dealt.Show)] : Array.Empty<Content.Asset>(), .. Row(game, dealt)],
-            Attributes = [.. ColorOf(dealt.Show)],
+            Attributes = game["game"] == "Stars" ? [.. mPages.WriteStars(grade, dealt.Right.Count)] : [.. ColorOf(dealt.Show)],
             Answers = [.. Answers(game, dealt, id)],
         },
     };
@@ -61,7 +81,7 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
     /// <summary>So that whoever asks for red gets red paint.</summary>
     private IEnumerable<Content.Attribute> ColorOf(string thing)
     {
-        if (thing.Split(':') is ["colour", var colour] && curriculum.Find("colours", "colour", colour) is { } row) yield return new Content.Attribute { Key = "Color", Value = row["hex"] };
+        if (thing.Split(':') is ["colour", var colour] && curriculum.Find("colours", "colour", colour) is { } row) yield return Note("Color", row["hex"]);
     }
 
     private IEnumerable<Answer> Answers(TableRow game, DealtQuestion dealt, string id)
@@ -125,24 +145,19 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
                 Sound(isShape ? "shape-" + dealt.Show : vocabulary.VoiceOf("=" + dealt.Show)!, Spoken),
                 .. media.HasSound("rhyme-" + dealt.Show) ? [Sound("rhyme-" + dealt.Show, "Poem")] : Array.Empty<Content.Asset>(),
             ],
-            Attributes = [.. strokes.Of(dealt.Show, Strokes.Coarse).Select((points, index) => new Content.Attribute { Key = $"Line {index + 1}", Value = Strokes.Write(points) })],
+            Attributes = [.. strokes.Of(dealt.Show, Strokes.Coarse).Select((points, index) => Note($"Line {index + 1}", Strokes.Write(points)))],
             Answers = [],
         };
     }
 
-    private IEnumerable<Content.Attribute> SetAttributes(TableRow game, string grade)
+    private IEnumerable<Content.Attribute> SetAttributes(TableRow game, string grade, List<DealtQuestion> dealt)
     {
+        if (game["game"] == "Jigsaw") yield return Note("pieces", dealt[0].Items[0]!);
         if (game["game"] != "Paint") yield break;
         var page = PaintPage.Choose(curriculum, grade);
-        yield return new Content.Attribute { Key = "Image", Value = LessonMedia.PictureOf(page.Picture) };
-        foreach (var region in page.Regions) yield return new Content.Attribute { Key = "Data", Value = region };
+        yield return Note("Image", LessonMedia.PictureOf(page.Picture));
+        foreach (var region in page.Regions) yield return Note("Data", region);
     }
 
     private static Content.Asset Part(TableRow game, string thing) => Vocabulary.IsWritten(thing) && game["pictures"] != "yes" ? Text(thing[1..]) : Picture(thing);
-
-    private static Content.Asset Text(string text) => new() { AssetType = nameof(AssetType.Text), Description = text };
-
-    private static Content.Asset Picture(string thing) => new() { AssetType = nameof(AssetType.Image), Url = LessonMedia.PictureOf(thing), Name = thing };
-
-    private static Content.Asset Sound(string voice, string kind) => new() { AssetType = nameof(AssetType.Sound), AssetSubType = kind, Url = LessonMedia.SoundOf(voice), Name = voice };
 }

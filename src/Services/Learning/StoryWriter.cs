@@ -2,6 +2,7 @@ namespace Zidaz.Services;
 
 using System.Globalization;
 using System.Text.RegularExpressions;
+using static LessonParts;
 
 /// <summary>Writes a book: the title page is the question, the other pages are its answers.</summary>
 internal sealed partial class StoryWriter(Curriculum curriculum, LessonMedia media)
@@ -24,9 +25,9 @@ internal sealed partial class StoryWriter(Curriculum curriculum, LessonMedia med
 
     private static List<Content.Asset> Parts(TableRow page) =>
     [
-        new() { AssetType = nameof(AssetType.Image), Url = LessonMedia.PictureOf($"{ScenePainter.Story}:{page["story"]}.{page["page"]}"), Name = page["page"] },
-        new() { AssetType = nameof(AssetType.Text), Description = page["text"] },
-        new() { AssetType = nameof(AssetType.Sound), AssetSubType = "VO", Url = LessonMedia.SoundOf(VoiceOf(page)), Name = VoiceOf(page) },
+        Picture($"{ScenePainter.Story}:{page["story"]}.{page["page"]}"),
+        Text(page["text"]),
+        Sound(VoiceOf(page), Spoken),
     ];
 
     /// <summary>How long each word stays lit, told by its length: seconds with a comma between them.</summary>

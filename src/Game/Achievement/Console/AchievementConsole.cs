@@ -3,22 +3,8 @@ namespace DEZidaz;
 using System.Globalization;
 
 /// <summary>The command with which developers push a task on, to see its trophy.</summary>
-public class AchievementConsole : Component
+public class AchievementConsole() : ConsoleCommands(new AchievementCheat())
 {
-    private readonly AchievementCheat mCommand = new();
-
-    protected override void Start()
-    {
-        base.Start();
-        ZVConsole.AddCommand(mCommand);
-    }
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        ZVConsole.RemoveCommand(mCommand);
-    }
-
     public class AchievementCheat() : ZVConsole.Command("Achievement")
     {
         public override string Help() => "Achievement | [Unlock Usage] : Achievement Unlock [AchievementID] [Count]";

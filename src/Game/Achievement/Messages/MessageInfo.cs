@@ -19,6 +19,8 @@ public class MessageInfo
     public string? MemberAudioUrl;
     public string? Data;
 
+    [XmlIgnore] public DateTime CreateDate;
+
     /// <summary>It came for the parent.</summary>
     [XmlIgnore] public bool ParentMessage;
 }

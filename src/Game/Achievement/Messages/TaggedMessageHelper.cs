@@ -3,22 +3,31 @@ namespace DEZidaz;
 using System.Text.RegularExpressions;
 
 /// <summary>The named values of a message.</summary>
-public partial class TaggedMessageHelper(MessageInfo inMessage)
+public class TaggedMessageHelper(MessageInfo inMessage)
 {
+    public static readonly Regex MatchKeyValue = new(@"\[{2}(.*?)\]{2}=\[{2}(.*?)\]{2}(\&{2})?");
+    public static readonly Regex MatchWord = new(@"\[{2}(.*?)\]{2}");
+
     public MessageInfo Message => inMessage;
 
     public Dictionary<string, string> MemberMessage { get; } = Match(inMessage.MemberMessage);
 
+    public Dictionary<string, string> MemberImageUrl { get; } = Match(inMessage.MemberImageUrl);
+
+    public Dictionary<string, string> MemberLinkUrl { get; } = Match(inMessage.MemberLinkUrl);
+
+    public Dictionary<string, string> MemberAudioUrl { get; } = Match(inMessage.MemberAudioUrl);
+
     public string pSubType => MemberMessage.GetValueOrDefault("SubType", "");
+
+    public int? pMessageID => inMessage.MessageID;
 
     /// <summary>Of a name that comes twice the last value counts.</summary>
     public static Dictionary<string, string> Match(string? inText)
     {
         var values = new Dictionary<string, string>();
-        foreach (Match pair in Pair().Matches(inText ?? "")) values[pair.Groups[1].Value] = pair.Groups[2].Value;
+        foreach (Match pair in MatchKeyValue.Matches(inText ?? ""))
+            if (MatchWord.Matches(pair.Value) is [var key, var value]) values[key.Groups[1].Value] = value.Groups[1].Value;
         return values;
     }
-
-    [GeneratedRegex(@"\[\[(.*?)\]\]=\[\[(.*?)\]\]")]
-    private static partial Regex Pair();
 }

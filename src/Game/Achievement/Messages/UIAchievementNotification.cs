@@ -3,55 +3,106 @@ namespace DEZidaz;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>A banner that slides in from above, tells of a new star or trophy, and leaves by itself.</summary>
+/// <summary>Banners that slide in from above, one after the other, tell of new stars and trophies, and leave by themselves.</summary>
 public class UIAchievementNotification : UI
 {
-    public UIWidget _Banner, _Title, _Icon, _Star, _Trophy;
+    /// <summary>Copied for each message.</summary>
+    public UIAchievementNotificationWidget m_UIAchievementNotificationWidget;
     public RectTransform m_OnScreenAnchorPosition, m_OffScreenAnchorPosition;
     public TweenParam m_SlideInTweenParam = new(.45f, EaseType.EaseOutBack);
     public TweenParam m_SlideOutTweenParam = new(.3f, EaseType.EaseInQuad);
 
-    /// <summary>Seconds in which it can be read.</summary>
+    /// <summary>Seconds in which it can be seen.</summary>
     public float _Stay = 3;
-    public SoundClip? m_SlideInSfx, m_SlideInStarVo, m_SlideInTrophyVo;
+    public SoundClip? m_SlideInSfx, m_SlideOutSfx;
+    public AudioSequencer m_SlideInStarVo = new(), m_SlideInTrophyVo = new();
 
-    private AchievementTitleInfo mTitle;
-    private bool mIsTrophy;
+    private readonly List<(UserMessage.AchievementMessage Message, UIAchievementNotificationWidget Banner)> mBanners = [];
+    private bool mIsRunning;
 
-    public void Show(AchievementTitleInfo title, TaggedMessageHelper message)
+    public void OnAchievementNotificationRecieved(UserMessage.AchievementMessage inMessage)
     {
-        mTitle = title;
-        mIsTrophy = message.pSubType == MessageInfoSubType.Trophy;
-        _Title.pText = title._TitleText.GetLocalizedString();
-        _Icon.pSprite = Library.Load<Sprite>(title._Icon);
-        (_Star.pVisible, _Trophy.pVisible) = (!mIsTrophy, mIsTrophy);
-        StartRoutine(Visit());
+        var data = inMessage.pMessageInfo.Data;
+        var group = string.IsNullOrEmpty(data) ? null : Utilities.DeserializeFromXml<RewardData>(data)?.TaskGroupID;
+        if (group == null || AchievementManager.FindAchievementTitleInfo(group.Value) is not { _AchievementInfoIDs: [.., var last] })
+        {
+            // Nobody can show it, so it must not come back every day.
+            inMessage.Save(true);
+            return;
+        }
+        var banner = (UIAchievementNotificationWidget)m_UIAchievementNotificationWidget.Duplicate(true);
+        banner.Name = $"Banner{group}";
+        banner.pPosition = m_OffScreenAnchorPosition.Position;
+        banner.SetupNotificationWidget(inMessage.pMessageInfo, inMessage.GetIsRewardTrophy(), last);
+        banner.pVisible = true;
+        mBanners.Add((inMessage, banner));
+    }
+
+    /// <summary>Opens the achievements at a title's row.</summary>
+    public static void LoadAchievementPage(int inTaskGroupID)
+    {
+        if (Stage.FindFirst<UIAchievementsZVQ>() is { } open) open.ScrollTo(inTaskGroupID);
+        else ObjectTemplateLoader.Load(GameConfig.GetKeyData("UIAchievement"), (screen, _) => OnAchievementLoaded(screen, inTaskGroupID), true);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_UIAchievementNotificationWidget.pVisible = false;
+        if (UserMessage.pInstance is { } queue) queue.OnAchievementNotificationRecieved += OnAchievementNotificationRecieved;
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (mIsRunning) return;
+        if (mBanners.Count == 0) Destroy(Owner);
+        else if (UserMessage.CanDisturb && mBanners.TrueForAll(entry => entry.Banner.pIsReady)) StartRoutine(ShowNextNotification());
+    }
+
+    /// <summary>What was not seen comes again.</summary>
+    protected override void OnDestroy()
+    {
+        if (UserMessage.pInstance is { } queue)
+        {
+            queue.OnAchievementNotificationRecieved -= OnAchievementNotificationRecieved;
+            foreach (var (message, _) in mBanners) queue.Announce(message);
+        }
+        base.OnDestroy();
     }
 
     /// <summary>A tap leads to the title's row, unless another screen wants an answer first.</summary>
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget != _Banner || _GlobalExclusiveUI != null) return;
-        _Banner.pState = WidgetState.NOT_INTERACTIVE;
-        var row = mTitle._ID;
-        ObjectTemplateLoader.Load(GameConfig.GetKeyData("UIAchievement"), (screen, _) =>
-        {
-            if (screen != null && screen.GetBelow<UIAchievements>() is { } achievements) achievements.ScrollTo(row);
-        }, true);
+        if (widget is not UIAchievementNotificationWidget { pData: int group } || _GlobalExclusiveUI != null) return;
+        widget.pState = WidgetState.NOT_INTERACTIVE;
+        LoadAchievementPage(group);
     }
 
-    private IEnumerator Visit()
+    private static void OnAchievementLoaded(SceneObject? screen, int taskGroupID)
     {
+        if (screen != null && screen.GetBelow<UIAchievementsZVQ>() is { } achievements) achievements.ScrollTo(taskGroupID);
+    }
+
+    private IEnumerator ShowNextNotification()
+    {
+        mIsRunning = true;
+        var (message, banner) = mBanners[0];
+        mBanners.RemoveAt(0);
+        message.Save(true);
         SoundChannel.Play(m_SlideInSfx, "SFX_Pool", false);
         var (hidden, shown) = (m_OffScreenAnchorPosition.Position, m_OnScreenAnchorPosition.Position);
-        Tween.Tween.MoveTo(_Banner.Owner, hidden, shown, m_SlideInTweenParam);
+        Tween.Tween.MoveTo(banner.Owner, hidden, shown, m_SlideInTweenParam);
         yield return Wait.Seconds(m_SlideInTweenParam._DurationOrSpeed);
+        banner.Celebrate();
         var end = Clock.Game + _Stay;
-        yield return Speech.Say(mIsTrophy ? m_SlideInTrophyVo : m_SlideInStarVo);
+        yield return Speech.Say((banner.pIsTrophy ? m_SlideInTrophyVo : m_SlideInStarVo).GetNextClip());
         while (Clock.Game < end) yield return null;
-        Tween.Tween.MoveTo(_Banner.Owner, shown, hidden, m_SlideOutTweenParam);
+        SoundChannel.Play(m_SlideOutSfx, "SFX_Pool", false);
+        Tween.Tween.MoveTo(banner.Owner, shown, hidden, m_SlideOutTweenParam);
         yield return Wait.Seconds(m_SlideOutTweenParam._DurationOrSpeed);
-        Destroy(Owner);
+        RemoveWidget(banner, true);
+        mIsRunning = false;
     }
 }

@@ -1,33 +1,54 @@
 namespace DEZidaz;
 
+using DEZidaz.Avatar;
+
 /// <summary>
-/// The messages that wait for the child. What has to be read comes in a window, one after the other, when a level asks for it;
-/// achievements come as banners, whenever nothing else is on.
+/// The messages that wait for the child. Windows come one after the other, when a level asks for them or something new has come;
+/// stars and trophies are told by banners, whenever nothing else is on, and hold nobody up.
 /// </summary>
-public class UserMessage : Component
+public partial class UserMessage : Component
 {
     private const string HostName = "PfCheckUserMessages";
-    private const string Banner = "PfUIAchievementNotification";
+    private const int Nothing = -1;
 
-    private readonly Queue<MessageInfo> mDialogs = [];
-    private readonly List<MessageInfo> mAchievements = [];
-    private readonly HashSet<int?> mSeen = [];
+    /// <summary>Seconds between two looks for a kind that somebody waits for.</summary>
+    private const float Patience = 2;
+
+    /// <summary>There the avatar is never stopped.</summary>
+    public string _ProfileSelectionScene = "ProfileSelectionDO";
+
+    /// <summary>Windows of their own for missions and ranks; without one the common window serves.</summary>
+    public string _MissionDBAssetName = "", _SocialRankDBAssetName = "";
+    public SoundClip? _AchievementRibbonClip, _Clip;
+
+    /// <summary>Letters of a friend's words that an alert repeats.</summary>
+    public int _AlertMessageLength = 15;
+    public TagAndDefaultText[] _TagAndDefaultText = [];
+
+    private readonly Dictionary<int, object?> mStoredMessages = [];
     private SceneObject? mNotifyObject;
-    private UIAchievementNotification? mBanner;
+    private GenericMessage? mMessage;
     private string mChild = "";
-    private bool mIsAsking, mIsDue = true, mHasPaused;
+    private int mMessageTypeWanted = Nothing;
+    private float mForceUpdateTime;
+    private bool mIsDue = true, mIsForceUpdate, mAddParentMessages, mReinitUserMoney, mHasPaused;
 
-    static UserMessage() => Stage.Resetting += () => pInstance = null;
+    static UserMessage() => Stage.Resetting += () => (pInstance, pIsReady) = (null, true);
 
     [Living]
     public static UserMessage? pInstance { get => field.OrNull(); private set; }
+
+    /// <summary>Nothing is being fetched.</summary>
+    public static bool pIsReady { get; private set; } = true;
+
+    private bool CanPause => ResourceManager.pCurrentLevel != _ProfileSelectionScene;
 
     /// <summary>The object hears "OnNotifyUIClosed" when the child has read all that was there; at once if there was nothing.</summary>
     public static void ShowMessage(SceneObject inNotifyObject)
     {
         var queue = Init();
         queue.mNotifyObject = inNotifyObject;
-        queue.ShowNextMessage();
+        if (queue.mMessage == null) queue.ShowNextMessage(true);
     }
 
     public static UserMessage Init()
@@ -35,92 +56,160 @@ public class UserMessage : Component
         if (pInstance != null) return pInstance;
         var host = new SceneObject(HostName);
         host.Keep();
-        host.Add<AchievementManager>();
+        host.Add<AchievementManagerZVQ>();
         return pInstance = host.Add<UserMessage>();
     }
 
-    /// <summary>The server has something new.</summary>
-    public void ForceUserMessageUpdate() => mIsDue = true;
+    /// <summary>The server has something new: it is fetched, and shown as soon as nothing else is on.</summary>
+    public void ForceUserMessageUpdate() => (mIsDue, mIsForceUpdate) = (true, true);
 
-    /// <summary>It was seen, and never comes again.</summary>
-    public void SaveMessage(MessageInfo inMessage) => MessageService.SaveMessage(inMessage.UserMessageQueueID ?? 0, false, true, null, null, null);
+    /// <summary>Looks again and again until a message of this kind has come; the object hears "OnUserMessageReceived".</summary>
+    public void ForceUserMessageUpdate(int inTypeWanted, SceneObject inNotifyObject)
+    {
+        (mMessageTypeWanted, mNotifyObject) = (inTypeWanted, inNotifyObject);
+        ForceUserMessageUpdate();
+    }
+
+    public void ReCheckUserMessage()
+    {
+        (mIsDue, pIsReady, mReinitUserMoney) = (false, false, true);
+        mMessages.Clear();
+        mAlerts.Clear();
+        mStoredMessages.Clear();
+        var child = mChild;
+        MessageService.GetUserMessageQueue(false, false, (type, serviceEvent, progress, result, _) =>
+        {
+            if (child == mChild) ServiceEventHandler(type, serviceEvent, progress, result, null);
+        }, null);
+    }
+
+    public void ServiceEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inType != MessageService.GET_USER_MESSAGE_QUEUE || inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        (pIsReady, mForceUpdateTime) = (true, Patience);
+        if (inEvent == ServiceEvent.ERROR)
+        {
+            ZVDebug.LogError("WEB SERVICE CALL GET_USER_MESSAGE_QUEUE FAILED!!!");
+            return;
+        }
+        mAddParentMessages = true;
+        if (inObject is ArrayOfMessageInfo messages) AddMessages(messages, false);
+    }
+
+    /// <summary>It was seen; deleted, it never comes again. The parent's messages go under the parent's name.</summary>
+    public void SaveMessage(MessageInfo inMessage, bool inDelete)
+    {
+        if (inMessage.UserMessageQueueID is not { } id) return;
+        MessageService.SaveMessage(id, false, inDelete, inMessage.ParentMessage ? LoginManager.pParentInfo?.ApiToken : null, null, null);
+        if (inMessage.ParentMessage) ParentData.pInstance?.RemoveMessage(id);
+    }
+
+    /// <summary>Alerts of these kinds come again: somebody else may want to show them.</summary>
+    public static bool CanDeleteMessage(MessageInfo inMessage) => inMessage.MessageTypeID is not (MessageInfoType.Rank or MessageInfoType.Achievement or MessageInfoType.SocialRank
+        or MessageInfoType.Pawlish or MessageInfoType.Gifts or MessageInfoType.ThreadUpdate or MessageInfoType.GroupAchievement);
 
     /// <summary>The child has read the window.</summary>
-    public void OnClose() => ShowNextMessage();
+    public void OnClose()
+    {
+        OnCloseMessage();
+        ShowNextMessage(false);
+    }
+
+    public void OnCloseMessage()
+    {
+        var message = mMessage;
+        mMessage = null;
+        message?.Close();
+    }
+
+    public void OnYes() => mMessage?.Yes();
+
+    public void OnNo() => mMessage?.No();
+
+    /// <summary>The purse is counted anew, once after each look for messages.</summary>
+    public void ReInitUserMoney()
+    {
+        if (mReinitUserMoney) Money.UpdateMoneyFromServer();
+        mReinitUserMoney = false;
+    }
+
+    public string ReplaceTagsWithDefault(string inText) => _TagAndDefaultText.Aggregate(inText, (text, entry) => text.Replace(entry._Tag, entry._DefaultText.GetLocalizedString(), StringComparison.Ordinal));
+
+    /// <summary>An invitation is read again.</summary>
+    public void OnSystemMessageClicked(MessageInfo inMessage)
+    {
+        if (inMessage.MessageTypeID != MessageInfoType.InviteFriend || mMessage != null) return;
+        var invitation = new InviteFriendMessage(inMessage);
+        mMessage = invitation;
+        invitation.LoadInviteFriendDB(true);
+    }
+
+    public object? GetStoredMessages(int inType) => mStoredMessages.GetValueOrDefault(inType);
+
+    public void SetStoredMessage(int inType, object? inMessages) => mStoredMessages[inType] = inMessages;
+
+    protected override void OnPause(bool paused)
+    {
+        base.OnPause(paused);
+        if (!paused) mIsDue = true;
+    }
 
     protected override void Update()
     {
         if (UserInfo.pInstance?.UserID is not { } child) return;
         if (child != mChild) Forget(child);
-        if (mIsDue && !mIsAsking) Ask();
-        if (mAchievements.Count > 0 && mBanner == null && CanShowBanner()) ShowBanner();
+        if (mIsDue && pIsReady && mMessage == null) ReCheckUserMessage();
+        if (mAddParentMessages) AddParentMessages();
+        if (mIsForceUpdate && !mIsDue && pIsReady && mMessage == null && CanDisturb)
+        {
+            mIsForceUpdate = false;
+            ShowNextMessage(true);
+        }
+        mMessage?.Update();
+        if (mMessageTypeWanted != Nothing && pIsReady && !mIsDue && (mForceUpdateTime -= Clock.Delta) <= 0) ForceUserMessageUpdate();
+        ShowBanners();
     }
-
-    private static bool CanShowBanner() => UI._GlobalExclusiveUI == null && !ResourceManager.pLevelLoading && !ResourceManager.pLevelLoadingScreen
-        && !AssignmentsProgressManager.pIsAssignmentsAvailable && UIManager.pInstance != null && !Speech.pIsSpeaking;
 
     private void Forget(string child)
     {
+        OnCloseMessage();
+        ResumeAvatar();
         mChild = child;
-        mDialogs.Clear();
-        mAchievements.Clear();
-        mSeen.Clear();
-        mIsDue = true;
+        mTaken.Clear();
+        mBanners.Clear();
+        (mMessageTypeWanted, mIsDue, mIsForceUpdate, pIsReady) = (Nothing, true, true, true);
     }
 
-    private void Ask()
+    private void ShowNextMessage(bool inFirst)
     {
-        (mIsAsking, mIsDue) = (true, false);
-        var child = mChild;
-        MessageService.GetUserMessageQueue(false, false, (_, serviceEvent, _, result, _) =>
+        if (TakeNext() is { } next)
         {
-            if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
-            mIsAsking = false;
-            if (serviceEvent == ServiceEvent.ERROR) ZVDebug.LogError("WEB SERVICE CALL GET_USER_MESSAGE_QUEUE FAILED!!!");
-            if (child == mChild) AddMessages((result as ArrayOfMessageInfo)?.MessageInfo ?? []);
-        }, null);
-    }
-
-    private void AddMessages(MessageInfo[] messages)
-    {
-        foreach (var message in messages)
-        {
-            if (!mSeen.Add(message.UserMessageQueueID)) continue;
-            if (message.MessageTypeID is MessageInfoType.Achievement or MessageInfoType.GroupAchievement) mAchievements.Add(message);
-            else if (message.MessageTypeID is MessageInfoType.Promo or MessageInfoType.System) mDialogs.Enqueue(message);
+            mMessage = next;
+            if (inFirst && !next._IsSystemMessage && next is not AchievementMessage && CanPause) PauseAvatar();
+            next.Show();
+            return;
         }
-    }
-
-    private void ShowNextMessage()
-    {
-        if (mDialogs.TryDequeue(out var message))
-        {
-            SaveMessage(message);
-            var text = new TaggedMessageHelper(message).MemberMessage.GetValueOrDefault("Line1", message.MemberMessage ?? "");
-            if (GameUtilities.DisplayGenericDB("PfUIGenericDB", text, null, Owner, nameof(OnClose), "", "", "", true) != null)
-            {
-                if (!mHasPaused) AvAvatar.SetUIActive(false);
-                mHasPaused = true;
-                return;
-            }
-        }
-        // Only what was stopped here goes on.
-        if (mHasPaused) AvAvatar.SetUIActive(true);
-        mHasPaused = false;
+        ResumeAvatar();
         var waiting = mNotifyObject;
         mNotifyObject = null;
         if (waiting != null) waiting.Send("OnNotifyUIClosed");
+        ProcessAlerts();
     }
 
-    private void ShowBanner()
+    internal void PauseAvatar()
     {
-        var message = mAchievements[0];
-        mAchievements.RemoveAt(0);
-        SaveMessage(message);
-        var title = Utilities.DeserializeFromXml<RewardData>(message.Data)?.TaskGroupID is { } group ? AchievementManager.FindAchievementTitleInfo(group) : null;
-        var template = Library.Load<Template>(Banner);
-        if (title == null || template == null) return;
-        mBanner = template.Copy().Get<UIAchievementNotification>();
-        if (mBanner != null) mBanner.Show(title, new TaggedMessageHelper(message));
+        if (mHasPaused) return;
+        mHasPaused = true;
+        AvAvatar.pState = AvatarState.PAUSED;
+        AvAvatar.SetUIActive(false);
+    }
+
+    // Only what was stopped here goes on.
+    private void ResumeAvatar()
+    {
+        if (!mHasPaused) return;
+        mHasPaused = false;
+        AvAvatar.pState = AvatarState.IDLE;
+        AvAvatar.SetUIActive(true);
     }
 }

@@ -1,23 +1,35 @@
 namespace DEZidaz;
 
 using System.Globalization;
+using DEZidaz.Avatar;
 
 /// <summary>All that the child can become good at; what waits to be fetched stands first.</summary>
 public class UIAchievements : UI
 {
     public UIAchievementMenu m_MenuUI;
 
-    /// <summary>Speaks when the screen opens, and when something waits to be fetched.</summary>
-    public SoundClip? m_IntroVo, m_CollectVo;
+    /// <summary>Shown and hidden with this one.</summary>
+    public UI[] m_HUDUI = [];
+
+    /// <summary>The buttons' names in the rows.</summary>
+    public string m_ClaimRewardBtnName = "", m_PlayBtnName = "";
+
+    /// <summary>Only these titles; without any, all.</summary>
+    public List<int> m_AchievementTaskGroupIDs = [];
+    public TutorialManager? m_TutorialManager;
+    public AudioSequencer m_IntroVo = new();
+
+    /// <summary>Speaks when something waits to be fetched.</summary>
+    public SoundClip? m_CollectVo;
 
     /// <summary>Follow what a title is for.</summary>
     public SoundClip? m_NextVo, m_DoneVo;
 
-    private readonly List<TaskPreviewWidget> mUITaskPreviewWidgetList = [];
+    protected readonly List<TaskPreviewWidget> mUITaskPreviewWidgetList = [];
 
     static UIAchievements() => Stage.Resetting += () => (OnUIOpen, OnUIClose) = (null, null);
 
-    /// <summary>Screens below it step aside meanwhile.</summary>
+    /// <summary>The rows are there. Screens below it step aside meanwhile.</summary>
     public static event Action? OnUIOpen;
 
     public static event Action? OnUIClose;
@@ -35,36 +47,49 @@ public class UIAchievements : UI
     {
         base.Start();
         SetExclusive(new Color(0, 0, 0, 0));
-        OnUIOpen?.Invoke();
-        AchievementManager.OnAchievmentReady += PopulateMenu;
+        AchievementManager.OnAchievmentReady += OnAchievementDataLoaded;
         PopulateMenu();
-        Speech.Say(m_IntroVo, AchievementManager.GetRedeemableRewardAvailableCount() > 0 ? m_CollectVo : null);
+        OnUIOpen?.Invoke();
+        if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete()) m_TutorialManager.PlayTutorial();
+        else Speech.Say(m_IntroVo.GetNextClip(), AchievementManager.GetRedeemableRewardAvailableCount() > 0 ? m_CollectVo : null);
     }
 
     protected override void OnDestroy()
     {
-        AchievementManager.OnAchievmentReady -= PopulateMenu;
+        AchievementManager.OnAchievmentReady -= OnAchievementDataLoaded;
         base.OnDestroy();
+    }
+
+    protected override void OnVisibleInHierarchyChanged(bool newVisibleInHierarchy)
+    {
+        base.OnVisibleInHierarchyChanged(newVisibleInHierarchy);
+        foreach (var screen in m_HUDUI) screen.pVisible = newVisibleInHierarchy;
+    }
+
+    protected virtual void OnAchievementDataLoaded(bool success)
+    {
+        if (success && pVisible) PopulateMenu();
     }
 
     protected virtual void PopulateMenu()
     {
-        foreach (var title in AchievementManager.pAchievementInfoList) UpdateRow(title);
+        foreach (var title in AchievementManager.pAchievementInfoList)
+            if (title._Visible && (m_AchievementTaskGroupIDs.Count == 0 || m_AchievementTaskGroupIDs.Contains(title._ID))) UpdateUIAfterRedeem(title);
         SortWidgets();
     }
 
-    protected void SortWidgets()
+    protected virtual void SortWidgets()
     {
         foreach (var (place, row) in mUITaskPreviewWidgetList.OrderByDescending(row => row.pSortValue).Index()) row.Owner.SiblingIndex = place;
         StartRoutine(m_MenuUI.UpdateWidgetsInViewWithDelay());
     }
 
-    protected TaskPreviewWidget UpdateRow(AchievementTitleInfo title)
+    /// <summary>The title's row tells how it stands now; the order stays.</summary>
+    protected virtual void UpdateUIAfterRedeem(AchievementTitleInfo title)
     {
         var row = mUITaskPreviewWidgetList.Find(row => row.pTitle == title);
         if (row == null) mUITaskPreviewWidgetList.Add(row = (TaskPreviewWidget)m_MenuUI.AddWidget(title._ID.ToString(CultureInfo.InvariantCulture)));
         row.SetupWidget(title);
-        return row;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -72,27 +97,56 @@ public class UIAchievements : UI
         base.OnClick(widget, eventData);
         if (widget == _BackButton) OnExit();
         else if (widget is TaskPreviewWidget row) Tell(row);
-        else if (widget.pData is AchievementTitleInfo title) Redeem(title);
+        else if (widget.pData is AchievementTitleInfo title && widget.Name == m_PlayBtnName) Play(title);
+        else if (widget.pData is AchievementTitleInfo waiting && widget.Name == m_ClaimRewardBtnName) Redeem(waiting);
     }
 
-    protected virtual void OnRedeemAchievement(AchievementTitleInfo title, int level, AchievementReward[] rewards) { }
-
-    private void Tell(TaskPreviewWidget row) =>
-        Speech.Say(Library.Load<SoundClip>($"trophy-{row.pTitle._ID}"), row.pRedeemableRewardAvailable ? m_CollectVo : row.pAllRewardRedeemed ? m_DoneVo : m_NextVo);
-
-    // One level at a time, the first one first.
-    private void Redeem(AchievementTitleInfo title)
+    /// <summary>One level at a time, the first one first. Whatever the server says, the screen goes on.</summary>
+    protected void Redeem(AchievementTitleInfo title)
     {
-        var level = Array.FindIndex(title._AchievementInfoIDs, id => AchievementManager.GetRedeemStatus(id) == RedeemStatus.Available);
-        if (level < 0) return;
         pState = WidgetState.NOT_INTERACTIVE;
-        AchievementManager.RedeemReward(title._AchievementInfoIDs[level], (rewards, _) =>
+        AchievementManager.RedeemReward(AchievementManager.GetFirstAvailableRedeemableAchievementInfoID(title._ID), (rewards, level) =>
         {
             if (this == null) return;
             pState = WidgetState.INTERACTIVE;
             if (rewards == null) ConnectivityMonitor.ForceCheck();
-            else OnRedeemAchievement(title, level, rewards);
-            UpdateRow(title);
+            else OnRedeemAchievement(rewards, level);
+            if (this != null) UpdateUIAfterRedeem(title);
         });
     }
+
+    /// <summary>The child has it already: here it is shown.</summary>
+    protected virtual void OnRedeemAchievement(AchievementReward[] rewards, object? userData) =>
+        ObjectTemplateLoader.Load(GameConfig.GetKeyData("UIRewardDisplay"), (screen, _) =>
+        {
+            if (screen != null && screen.GetBelow<UIRewardDisplay>() is { } display) display.AddAchievementRewards(rewards);
+        }, true);
+
+    /// <summary>To where the title is done.</summary>
+    protected virtual void Play(AchievementTitleInfo title)
+    {
+        var place = GameConfig.GetKeyData(title._SceneName) is { Length: > 0 } known ? known : title._SceneName;
+        if (place == ResourceManager.pCurrentLevel && title._TeleportToMarker.Length > 0)
+        {
+            AvAvatar.TeleportToObject(title._TeleportToMarker, 0, true);
+            OnExit();
+        }
+        else if (place.Length == 0)
+        {
+            Map.LoadNextUnlockedMap();
+        }
+        else if (place.Contains('/'))
+        {
+            OnExit();
+            ObjectTemplateLoader.Load(place, null, true);
+        }
+        else
+        {
+            AvAvatar.pStartLocation = title._TeleportToMarker;
+            ResourceManager.LoadLevel(place);
+        }
+    }
+
+    private void Tell(TaskPreviewWidget row) =>
+        Speech.Say(Library.Load<SoundClip>($"trophy-{row.pTitle._ID}"), row.pRedeemableRewardAvailable ? m_CollectVo : row.pAllRewardRedeemed ? m_DoneVo : m_NextVo);
 }

@@ -3,23 +3,149 @@ namespace DEZidaz;
 /// <summary>The achievements in the lighthouse: the coins of a star fly into the purse, a new trophy is shown on its shelf.</summary>
 public class UIAchievementsZVQ : UIAchievements
 {
+    private const string MusicPool = "Music_Pool";
+
+    /// <summary>The rows' buttons for a trophy in its room, and for the coins of a star.</summary>
+    public string m_TrophyRoomBtnName = "", m_ClaimRewardTicketBtnName = "";
+    public UIWidget m_BtnTrophyRoom;
+    public string m_TrophyRoomPath = "RS_DATA/pftrophyroom/PfTrophyRoom";
+    public List<AchievementTaskGroupZVQ> m_AchievementTaskGroup = [];
+    public SoundClip? m_ClaimStarVo, m_ClaimTrophyVo, m_ClaimStarSFX, m_ClaimTrophySFX, m_BackgroundMusic;
+
+    /// <summary>Objects of the scene that are switched off meanwhile.</summary>
+    public List<string> m_DisableObjects = [];
     public UITickets m_TicketUI;
-    public SoundClip? m_ClaimStarVo, m_ClaimTrophyVo, m_ClaimTrophySFX;
 
-    /// <summary>The screen has closed for it.</summary>
-    public event Action<AchievementTitleInfo>? OnTrophyCollected;
+    private readonly List<SceneObject> mDisabledObjects = [];
+    private SoundClip? mPreviousMusic;
 
-    protected override void OnRedeemAchievement(AchievementTitleInfo title, int level, AchievementReward[] rewards)
+    /// <summary>Not while something is being fetched.</summary>
+    public override void OnExit()
     {
-        if (level == title._AchievementInfoIDs.Length - 1)
+        if (pState == WidgetState.NOT_INTERACTIVE) return;
+        base.OnExit();
+    }
+
+    protected override void Start()
+    {
+        var grade = (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade;
+        if (m_AchievementTaskGroup.Count > 0)
+        {
+            if (m_AchievementTaskGroup.Find(group => group._Grade == grade) is { } own) m_AchievementTaskGroupIDs = own._AchievementTaskGroupIDs;
+            else ZVDebug.LogError($"Cound not found the list of achievement task group IDs for grade {grade}");
+        }
+        foreach (var name in m_DisableObjects)
+        {
+            if (Stage.Find(name) is not { } found) continue;
+            mDisabledObjects.Add(found);
+            found.Active = false;
+        }
+        mPreviousMusic = SoundChannel.FindChannel(MusicPool, "MusicChannel") is { pIsPlaying: true } channel ? channel.pClip : null;
+        PlayMusic(m_BackgroundMusic);
+        AchievementManagerZVQ.FindVisibleTitles();
+        base.Start();
+    }
+
+    /// <summary>However the screen ends, what was there before goes on.</summary>
+    protected override void OnDestroy()
+    {
+        foreach (var disabled in mDisabledObjects)
+            if (disabled != null) disabled.Active = true;
+        if (!ResourceManager.pLevelLoading) PlayMusic(mPreviousMusic);
+        base.OnDestroy();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (m_TicketUI.m_TxtTotalTickets != null) m_TicketUI.ResetPosition();
+    }
+
+    protected override void UpdateUIAfterRedeem(AchievementTitleInfo title)
+    {
+        base.UpdateUIAfterRedeem(title);
+        m_BtnTrophyRoom.pVisible = AchievementManager.GetRewardedTrophyItemList().Count > 0;
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget.Name == m_ClaimRewardTicketBtnName && widget.pData is AchievementTitleInfo title)
+        {
+            SoundChannel.Play(m_ClaimStarSFX, "SFX_Pool", false);
+            Redeem(title);
+        }
+        else if (widget == m_BtnTrophyRoom || widget.Name == m_TrophyRoomBtnName)
+        {
+            OpenTrophyRoom(new TrophyRewardData());
+        }
+    }
+
+    protected override void OnRedeemAchievement(AchievementReward[] rewards, object? userData)
+    {
+        if (userData is not int level || AchievementManager.FindAchievementTitleInfo(AchievementManager.FindAchievementTaskGroupID(level)) is not { } title) return;
+        if (level == title._AchievementInfoIDs[^1])
         {
             SoundChannel.Play(m_ClaimTrophySFX, "SFX_Pool", false);
-            OnExit();
-            OnTrophyCollected?.Invoke(title);
             Speech.Say(m_ClaimTrophyVo, Library.Load<SoundClip>($"trophy-{title._ID}"));
+            OpenTrophyRoom(new TrophyRewardData(title._TrophyRewardItemID, rewards));
             return;
         }
-        m_TicketUI.AddCoins(rewards.Where(reward => reward.PointTypeID == RewardType.Coins).Sum(reward => reward.Amount ?? 0), UpdateRow(title).m_BtnRedeem.pPosition);
+        m_TicketUI.AddCoins(rewards.Where(reward => reward.PointTypeID == RewardType.Coins).Sum(reward => reward.Amount ?? 0), GetTicketsPosition(title));
         Speech.Say(m_ClaimStarVo);
+    }
+
+    private static void PlayMusic(SoundClip? music)
+    {
+        if (music != null && SoundChannel.Play(music, MusicPool, true) is { } channel) channel.pLoop = true;
+    }
+
+    private Vector2 GetTicketsPosition(AchievementTitleInfo title)
+    {
+        var place = mUITaskPreviewWidgetList.Find(row => row.pTitle == title) is TaskPreviewWidgetZVQ row ? row.GetTicketsPosition() : Vector3.Zero;
+        return new Vector2(place.X, place.Y);
+    }
+
+    // Whoever came from there goes back there.
+    private void OpenTrophyRoom(TrophyRewardData data)
+    {
+        if (Stage.FindFirst<TrophyRoomZVQ>() is { } open)
+        {
+            OnExit();
+            open.SetPrerequisite(AchievementManager.GetRewardedTrophyItemList(), data._DisplayRewardTrophyItemID, data._AchievementRewards);
+            open.Refresh();
+            return;
+        }
+        pState = WidgetState.NOT_INTERACTIVE;
+        ObjectTemplateLoader.Load(m_TrophyRoomPath, OnTrophyRoomLoaded, true, data);
+    }
+
+    private void OnTrophyRoomLoaded(SceneObject? loaded, object? userData)
+    {
+        if (this == null)
+        {
+            if (loaded != null) Destroy(loaded);
+            return;
+        }
+        pState = WidgetState.INTERACTIVE;
+        if (loaded == null || loaded.GetBelow<TrophyRoomZVQ>() is not { } room)
+        {
+            ZVDebug.LogError("Error Loading trophy room bundle");
+            return;
+        }
+        var data = (TrophyRewardData)userData!;
+        RemoveExclusive();
+        Owner.Active = false;
+        room.SetPrerequisite(AchievementManager.GetRewardedTrophyItemList(), data._DisplayRewardTrophyItemID, data._AchievementRewards);
+        room.OnClose += OnTrophyRoomClosed;
+    }
+
+    private void OnTrophyRoomClosed()
+    {
+        if (this == null) return;
+        Owner.Active = true;
+        SetExclusive(new Color(0, 0, 0, 0));
+        PlayMusic(m_BackgroundMusic);
+        foreach (var row in mUITaskPreviewWidgetList.OfType<TaskPreviewWidgetZVQ>()) row.UpdateTrophyPreview();
     }
 }

@@ -3,11 +3,15 @@ namespace DEZidaz;
 using System.Xml.Serialization;
 
 /// <summary>A user's standing in one kind of points.</summary>
+[XmlRoot("UAI")]
 public class UserAchievementInfo
 {
+    [XmlElement("u")] public Guid? UserID;
+    [XmlElement("n")] public string? UserName;
     [XmlElement("a")] public int? AchievementPointTotal = 0;
 
     /// <summary>The rank's number, from 1.</summary>
     [XmlElement("r")] public int RankID;
     [XmlElement("p")] public int? PointTypeID;
+    [XmlElement("FBUID")] public long? FacebookUserID;
 }

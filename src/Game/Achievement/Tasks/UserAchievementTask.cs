@@ -19,7 +19,17 @@ public class UserAchievementTask
     [XmlElement("ntr")] public AchievementTaskReward[]? NextLevelAchievementRewards;
 
     public static void Set(int inTaskID, string inRelatedID = "", bool inDisplayRewards = false, int inAchievementInfoID = 0, SetAchievementTaskEventHandler? inCallback = null, object? inUserData = null) =>
-        Set([new AchievementTask(inTaskID, inRelatedID, inAchievementInfoID)], inDisplayRewards, inCallback, inUserData);
+        Set(inTaskID, AchievementOwner.USER, inRelatedID, inDisplayRewards, inAchievementInfoID, inCallback, inUserData);
+
+    public static void Set(int inTaskID, int inOwnerType, string inRelatedID, bool inDisplayRewards, int inAchievementInfoID, SetAchievementTaskEventHandler? inCallback, object? inUserData) =>
+        Set([new AchievementTask(inTaskID, inRelatedID, inAchievementInfoID, 0, inOwnerType)], inDisplayRewards, inCallback, inUserData);
+
+    public static void Set(string inOwnerID, int inTaskID, int inOwnerType, string inRelatedID, bool inDisplayRewards, int inAchievementInfoID, SetAchievementTaskEventHandler? inCallback, object? inUserData) =>
+        Set([new AchievementTask(inOwnerID, inTaskID, inRelatedID, inAchievementInfoID, 0, inOwnerType)], inDisplayRewards, inCallback, inUserData);
+
+    /// <summary>For somebody else; nobody hears what came of it.</summary>
+    public static void SetByUserID(string inUserID, int inTaskID, string inRelatedID, int inAchievementInfoID) =>
+        AchievementService.SetAchievementTaskByUserID(inUserID, inTaskID, inAchievementInfoID, inRelatedID, null, null);
 
     public static void Set(AchievementTask?[] inTasks, SetAchievementTaskEventHandler? inCallback = null, object? inUserData = null) => Set(inTasks, false, inCallback, inUserData);
 

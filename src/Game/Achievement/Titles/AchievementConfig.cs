@@ -5,10 +5,15 @@ using System.Globalization;
 /// <summary>All titles, read from the table that the server counts with.</summary>
 public class AchievementConfig
 {
+    // With the number of a kind of things: "Bought_20".
+    private const string Bought = "Bought_";
+
+    public RedeemBehavior _RedeemBehavior = RedeemBehavior.RedeemSequentially;
     public List<AchievementTitleInfo> _AchievementInfoList = [];
     public List<AchievementNameTaskID> _AchievementNameIDList = [];
+    public List<StoreAchievementData> _StoreAchievementData = [];
 
-    /// <summary>Columns: id, title, icon, steps, coins, gems, trophy, counts.</summary>
+    /// <summary>Columns: id, title, icon, steps, coins, gems, trophy, counts, place.</summary>
     public static AchievementConfig Read(string table)
     {
         var config = new AchievementConfig();
@@ -22,9 +27,14 @@ public class AchievementConfig
                 _Icon = cells[2],
                 _AchievementInfoIDs = [.. cells[3].Split(',').Select((_, level) => InfoIDOf(id, level))],
                 _Redeemable = true,
+                _SceneName = cells.Length > 8 ? cells[8] : "",
                 _TrophyRewardItemID = int.Parse(cells[6], CultureInfo.InvariantCulture),
             });
-            config._AchievementNameIDList.AddRange(cells[7].Split(',').Select(name => new AchievementNameTaskID(name, id)));
+            foreach (var name in cells[7].Split(','))
+            {
+                if (name.StartsWith(Bought, StringComparison.Ordinal)) config._StoreAchievementData.Add(new StoreAchievementData(cells[1], [int.Parse(name.AsSpan(Bought.Length), CultureInfo.InvariantCulture)], id));
+                else config._AchievementNameIDList.Add(new AchievementNameTaskID(name, id));
+            }
         }
         return config;
     }

@@ -4,43 +4,53 @@ namespace DEZidaz;
 /// What the child has achieved: the titles, how far it has come with each, and what waits for it. Reports go to the server, which
 /// counts; rewards of titles that nobody has to fetch by hand are given as soon as they are known.
 /// </summary>
-public class AchievementManager : Component
+public partial class AchievementManager : Component
 {
     private const string Table = "achievements";
 
     private static readonly HashSet<int> mRedeeming = [];
-    private static UserAchievementTaskRedeemableReward[] mRedeemable = [];
-    private static object mLogin = new();
     private static int mAwaited;
+    private static bool mAllSucceeded = true;
 
     static AchievementManager() => Stage.Resetting += ResetData;
 
-    public static event Action? OnAchievmentReady;
+    /// <summary>All answers are there; false if one of them failed.</summary>
+    public static event Action<bool>? OnAchievmentReady;
 
-    public static List<AchievementTitleInfo> pAchievementInfoList { get; private set; } = [];
+    [Living]
+    public static AchievementManager? pInstance { get => field.OrNull(); private set; }
 
-    /// <summary>None until the server has told them.</summary>
-    public static AchievementTaskInfo[]? pAchievementTaskInfos { get; private set; }
+    public static RedeemBehavior pRedeemBehavior { get; private set; } = RedeemBehavior.RedeemSequentially;
 
     public static bool IsDirty { get; private set; } = true;
 
     public static bool pIsReady => pAchievementInfoList.Count > 0 && pAchievementTaskInfos != null && !IsDirty;
 
-    private static int[] TaskIDs => [.. pAchievementInfoList.Select(title => title._ID)];
+    /// <summary>Another one for each child that comes.</summary>
+    private protected static object pLogin { get; private set; } = new();
 
     /// <summary>One step of a task.</summary>
-    public static void SetAchievement(int inTaskID) => SetAchievement([new TaskSetRequestData(inTaskID, 0)]);
+    public static void SetAchievement(int inTaskID) => SetAchievement(inTaskID, 0);
 
-    public static void SetAchievement(int inTaskID, int inAmount) => SetAchievement([new TaskSetRequestData(inTaskID, inAmount)]);
+    public static void SetAchievement(int inTaskID, int inAmount) => SetAchievement(new TaskSetRequestData(inTaskID, inAmount));
+
+    public static void SetAchievement(TaskSetRequestData inTask) => SetAchievement([inTask]);
+
+    /// <summary>By the name of what has happened.</summary>
+    public static void SetAchievement(string inName)
+    {
+        if (AchievementNameIDMapConfig.pInstance is { } names) names.SetAchievement(inName);
+        else ZVDebug.LogError("Achievement string to ID map not initialized ");
+    }
 
     public static void SetAchievement(List<TaskSetRequestData> inTasks)
     {
-        var login = mLogin;
+        var login = pLogin;
         AchievementTask[] tasks = [.. inTasks.Where(task => task._TaskID > 0).Select(task => new AchievementTask(task._TaskID, points: task._Amount))];
         var left = tasks.Length;
         UserAchievementTask.Set(tasks, (_, success, _) =>
         {
-            if (!ReferenceEquals(login, mLogin)) return;
+            if (!ReferenceEquals(login, pLogin)) return;
             IsDirty |= success;
             if (--left == 0) RefreshRewards(false);
         });
@@ -52,19 +62,20 @@ public class AchievementManager : Component
         if (mAwaited > 0 || !IsDirty && !inForce || UserInfo.pInstance?.UserID is not { } child) return;
         IsDirty = false;
         mAwaited = pAchievementTaskInfos == null ? 3 : 2;
-        var login = mLogin;
+        var login = pLogin;
+        int[] tasks = [.. pAchievementTaskIDList];
         if (pAchievementTaskInfos == null)
         {
-            AchievementService.GetAchievementTaskInfo(TaskIDs, (_, serviceEvent, _, result, _) =>
+            AchievementService.GetAchievementTaskInfo(tasks, (_, serviceEvent, _, result, _) =>
                 Take(login, serviceEvent, result is ArrayOfAchievementTaskInfo, () => pAchievementTaskInfos = ((ArrayOfAchievementTaskInfo)result!).AchievementTaskInfos ?? []), null);
         }
-        UserAchievementTask.Get(child, TaskIDs, (serviceEvent, tasks) => Take(login, serviceEvent, tasks != null, () => Array.ForEach(tasks!.UserAchievementTask ?? [], TakeStanding)));
-        AchievementService.GetTaskRedeemableRewards(TaskIDs, (_, serviceEvent, _, result, _) =>
-            Take(login, serviceEvent, result is UserAchievementTaskRedeemableRewards, () => mRedeemable = ((UserAchievementTaskRedeemableRewards)result!).RedeemableRewards ?? []), null);
+        UserAchievementTask.Get(child, tasks, (serviceEvent, standings) => Take(login, serviceEvent, standings != null, () => TakeStandings(standings!.UserAchievementTask ?? [])));
+        AchievementService.GetTaskRedeemableRewards(tasks, (_, serviceEvent, _, result, _) =>
+            Take(login, serviceEvent, result is UserAchievementTaskRedeemableRewards, () => RedeemableRewards = (UserAchievementTaskRedeemableRewards)result!), null);
     }
 
     /// <summary>The callback always comes; with no rewards if there was nothing to have.</summary>
-    public static void RedeemReward(int inAchievementInfoID, Action<AchievementReward[]?, int>? inCallback = null)
+    public static void RedeemReward(int inAchievementInfoID, RedeemRewardEventHandler? inCallback = null)
     {
         if (GetRedeemStatus(inAchievementInfoID) != RedeemStatus.Available || !mRedeeming.Add(inAchievementInfoID))
         {
@@ -72,7 +83,7 @@ public class AchievementManager : Component
             return;
         }
         AchievementReward[]? rewards = null;
-        var login = mLogin;
+        var login = pLogin;
         // Coins and things come with it, so it waits for its turn.
         OwnershipCalls.Run(
             reply =>
@@ -82,44 +93,45 @@ public class AchievementManager : Component
             },
             (_, _, _, result, _) =>
             {
-                if (!ReferenceEquals(login, mLogin)) return;
+                if (!ReferenceEquals(login, pLogin)) return;
                 mRedeeming.Remove(inAchievementInfoID);
                 if (result is RedeemUserAchievementTaskResponse { Success: true } answer)
                 {
-                    mRedeemable = [.. mRedeemable.Where(entry => entry.AchievementInfoID != inAchievementInfoID)];
-                    foreach (var reward in rewards = answer.AchievementRewards ?? []) RewardManager.Credit(reward);
+                    RedeemableRewards.RedeemableRewards = Array.FindAll(RedeemableRewards.RedeemableRewards ?? [], entry => entry.AchievementInfoID != inAchievementInfoID);
+                    AddRewards(pLastAcheivedRewards = rewards = answer.AchievementRewards ?? [], false, false);
                 }
                 inCallback?.Invoke(rewards, inAchievementInfoID);
             });
     }
 
-    public static AchievementTitleInfo? FindAchievementTitleInfo(int inGroupID) => pAchievementInfoList.Find(title => title._ID == inGroupID);
+    /// <summary>The first level of a title that waits; the next one with the next call.</summary>
+    public static void RedeemAllReward(UserAchievementTask inTask, RedeemRewardEventHandler? inCallback) =>
+        RedeemReward(GetFirstAvailableRedeemableAchievementInfoID(inTask.AchievementTaskGroupID), inCallback);
 
-    public static int FindAchievementTaskGroupID(int inInfoID) => pAchievementInfoList.Find(title => title._AchievementInfoIDs.Contains(inInfoID))?._ID ?? 0;
-
-    public static AchievementTaskInfo? FindAchievementTaskInfo(int inInfoID) => Array.Find(pAchievementTaskInfos ?? [], level => level.AchievementInfoID == inInfoID);
-
-    /// <summary>What the child has counted for a task.</summary>
-    public static int GetAchievementProgress(int inTaskID) =>
-        Array.Find(pAchievementTaskInfos ?? [], level => level.AchievementTaskID == inTaskID) is { } level ? Math.Max(FindAchievementTitleInfo(level.AchievementTaskGroupID)?._AchievementTaskInfo?._Counter ?? 0, 0) : 0;
-
-    public static RedeemStatus GetRedeemStatus(int inInfoID) => Array.Exists(mRedeemable, entry => entry.AchievementInfoID == inInfoID) ? RedeemStatus.Available : RedeemStatus.NotAvailable;
-
-    public static int GetRedeemableRewardCount(AchievementTitleInfo inTitle) => inTitle._AchievementInfoIDs.Count(level => GetRedeemStatus(level) == RedeemStatus.Available);
-
-    public static int GetRedeemableRewardAvailableCount() => pAchievementInfoList.Sum(GetRedeemableRewardCount);
-
-    /// <summary>The trophies that the child has won.</summary>
-    public static List<int> GetRewardedTrophyItemList() =>
-        [.. pAchievementInfoList.Where(title => title._TrophyRewardItemID > 0 && title.pRelativeLevelProgress == 1 && GetRedeemableRewardCount(title) == 0).Select(title => title._TrophyRewardItemID).Distinct()];
+    /// <summary>What the server has given appears here, too; the reward manager can also show it.</summary>
+    public static void AddRewards(AchievementReward[]? inRewards, bool inUseRewardManager, bool inShowNow)
+    {
+        if (inRewards == null) return;
+        var isShown = inUseRewardManager && !RewardManager.pDisabled;
+        foreach (var reward in inRewards)
+            if (!isShown || reward.PointTypeID == RewardType.Item) RewardManager.Credit(reward);
+        if (isShown) RewardManager.SetReward(inRewards, inShowNow);
+    }
 
     /// <summary>The child leaves.</summary>
     public static void ResetData()
     {
-        mLogin = new object();
+        pLogin = new object();
         mRedeeming.Clear();
-        (pAchievementInfoList, pAchievementTaskInfos, mRedeemable, mAwaited, IsDirty) = ([], null, [], 0, true);
+        (pAchievementInfoList, pAchievementTaskInfos, RedeemableRewards, pLastAcheivedRewards) = ([], null, new UserAchievementTaskRedeemableRewards(), null);
+        (pUserAchievementTaskList, mAwaited, mAllSucceeded, IsDirty) = ([], 0, true, true);
         OnAchievmentReady = null;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        pInstance = this;
     }
 
     protected override void Update()
@@ -129,53 +141,53 @@ public class AchievementManager : Component
         if (pAchievementTaskInfos == null && mAwaited == 0 && UserInfo.pIsReady) RefreshRewards(false);
     }
 
+    /// <summary>All that was asked for has come.</summary>
+    protected virtual void OnAllReady()
+    {
+        foreach (var title in pAchievementInfoList)
+            if (!title._Redeemable) Array.ForEach(title._AchievementInfoIDs, level => RedeemReward(level));
+    }
+
     private static void ReadTitles()
     {
         var config = AchievementConfig.Read(Library.Load<TextAsset>(Table)!.Text);
-        pAchievementInfoList = config._AchievementInfoList;
+        (pAchievementInfoList, pRedeemBehavior) = (config._AchievementInfoList, config._RedeemBehavior);
         AchievementNameIDMapConfig.Intialize(config._AchievementNameIDList);
+        StoreAchievementConfig.Intialize(config._StoreAchievementData);
     }
 
     private static void Take(object login, ServiceEvent serviceEvent, bool isUsable, Action take)
     {
-        if (!ReferenceEquals(login, mLogin) || serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (!ReferenceEquals(login, pLogin) || serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        mAllSucceeded &= isUsable;
         if (isUsable) take();
         else ZVDebug.LogError("ERROR: Unable to fetch user achievements!");
         if (--mAwaited > 0) return;
+        var succeeded = mAllSucceeded;
+        mAllSucceeded = true;
         if (IsDirty)
         {
             RefreshRewards(false);
             return;
         }
-        OnAchievmentReady?.Invoke();
-        CatchUpWithMaps();
-        foreach (var title in pAchievementInfoList)
-            if (!title._Redeemable) Array.ForEach(title._AchievementInfoIDs, level => RedeemReward(level));
+        OnAchievmentReady?.Invoke(succeeded);
+        if (succeeded) pInstance?.OnAllReady();
     }
 
-    // A lesson may have been finished while the server was away.
-    private static void CatchUpWithMaps()
+    private static void TakeStandings(UserAchievementTask[] standings)
     {
-        var missing = new List<TaskSetRequestData>();
-        foreach (var (index, map) in (UserProductMap.pProductMapData?.SubGroup ?? []).Index())
+        pUserAchievementTaskList = [.. standings];
+        foreach (var standing in standings)
         {
-            var title = FindAchievementTitleInfo(AchievementNameIDMapConfig.GetAchievement($"Map_{index}"));
-            var steps = map.GetNumSubProductCompleted() - title?._AchievementTaskInfo?._Counter;
-            if (title?._AchievementTaskInfo is { _CountRemForNext: > 0 } && steps > 0) missing.Add(new TaskSetRequestData(title._ID, steps.Value));
+            if (FindAchievementTitleInfo(standing.AchievementTaskGroupID) is not { } title) continue;
+            title._AchievementTaskInfo = new UserAchievementTaskInfo
+            {
+                _AchievementTaskGroupID = standing.AchievementTaskGroupID,
+                _Level = (standing.NextLevel ?? 1) - 1,
+                _Counter = standing.AchievedQuantity ?? 0,
+                _CountRemForNext = standing.QuantityRequired ?? 0,
+                _Rewards = standing.NextLevelAchievementRewards,
+            };
         }
-        if (missing.Count > 0) SetAchievement(missing);
-    }
-
-    private static void TakeStanding(UserAchievementTask task)
-    {
-        if (FindAchievementTitleInfo(task.AchievementTaskGroupID) is not { } title) return;
-        title._AchievementTaskInfo = new UserAchievementTaskInfo
-        {
-            _AchievementTaskGroupID = task.AchievementTaskGroupID,
-            _Level = (task.NextLevel ?? 1) - 1,
-            _Counter = task.AchievedQuantity ?? 0,
-            _CountRemForNext = task.QuantityRequired ?? 0,
-            _Rewards = task.NextLevelAchievementRewards,
-        };
     }
 }

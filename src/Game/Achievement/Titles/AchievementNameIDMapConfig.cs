@@ -1,27 +1,32 @@
 namespace DEZidaz;
 
 /// <summary>Games and screens say what has happened by its name; here it becomes a task. Letter case counts.</summary>
-public static class AchievementNameIDMapConfig
+public class AchievementNameIDMapConfig
 {
-    private static List<AchievementNameTaskID> mNames = [];
+    public List<AchievementNameTaskID> _AchievementNameTaskIDList = [];
 
-    static AchievementNameIDMapConfig() => Stage.Resetting += () => mNames = [];
+    static AchievementNameIDMapConfig() => Stage.Resetting += () => pInstance = null;
 
-    public static void Intialize(List<AchievementNameTaskID> names) => mNames = names;
+    /// <summary>None until the titles are read.</summary>
+    public static AchievementNameIDMapConfig? pInstance { get; private set; }
+
+    public static void Intialize(List<AchievementNameTaskID> names) => pInstance = new AchievementNameIDMapConfig { _AchievementNameTaskIDList = names };
 
     /// <summary>0 for a name that counts for nothing.</summary>
-    public static int GetAchievement(string name) => mNames.Find(entry => entry._Name == name)?._achievementTaskID ?? 0;
+    public int GetAchievement(string name) => _AchievementNameTaskIDList.Find(entry => entry._Name == name)?._achievementTaskID ?? 0;
 
     /// <summary>One step more.</summary>
-    public static void SetAchievement(string name)
+    public void SetAchievement(string name)
     {
         if (GetAchievement(name) is not 0 and var task) AchievementManager.SetAchievement(task);
         else ZVDebug.Log("Achievement data not found :  " + name);
     }
 
     /// <summary>One step more, if the child has come less far than the value.</summary>
-    public static void SetAchievement(string name, int value)
+    public void SetAchievement(string name, int value)
     {
         if (AchievementManager.GetAchievementProgress(GetAchievement(name)) < value) SetAchievement(name);
     }
+
+    public void AddAchievementTaskIDToList(List<int> ids) => ids.AddRange(_AchievementNameTaskIDList.Select(entry => entry._achievementTaskID).Distinct().Except(ids).ToList());
 }

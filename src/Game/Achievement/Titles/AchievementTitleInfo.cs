@@ -5,12 +5,18 @@ public class AchievementTitleInfo
 {
     /// <summary>The server's group of levels.</summary>
     public int _ID = -1;
-    public LocaleString _TitleText = new("");
+    public LocaleString _TitleText = new(""), _DescriptionText = new("");
     public string _Icon = "";
 
     /// <summary>The server's ids of the levels, in their order.</summary>
     public int[] _AchievementInfoIDs = [];
     public int _Multiplier = 1;
+
+    /// <summary>It can be won in this school year.</summary>
+    public bool _Visible = true;
+
+    /// <summary>Where it is done, and where the child stands there; without a place it is in the next lesson.</summary>
+    public string _SceneName = "", _TeleportToMarker = "";
 
     /// <summary>How far the child has come; none until it was asked for.</summary>
     public UserAchievementTaskInfo? _AchievementTaskInfo;

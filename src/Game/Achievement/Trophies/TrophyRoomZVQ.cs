@@ -2,147 +2,163 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>Inside the lighthouse: all trophies, won or still to win, and once a day a present.</summary>
-public class TrophyRoomZVQ : UI
+/// <summary>Inside the lighthouse: all trophies, won or still to win, and once a day a present, which one of them holds until it is opened.</summary>
+public class TrophyRoomZVQ : TrophyRoom
 {
-    private const string SoundPool = "SFX_Pool";
     private const string OwnScene = "TrophyRoom";
+    private const int Nothing = -1;
 
-    public TrophyMenu m_TrophyMenu;
-    public UITrophyPreview m_TrophyPreview;
-    public UIWidget _Gift, _Prize, _PrizeItem;
-    public UIWidget _BtnPrizeOk;
+    /// <summary>The present stands on the floor: no trophy can hold it yet.</summary>
+    private const int Floor = 0;
 
-    /// <summary>The way to the achievements, and how many presents wait there.</summary>
-    public UIWidget _BtnAchievements, _TxtWaiting;
-    public Particles? _Confetti;
-    public AudioSequencer m_IntroVo = new();
-    public SoundClip? _GiftVO, _GiftDoneVO, _GiftSfx;
-    public string m_LastGiftTimeKey = "GiftTime";
+    /// <summary>The year's name follows.</summary>
+    public string m_LastGiftTimeKey = "GiftTime", m_GiftTrophyItemIdKey = "GiftTrophyName";
 
     /// <summary>Minutes from one present to the next.</summary>
-    public int m_GiftInterval = 20 * 60;
+    public int m_GiftInterval = 5;
+    public ZVQMiniGames.HintManager? m_HintManager;
 
-    /// <summary>The box, and the store that gives it away.</summary>
-    public int _GiftItemID, _GiftStoreID;
+    /// <summary>Where the first presents stand, and what is tapped there.</summary>
+    public SceneObject _FloorStand;
+    public UIWidget _BtnFloorGift;
+    public SoundClip? _GiftVO, _NextVo;
 
-    /// <summary>How large the present is beside a trophy; on the floor it is 1.</summary>
-    public float _HeldGiftScale = .62f;
-
-    private SceneObject? mGiftMarker;
-
-    public event Action? OnClose;
-
-    /// <summary>A time that can't be read counts as none.</summary>
-    public bool pIsGiftDue => UserState.pPairData != null
-        && (!DateTime.TryParse(UserState.pPairData.GetStringValue(m_LastGiftTimeKey, ""), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var last) || (ServerTime.pCurrentTime - last).TotalMinutes > m_GiftInterval);
+    private int mClaimedTrophyId;
+    private AchievementReward[]? mRewards;
+    private SceneObject? mFloorGift;
 
     /// <summary>Over the place where the child is.</summary>
     public static void Open() => ObjectTemplateLoader.Load(GameConfig.GetKeyData(OwnScene), null, true);
 
-    public void OnExit()
-    {
-        RemoveExclusive();
-        OnClose?.Invoke();
-        Destroy(Owner);
-        if (ResourceManager.pCurrentLevel == OwnScene) ResourceManager.LoadLevel(GameConfig.GetKeyData("MainMenuScene") ?? "");
-    }
+    /// <summary>Before the room starts, or while it is open: a new trophy, and what came with it.</summary>
+    public void SetPrerequisite(List<int> itemIDs, int claimedTrophyID, AchievementReward[]? rewards) => (m_ItemIDs, mClaimedTrophyId, mRewards) = (itemIDs, claimedTrophyID, rewards);
 
-    protected override void OnInitialize()
+    /// <summary>Shows what has changed.</summary>
+    public void Refresh()
     {
-        base.OnInitialize();
-        SetExclusive(new Color(0, 0, 0, 0));
-        m_TrophyMenu.OnTrophyClicked += m_TrophyPreview.Show;
-        AchievementManager.OnAchievmentReady += ShowTrophies;
-        UIAchievements.OnUIClose += ShowTrophies;
-        (m_TrophyPreview.pVisible, _Prize.pVisible, _Gift.pVisible) = (false, false, false);
+        if (m_TrophyPreview.pIsZoomIn) return;
+        m_ItemIDs = AchievementManager.GetRewardedTrophyItemList();
+        InitTrophies(m_ItemIDs);
     }
 
     protected override void Start()
     {
+        var grade = $"{(ProductSettings.pInstance as ProductSettingsZVQ)?._Grade}";
+        (m_LastGiftTimeKey, m_GiftTrophyItemIdKey) = (m_LastGiftTimeKey + grade, m_GiftTrophyItemIdKey + grade);
+        m_TrophyPreview.OnGiftClaimed += OnGiftClaimed;
+        m_TrophyPreview.OnGiftCollected += OnGiftCollected;
+        m_TrophyMenu.OnShadowClicked += TellOfShadow;
+        AchievementManager.OnAchievmentReady += OnAchievementsReady;
+        if (m_HintManager != null)
+        {
+            m_HintManager.OnHintPlay += PlayHint;
+            m_HintManager.EnableHint(true);
+        }
+        if (m_ItemIDs.Count == 0) m_ItemIDs = AchievementManager.GetRewardedTrophyItemList();
         base.Start();
-        ShowTrophies();
-        _Gift.pVisible = pIsGiftDue;
-        if (pIsGiftDue) Speech.Say(_GiftVO);
-        else m_IntroVo.Play(Owner);
-    }
-
-    protected override void Update()
-    {
-        base.Update();
-        if (mGiftMarker == null) return;
-        _Gift.Transform.Position = mGiftMarker.Transform.Position;
-        _Gift.Transform.LocalScale = new Vector3(_HeldGiftScale);
     }
 
     protected override void OnDestroy()
     {
-        AchievementManager.OnAchievmentReady -= ShowTrophies;
-        UIAchievements.OnUIClose -= ShowTrophies;
+        m_TrophyPreview.OnGiftClaimed -= OnGiftClaimed;
+        m_TrophyPreview.OnGiftCollected -= OnGiftCollected;
+        m_TrophyMenu.OnShadowClicked -= TellOfShadow;
+        AchievementManager.OnAchievmentReady -= OnAchievementsReady;
+        if (m_HintManager != null) m_HintManager.OnHintPlay -= PlayHint;
         base.OnDestroy();
     }
 
-    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    protected override void InitTrophies(List<int> itemIDs)
     {
-        base.OnClick(widget, eventData);
-        if (widget == _BackButton) OnExit();
-        else if (widget == _BtnAchievements) OpenAchievements();
-        else if (widget == _Gift) OpenGift();
-        else if (widget == _BtnPrizeOk) _Prize.pVisible = false;
-    }
-
-    private void ShowTrophies()
-    {
-        m_TrophyMenu.LoadTrophies(AchievementManager.pAchievementInfoList);
-        // Each day another trophy holds the present; before the first one is won it stands on the floor.
-        var won = AchievementManager.GetRewardedTrophyItemList();
-        mGiftMarker = won.Count == 0 ? null : m_TrophyMenu.FindGiftMarker(won[ServerTime.pCurrentTime.DayOfYear % won.Count]);
-        var waiting = AchievementManager.GetRedeemableRewardAvailableCount();
-        (_TxtWaiting.pText, _TxtWaiting.pVisible) = ($"{waiting}", waiting > 0);
-    }
-
-    private void OpenAchievements() => ObjectTemplateLoader.Load(GameConfig.GetKeyData("UIAchievement"), (screen, _) =>
-    {
-        if (this == null || screen == null || screen.GetBelow<UIAchievementsZVQ>() is not { } achievements) return;
-        achievements.OnTrophyCollected += ShowNewTrophy;
-    }, true);
-
-    private void ShowNewTrophy(AchievementTitleInfo title)
-    {
-        m_TrophyPreview.Show(title);
-        if (_Confetti != null) _Confetti.Play();
-    }
-
-    // The box is taken and opened in one go; the day counts as soon as the server has given what was in it.
-    private void OpenGift()
-    {
-        if (CommonInventoryData.pInstance is not { } things) return;
-        _Gift.pState = WidgetState.DISABLED;
-        // It may be left from a day on which the game ended too soon.
-        if (things.FindItem(_GiftItemID) is { } left)
+        m_TrophyPreview.ResetTicketPosition();
+        AchievementManagerZVQ.FindVisibleTitles();
+        var candidates = itemIDs.ToList();
+        if (mClaimedTrophyId != 0)
         {
-            things.RedeemItem(left, 1, ShowPrize);
-            return;
+            m_TrophyMenu.SetAchievementReward(mRewards, mClaimedTrophyId);
+            candidates.Remove(mClaimedTrophyId);
         }
-        things.AddPurchaseItem(_GiftItemID, 1);
-        things.DoPurchase(ItemPurchaseType.GameCurrency, _GiftStoreID, _ =>
-        {
-            if (things.FindItem(_GiftItemID) is { } box) things.RedeemItem(box, 1, ShowPrize);
-            else ShowPrize(null);
-        });
+        m_TrophyMenu.pShadowItemIDs = [.. AchievementManager.pAchievementInfoList.Where(title => title._Visible).Select(title => title._TrophyRewardItemID).Where(id => id > 0).Distinct().Except(itemIDs)];
+        RewardGiftBox(itemIDs.Count == 0 ? [Floor] : candidates);
+        base.InitTrophies(itemIDs);
+        mClaimedTrophyId = 0;
+        ShowFloorGift();
     }
 
-    private void ShowPrize(CommonInventoryResponse? reply)
+    protected override void PlayTutorial()
     {
-        var prize = reply?.PrizeItems.FirstOrDefault();
-        if (prize != null) UserState.pPairData?.SetValueAndSave(m_LastGiftTimeKey, ServerTime.pCurrentTime.ToString("O", CultureInfo.InvariantCulture));
-        if (this == null) return;
-        (_Gift.pState, _Gift.pVisible) = (WidgetState.INTERACTIVE, prize == null);
-        if (prize == null) return;
-        _Prize.pVisible = true;
-        ItemData.Load(prize.PrizeItemID, (_, item, _) => new BundleItemData(item?.IconName ?? "", "") { pWidget = _PrizeItem }.LoadResource(), null);
-        SoundChannel.Play(_GiftSfx, SoundPool, false);
-        if (_Confetti != null) _Confetti.Play();
-        Speech.Say(_GiftDoneVO);
+        if (m_TrophyMenu.pGiftItemID != Nothing) Speech.Say(_GiftVO);
+        else base.PlayTutorial();
+    }
+
+    protected override void OnTrophySelected(SceneObject trophy)
+    {
+        base.OnTrophySelected(trophy);
+        if (trophy.GetBelow<GiftBox>() == null) TellOfTrophy(m_TrophyMenu.FindItemID(trophy), null);
+        else Speech.Say(_GiftVO);
+    }
+
+    /// <summary>A present waits on its trophy until it is opened; the next one comes when the time has passed.</summary>
+    private void RewardGiftBox(List<int> candidates)
+    {
+        m_TrophyMenu.pGiftItemID = Nothing;
+        if (UserState.pPairData is not { } store) return;
+        var pending = int.TryParse(store.GetStringValue(m_GiftTrophyItemIdKey, ""), CultureInfo.InvariantCulture, out var id) ? id : Nothing;
+        // A time that can't be read counts as none.
+        var isKnown = DateTime.TryParse(store.GetStringValue(m_LastGiftTimeKey, ""), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var last);
+        var isDue = !isKnown || m_TrophyMenu.pHasClosedGift || (ServerTime.pCurrentTime - last).TotalMinutes > m_GiftInterval;
+        if (pending == Nothing && isDue && candidates.Count > 0) Remember(pending = candidates[Chance.Range(0, candidates.Count)]);
+        m_TrophyMenu.pGiftItemID = pending;
+    }
+
+    private void Remember(int trophy)
+    {
+        UserState.pPairData?.SetValueAndSave(m_GiftTrophyItemIdKey, trophy.ToString(CultureInfo.InvariantCulture));
+        UserState.pPairData?.SetValueAndSave(m_LastGiftTimeKey, ServerTime.pCurrentTime.ToString("O", CultureInfo.InvariantCulture));
+    }
+
+    private void OnGiftClaimed()
+    {
+        Remember(Nothing);
+        m_TrophyMenu.pGiftItemID = Nothing;
+    }
+
+    // What came with a new trophy leaves the present of another one where it is.
+    private void OnGiftCollected(bool isPeriodic)
+    {
+        if (!isPeriodic) return;
+        _BtnFloorGift.pVisible = false;
+        if (m_HintManager == null) return;
+        m_HintManager.EnableHint(false);
+        m_HintManager.Enabled = false;
+    }
+
+    private void PlayHint()
+    {
+        if (m_TrophyMenu.pGiftItemID != Nothing && !m_TrophyPreview.pIsZoomIn) m_HintManager!.Play("IdleVo", null);
+    }
+
+    private void OnAchievementsReady(bool success)
+    {
+        if (success) Refresh();
+    }
+
+    private void ShowFloorGift()
+    {
+        if (mFloorGift != null) Destroy(mFloorGift);
+        mFloorGift = null;
+        _BtnFloorGift.pVisible = m_TrophyMenu.pGiftItemID == Floor;
+        if (!_BtnFloorGift.pVisible) return;
+        mFloorGift = Library.Load<Template>("PfTrophyFigure")!.Copy(_FloorStand);
+        mFloorGift.Name = "";
+        if (m_TrophyMenu.AwardGiftBox(mFloorGift) is { } gift) gift.Transform.LocalPosition = Vector3.Zero;
+        _BtnFloorGift.pData = mFloorGift;
+    }
+
+    private void TellOfShadow(int itemID) => TellOfTrophy(itemID, _NextVo);
+
+    private static void TellOfTrophy(int itemID, SoundClip? more)
+    {
+        if (AchievementManager.pAchievementInfoList.Find(title => title._TrophyRewardItemID == itemID) is { } title) Speech.Say(Library.Load<SoundClip>($"trophy-{title._ID}"), more);
     }
 }

@@ -34,7 +34,7 @@ public class UIProfilePage : UI
     protected override void Start()
     {
         base.Start();
-        AchievementManager.OnAchievmentReady += UpdateAchRewardCountDisplay;
+        AchievementManager.OnAchievmentReady += OnAchievementsReady;
         UpdateAchRewardCountDisplay();
         if (Map.pIsFreePlayMode) LoadFreePlay(false);
         if (Map.pLaunchMyVideos) LoadMyVideos();
@@ -43,7 +43,7 @@ public class UIProfilePage : UI
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        AchievementManager.OnAchievmentReady -= UpdateAchRewardCountDisplay;
+        AchievementManager.OnAchievmentReady -= OnAchievementsReady;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -85,6 +85,8 @@ public class UIProfilePage : UI
             if (screen != null && screen.GetBelow<TrophyRoomZVQ>() is { } room) room.OnClose += UpdateAchRewardCountDisplay;
         }, true);
     }
+
+    private void OnAchievementsReady(bool success) => UpdateAchRewardCountDisplay();
 
     /// <summary>How many presents wait in the trophy room.</summary>
     private void UpdateAchRewardCountDisplay()

@@ -19,13 +19,15 @@ public static class CurrencyService
         Get<UserGameCurrency>(Build(GET_USER_GAME_CURRENCY, inCallback, inUserData, inUserID));
 
     /// <summary>Adds a difference; the reply is the new total.</summary>
-    public static void SetGameCurrency(int inAmount, ServiceEventHandler? inCallback, object? inUserData)
+    public static void SetGameCurrency(int inAmount, ServiceEventHandler? inCallback, object? inUserData) => MakeSetGameCurrency(inAmount, inCallback, inUserData).DoSet();
+
+    internal static ServiceCall<int> MakeSetGameCurrency(int inAmount, ServiceEventHandler? inCallback, object? inUserData)
     {
         var request = Build(SET_GAME_CURRENCY, inCallback, inUserData);
         var amount = inAmount.ToString(CultureInfo.InvariantCulture);
         request.AddParam("amount", amount);
         WebService.Sign(request, null, amount);
-        ServiceCall<int>.Create(request, ServiceCallType.NONE, ServiceCallContentType.Xml).DoSet();
+        return ServiceCall<int>.Create(request, ServiceCallType.NONE, ServiceCallContentType.Xml);
     }
 
     private static void Get<T>(ServiceRequest request) => ServiceCall<T>.Create(request, ServiceCallType.NONE, ServiceCallContentType.Xml).DoGet();

@@ -15,6 +15,7 @@ public class Money : Component
     /// <summary>Coins that didn't reach the server before their child left.</summary>
     private static readonly Dictionary<string, int> mLeftOver = [];
 
+    private static OwnershipChanges mChanges = new();
     private static UserGameCurrency mServerValue = new();
     private static string mOwner = "";
     private static int mDeltaGameCurrency;
@@ -113,11 +114,13 @@ public class Money : Component
 
     public static void UpdateMoneyFromServer()
     {
-        var owner = mOwner;
+        var changes = mChanges;
+        changes.SendAgain();
         OwnershipCalls.Run(Ask, (_, _, _, result, _) =>
         {
-            if (owner != mOwner) return;
-            if (result is UserGameCurrency money) mServerValue = money;
+            if (changes != mChanges) return;
+            // While a payment has no answer, nobody knows whether it is in there.
+            if (result is UserGameCurrency money && !changes.pIsOpen) mServerValue = money;
             else ZVDebug.LogError("WEB SERVICE CALL GetUserGameCurrency FAILED!!!");
             UpdateDisplay();
         });
@@ -133,24 +136,38 @@ public class Money : Component
     public static void UpdateServer()
     {
         mUpdateServerTimer = 0;
-        if (!pIsReady || mDeltaGameCurrency == 0) return;
-        var (owner, amount) = (mOwner, 0);
-        OwnershipCalls.Run(Send, (_, serviceEvent, _, total, _) =>
+        if (!pIsReady || mDeltaGameCurrency == 0 && !mChanges.pIsOpen) return;
+        var (owner, changes, amount) = (mOwner, mChanges, 0);
+        changes.Send(Take, (_, _, _, total, _) =>
         {
-            if (serviceEvent == ServiceEvent.ERROR || total is not int) GiveBack(owner, amount);
-            else if (owner == mOwner) (mServerValue.GameCurrency, mSentGameCurrency) = ((int)total, mSentGameCurrency - amount);
-            if (owner == mOwner) UpdateDisplay();
+            if (changes != mChanges)
+            {
+                AfterLeaving(owner, total is int ? 0 : amount);
+                return;
+            }
+            if (total is int coins)
+            {
+                (mServerValue.GameCurrency, mSentGameCurrency) = (coins, mSentGameCurrency - amount);
+            }
+            else
+            {
+                ZVDebug.LogError("WEB SERVICE CALL SetGameCurrency FAILED!!!");
+                mUpdateServerTimer = UpdateDelay;
+            }
+            UpdateDisplay();
         });
 
         // More may have been earned while other calls were on their way.
-        bool Send(ServiceEventHandler reply)
+        ServiceCall.IParent? Take()
         {
-            if (mDeltaGameCurrency == 0) return false;
+            if (changes != mChanges || mDeltaGameCurrency == 0) return null;
             (amount, mSentGameCurrency, mDeltaGameCurrency) = (mDeltaGameCurrency, mSentGameCurrency + mDeltaGameCurrency, 0);
-            CurrencyService.SetGameCurrency(amount, reply, null);
-            return true;
+            return CurrencyService.MakeSetGameCurrency(amount, null, null);
         }
     }
+
+    /// <summary>Coins make no sound by themselves; whoever shows them fly plays it.</summary>
+    public static void PlaySound() { }
 
     /// <summary>The object hears "OnMoneyUpdated" now and with every change.</summary>
     public static void AddNotificationObject(SceneObject inObject)
@@ -191,16 +208,12 @@ public class Money : Component
         UpdateDisplay();
     }
 
-    private static void GiveBack(string owner, int amount)
+    // The answer has come after the child has left; it may be back by now.
+    private static void AfterLeaving(string owner, int lost)
     {
-        ZVDebug.LogError("WEB SERVICE CALL SetGameCurrency FAILED!!!");
-        if (owner != mOwner)
-        {
-            mLeftOver[owner] = mLeftOver.GetValueOrDefault(owner) + amount;
-            return;
-        }
-        (mDeltaGameCurrency, mSentGameCurrency) = (mDeltaGameCurrency + amount, mSentGameCurrency - amount);
-        mUpdateServerTimer = UpdateDelay;
+        if (owner != mOwner) mLeftOver[owner] = mLeftOver.GetValueOrDefault(owner) + lost;
+        else if (lost != 0) AddMoney(lost, false);
+        else UpdateMoneyFromServer();
     }
 
     private static bool IsOwn(Guid user) => Guid.TryParse(mOwner, out var own) && own == user;
@@ -208,6 +221,7 @@ public class Money : Component
     private static void Forget()
     {
         mServerValue = new UserGameCurrency();
+        mChanges = new OwnershipChanges();
         (mOwner, mDeltaGameCurrency, mSentGameCurrency, mUpdateServerTimer) = ("", 0, 0, 0);
         mInitialized = pIsReady = false;
     }

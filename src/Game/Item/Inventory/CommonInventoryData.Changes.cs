@@ -9,6 +9,7 @@ public partial class CommonInventoryData
 
     // Units of items whose definition could not be had: they appear when the server has taken them.
     private readonly Dictionary<int, int> mUnknown = [];
+    private readonly OwnershipChanges mChanges = new();
     private List<CommonInventoryRequest> mUpdateList = [];
 
     public int AddItem(int itemID) => AddItemAt(itemID, 0);
@@ -98,37 +99,33 @@ public partial class CommonInventoryData
 
     public void Save() => Save(null, null, null);
 
-    /// <summary>Sends what has changed. If that fails, it stays noted and is sent again.</summary>
+    /// <summary>Sends what has changed. Without an answer it is sent again until there is one.</summary>
     public void Save(InventorySaveEventHandler? callback, object? userData, CommonInventoryDataInstance? instance = null)
     {
         mUpdateList.RemoveAll(change => change.Quantity == 0);
-        if (mUpdateList.Count == 0 || !pIsSynced)
+        if (mUpdateList.Count == 0)
         {
-            callback?.Invoke(mUpdateList.Count == 0, userData, null);
+            callback?.Invoke(true, userData, null);
             return;
         }
-        var changes = mUpdateList;
+        var (changes, token) = (mUpdateList, instance?.pUserToken ?? mToken);
         mUpdateList = [];
         foreach (var change in changes)
             if (change.Quantity > 0 || change.CommonInventoryID == NoRow) change.CommonInventoryID = null;
-        OwnershipCalls.Run(
-            reply =>
-            {
-                CommonInventoryService.SetCommonInventoryData([.. changes], mContainerId, reply, null);
-                return true;
-            },
+        mChanges.Send(
+            () => CommonInventoryService.MakeSetCommonInventoryData(token, [.. changes], mContainerId, null, null),
             (_, _, _, result, _) =>
             {
-                var response = result as CommonInventoryResponse;
+                var (response, told) = (result as CommonInventoryResponse, callback);
+                callback = null;
                 if (response is { Success: true })
                 {
-                    Apply(response, false, () => callback?.Invoke(true, userData, response));
+                    Apply(response, false, () => told?.Invoke(true, userData, response));
                     return;
                 }
                 ZVDebug.LogError("WEB SERVICE CALL SET_INVENTORY FAILED!!!");
-                // Refused changes would be refused again.
-                if (response == null) Recover(changes);
-                callback?.Invoke(false, userData, null);
+                if (response == null) SaveLater(changes);
+                told?.Invoke(false, userData, null);
             });
     }
 
@@ -138,18 +135,16 @@ public partial class CommonInventoryData
     /// <summary>Forgets only units of one item, which the server has given by itself.</summary>
     public void ClearSaveCache(int itemID, int quantity) => Note(itemID, null, -quantity);
 
-    private void Recover(List<CommonInventoryRequest> changes)
+    private void SaveLater(List<CommonInventoryRequest> changes)
     {
-        var later = mUpdateList;
-        mUpdateList = changes;
-        foreach (var change in later) Note(change.ItemID!.Value, change.Quantity < 0 ? change.CommonInventoryID : null, change.Quantity).CommonInventoryID = change.CommonInventoryID;
-        RoutineRunner.RunRoutine(SaveLater());
-    }
+        if (mHasLeft) LeaveBehind(UserID, changes);
+        else RoutineRunner.RunRoutine(SendAgain());
 
-    private IEnumerator SaveLater()
-    {
-        yield return Wait.RealSeconds(SaveAgain);
-        Save();
+        IEnumerator SendAgain()
+        {
+            yield return Wait.RealSeconds(SaveAgain);
+            mChanges.SendAgain();
+        }
     }
 
     /// <summary>Joins the change with one that waits; one that comes to nothing isn't sent.</summary>

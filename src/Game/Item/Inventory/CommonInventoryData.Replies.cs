@@ -26,10 +26,10 @@ public partial class CommonInventoryData
         OwnershipCalls.Run(
             reply =>
             {
-                CommonInventoryService.PurchaseItems(instance?.pUserToken ?? WebService.pUserToken, units, currencyType, mContainerId, storeID, reply, null);
+                CommonInventoryService.PurchaseItems(instance?.pUserToken ?? mToken, units, currencyType, mContainerId, storeID, reply, null);
                 return true;
             },
-            (_, serviceEvent, _, result, _) => Receive(serviceEvent, result, [], callback));
+            (_, _, _, result, _) => Receive(result, [], callback));
     }
 
     public void RedeemItem(UserItemData item, int itemCount, PurchaseEventHandler? callback) => RedeemItems([item], itemCount, callback);
@@ -44,7 +44,7 @@ public partial class CommonInventoryData
                 CommonInventoryService.RedeemItems(request, reply, null);
                 return true;
             },
-            (_, serviceEvent, _, result, _) => Receive(serviceEvent, result, items, callback));
+            (_, _, _, result, _) => Receive(result, items, callback));
     }
 
     public void AddSellItem(int userInventoryID, int amount) => AddPurchaseItem(userInventoryID, amount);
@@ -61,6 +61,7 @@ public partial class CommonInventoryData
             },
             (_, _, _, result, _) =>
             {
+                if (result is not bool) AskAgain();
                 if (result is not true)
                 {
                     ZVDebug.LogError("WEB SERVICE CALL SELL_ITEMS FAILED!!!");
@@ -85,6 +86,7 @@ public partial class CommonInventoryData
         (_, _, _, result, _) =>
         {
             var success = result is true;
+            if (result is not bool) AskAgain();
             if (!success)
             {
                 ZVDebug.LogError("WEB SERVICE CALL UseCommonInventoryData FAILED!!!");
@@ -122,10 +124,14 @@ public partial class CommonInventoryData
         return units;
     }
 
-    private void Receive(ServiceEvent serviceEvent, object? result, List<UserItemData> opened, PurchaseEventHandler? callback)
+    private void Receive(object? result, List<UserItemData> opened, PurchaseEventHandler? callback)
     {
         var response = result as CommonInventoryResponse;
-        if (serviceEvent == ServiceEvent.ERROR) ZVDebug.LogError("WEB SERVICE CALL PURCHASE_ITEMS FAILED!!!");
+        if (response == null)
+        {
+            ZVDebug.LogError("WEB SERVICE CALL PURCHASE_ITEMS FAILED!!!");
+            AskAgain();
+        }
         if (response is not { Success: true })
         {
             callback?.Invoke(response);

@@ -7,10 +7,21 @@ public partial class CommonInventoryData
 {
     private const float RetryPause = 5;
 
+    /// <summary>What didn't reach the server before its child left.</summary>
+    private static readonly Dictionary<Guid, List<CommonInventoryRequest>> mLeftOver = [];
+
     private static CommonInventoryData? mInstance;
     private static object? mLogin;
 
-    static CommonInventoryData() => Stage.Resetting += () => (mInstance, mLogin, pShowItemID) = (null, null, false);
+    private Action? mReload;
+    private string mToken = "";
+    private bool mHasLeft;
+
+    static CommonInventoryData() => Stage.Resetting += () =>
+    {
+        (mInstance, mLogin, pShowItemID) = (null, null, false);
+        mLeftOver.Clear();
+    };
 
     public static bool pIsReady => mInstance != null;
 
@@ -35,61 +46,100 @@ public partial class CommonInventoryData
     /// <summary>Loads again, since the server has changed something by itself.</summary>
     public static void ReInit()
     {
-        if (mInstance != null) mInstance.Save();
-        mInstance = null;
+        Leave();
         Request();
     }
 
     /// <summary>The child leaves.</summary>
     public static void Reset()
     {
-        if (mInstance != null) mInstance.Save();
-        (mInstance, mLogin) = (null, null);
+        Leave();
+        mLogin = null;
+    }
+
+    private static void Leave()
+    {
+        if (mInstance == null) return;
+        mInstance.mHasLeft = true;
+        mInstance.Save();
+        mInstance = null;
     }
 
     private static void Request()
     {
         var login = mLogin = new object();
-        Load((container, reply) => CommonInventoryService.GetCommonInventoryData(container, reply, null), 1, () => ReferenceEquals(login, mLogin), inventory => mInstance = inventory);
+        Load((container, reply) => CommonInventoryService.GetCommonInventoryData(container, reply, null), 1, WebService.pUserToken, () => ReferenceEquals(login, mLogin), inventory =>
+        {
+            mInstance = inventory;
+            if (mLeftOver.Remove(inventory.UserID, out var changes)) inventory.TakeBack(changes);
+        });
     }
 
     /// <summary>
     /// Always gives an inventory. If the server doesn't answer, it is an empty one, which takes over what there is as soon as the
     /// server can be reached.
     /// </summary>
-    internal static void Load(Action<int, ServiceEventHandler> ask, int container, Func<bool> isWanted, Action<CommonInventoryData> ready)
+    /// <param name="token">For whom changes are saved.</param>
+    internal static void Load(Action<int, ServiceEventHandler> ask, int container, string token, Func<bool> isWanted, Action<CommonInventoryData> ready)
     {
         Try(null);
 
-        void Try(CommonInventoryData? early) => OwnershipCalls.Run(
-            reply =>
-            {
-                if (!isWanted()) return false;
-                ask(container, reply);
-                return true;
-            },
-            (_, _, _, result, _) =>
-            {
-                if (!isWanted()) return;
-                var loaded = result as CommonInventoryData;
-                if (loaded != null)
+        void Try(CommonInventoryData? early)
+        {
+            early?.mChanges.SendAgain();
+            OwnershipCalls.Run(
+                reply =>
                 {
-                    loaded.mContainerId = container;
-                    loaded.Index();
-                    if (early == null) ready(loaded);
-                    else early.TakeOver(loaded);
-                    return;
-                }
-                ZVDebug.LogError("WEB SERVICE CALL GetCommonInventoryData FAILED!!!");
-                if (early == null) ready(early = new CommonInventoryData { Item = [], mContainerId = container, pIsSynced = false });
-                RoutineRunner.RunRoutine(TryAgain(early));
-            });
+                    if (!isWanted()) return false;
+                    ask(container, reply);
+                    return true;
+                },
+                (_, _, _, result, _) =>
+                {
+                    if (isWanted()) Take(early, result as CommonInventoryData);
+                });
+        }
+
+        void Take(CommonInventoryData? early, CommonInventoryData? loaded)
+        {
+            // While a change has no answer, nobody knows whether it is in there.
+            if (loaded != null && early?.mChanges.pIsOpen != true)
+            {
+                loaded.Index();
+                if (early == null) Begin(loaded);
+                else early.TakeOver(loaded);
+                return;
+            }
+            ZVDebug.LogError("WEB SERVICE CALL GetCommonInventoryData FAILED!!!");
+            if (early == null) Begin(early = new CommonInventoryData { Item = [], pIsSynced = false });
+            RoutineRunner.RunRoutine(TryAgain(early));
+        }
+
+        void Begin(CommonInventoryData inventory)
+        {
+            (inventory.mContainerId, inventory.mToken, inventory.mReload) = (container, token, () => Try(inventory));
+            ready(inventory);
+        }
 
         IEnumerator TryAgain(CommonInventoryData early)
         {
             yield return Wait.RealSeconds(RetryPause);
             if (isWanted()) Try(early);
         }
+    }
+
+    private static void LeaveBehind(Guid owner, List<CommonInventoryRequest> changes)
+    {
+        if (mInstance != null && mInstance.UserID == owner) mInstance.TakeBack(changes);
+        else if (!mLeftOver.TryAdd(owner, changes)) mLeftOver[owner].AddRange(changes);
+    }
+
+    /// <summary>A call has ended without an answer: only the server knows what has come of it. Until it says so, nothing can be bought.</summary>
+    private void AskAgain()
+    {
+        if (!pIsSynced || mReload == null) return;
+        pIsSynced = false;
+        mReload();
     }
 
     private void Index()
@@ -109,12 +159,18 @@ public partial class CommonInventoryData
         (UserID, Item, mUpdateList, pIsSynced) = (loaded.UserID, loaded.Item, [], true);
         mInventory.Clear();
         foreach (var (category, rows) in loaded.mInventory) mInventory.Add(category, rows);
+        TakeBack(changes);
+        Money.UpdateMoneyFromServer();
+        mUpdateCallback?.Invoke();
+    }
+
+    private void TakeBack(List<CommonInventoryRequest> changes)
+    {
         foreach (var change in changes)
         {
             if (change.Quantity > 0) AddItem(change.ItemID!.Value, change.Quantity);
             else RemoveItem(change.ItemID!.Value, false, -change.Quantity);
         }
         Save();
-        mUpdateCallback?.Invoke();
     }
 }

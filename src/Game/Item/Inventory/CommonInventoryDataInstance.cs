@@ -14,7 +14,7 @@ public class CommonInventoryDataInstance
     public static CommonInventoryDataInstance LoadByToken(string inToken)
     {
         var instance = new CommonInventoryDataInstance { pUserToken = inToken };
-        CommonInventoryData.Load((container, reply) => CommonInventoryService.GetCommonInventoryData(inToken, container, reply, null), 1, () => true, instance.Begin);
+        CommonInventoryData.Load((container, reply) => CommonInventoryService.GetCommonInventoryData(inToken, container, reply, null), 1, inToken, () => true, instance.Begin);
         return instance;
     }
 
@@ -23,7 +23,7 @@ public class CommonInventoryDataInstance
     {
         if (UserInfo.pInstance?.UserID == inUserID && CommonInventoryData.pInstance is { } own) return new CommonInventoryDataInstance { pUserID = inUserID, pUserToken = WebService.pUserToken, pData = own };
         var instance = new CommonInventoryDataInstance { pUserID = inUserID };
-        CommonInventoryData.Load((container, reply) => CommonInventoryService.GetCommonInventoryDataByUserID(inUserID, container, reply, null), 1, () => true, instance.Begin);
+        CommonInventoryData.Load((container, reply) => CommonInventoryService.GetCommonInventoryDataByUserID(inUserID, container, reply, null), 1, WebService.pUserToken, () => true, instance.Begin);
         return instance;
     }
 

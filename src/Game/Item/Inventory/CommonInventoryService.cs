@@ -36,8 +36,11 @@ public static class CommonInventoryService
         Get(GET_COMMON_INVENTORY_BY_USER_ID, WebService.pUserToken, callback, userData, (PARAM_CONTAINER_ID, Text(containerid)), (PARAM_USER_ID, userId));
 
     public static void SetCommonInventoryData(CommonInventoryRequest[] commonInventoryRequests, int containerid, ServiceEventHandler? callback, object? userData) =>
-        Set<CommonInventoryResponse>(WebService.mContentURL, SET_COMMON_INVENTORY, null, callback, userData,
-            (PARAM_COMMON_INVENTORY_REQUEST_XML, Utilities.ProcessSendObject(commonInventoryRequests)), (PARAM_CONTAINER_ID, Text(containerid)));
+        MakeSetCommonInventoryData(WebService.pUserToken, commonInventoryRequests, containerid, callback, userData).DoSet();
+
+    internal static ServiceCall<CommonInventoryResponse> MakeSetCommonInventoryData(string token, CommonInventoryRequest[] requests, int container, ServiceEventHandler? callback, object? userData) =>
+        Make<CommonInventoryResponse>(WebService.mContentURL, SET_COMMON_INVENTORY, token, callback, userData,
+            (PARAM_COMMON_INVENTORY_REQUEST_XML, Utilities.ProcessSendObject(requests)), (PARAM_CONTAINER_ID, Text(container)));
 
     public static void PurchaseItems(int[] itemIDs, int currencyType, int inContainerid, int storeid, ServiceEventHandler? callback, object? userData) =>
         PurchaseItems(WebService.pUserToken, itemIDs, currencyType, inContainerid, storeid, callback, userData);
@@ -78,14 +81,17 @@ public static class CommonInventoryService
     private static void Get(string method, string token, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string, string)> fields) =>
         ServiceCall<CommonInventoryData>.Create(Build(WebService.mContentURL, method, token, callback, userData, fields)).DoGet();
 
+    private static void Set<T>(string endpoint, string method, string? token, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string Name, string Value)> fields) =>
+        Make<T>(endpoint, method, token, callback, userData, fields).DoSet();
+
     // Every field is signed, in its order.
-    private static void Set<T>(string endpoint, string method, string? token, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string Name, string Value)> fields)
+    private static ServiceCall<T> Make<T>(string endpoint, string method, string? token, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string Name, string Value)> fields)
     {
         var request = Build(endpoint, method, token, callback, userData, fields);
         var values = new string[fields.Length];
         for (var i = 0; i < values.Length; i++) values[i] = fields[i].Value;
         WebService.Sign(request, token, values);
-        ServiceCall<T>.Create(request).DoSet();
+        return ServiceCall<T>.Create(request);
     }
 
     private static ServiceRequest Build(string endpoint, string method, string? token, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string Name, string Value)> fields)

@@ -35,17 +35,17 @@ public class RewardsTests
         mGame.RunUntil(() => dialog._TxtTotalTickets!.pText == "10", "all coins in the purse");
         Money.AddMoney(30, false);
         mGame.Tap("BtnShop");
-        mGame.RunUntil(() => Stage.Find("PfUiStores/Goods/Dear") is { ChildCount: 4 }, "the prizes");
+        mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Dear") is { ChildCount: 4 }, "the prizes");
         mGame.Run(1);
         Shots.Save("reward-prizes");
-        mGame.Tap($"PfUiStores/Goods/Cheap/{Stage.Find("PfUiStores/Goods/Cheap")!.Children[1].Name}");
+        mGame.Tap($"PfUiStores/Shop/Goods/Cheap/{Stage.Find("PfUiStores/Shop/Goods/Cheap")!.Children[1].Name}");
         mGame.Run(1);
         Shots.Save("reward-prize");
-        mGame.Tap("PfUiStores/Preview/BtnBuy");
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.RunUntil(() => Money.pGameCurrency == 10, "the price");
         mGame.Run(1);
-        mGame.Tap("PfUiStores/Sync/Panel/BtnOk");
-        mGame.Tap("PfUiStores/BtnBack");
+        mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+        mGame.Tap("PfUiStores/Shop/BtnBack");
         mGame.RunUntil(() => Stage.FindFirst<UIStore>() == null, "the way back");
         mGame.Tap("BtnNext");
         Assert.That((nexts, dialog.Owner.Active, Money.pGameCurrency), Is.EqualTo((1, false, 10)));
@@ -84,10 +84,19 @@ public class RewardsTests
         RewardManager.SetReward("<RewardData><Reward><Type>Coins</Type><Amount>7</Amount></Reward><Reward><Type>6</Type><Amount>1</Amount><ItemID>3001</ItemID></Reward></RewardData>", true, false);
         Assert.That((Money.pGameCurrency, RewardManager.mRewards.Count), Is.EqualTo((12, 2)));
         mGame.RunUntil(() => Stage.FindFirst<UIRewardDisplay>() != null, "the display");
-        mGame.Run(.5f);
-        Shots.Save("reward-display");
-        Assert.That(Stage.Find("PfUIRewardDisplay/Panel/Rewards/RewardWidget0/TxtReward")!.Get<UIWidget>()!.pText, Is.EqualTo("12 coins"));
-        mGame.Tap("PfUIRewardDisplay/Panel/BtnOk");
+        var display = Stage.FindFirst<UIRewardDisplay>()!;
+        foreach (var card in new[] { "12 coins", "A ball" })
+        {
+            mGame.RunUntil(() => display.pVisible && display.m_LootBox.pInteractable, "the present");
+            mGame.Run(1);
+            mGame.Tap("PfUIRewardDisplay/LootBox");
+            mGame.Run(.6f);
+            Shots.Save("reward-display");
+            Assert.That(display.m_CardInfo.m_TxtName!.pText, Is.EqualTo(card));
+        }
+        mGame.RunUntil(() => display.pIsComplete, "all cards");
+        Shots.Save("reward-cards");
+        mGame.Tap("PfUIRewardDisplay/BtnOk");
         mGame.RunUntil(() => Stage.FindFirst<UIRewardDisplay>() == null, "the way on");
     }
 }

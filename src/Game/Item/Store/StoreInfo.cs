@@ -4,6 +4,7 @@ namespace DEZidaz.Store;
 public class StoreInfo
 {
     public string _Name = "";
+    public TooltipInfo _TooltipInfo = new();
     public LocaleString _DisplayText = new("");
     public string _DefaultCatName = "";
 

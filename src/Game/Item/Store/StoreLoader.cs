@@ -40,6 +40,9 @@ public static class StoreLoader
 
     public static string GetStoreAssetPath(string inResourceKey) => GameConfig.GetKeyData(inResourceKey.Length > 0 ? inResourceKey : "Store") ?? "";
 
+    /// <summary>Wider than 3 to 2.</summary>
+    public static bool IsWideDisplay() => Camera.Main is { } camera && Math.Round(camera.Aspect * 100) / 100 > 1.5;
+
     [SceneRecord]
     public class Selection
     {

@@ -11,6 +11,7 @@ public class StoreMenuItemData
     /// <summary>-1 shows all.</summary>
     public int _MaxItemsLimit = -1;
     public Sprite? _Background;
+    public TooltipInfo _TooltipInfo = new();
     public SoundClip? _RollOverVO;
     public StoreType _StoreType = StoreType.GameStore;
     public StorePreviewCategory _PreviewMode = StorePreviewCategory.Normal3D;

@@ -27,26 +27,26 @@ public class StoreTests
         mGame.RunUntil(() => Stage.FindFirst<UIStore>() != null, "the shop");
         mGame.Run(1.5f);
         Shots.Save("store");
-        mGame.Tap("PfUiStores/Stores/Pets");
-        mGame.RunUntil(() => Stage.Find("PfUiStores/Goods/Viewport/Content/A kite") != null, "the toys");
+        mGame.Tap("PfUiStores/Shop/Stores/Pets");
+        mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A kite") != null, "the toys");
         mGame.Run(.5f);
         Shots.Save("store-toys");
-        mGame.Tap("PfUiStores/Goods/Viewport/Content/A kite");
+        mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A kite");
         Assert.That(SoundChannel.FindChannel("VO_Pool", "VOChannel")!.pClipName, Is.EqualTo("shop-kite"));
         mGame.Run(1);
         Shots.Save("store-kite");
-        mGame.Tap("PfUiStores/Preview/BtnBuy");
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.Run(1);
         Shots.Save("store-bought");
         Assert.That((Money.pGameCurrency, CommonInventoryData.pInstance!.GetQuantity(3004)), Is.EqualTo((5, 1)));
-        mGame.Tap("PfUiStores/Sync/Panel/BtnOk");
-        mGame.Tap("PfUiStores/Preview/BtnBuy");
+        mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.Run(1);
         Shots.Save("store-poor");
         Assert.That(SoundChannel.FindChannel("VO_Pool", "VOChannel")!.pClipName, Is.EqualTo("shop-poor"));
 
-        mGame.Tap("PfUiStores/BtnBack");
-        mGame.Tap("PfUiStores/BtnBack");
+        mGame.Tap("PfUiStores/Shop/BtnBack");
+        mGame.Tap("PfUiStores/Shop/BtnBack");
         mGame.RunUntil(() => Stage.Find("PfUiStores") == null, "the way out");
     }
 
@@ -54,19 +54,24 @@ public class StoreTests
     public void ABoughtCapIsWorn()
     {
         const int BlueCap = 1502;
-        Money.AddMoney(30, false);
+        Money.AddMoney(100, false);
         mGame.RunUntil(() => AvatarData.pIsReady, "the child's look");
         StoreLoader.Load("", "Clothes", "Hats", UILoadOptions.CURRENT_SCENE);
-        mGame.RunUntil(() => Stage.Find("PfUiStores/Goods/Viewport/Content/A blue cap") != null, "the hats");
+        mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A blue cap") != null, "the hats");
         mGame.Run(.5f);
-        mGame.Tap("PfUiStores/Goods/Viewport/Content/A blue cap");
+        mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A blue cap");
         mGame.RunUntil(() => Stage.FindFirst<AvatarPreview>()!.pPreviewAvatar != null, "the figure");
         Assert.That(Wears("hat-cap"), Is.False, "it is only tried on");
         mGame.Run(.5f);
-        mGame.Tap("PfUiStores/Preview/BtnBuy");
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.RunUntil(() => CommonInventoryData.pInstance!.GetQuantity(BlueCap) == 1 && Wears("hat-cap"), "the cap");
-        mGame.Tap("PfUiStores/Sync/Panel/BtnOk");
-        mGame.Tap("PfUiStores/BtnBack");
+        mGame.Run(1);
+        mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        mGame.Run(.5f);
+        Assert.That((Money.pGameCurrency, SoundChannel.FindChannel("VO_Pool", "VOChannel")!.pClipName), Is.EqualTo((70, "shop-owned")), "one cap is enough");
+        mGame.Tap("PfUiStores/Shop/BtnBack");
         mGame.RunUntil(() => Stage.Find("PfUiStores") == null, "the way out");
     }
 
@@ -75,20 +80,39 @@ public class StoreTests
     {
         Money.AddMoney(40, false);
         StoreLoader.Load("", "Pets", "Toys", UILoadOptions.CURRENT_SCENE);
-        mGame.RunUntil(() => Stage.Find("PfUiStores/Goods/Viewport/Content/A surprise box") != null, "the toys");
+        mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A surprise box") != null, "the toys");
         mGame.Run(.5f);
-        mGame.Tap("PfUiStores/Goods/BtnNext");
+        mGame.Tap("PfUiStores/Shop/Goods/BtnNext");
         mGame.Run(.5f);
-        mGame.Tap("PfUiStores/Goods/BtnNext");
+        mGame.Tap("PfUiStores/Shop/Goods/BtnNext");
         mGame.Run(.5f);
-        mGame.Tap("PfUiStores/Goods/Viewport/Content/A surprise box");
+        mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A surprise box");
         mGame.Run(.5f);
         Shots.Save("store-surprise");
-        mGame.Tap("PfUiStores/Preview/BtnBuy");
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.RunUntil(() => CommonInventoryData.pInstance!.GetItems(30) is [{ Item.Cost: > 0 }] toys && !toys[0].Item!.IsPrizeItem(), "a toy out of the box");
         mGame.Run(.5f);
         Shots.Save("store-prize");
-        mGame.Tap("PfUiStores/Sync/Panel/BtnOk");
+        mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+    }
+
+    [Test]
+    public void ShelvesCanHavePagesInPlaceOfScrolling()
+    {
+        StoreLoader.Load("", "Pets", "Toys", UILoadOptions.CURRENT_SCENE);
+        mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A kite") != null, "the toys");
+        var (goods, store) = (Stage.FindFirst<UIStoreCategoryItemsMenu>()!, ItemStoreDataLoader.FindStore(95)!);
+        var all = goods.pChildWidgets.ConvertAll(widget => ((StoreItemData)widget.pData!)._ItemData.ItemID);
+        goods._SinglePageStore = true;
+        var seen = new List<int>();
+        for (var page = 0; page < 3; page++)
+        {
+            if (page == 0) goods.Refresh([store], goods.pStoreInfo!.GetCategory("Toys")!._Filter);
+            else goods.UpdateSinglePageStoreIndex(1);
+            Assert.That(goods.pChildWidgets, Has.Count.EqualTo(page < 2 ? 6 : all.Count - 12));
+            seen.AddRange(goods.pChildWidgets.Select(widget => ((StoreItemData)widget.pData!)._ItemData.ItemID));
+        }
+        Assert.That(seen, Is.EqualTo(all));
     }
 
     private static bool Wears(string model) => AvatarData.pInstance!.Part!.Any(part => part.Geometries?.Any(name => name?.Contains(model) == true) == true);

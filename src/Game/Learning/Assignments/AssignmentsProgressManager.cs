@@ -10,5 +10,9 @@ public class AssignmentsProgressManager : Component
     public static UserAssignment? pAssignmentInprogress { get; private set; }
 
     /// <summary>A game was left, or played to its end, while there are assignments.</summary>
-    public static void OnGameComplete(bool isCompleted) => ResourceManager.LoadLevel(GameConfig.GetKeyData("MainMenuScene") ?? "MainMenuZVQ");
+    public static void OnGameComplete(bool isCompleted)
+    {
+        OrvaloContentManager.pSelectedGame = null;
+        ResourceManager.LoadLevel(GameConfig.GetKeyData("MainMenuScene") ?? "MainMenuZVQ");
+    }
 }

@@ -23,6 +23,7 @@ public class OrvaloContentManager : Component
     private Action<UserQuestionResponse>? mOnContentLoaded;
     private bool mPreDownloadAssets = true;
     private UserAnswer? mUserAnswer;
+    private UIGenericDB? mErrorDialog;
 
     static OrvaloContentManager() => Stage.Resetting += ResetValues;
 
@@ -139,10 +140,13 @@ public class OrvaloContentManager : Component
 
     public void ResetResult() => mUserAnswer = null;
 
+    /// <summary>Once, however much is missing.</summary>
     public void ShowQustionLoadError()
     {
+        if (mErrorDialog != null) return;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-        GameUtilities.DisplayGenericDB("PfUIGenericDB", _QuestionErrorText.GetLocalizedString(), "", Owner, nameof(OnGoToMap), "", "", "", true);
+        mErrorDialog = GameUtilities.DisplayGenericDB("PfUIGenericDB", _QuestionErrorText.GetLocalizedString(), "", Owner, nameof(OnGoToMap), "", "", "", true);
+        Speech.Say(Library.Load<SoundClip>("questions-missing"));
     }
 
     public void OnGoToMap() => Map.OnGameExit();

@@ -34,6 +34,16 @@ public class MiniGameManagerTests
     }
 
     [Test]
+    public void WhatIsMissingIsToldOnceAndLeadsBack()
+    {
+        for (var picture = 0; picture < 3; picture++) mManager._ContentManager.ShowQustionLoadError();
+        Assert.That(Stage.FindAll<UIGenericDB>(), Has.Count.EqualTo(1));
+        mGame.Run(.5f);
+        mGame.Tap("BtnOK");
+        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village");
+    }
+
+    [Test]
     public void APromptHasOnlyVoices()
     {
         var parts = new[] { ("VO", "letter-a"), ("SFX", "letter-b"), ("vo", "letter-c") }

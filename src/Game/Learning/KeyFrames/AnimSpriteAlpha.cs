@@ -1,15 +1,15 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>Fades the image of its object.</summary>
+/// <summary>Fades the picture of its object.</summary>
 public class AnimSpriteAlpha : AnimBase
 {
     public AlphaKey[] _Keys;
 
-    private Image? mSpriteComponent;
+    private Graphic? mSpriteComponent;
 
     protected override void OnCreate()
     {
-        mSpriteComponent = Get<Image>();
+        mSpriteComponent = Get<Graphic>();
         if (mSpriteComponent == null) Log.Error("AnimSpriteAlpha requires UISprite component.");
         base.OnCreate();
     }

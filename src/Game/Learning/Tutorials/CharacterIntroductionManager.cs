@@ -17,6 +17,9 @@ public class CharacterIntroductionManager : Component
     public IdleManager _IdleManager;
     public SceneObject _FirstCharacterToIntroduce;
     public SceneObject? _HintArrow;
+
+    /// <summary>Metres that the arrow hangs above a friend.</summary>
+    public float _HintArrowYPosition = 1;
     public CutsceneManager _CutsceneManager;
     public List<IntroCharacter> _CharacterCutsceneMapping;
 
@@ -35,7 +38,11 @@ public class CharacterIntroductionManager : Component
         _NextButton.pVisible = true;
         _NextButton.pState = WidgetState.INTERACTIVE;
         _IdleManager.StartIdles();
-        if (_HintArrow != null) _HintArrow.Active = !mFirstIntroComplete;
+        if (_HintArrow != null)
+        {
+            _HintArrow.Active = !mFirstIntroComplete;
+            _HintArrow.Transform.Position = _FirstCharacterToIntroduce.Transform.Position + Vector3.UnitY * _HintArrowYPosition;
+        }
         ResourceManager.DestroyLoadScreen();
         if (!mFirstIntroComplete) SoundChannel.Play(_HostVOBeforeFirstCharacterIntro, VoicePool, 0, true, Owner);
     }

@@ -277,7 +277,7 @@ public partial class TutorialManager : Component
     public virtual void ShowTutorial(int id, bool setExclusive)
     {
         mInitShowTutorial = true;
-        if (mIsShowingTutorial || _TutorialDBRes.Length > 0 && mTutorialDBObj == null) return;
+        if (mIsShowingTutorial || mDownloadError || _TutorialDBRes.Length > 0 && mTutorialDBObj == null) return;
         _CurrentActiveTutorialObject = Owner;
         UICursorManager.SetCursor("Loading", true);
         PlayTutorial();

@@ -92,6 +92,19 @@ public class TutorialTests
         Assert.That((second.GetStepName(), UserState.TutorialComplete("Trial")), Is.EqualTo(("Two", false)));
     }
 
+    [Test]
+    public void ABoardMayComeLater()
+    {
+        const string Archive = "RS_DATA/pfendcontentmanager";
+        var tutorial = Make(Talk("One"));
+        tutorial._TutorialDBRes = Archive + "/PfUIEndContentDB";
+        tutorial.OnTutorialDBReady(Archive, ResourceLoadEvent.ERROR, 0, null);
+        tutorial.ShowTutorial();
+        Assert.That(tutorial.IsShowingTutorial(), Is.False);
+        ResourceManager.LoadAssetFromBundle(tutorial._TutorialDBRes, (url, happened, progress, loaded, _) => tutorial.OnTutorialDBReady(url, happened, progress, loaded), typeof(Template));
+        mGame.RunUntil(tutorial.IsShowingTutorial, "the tutorial that has waited for its board");
+    }
+
     private static TutorialStep Step(TutorialStepTypes type, Action<TutorialStepDetails>? set = null, int reward = 0)
     {
         var details = new TutorialStepDetails { _StepType = type };

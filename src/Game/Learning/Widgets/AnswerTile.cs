@@ -10,6 +10,9 @@ public class AnswerTile : ZVBehaviour
     public SceneObject? _ContentObject;
     public SpriteRenderer? _BackgroundRenderer;
 
+    /// <summary>The part of the background's width that a long word gets; 0 for as much as it wants.</summary>
+    public float _TextPart;
+
     /// <summary>Pixels.</summary>
     public Vector2 _IconSize = new(80);
 
@@ -32,7 +35,7 @@ public class AnswerTile : ZVBehaviour
     public void SetAnswer(bool isCorrect, string text, Texture? texture, SoundClip? clip)
     {
         (pIsCorrect, _ContentClip) = (isCorrect, clip);
-        if (_Text != null) _Text.Content = text;
+        if (_Text != null) Write(_Text, text);
         if (texture != null && _ContentRenderer != null) ShowPicture(_ContentRenderer, texture);
         EnableContent(true);
     }
@@ -40,6 +43,14 @@ public class AnswerTile : ZVBehaviour
     public void EnableContent(bool isEnabled)
     {
         if (_ContentObject != null) _ContentObject.Active = isEnabled;
+    }
+
+    private void Write(TextMesh mesh, string text)
+    {
+        mesh.Content = text;
+        if (_TextPart == 0 || _BackgroundRenderer == null) return;
+        mesh.Transform.LocalScale = Vector3.One;
+        mesh.Transform.LocalScale = new Vector3(Math.Min(1, pBackgroundSize.X * _TextPart / Math.Max(mesh.WorldBox.Size.X, .01f)));
     }
 
     /// <summary>At its own size, whatever the tile's.</summary>

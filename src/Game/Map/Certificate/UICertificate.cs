@@ -34,6 +34,10 @@ public class UICertificate : UI
     private LocaleString m_RegisterForSendEmail = new("You need to be a registered user to access this feature. Do you want to Register now?");
     private string m_ProductNamePrefix = "Tindrel";
 
+    /// <summary>For a certificate that was earned just now, not for one that is looked at again.</summary>
+    private AudioSequencer m_EarnedVO = new();
+    private SceneObject? m_Celebration;
+
     private bool mIsClosed;
     private UIGenericDB? mGenericDB;
 
@@ -93,6 +97,7 @@ public class UICertificate : UI
     {
         if (DateTime.TryParseExact(record?.GetStringValue(data._Key, ""), DateFormat, Culture, DateTimeStyles.None, out var known)) return known.ToString(DateFormat, Culture);
         var today = ServerTime.pCurrentTime.ToString(DateFormat, Culture);
+        data._IsNew = data._IsCurrentChild;
         record?.SetValueAndSave(data._Key, today, data._IsCurrentChild ? null : data._ChidID);
         return today;
     }
@@ -132,6 +137,9 @@ public class UICertificate : UI
         m_Certificate.Active = true;
         if (m_LoadingGear != null) m_LoadingGear.pVisible = false;
         m_EmailBtn.pState = WidgetState.INTERACTIVE;
+        if (pData is not { _IsNew: true }) return;
+        m_EarnedVO.Play(null);
+        if (m_Celebration != null) m_Celebration.Active = true;
     }
 
     private void SendEmail()
@@ -215,6 +223,9 @@ public class UICertificate : UI
         public string _Key = "";
         public string _Date = "";
         public bool _IsCurrentChild;
+
+        /// <summary>The child has never seen it.</summary>
+        public bool _IsNew;
         public Action? OnCertificateLoaded;
 
         /// <summary>Called when it could not be shown, too.</summary>

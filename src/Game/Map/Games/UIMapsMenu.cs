@@ -17,7 +17,12 @@ public class UIMapsMenu : UIMenu
     /// <summary>Else a visit begins at a land's first lesson.</summary>
     private bool m_PlaceAvatarToTheLastUnlockedDot;
 
-    public void Show() => pVisible = true;
+    public void Show()
+    {
+        // A scene that was opened directly may have had no lands yet.
+        if (pChildWidgets.Count == 0) AddMaps();
+        pVisible = true;
+    }
 
     protected override void OnVisibleChanged(bool newVisible)
     {
@@ -35,15 +40,7 @@ public class UIMapsMenu : UIMenu
     {
         base.OnInitialize();
         m_CloseButton.pEventTarget = pEventReceiver;
-        var maps = UserProductMap.pProductMapData?.SubGroup ?? [];
-        var completed = UserProductMap.pProductMapData?.GetNumSubProductCompleted() ?? 0;
-        for (var i = 0; i < maps.Count && (i <= completed || !m_DisplayOnlyUnlockedMap); i++)
-        {
-            var item = AddWidget(maps[i].Name ?? "");
-            item.pData = new MapUserWidgetData(m_CertificateConfig.GetMapsData(maps[i].Name ?? "")?._IconURL ?? "", maps[i], i > completed, i == completed) { pWidget = item };
-            item.pState = i > completed ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
-            if (item.FindWidget(CertificateButton) is { } certificate) certificate.pVisible = i < completed;
-        }
+        AddMaps();
     }
 
     protected override void LoadWidget(UIWidget widget)
@@ -68,6 +65,19 @@ public class UIMapsMenu : UIMenu
         {
             Map.LoadMap(chosen.pProductMap);
             if (!chosen.pIsInProgress || !m_PlaceAvatarToTheLastUnlockedDot) Map._ActivatedDotIndex = 0;
+        }
+    }
+
+    private void AddMaps()
+    {
+        var maps = UserProductMap.pProductMapData?.SubGroup ?? [];
+        var completed = UserProductMap.pProductMapData?.GetNumSubProductCompleted() ?? 0;
+        for (var i = 0; i < maps.Count && (i <= completed || !m_DisplayOnlyUnlockedMap); i++)
+        {
+            var item = AddWidget(maps[i].Name ?? "");
+            item.pData = new MapUserWidgetData(m_CertificateConfig.GetMapsData(maps[i].Name ?? "")?._IconURL ?? "", maps[i], i > completed, i == completed) { pWidget = item };
+            item.pState = i > completed ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
+            if (item.FindWidget(CertificateButton) is { } certificate) certificate.pVisible = i < completed;
         }
     }
 

@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+using System.Collections;
 using DEZidaz.Content;
 
 /// <summary>Leads a new child straight to its first land.</summary>
@@ -8,6 +9,16 @@ public class FUEMapLoader : Component
     protected override void Start()
     {
         base.Start();
+        StartRoutine(LoadFirstMap());
+    }
+
+    private static IEnumerator LoadFirstMap()
+    {
+        var hasAnswer = false;
+        UserProductMap.Init(_ => hasAnswer = true);
+        while (!hasAnswer || ResourceManager.pLevelLoading) yield return null;
+        // Without lessons the village is the better place.
         if (UserProductMap.pIsReady) Map.LoadMap(0);
+        else ResourceManager.LoadLevel(GameConfig.GetKeyData("MainMenuScene") ?? "MainMenuZVQ");
     }
 }

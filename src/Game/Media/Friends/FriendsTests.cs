@@ -8,6 +8,8 @@ public class FriendsTests
 {
     private static CutsceneManager Films => Stage.FindFirst<CutsceneManager>()!;
 
+    private static FilmPlayer? Playing => Stage.FindAll<FilmPlayer>().Find(player => player.IsPlaying);
+
     [Test]
     public void FriendsIntroduceThemselvesAndReadABook()
     {
@@ -42,5 +44,46 @@ public class FriendsTests
         game.Run(.5f);
         game.Tap("BtnNext");
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the way home");
+    }
+
+    /// <summary>A land with three films of which the first was never seen: the second is the first of those that can be played.</summary>
+    [Test]
+    public void FilmsThatWereSeenOnTheWayPlayAgain()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => UserState.pIsReady, "the child's record");
+        foreach (var key in new[] { "FIRST_INRODUCTION_COMPLETE", "CutsceneHarbour1_Preschool", "CutsceneHarbour2" }) UserState.AddTutorial(key);
+        ResourceManager.LoadLevel("NPCWelcomeZVQ");
+        game.RunUntil(() => Stage.FindFirst<UICutscene>() != null && !ResourceManager.pLevelLoading, "the friends");
+        var tour = Stage.FindFirst<TutorialManager>()!;
+        Assert.That(Stage.FindFirst<UIMyFriends>()!.IsTutorialComplete(), Is.False, "the place is explained first");
+        game.RunUntil(() => tour == null, "the end of the tour");
+        var screen = Stage.FindFirst<UICutscene>()!;
+        var land = screen._CutsceneConfig.pCurGradeCutsceneData!._MapData[0];
+        var own = land._Cutscenes;
+        try
+        {
+            land._Cutscenes = [own[0], new CutsceneData { _CutsceneURL = "films/FilmWeek.play" }, new CutsceneData { _CutsceneURL = "films/FilmYear.play" }];
+            game.Tap("BtnFilms");
+            game.RunUntil(() => screen._CutscenesMenu.pChildWidgets.Count == 3, "the films");
+            game.Run(1);
+            Shots.Save("friends-seen");
+            Assert.That(screen._MapsMenu.pChildWidgets.ConvertAll(item => item.pState == WidgetState.INTERACTIVE), Is.EqualTo(new[] { true, false, false, false }));
+            Assert.That(screen._CutscenesMenu.pChildWidgets.ConvertAll(item => item.pState == WidgetState.INTERACTIVE), Is.EqualTo(new[] { false, true, true }));
+            game.Tap(Finger.Place(screen._CutscenesMenu.pChildWidgets[1].Owner));
+            game.RunUntil(() => Playing?.Address == "films/FilmWeek.play", "the film");
+            var panel = Stage.FindFirst<DEZidaz.Video.UIVideoController>()!;
+            Assert.That((panel._PrevButton!.pState, panel._NextButton!.pState), Is.EqualTo((WidgetState.DISABLED, WidgetState.INTERACTIVE)));
+            game.Tap("BtnNextFilm");
+            game.RunUntil(() => Playing?.Address == "films/FilmYear.play", "the next film");
+            game.Run(1);
+            Shots.Save("friends-seen-film");
+            Playing!.Time = 1000;
+            game.RunUntil(() => screen._MapsMenu.pVisible, "the list after the film");
+        }
+        finally
+        {
+            land._Cutscenes = own;
+        }
     }
 }

@@ -20,7 +20,7 @@ public class VideoTests
         Assert.That(SoundChannel.FindChannel("VO_Pool", "VOChannel")!.pClip?.Name, Is.EqualTo("button-videos"), "a finger that slides over a button hears its word");
         Finger.Lift();
         game.Tap("BtnVideos");
-        game.RunUntil(() => Stage.FindFirst<UIVideos>() is { } videos && videos._VideosMenu.pChildWidgets.Count == 3, "the films");
+        game.RunUntil(() => Stage.FindFirst<UIVideos>() is { } videos && videos._VideosMenu.pChildWidgets.Count == 5, "the films");
         game.Run(1);
         Shots.Save("videos");
         Assert.That(Stage.FindFirst<TutorialManager>()!.GetStepName(), Is.EqualTo("films"), "the first visit is explained");
@@ -45,7 +45,7 @@ public class VideoTests
         game.Run(1);
         game.Tap("PfUIAchievements/BtnBack");
         game.Run(1);
-        Assert.That((videos.pVisible, videos._VideosMenu.pChildWidgets.Count), Is.EqualTo((true, 3)));
+        Assert.That((videos.pVisible, videos._VideosMenu.pChildWidgets.Count), Is.EqualTo((true, 5)));
         game.Tap(videos._BackButton!.Name);
         game.Run(1);
         Assert.That(Stage.FindFirst<UIVideos>() == null);

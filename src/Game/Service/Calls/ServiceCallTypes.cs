@@ -10,6 +10,9 @@ public static class ServiceCall
     {
         ServiceRequest pServiceRequest { get; }
 
+        /// <summary>Sends it; a call that got no answer can be sent again as it is.</summary>
+        void DoSet();
+
         void OnEvent(IWWWAsync? transfer, WWWAsyncEvent asyncEvent);
     }
 

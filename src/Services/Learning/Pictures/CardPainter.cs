@@ -14,18 +14,29 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
     /// <summary>A PNG; null for a thing that nobody knows.</summary>
     public byte[]? Paint(string thing)
     {
-        var (width, height) = Cards.Split(thing).Kind is ScenePainter.Story or ScenePainter.Outline ? ScenePainter.Size : (Side, Side);
-        using var surface = SKSurface.Create(new SKImageInfo((int)(width * Scale), (int)(height * Scale)));
-        surface.Canvas.Scale(Scale);
         try
         {
+            var (width, height) = SizeOf(thing);
+            using var surface = SKSurface.Create(new SKImageInfo((int)(width * Scale), (int)(height * Scale)));
+            surface.Canvas.Scale(Scale);
             if (Choose(surface.Canvas, thing) is not { } draw) return null;
             draw();
+            using var image = surface.Snapshot();
+            using var data = image.Encode(SKEncodedImageFormat.Png, 90);
+            return data.ToArray();
         }
         catch (Exception e) when (e is FormatException or ArgumentException or IndexOutOfRangeException) { return null; }
-        using var image = surface.Snapshot();
-        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
-        return data.ToArray();
+    }
+
+    private (int Width, int Height) SizeOf(string thing)
+    {
+        var (kind, value) = Cards.Split(thing);
+        return kind switch
+        {
+            ScenePainter.Story or ScenePainter.Outline or ScenePainter.Puzzle or ScenePainter.Sky or ScenePainter.Stars => ScenePainter.Size,
+            ScenePainter.Piece => PuzzlePiece.Find(curriculum, value).Room,
+            _ => (Side, Side),
+        };
     }
 
     /// <summary>Null for an unknown kind.</summary>
@@ -35,6 +46,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         var counting = new CountingCards(canvas, mInk);
         var measuring = new MeasuringCards(canvas, mInk);
         var shapes = new ShapeCards(canvas, mInk, curriculum);
+        var puzzles = new PuzzlePainter(canvas, mInk, curriculum);
         if (Vocabulary.IsWritten(thing)) return () => mInk.Write(canvas, thing[1..], new SKRect(20, 60, 380, 340), Ink.Dark);
         if (thing.Split('*') is [var count, var word]) return () => counting.Things(Ink.Number(count), ReadPicture(word));
         return kind switch
@@ -53,6 +65,9 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             "colour" => () => shapes.Blot(value),
             "trace" => () => shapes.Trace(value),
             "game" => () => DrawGame(canvas, curriculum.Game(value)),
+            ScenePainter.Puzzle => () => puzzles.Puzzle(value),
+            ScenePainter.Piece => () => puzzles.Piece(value),
+            ScenePainter.Sky or ScenePainter.Stars => () => puzzles.Stars(value, kind == ScenePainter.Stars),
             ScenePainter.Story or ScenePainter.Outline => () => new ScenePainter(canvas, curriculum, ReadPicture).Draw(kind, value),
             _ => null,
         };

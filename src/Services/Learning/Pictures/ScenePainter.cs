@@ -6,7 +6,11 @@ using SkiaSharp;
 /// <summary>Draws whole pages on 800 × 600 units: those of stories, put together from the pictures of words, and outlines to paint.</summary>
 internal sealed class ScenePainter(SKCanvas canvas, Curriculum curriculum, Func<string, SKImage> readPicture)
 {
-    public const string Story = "story", Outline = "outline";
+    /// <summary>Kinds of pages.</summary>
+    public const string Story = "story", Outline = "outline", Puzzle = "puzzle", Sky = "sky", Stars = "stars";
+
+    /// <summary>A part of a puzzle, with a size of its own.</summary>
+    public const string Piece = "piece";
 
     public static readonly (int Width, int Height) Size = (800, 600);
 
@@ -56,6 +60,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Curriculum curriculum, Func<
             "evening" => ("#6E5AA8", "#FFB27A"),
             "night" => ("#17224D", "#3D5795"),
             "rain" => ("#7C93AB", "#B9C8D6"),
+            "deep" => ("#1E78B8", "#63C3E0"),
             _ => ("#5FB4EE", "#DDF3FF"),
         };
         using var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, Horizon), [SKColor.Parse(high), SKColor.Parse(low)], SKShaderTileMode.Clamp) };
@@ -64,6 +69,8 @@ internal sealed class ScenePainter(SKCanvas canvas, Curriculum curriculum, Func<
         {
             "sea" => ("#2F8FC4", "#57B6DE"),
             "beach" => ("#3FA3D0", "#F3DDA0"),
+            "reef" => ("#3C9DC4", "#EBD49A"),
+            "space" => ("#1C2558", "#2B3A78"),
             "pond" => ("#62AE55", "#4FA5CF"),
             "road" => ("#7CC063", "#D8C49A"),
             "room" => ("#E9C9A0", "#B98255"),

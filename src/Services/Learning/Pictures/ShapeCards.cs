@@ -7,6 +7,10 @@ internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum
 {
     private const float TraceWidth = 46;
 
+    // In the table a shape is traced to its start, but doesn't say that it is closed.
+    public static SKPath PathOf(Curriculum curriculum, string name) =>
+        SKPath.ParseSvgPathData((curriculum.Find("shapes", "shape", name) ?? throw new FormatException($"no shape {name}"))["path"].Replace("; M200,120", ""));
+
     /// <summary>"circle.red"; without a colour a black line.</summary>
     public void Shape(string value)
     {
@@ -16,7 +20,7 @@ internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum
             Solid(name, value == name ? Ink.Blue : color);
             return;
         }
-        using var path = PathOf(name);
+        using var path = PathOf(curriculum, name);
         using var fill = Ink.Fill(color);
         using var pen = Ink.Pen(Ink.Dark, 12);
         canvas.DrawPath(path, fill);
@@ -28,7 +32,7 @@ internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum
     {
         var (fraction, name) = value.Split('.') is [var first, var second] ? (first, second) : throw new FormatException(value);
         var (count, all) = fraction.Split('/') is [var top, var bottom] ? (Ink.Number(top), Ink.Number(bottom)) : throw new FormatException(value);
-        using var path = PathOf(name);
+        using var path = PathOf(curriculum, name);
         using var colour = Ink.Fill(Ink.Red);
         using var paper = Ink.Fill(SKColors.White);
         using var pen = Ink.Pen(Ink.Dark, 10);
@@ -96,8 +100,4 @@ internal sealed class ShapeCards(SKCanvas canvas, Ink ink, Curriculum curriculum
             canvas.DrawPath(path, pen);
         }
     }
-
-    // In the table a shape is traced to its start, but doesn't say that it is closed.
-    private SKPath PathOf(string name) =>
-        SKPath.ParseSvgPathData((curriculum.Find("shapes", "shape", name) ?? throw new FormatException($"no shape {name}"))["path"].Replace("; M200,120", ""));
 }

@@ -1,15 +1,60 @@
 namespace DEZidaz;
 
-/// <summary>Loads a trophy's model and stands it up, alive.</summary>
-public sealed class TrophyItemData(int itemID) : PreviewItemData(itemID)
+/// <summary>Hears whether a trophy's model could be made.</summary>
+public delegate void TrophyItemDataLoadedEventHandler(bool inSuccess, TrophyItemData inData);
+
+/// <summary>Loads a trophy's model and brings it to life.</summary>
+public sealed class TrophyItemData : BundleItemData
 {
-    /// <summary>Not called for a trophy without a model.</summary>
-    public void Place(Transform stand, Action<TrophyAnimator> onPlaced) => Load(() =>
+    private const string Figure = "PfTrophyFigure";
+
+    private readonly TrophyItemDataLoadedEventHandler mCallBack;
+    private bool mHasAnswered;
+
+    public TrophyItemData(ItemData item, TrophyItemDataLoadedEventHandler callback) : base(item.Texture is [{ TextureName: { Length: > 0 } picture }, ..] ? picture : "", "")
     {
-        if (stand == null || p3DTemplate == null) return;
-        var figure = Library.Load<Template>("PfTrophyFigure")!.Copy(stand.Owner);
-        var model = p3DTemplate.Owner.Copy(figure.Children[0]);
-        (model.Transform.LocalPosition, model.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
-        onPlaced(figure.Get<TrophyAnimator>()!);
-    });
+        (_Item, mCallBack) = (item, callback);
+        _ItemPrefabData.Init(item.AssetName);
+    }
+
+    public ItemPrefabResData _ItemPrefabData { get; } = new();
+
+    public ItemData _Item { get; }
+
+    /// <summary>The trophy with its movements; none until it is loaded.</summary>
+    public SceneObject? pItemGeometry { get; private set; }
+
+    public override void LoadResource()
+    {
+        base.LoadResource();
+        _ItemPrefabData.LoadBundle(this);
+        if (_ItemPrefabData._ResBundleName.Length == 0) Answer(false);
+    }
+
+    public override void OnBundleReady(string inURL, Archive? inBundle)
+    {
+        _ItemPrefabData.OnBundleReady(inURL, inBundle);
+        base.OnBundleReady(inURL, inBundle);
+        if (_ItemPrefabData.IsDataLoaded() && _ItemTextureData.IsDataLoaded()) OnAllDownloaded();
+    }
+
+    public override void OnAllDownloaded()
+    {
+        if (mHasAnswered || !_ItemPrefabData.IsDataLoaded()) return;
+        if (_ItemPrefabData._Prefab.OrNull() is { } model)
+        {
+            pItemGeometry = Library.Load<Template>(Figure)!.Copy();
+            pItemGeometry.Name = _Item.ItemName ?? "";
+            var body = model.Copy(pItemGeometry.FindChild("Body/MainRoot"));
+            (body.Transform.LocalPosition, body.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
+        }
+        Answer(pItemGeometry != null);
+    }
+
+    private void Answer(bool success)
+    {
+        if (mHasAnswered) return;
+        mHasAnswered = true;
+        mCallBack(success, this);
+    }
 }

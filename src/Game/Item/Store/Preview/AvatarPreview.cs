@@ -3,36 +3,48 @@ namespace DEZidaz.Store;
 /// <summary>A figure that looks like the child and tries things on; the child itself only wears what was bought.</summary>
 public class AvatarPreview : Component
 {
+    private const string Back = "Back";
+
     public Transform _Marker;
+    public float _Scale = 1;
 
     private AvatarData.InstanceInfo? mLook;
 
     public SceneObject? pPreviewAvatar => mLook?.mAvatar;
 
-    public void ShowPreview(StorePreviewPage page)
+    public static string GetCategoryPartName(StoreItemData? storeItemData) => storeItemData == null ? "" : AvatarData.GetItemPartType(storeItemData._ItemData);
+
+    public void ShowPreview(StorePreviewPage pageItem)
     {
         Reset();
-        var template = Library.Load<Template>("PfAvatar");
-        if (AvatarData.pInstanceInfo.mInstance is not { } own || template == null) return;
-        mLook = new AvatarData.InstanceInfo { mAvatar = template.Copy(_Marker.Owner), mInstance = own.Clone(), mBundlesReady = true };
-        foreach (var item in page.pItems) Wear(mLook, item.pItemData!);
-        mLook.LoadBundlesAndUpdateAvatar();
+        var look = LoadAvatar();
+        if (look == null) return;
+        foreach (var item in pageItem.pPreviewItemList.pList) ApplyItem(look, item.pItemData!);
+        look.LoadBundlesAndUpdateAvatar();
+        // What is worn on the back is seen from behind.
+        if (pageItem.pCurrentItemData is { } first && AvatarData.GetItemPartType(first) == Back) look.mAvatar!.Transform.LocalRotation = Maths.Turn(0, 150, 0);
     }
 
-    public void OnPurchaseItem(int itemID) => ItemData.Load(itemID, (_, item, _) =>
+    public virtual void OnPurchaseItem(ItemData itemData)
     {
         var own = AvatarData.pInstanceInfo;
-        if (item == null || own.mInstance == null || UIStorePreview.GetPreviewCategory(item) != StorePreviewCategory.Avatar) return;
-        Wear(own, item);
+        if (own.mInstance == null) return;
+        Wear(own, itemData);
         AvatarData.Save();
         if (own.mAvatar != null && !own.mLoading) own.LoadBundlesAndUpdateAvatar();
-    }, null);
+    }
 
     /// <summary>What still loads for the figure finds nobody there.</summary>
     public void Reset()
     {
         Destroy(pPreviewAvatar);
         mLook = null;
+    }
+
+    protected override void OnDestroy()
+    {
+        Reset();
+        base.OnDestroy();
     }
 
     private static void Wear(AvatarData.InstanceInfo look, ItemData item)
@@ -43,5 +55,33 @@ public class AvatarPreview : Component
         colors.FromAvatarData(look.mInstance!, true);
         colors.ApplyItem(item, type);
         colors.ToAvatarData(look);
+    }
+
+    private AvatarData.InstanceInfo? LoadAvatar()
+    {
+        var template = Library.Load<Template>("PfAvatar");
+        if (AvatarData.pInstanceInfo.mInstance is not { } own || template == null) return null;
+        var figure = template.Copy(_Marker.Owner);
+        figure.Transform.LocalScale = new Vector3(_Scale);
+        // It stands for its picture and goes nowhere.
+        if (figure.Get<AvatarController>() is { } controller) controller.Enabled = false;
+        return mLook = new AvatarData.InstanceInfo { mAvatar = figure, mInstance = own.Clone(), mBundlesReady = true };
+    }
+
+    // With it come the pieces that belong to it.
+    private void ApplyItem(AvatarData.InstanceInfo look, ItemData item)
+    {
+        Wear(look, item);
+        foreach (var link in item.Relationship ?? [])
+        {
+            var isNow = true;
+            ItemData.Load(link.ItemId, (_, other, _) =>
+            {
+                if (look != mLook || other == null || UIStorePreview.GetPreviewCategory(other) != StorePreviewCategory.Avatar) return;
+                Wear(look, other);
+                if (!isNow) look.LoadBundlesAndUpdateAvatar();
+            }, null);
+            isNow = false;
+        }
     }
 }

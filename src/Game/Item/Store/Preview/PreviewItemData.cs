@@ -1,45 +1,119 @@
 namespace DEZidaz.Store;
 
-/// <summary>An item and what shows it: its model and its picture. What can't be had is left out.</summary>
-public class PreviewItemData(int inItemID)
+/// <summary>One item to look at: what it is, its model and its picture, each loaded once however many ask for it.</summary>
+public class PreviewItemData
 {
-    private readonly ItemTemplateResData mTemplateData = new();
-    private readonly ItemTextureResData mTextureData = new();
+    private readonly int mItemID;
+    private readonly Part<ItemData> mItem;
+    private readonly Part<Transform> mTemplate;
+    private readonly Part<Texture> mTexture;
 
-    /// <summary>None if there is no such item.</summary>
-    public ItemData? pItemData { get; private set; }
-
-    public Transform? p3DTemplate => mTemplateData._Template;
-
-    public Texture? pTexture => mTextureData._Texture;
-
-    /// <summary>The callback comes once, at once if all is at hand.</summary>
-    public void Load(Action inCallback)
+    public PreviewItemData(int inItemID)
     {
-        if (ItemStoreDataLoader.GetItem(inItemID) is { } known) Begin(known);
-        else ItemData.Load(inItemID, (_, item, _) => Begin(item), null);
-
-        void Begin(ItemData? item)
+        mItemID = inItemID;
+        mItem = new Part<ItemData>(Find);
+        mTemplate = new Part<Transform>(done => LoadItemData((item, success) =>
         {
-            pItemData = item;
-            var left = 3;
-            if (item?.AssetName is { Length: > 0 } model) Fetch(mTemplateData, model);
-            else CountDown(null);
-            if (item?.Texture is [{ TextureName: { Length: > 0 } picture }, ..]) Fetch(mTextureData, picture);
-            else CountDown(null);
-            CountDown(null);
+            var data = new ItemTemplateResData();
+            if (success) Fetch(data, item!.pItemData!.AssetName, () => done(data._Template, true));
+            else done(null, false);
+        }));
+        mTexture = new Part<Texture>(done => LoadItemData((item, success) =>
+        {
+            var data = new ItemTextureResData();
+            if (success) Fetch(data, item!.pItemData!.Texture?.FirstOrDefault()?.TextureName, () => done(data._Texture, true));
+            else done(null, false);
+        }));
+    }
 
-            void Fetch(ItemResNameData part, string path)
-            {
-                part.Init(CountDown, path);
-                if (part._ResBundleName.Length > 0) part.LoadData();
-                else CountDown(part);
-            }
+    public PreviewItemData(ItemData inItem) : this(inItem.ItemID) => mItem.Take(inItem);
 
-            void CountDown(ItemResNameData? part)
+    /// <param name="item">None if there is no such item.</param>
+    public delegate void PreviewItemDataEventHandler(PreviewItemData? item, bool success);
+
+    public delegate void Item3DResLoadedEventHandler(Transform? template, bool success);
+
+    public delegate void ItemTextureResLoadedEventHandler(Texture? texture, bool success);
+
+    public int pItemID => mItemID;
+
+    public ItemData? pItemData => mItem.Value;
+
+    /// <summary>None also for an item without a model; the same goes for the picture.</summary>
+    public Transform? p3DTemplate => mTemplate.Value;
+
+    public Texture? pTexture => mTexture.Value;
+
+    /// <summary>The worst of all its parts.</summary>
+    public ResourceLoadEvent pLoadStatus
+    {
+        get
+        {
+            ResourceLoadEvent[] parts = [mItem.Status, mTemplate.Status, mTexture.Status];
+            foreach (var status in (ReadOnlySpan<ResourceLoadEvent>)[ResourceLoadEvent.ERROR, ResourceLoadEvent.PROGRESS, ResourceLoadEvent.NONE])
+                if (parts.Contains(status)) return status;
+            return ResourceLoadEvent.COMPLETE;
+        }
+    }
+
+    public void LoadItemData(PreviewItemDataEventHandler? inCallback) => mItem.Ask((_, success) => inCallback?.Invoke(success ? this : null, success));
+
+    public void Load3DTemplate(Item3DResLoadedEventHandler? inCallback) => mTemplate.Ask((template, success) => inCallback?.Invoke(template, success));
+
+    public void LoadTexture(ItemTextureResLoadedEventHandler? inCallback) => mTexture.Ask((texture, success) => inCallback?.Invoke(texture, success));
+
+    /// <summary>Everything; the callback comes once.</summary>
+    public void Load(PreviewItemDataEventHandler? inCallback)
+    {
+        LoadTexture(null);
+        Load3DTemplate((_, _) => LoadTexture((_, _) => inCallback?.Invoke(this, pLoadStatus == ResourceLoadEvent.COMPLETE)));
+    }
+
+    private static void Fetch(ItemResNameData part, string? path, Action done)
+    {
+        part.Init(_ => done(), path);
+        if (part._ResBundleName.Length > 0) part.LoadData();
+        else done();
+    }
+
+    private void Find(Action<ItemData?, bool> done)
+    {
+        if (ItemStoreDataLoader.GetItem(mItemID) is { } known) done(known, true);
+        else ItemData.Load(mItemID, (_, item, _) => done(item, item != null), null);
+    }
+
+    private sealed class Part<T>(Action<Action<T?, bool>> load) where T : class
+    {
+        private Action<T?, bool>? mWaiting;
+
+        public ResourceLoadEvent Status { get; private set; }
+
+        public T? Value { get; private set; }
+
+        public void Take(T value) => (Value, Status) = (value, ResourceLoadEvent.COMPLETE);
+
+        public void Ask(Action<T?, bool> callback)
+        {
+            mWaiting += callback;
+            if (Status == ResourceLoadEvent.PROGRESS) return;
+            if (Status != ResourceLoadEvent.NONE)
             {
-                if (--left == 0) inCallback();
+                Tell();
+                return;
             }
+            Status = ResourceLoadEvent.PROGRESS;
+            load((value, success) =>
+            {
+                (Value, Status) = (value, success ? ResourceLoadEvent.COMPLETE : ResourceLoadEvent.ERROR);
+                Tell();
+            });
+        }
+
+        private void Tell()
+        {
+            var all = mWaiting;
+            mWaiting = null;
+            all?.Invoke(Value, Status == ResourceLoadEvent.COMPLETE);
         }
     }
 }

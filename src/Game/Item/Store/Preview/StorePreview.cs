@@ -1,86 +1,99 @@
 namespace DEZidaz.Store;
 
 /// <summary>The pages of a preview: one for a single item, several for what lies in a bundle or may lie in a box.</summary>
-public class StorePreview(UIStorePreview inPanel)
+public class StorePreview(UIStorePreview inPanel, UIWidget? inLoadingWidget)
 {
-    private List<StorePreviewPage> mPages = [];
-    private SceneObject? mCurrent;
+    private readonly List<StorePreviewPage> mPages = [];
     private int mIndex = -1;
     private int mRequests;
 
+    public UIWidget? pLoadingWidget { get; set; } = inLoadingWidget;
+
     public bool pEnableLeftButton => mIndex > 0;
+
     public bool pEnableRightButton => mIndex < mPages.Count - 1;
+
     public bool pShowPreviewButtons => mPages.Count > 1;
 
-    /// <summary>The model on show.</summary>
-    public SceneObject? pCur3DInstance => mCurrent;
+    /// <summary>What is on show, once it can be seen.</summary>
+    public ItemData? pCurItemData => pCurPage?.pCurrentItemData;
 
-    public void ShowPreview(int[] itemIDs)
+    public SceneObject? pCur3DInstance => pCurPage?.pCurrent3DObject;
+
+    private StorePreviewPage? pCurPage => mPages.ElementAtOrDefault(mIndex);
+
+    /// <summary>Clothes are worn together, everything else has its own page.</summary>
+    public void ShowPreview(int inParentItemID, params int[] inItemIDs)
     {
         Reset();
+        ShowLoading(true);
         var request = mRequests;
-        var items = Array.ConvertAll(itemIDs, id => new PreviewItemData(id));
-        var left = items.Length;
-        foreach (var item in items)
+        var items = new PreviewItemDataList(inParentItemID);
+        foreach (var id in inItemIDs) items.AddItem(id);
+        items.LoadItemDataList((_, _, _) =>
         {
-            item.Load(() =>
+            // Something else may have been chosen meanwhile.
+            if (request != mRequests || inPanel == null) return;
+            StorePreviewPage? worn = null;
+            foreach (var item in items.pList)
             {
-                // Something else may have been chosen meanwhile.
-                if (--left == 0 && request == mRequests && inPanel != null) MakePages(items);
-            });
-        }
+                if (item.pItemData == null) continue;
+                var isWorn = UIStorePreview.GetPreviewCategory(item.pItemData) == StorePreviewCategory.Avatar;
+                if (isWorn && worn != null)
+                {
+                    worn.AddItem(item);
+                    continue;
+                }
+                var page = new StorePreviewPage(inPanel, inParentItemID, item, ItemReady);
+                if (isWorn) worn = page;
+                else AddPage(page);
+            }
+            if (worn != null) AddPage(worn);
+            if (mPages.Count > 0) ShowPreview(0, false);
+            else ShowLoading(false);
+        });
     }
 
-    public void GotoNextPage() => ShowPage(mIndex + 1);
+    public void ShowPreview(int inIndex, bool inForce)
+    {
+        if (mPages.Count == 0 || inIndex < 0 || inIndex == mIndex && !inForce) return;
+        pCurPage?.StopLoading();
+        mIndex = Math.Min(inIndex, mPages.Count - 1);
+        ShowLoading(true);
+        pCurPage!.ShowItem();
+    }
 
-    public void GotoPrevPage() => ShowPage(mIndex - 1);
+    public void ShowFirstItemPreview() => ShowPreview(0, false);
+
+    public void GotoNextPage() => ShowPreview(mIndex + 1, false);
+
+    public void GotoPrevPage() => ShowPreview(mIndex - 1, false);
+
+    /// <summary>The same thing twice is one page that counts two.</summary>
+    public void AddPage(StorePreviewPage inPage)
+    {
+        if (mPages.Find(page => inPage.pPreviewItemList.pList.Exists(item => page.HasItem(item.pItemID))) is { } same) same.IncrementCount();
+        else mPages.Add(inPage);
+    }
 
     public void Reset()
     {
         mRequests++;
-        (mPages, mIndex) = ([], -1);
-        Clear();
+        foreach (var page in mPages) page.Clear();
+        mPages.Clear();
+        mIndex = -1;
+        ShowLoading(false);
     }
 
-    private void MakePages(PreviewItemData[] items)
+    private void ItemReady(StorePreviewPage page, bool success)
     {
-        var shown = items.Where(item => item.pItemData != null).Select(item => (Item: item, Category: UIStorePreview.GetPreviewCategory(item.pItemData!))).ToList();
-        foreach (var (item, category) in shown)
-        {
-            if (category == StorePreviewCategory.Avatar) continue;
-            if (mPages.Find(page => page.pCurrentItemData.ItemID == item.pItemData!.ItemID) is { } same) same.pCount++;
-            else mPages.Add(new StorePreviewPage(category, [item]));
-        }
-        List<PreviewItemData> clothes = [.. shown.Where(entry => entry.Category == StorePreviewCategory.Avatar).Select(entry => entry.Item)];
-        if (clothes.Count > 0) mPages.Add(new StorePreviewPage(StorePreviewCategory.Avatar, clothes));
-        ShowPage(0);
+        if (page != pCurPage) return;
+        ShowLoading(false);
+        if (success) inPanel.PreviewItemReady(UIStorePreview.GetPreviewCategory(page.pCurrentItemData!), page);
     }
 
-    private void ShowPage(int index)
+    private void ShowLoading(bool isShown)
     {
-        if (index < 0 || index >= mPages.Count) return;
-        Clear();
-        mIndex = index;
-        var page = mPages[index];
-        var template = page.pItems[0].p3DTemplate;
-        if (page.pCategory == StorePreviewCategory.Normal3D && template != null) Place(page, template);
-        inPanel.PreviewItemReady(page.pCategory, page);
-    }
-
-    private void Place(StorePreviewPage page, Transform template)
-    {
-        mCurrent = template.Owner.Copy(inPanel._3DMarker.Owner);
-        mCurrent.Active = true;
-        (mCurrent.Transform.LocalPosition, mCurrent.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
-        mCurrent.Transform.LocalScale = new Vector3(page.pCurrentItemData.GetAttribute("StoreScale", 1f));
-        mCurrent.Send("ApplyViewInfo", "Store");
-        var picture = page.pItems[0].pTexture;
-        if (picture != null) Utilities.SetObjectTexture(mCurrent, 0, picture);
-    }
-
-    private void Clear()
-    {
-        StageObject.Destroy(mCurrent);
-        mCurrent = null;
+        if (pLoadingWidget != null) pLoadingWidget.pVisible = isShown;
     }
 }

@@ -1,14 +1,108 @@
 namespace DEZidaz.Store;
 
-/// <summary>One thing to look at; clothes that belong together are one.</summary>
-public class StorePreviewPage(StorePreviewCategory inCategory, List<PreviewItemData> inItems)
+/// <summary>One page of a preview: a thing on its marker or in a picture, or clothes that are tried on together.</summary>
+/// <param name="inPanel">Where it is shown.</param>
+/// <param name="inParentItemID">What was chosen; the same for all pages of one preview.</param>
+/// <param name="inCallback">Hears when the page can be seen, or can't.</param>
+public class StorePreviewPage(UIStorePreview inPanel, int inParentItemID, PreviewItemData inItem, StorePreviewPage.StorePageLoadedEventHandler inCallback)
 {
-    public StorePreviewCategory pCategory => inCategory;
+    private bool mActive;
 
-    public List<PreviewItemData> pItems => inItems;
+    public delegate void StorePageLoadedEventHandler(StorePreviewPage page, bool success);
 
-    public ItemData pCurrentItemData => inItems[0].pItemData!;
+    public int pParentItemID => inParentItemID;
 
-    /// <summary>How many of them lie in it.</summary>
-    public int pCount { get; set; } = 1;
+    public PreviewItemDataList pPreviewItemList { get; } = new(inParentItemID) { pList = { inItem } };
+
+    /// <summary>What stands on the marker; it waits there while another page is shown.</summary>
+    public SceneObject? pCurrent3DObject { get; private set; }
+
+    /// <summary>How many of them lie in a bundle.</summary>
+    public int pCount { get; private set; } = 1;
+
+    /// <summary>None until it can be seen.</summary>
+    public ItemData? pCurrentItemData => pPreviewItemList.pList[0] is { pLoadStatus: ResourceLoadEvent.COMPLETE } first ? first.pItemData : null;
+
+    public void AddItem(PreviewItemData inOther) => pPreviewItemList.AddItem(inOther);
+
+    public bool HasItem(int inItemID) => pPreviewItemList.HasItem(inItemID);
+
+    public void IncrementCount() => pCount++;
+
+    public void ShowItem()
+    {
+        mActive = true;
+        pPreviewItemList.LoadResList((_, _, success) =>
+        {
+            if (!mActive || inPanel == null) return;
+            if (success) OnAllLoaded();
+            else inCallback(this, false);
+        });
+    }
+
+    /// <summary>What still loads finds nobody here.</summary>
+    public void StopLoading()
+    {
+        mActive = false;
+        if (pCurrent3DObject != null) pCurrent3DObject.Active = false;
+    }
+
+    public void Clear()
+    {
+        StopLoading();
+        StageObject.Destroy(pCurrent3DObject);
+    }
+
+    private void OnAllLoaded()
+    {
+        var item = pCurrentItemData!;
+        if (UIStorePreview.GetPreviewCategory(item) == StorePreviewCategory.Normal3D)
+        {
+            var isFlat = item.GetAttribute("2D", false);
+            inPanel.Show2DViewer(false);
+            if (isFlat) Set2DItem(item.GetAttribute("Preview", item.IconName ?? ""));
+            else Instantiate();
+        }
+        inCallback(this, true);
+    }
+
+    // The viewer appears when its picture is there.
+    private void Set2DItem(string picture)
+    {
+        if (inPanel._2DViewer != null && picture.Split('/').Length > 2) new BundleItemData(picture, "") { pWidget = inPanel._2DViewer }.LoadResource();
+    }
+
+    private void Instantiate()
+    {
+        var item = pPreviewItemList.pList[0];
+        if (pCurrent3DObject == null && item.p3DTemplate != null) Set3DItem(pCurrent3DObject = item.p3DTemplate.Owner.Copy(inPanel._3DMarker.Owner), item);
+        if (pCurrent3DObject != null) pCurrent3DObject.Active = true;
+    }
+
+    private void Set3DItem(SceneObject shown, PreviewItemData item)
+    {
+        shown.Active = true;
+        (shown.Transform.LocalPosition, shown.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        shown.Transform.LocalScale = new Vector3(item.pItemData!.GetAttribute("StoreScale", 1f));
+        shown.Send("ApplyViewInfo", "Store");
+        if (item.pTexture != null) Utilities.SetObjectTexture(shown, 0, item.pTexture);
+        if (inPanel._AllowScaling) Fit(shown);
+    }
+
+    // Whatever its size, it fills the picture, has room to turn, and stands in its middle.
+    private void Fit(SceneObject shown)
+    {
+        shown.Transform.Rotation = Quaternion.Identity;
+        if (BoxOf(shown) is not { Size: var size } || size == Vector3.Zero) return;
+        shown.Transform.LocalScale *= inPanel.pScaleLength / Math.Max(new Vector2(size.X, size.Z).Length(), size.Y);
+        shown.Transform.LocalRotation = Quaternion.Identity;
+        shown.Transform.Position += inPanel._3DMarker.Position - BoxOf(shown)!.Value.Center;
+    }
+
+    private static Bounds? BoxOf(SceneObject shown)
+    {
+        Bounds? whole = null;
+        foreach (var renderer in shown.GetAllBelow<Renderer>()) whole = whole?.Including(renderer.WorldBox) ?? renderer.WorldBox;
+        return whole;
+    }
 }

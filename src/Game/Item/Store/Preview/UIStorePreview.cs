@@ -3,23 +3,39 @@ namespace DEZidaz.Store;
 /// <summary>A look at the chosen item, by itself or worn; from here it is bought.</summary>
 public class UIStorePreview : UI
 {
+    // Sharp also in a large window.
+    private const float PixelsPerUnit = 1.5f;
+    private const float SwaysPerSecond = .13f;
+
+    /// <summary>They turn the view while they are held.</summary>
+    public UIButton? _BtnRotateLeft, _BtnRotateRight;
     public UIButton? _BtnPreviewMoveLeft, _BtnPreviewMoveRight;
     public UIButton _BtnBuy;
     public UIButton? _BtnQuantityPlus, _BtnQuantityMinus;
-    public UIWidget? _TxtPageItemCount, _PreviewLoading, _Quantity, _TotalPrice;
 
-    /// <summary>The ground on which the chosen item stands.</summary>
+    /// <summary>There for items that have a film.</summary>
+    public UIButton? _BtnPreviewMovie;
+    public UIWidget? _TxtPageItemCount, _2DViewer, _ChosenIcon, _PreviewLoading, _Quantity, _TotalPrice;
+
+    /// <summary>What the camera sees.</summary>
     public UIWidget? _PreviewCamTexture;
 
     /// <summary>Turns the view when dragged.</summary>
     public UIWidget? _DragWidget;
     public Transform _3DMarker;
 
-    /// <summary>Degrees for each unit that the finger moves.</summary>
-    public float _RotationSpeed = .6f;
+    /// <summary>Things come in many sizes: each fills the area, which counts in pixels of the camera's picture.</summary>
+    public bool _AllowScaling;
+    public Vector2 _ScreenDisplayArea;
 
-    /// <summary>Degrees a second while nobody touches it.</summary>
-    public float _IdleTurn = 30;
+    /// <summary>The main one, unless the panel has its own.</summary>
+    public Camera? _Camera;
+
+    /// <summary>Degrees a second, or for each unit that the finger moves in a tick.</summary>
+    public float _RotationSpeed = 40;
+
+    /// <summary>Degrees a second with which things sway, so that they show their sides but not their backs.</summary>
+    public float _IdleTurn;
     public bool _ShowBuyPopup;
 
     protected StoreItemData? mSelectedItemData;
@@ -27,12 +43,26 @@ public class UIStorePreview : UI
     protected StorePreviewCategory mCurPreviewCategory;
     protected AvatarPreview? mAvatarPreview;
     private StorePreview mStorePreview = null!;
+    private CameraTexture? mPicture;
     private int mItemQuantity = 1;
+    private double mShownAt;
 
     public event Action<int, bool>? OnBuyButtonClicked;
     public event Action? OnCloseButtonClicked;
 
     public SceneObject? pPreviewInstance => mCurPreviewCategory == StorePreviewCategory.Avatar ? mAvatarPreview.OrNull()?.pPreviewAvatar : mStorePreview.pCur3DInstance;
+
+    /// <summary>The display area in the world, at the marker.</summary>
+    internal float pScaleLength
+    {
+        get
+        {
+            var camera = _Camera == null ? Camera.Main : _Camera;
+            if (camera == null) return 1;
+            var (middle, half) = (camera.WorldToScreen(_3DMarker.Position), Math.Max(_ScreenDisplayArea.X, _ScreenDisplayArea.Y) / 2);
+            return Vector3.Distance(camera.ScreenToWorld(middle - new Vector3(0, half, 0)), camera.ScreenToWorld(middle + new Vector3(0, half, 0)));
+        }
+    }
 
     /// <summary>What dresses a part of the avatar is worn.</summary>
     public static StorePreviewCategory GetPreviewCategory(ItemData item) =>
@@ -41,25 +71,30 @@ public class UIStorePreview : UI
     public virtual void PreviewSelectedItem(StoreWidgetUserData entry, StoreMenuItemData? category)
     {
         mSelectedItemData = entry as StoreItemData;
+        mStorePreview.Reset();
         RefreshValues(true);
+        Show2DViewer(false);
         if (mSelectedItemData?._ItemData is not { } item) return;
-        if (_PreviewLoading != null) _PreviewLoading.pVisible = true;
-        ShowStage(true);
-        mStorePreview.ShowPreview(item.GetPrizesSorted() ?? item.GetBundledItems() ?? [item.ItemID]);
         pVisible = true;
+        ShowStage(true);
+        _BtnBuy.pState = WidgetState.DISABLED;
+        if (_ChosenIcon != null && entry.pWidget != null) (_ChosenIcon.pTexture, _ChosenIcon.pVisible) = (entry.pWidget.pTexture, true);
+        if (_BtnPreviewMovie != null) _BtnPreviewMovie.pVisible = item.HasAttribute("Movie");
+        mStorePreview.ShowPreview(item.ItemID, item.GetPrizesSorted() ?? item.GetBundledItems() ?? [item.ItemID]);
+        EnablePreviewButtons();
     }
 
     /// <summary>A page can be seen.</summary>
     public virtual void PreviewItemReady(StorePreviewCategory category, StorePreviewPage page)
     {
-        if (_PreviewLoading != null) _PreviewLoading.pVisible = false;
-        mCurPreviewCategory = category;
+        (mCurPreviewCategory, mShownAt) = (category, Clock.Game);
         if (mAvatarPreview != null)
         {
             if (category == StorePreviewCategory.Avatar) mAvatarPreview.ShowPreview(page);
             else mAvatarPreview.Reset();
         }
         _BtnBuy.pState = WidgetState.INTERACTIVE;
+        SetRotateButtonVisible(page.pCurrentItemData?.GetAttribute("2D", false) != true && mCurStoreMenuItemData is not { _BlockItemRotation: true });
         RefreshValues(false);
         EnablePreviewButtons();
         if (_TxtPageItemCount == null) return;
@@ -73,6 +108,7 @@ public class UIStorePreview : UI
     {
         mCurStoreMenuItemData = category;
         ClearPreview();
+        SetRotateButtonVisible(category is not { _BlockItemRotation: true });
     }
 
     public virtual void ClearPreview()
@@ -81,6 +117,9 @@ public class UIStorePreview : UI
         mStorePreview.Reset();
         if (mAvatarPreview != null) mAvatarPreview.Reset();
         _BtnBuy.pState = WidgetState.DISABLED;
+        if (_ChosenIcon != null) _ChosenIcon.pVisible = false;
+        if (_BtnPreviewMovie != null) _BtnPreviewMovie.pVisible = false;
+        Show2DViewer(false);
         ShowStage(false);
         RefreshValues(true);
         EnablePreviewButtons();
@@ -90,21 +129,44 @@ public class UIStorePreview : UI
     public virtual void PurchaseSuccessful(List<CommonInventoryResponseItem> items)
     {
         if (mSelectedItemData == null || mAvatarPreview == null) return;
-        foreach (var id in mSelectedItemData._ItemData.GetBundledItems() ?? [mSelectedItemData._ItemData.ItemID]) mAvatarPreview.OnPurchaseItem(id);
+        var bought = new PreviewItemDataList(mSelectedItemData._ItemData.ItemID);
+        foreach (var id in mSelectedItemData._ItemData.GetBundledItems() ?? [mSelectedItemData._ItemData.ItemID]) bought.AddItem(id);
+        bought.LoadItemDataList((_, _, _) =>
+        {
+            foreach (var item in bought.pList)
+                if (item.pItemData != null) OnPurchaseItem(item.pItemData);
+        });
+    }
+
+    public void OnPurchaseItem(ItemData item)
+    {
+        if (mAvatarPreview != null && GetPreviewCategory(item) == StorePreviewCategory.Avatar) mAvatarPreview.OnPurchaseItem(item);
     }
 
     public virtual void OnPopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items) => RefreshValues(mSelectedItemData == null);
 
-    public void ExitStore()
+    public void ExitStore() => ClearPreview();
+
+    public void MovePreviewPageLeft() => MovePage(mStorePreview.GotoPrevPage);
+
+    public void MovePreviewPageRight() => MovePage(mStorePreview.GotoNextPage);
+
+    public void Show2DViewer(bool isShown)
     {
-        ClearPreview();
-        if (mAvatarPreview != null) mAvatarPreview.Reset();
+        if (_2DViewer != null) _2DViewer.pVisible = isShown;
     }
 
-    public virtual void RotatePreview(float degrees)
+    public void SetRotateButtonVisible(bool isShown)
+    {
+        if (_BtnRotateLeft != null) _BtnRotateLeft.pVisible = isShown;
+        if (_BtnRotateRight != null) _BtnRotateRight.pVisible = isShown;
+        if (_DragWidget != null) _DragWidget.pState = isShown ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
+    }
+
+    public virtual void RotatePreview(float direction)
     {
         var shown = pPreviewInstance;
-        if (shown != null && mCurStoreMenuItemData is not { _BlockItemRotation: true }) shown.Transform.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * Maths.DegreesToRadians);
+        if (shown != null) shown.Transform.LocalRotation *= Maths.Turn(0, _RotationSpeed * direction * Clock.Delta, 0);
     }
 
     /// <summary>Writes quantity and price; back to one with a new item.</summary>
@@ -128,20 +190,37 @@ public class UIStorePreview : UI
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        mStorePreview = new StorePreview(this);
+        mStorePreview = new StorePreview(this, _PreviewLoading);
         mAvatarPreview = Get<AvatarPreview>();
+        if (_Camera == null || _PreviewCamTexture == null || _PreviewCamTexture._RawImageBackground == null) return;
+        var size = _PreviewCamTexture._RawImageBackground.Rect.Size * PixelsPerUnit;
+        _PreviewCamTexture.pTexture = _Camera.Target = mPicture = new CameraTexture((int)size.X, (int)size.Y);
+    }
+
+    protected override void OnDestroy()
+    {
+        Destroy(mPicture);
+        base.OnDestroy();
     }
 
     protected override void Update()
     {
         base.Update();
-        RotatePreview(_IdleTurn * Clock.Delta);
+        if (_IdleTurn == 0 || mCurPreviewCategory != StorePreviewCategory.Normal3D || mCurStoreMenuItemData is { _BlockItemRotation: true }) return;
+        RotatePreview(_IdleTurn / _RotationSpeed * (float)Math.Cos((Clock.Game - mShownAt) * SwaysPerSecond * Math.Tau));
     }
 
     protected override void OnDrag(UIWidget widget, PointerEvent eventData)
     {
         base.OnDrag(widget, eventData);
-        if (widget == _DragWidget) RotatePreview(-eventData.Delta.X * _RotationSpeed);
+        if (widget == _DragWidget) RotatePreview(-eventData.Delta.X);
+    }
+
+    protected override void OnPressRepeated(UIWidget widget)
+    {
+        base.OnPressRepeated(widget);
+        if (widget == _BtnRotateLeft) RotatePreview(1);
+        else if (widget == _BtnRotateRight) RotatePreview(-1);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -149,8 +228,8 @@ public class UIStorePreview : UI
         base.OnClick(widget, eventData);
         if (widget == _BtnBuy) OnBuyButtonClicked?.Invoke(mItemQuantity, _ShowBuyPopup);
         else if (widget == _BackButton) OnCloseButtonClicked?.Invoke();
-        else if (widget == _BtnPreviewMoveLeft) mStorePreview.GotoPrevPage();
-        else if (widget == _BtnPreviewMoveRight) mStorePreview.GotoNextPage();
+        else if (widget == _BtnPreviewMoveLeft) MovePreviewPageLeft();
+        else if (widget == _BtnPreviewMoveRight) MovePreviewPageRight();
         else if (widget == _BtnQuantityPlus) ChangeQuantity(1);
         else if (widget == _BtnQuantityMinus) ChangeQuantity(-1);
     }
@@ -159,12 +238,19 @@ public class UIStorePreview : UI
     {
         _BtnBuy.pVisible = isShown;
         if (_PreviewCamTexture != null) _PreviewCamTexture.pVisible = isShown;
+        if (mPicture != null) _Camera!.Enabled = isShown;
     }
 
     private void ChangeQuantity(int difference)
     {
         mItemQuantity = Math.Max(mItemQuantity + difference, 1);
         RefreshValues(false);
+    }
+
+    private void MovePage(Action move)
+    {
+        move();
+        EnablePreviewButtons();
     }
 
     private void EnablePreviewButtons()

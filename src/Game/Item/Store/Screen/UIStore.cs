@@ -123,6 +123,8 @@ public class UIStore : UI
 
     public virtual void BuyCurrentItem(StoreItemData item, int count)
     {
+        // A quick finger taps twice; one purchase is made and looked at before the next.
+        if (_SyncPopup.pVisible) return;
         pCurrentPurchaseItem = new PurchaseItemData(item._ItemData, item._StoreID, count);
         if (pCurrentPurchaseItem.HasEnoughCurrency(out var text))
         {

@@ -6,6 +6,12 @@ public class UIStoreCategoryItemsMenu : UIMenu
     public string _RankLockIconWidgetName = "Lock";
     public string _PurchasedLockIconWidgetName = "Purchased";
 
+    /// <summary>They turn the pages of a store that doesn't scroll.</summary>
+    public UIButton? _NextButton, _PrevButton;
+
+    /// <summary>Only as many items as fit are there at a time, in place of a scrolling list.</summary>
+    public bool _SinglePageStore;
+
     /// <summary>M, F or U for all.</summary>
     public string _GenderFilter = "U";
     public AnimatorInfo? m_AnimatorInfo;
@@ -16,6 +22,10 @@ public class UIStoreCategoryItemsMenu : UIMenu
 
     protected StoreMenuItemData? mSelectedCategory;
 
+    // All that the pages show, with the catalogues that offer it.
+    private readonly List<(ItemData Item, int Store)> mCachedItemData = [];
+    private int mCurrentPage = 1, mMaxPageCount = 1;
+
     // They were in view before they knew what they show.
     private readonly HashSet<UIWidget> mSeenEarly = [];
 
@@ -23,9 +33,11 @@ public class UIStoreCategoryItemsMenu : UIMenu
 
     public StoreInfo? pStoreInfo { get; set; }
 
+    private int pPageSize => Math.Max(GetNumItemsPerPage(), 1);
+
     public void OnStoreLoaded(StoreInfo store, List<StoreData> storeData, StoreFilter? storeFilter, StoreMenuItemData? category)
     {
-        (pStoreInfo, mSelectedCategory) = (store, category);
+        (pStoreInfo, mSelectedCategory, mCurrentPage) = (store, category, 1);
         PopulateMenuItems(storeData, storeFilter, category);
     }
 
@@ -49,12 +61,36 @@ public class UIStoreCategoryItemsMenu : UIMenu
     public virtual void PopulateMenuItems(List<StoreData> storeData, StoreFilter? storeFilter, StoreMenuItemData? category)
     {
         ClearChildren();
+        mCachedItemData.Clear();
         if (storeFilter == null) return;
         var found = storeData.SelectMany(store => (store.FindCategoryData(storeFilter)?._Items ?? []).Select(item => (Item: item, Store: store._ID)))
             .Where(entry => storeFilter.CanFilter(entry.Item) && CanAddInMenu(entry.Item)).DistinctBy(entry => entry.Item.ItemID)
             .OrderBy(entry => _StoreFilterOrder.FindIndex(kind => IsOfKind(entry.Item, kind)) is >= 0 and var place ? place : _StoreFilterOrder.Count)
             .ThenByDescending(entry => storeFilter._SortType switch { StoreFilter.SortType.Popular => entry.Item.PopularRank, StoreFilter.SortType.Sale => entry.Item.SaleFactor, _ => 0 });
-        foreach (var (item, store) in category is { _MaxItemsLimit: >= 0 } ? found.Take(category._MaxItemsLimit) : found) AddItemToStoreMenu(item, store);
+        mCachedItemData.AddRange(category is { _MaxItemsLimit: >= 0 } ? found.Take(category._MaxItemsLimit) : found);
+        if (_SinglePageStore)
+        {
+            mMaxPageCount = Math.Max((mCachedItemData.Count + pPageSize - 1) / pPageSize, 1);
+            mCurrentPage = Math.Min(mCurrentPage, mMaxPageCount);
+            UpdateSinglePageStore();
+            return;
+        }
+        foreach (var (item, store) in mCachedItemData) AddItemToStoreMenu(item, store);
+    }
+
+    public void UpdateSinglePageStore()
+    {
+        ClearChildren();
+        foreach (var (item, store) in mCachedItemData.Skip((mCurrentPage - 1) * pPageSize).Take(pPageSize)) AddItemToStoreMenu(item, store);
+        if (_PrevButton != null) _PrevButton.pState = mCurrentPage > 1 ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        if (_NextButton != null) _NextButton.pState = mCurrentPage < mMaxPageCount ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+    }
+
+    /// <summary>So many pages on, or back.</summary>
+    public void UpdateSinglePageStoreIndex(int pages)
+    {
+        mCurrentPage = Math.Clamp(mCurrentPage + pages, 1, mMaxPageCount);
+        UpdateSinglePageStore();
     }
 
     public virtual void AddItemToStoreMenu(ItemData item, int storeID)
@@ -75,7 +111,7 @@ public class UIStoreCategoryItemsMenu : UIMenu
         widget.pData = entry;
         widget.pText = $"{entry._ItemData.GetFinalCost()}";
         entry.pWidget = widget;
-        if (mSeenEarly.Remove(widget)) LoadWidget(widget);
+        if (mSeenEarly.Remove(widget) || _SinglePageStore) LoadWidget(widget);
         return widget;
     }
 
@@ -93,9 +129,19 @@ public class UIStoreCategoryItemsMenu : UIMenu
         else if (entry.IsNotLoaded()) entry.LoadResource();
     }
 
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        if (!_SinglePageStore) return;
+        if (_NextButton != null) _NextButton.pEventTarget = pEventReceiver;
+        if (_PrevButton != null) _PrevButton.pEventTarget = pEventReceiver;
+    }
+
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
+        if (widget == _NextButton) UpdateSinglePageStoreIndex(1);
+        else if (widget == _PrevButton) UpdateSinglePageStoreIndex(-1);
         if (widget.pData is StoreWidgetUserData entry) OnItemSelected?.Invoke(entry);
     }
 

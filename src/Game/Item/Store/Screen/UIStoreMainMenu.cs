@@ -15,7 +15,7 @@ public class UIStoreMainMenu : UIMenu
     {
         var widget = AddWidget(store._Name);
         widget.pText = store._DisplayText.GetLocalizedString();
-        widget.pData = store;
+        (widget.pData, widget._TooltipInfo) = (store, store._TooltipInfo);
         if (widget is UIButton button) button.pIconSprite = store._Icon;
     }
 

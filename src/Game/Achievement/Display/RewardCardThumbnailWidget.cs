@@ -1,0 +1,42 @@
+namespace DEZidaz;
+
+/// <summary>A card with something that was won.</summary>
+public class RewardCardThumbnailWidget : UIWidget
+{
+    public Image? m_Mask;
+    public UIWidget? m_Icon, m_TxtName;
+    public Sprite m_CoinSprite, m_VCashSprite;
+    public LocaleString m_CoinsText = new("[review]Coins"), m_VCashText = new("[review]Cash");
+
+    public void Setup(AchievementRewardData card)
+    {
+        pData = null;
+        if (m_Icon != null) m_Icon.pVisible = false;
+        if (m_Mask != null) m_Mask.Enabled = false;
+        if (card._Type is RewardCategory.COINS or RewardCategory.VCASH) ShowMoney(card);
+        else if (card._Type == RewardCategory.ITEM && card._ItemData?.Item is { } item) ShowItem(item);
+        if (m_Mask != null) m_Mask.Enabled = true;
+    }
+
+    private void ShowMoney(AchievementRewardData card)
+    {
+        pData = card;
+        var isCoins = card._Type == RewardCategory.COINS;
+        if (m_Icon != null)
+        {
+            (m_Icon.pTexture, m_Icon.pTextureColor) = (null, new Color(1, 1, 1, 0));
+            (m_Icon.pSprite, m_Icon.pColor, m_Icon.pVisible) = (isCoins ? m_CoinSprite : m_VCashSprite, Color.White, true);
+        }
+        if (m_TxtName != null) (m_TxtName.pText, m_TxtName.pVisible) = ($"{card._Quantity} {(isCoins ? m_CoinsText : m_VCashText).GetLocalizedString()}", true);
+    }
+
+    private void ShowItem(ItemData item)
+    {
+        if (m_Icon != null)
+        {
+            (m_Icon.pColor, m_Icon.pTextureColor, m_Icon.pVisible) = (new Color(1, 1, 1, 0), Color.White, true);
+            new TrophyPicture(item.IconName ?? "") { pWidget = m_Icon }.LoadResource();
+        }
+        if (m_TxtName != null) (m_TxtName.pText, m_TxtName.pVisible) = (item.ItemName ?? "", true);
+    }
+}

@@ -1,0 +1,160 @@
+namespace DEZidaz;
+
+using System.Collections;
+
+/// <summary>Turns what was won into cards. Each entry answers once, whatever the server says, and the cards are shown once.</summary>
+public partial class UIRewardDisplay
+{
+    /// <summary>Things of these categories are shown as they are, also if they could be opened.</summary>
+    public List<int> m_RedeemExlusionCategorey = [];
+
+    /// <summary>Seconds after which the cards that are there are shown.</summary>
+    public float _Patience = 12;
+
+    private readonly List<AchievementRewardItem> mUnprocessedRewardItemList = [];
+    private int mAchievementRedeemItemCount, mUnresolved;
+    private bool mIsResolved;
+
+    /// <summary>The rewards of an achievement or a message.</summary>
+    public virtual void AddAchievementRewards(AchievementReward[]? rewards)
+    {
+        if (rewards == null) return;
+        int Sum(int kind) => rewards.Where(reward => reward.PointTypeID == kind).Sum(reward => reward.Amount ?? 0);
+        // One more, so that things that are at hand don't begin the show.
+        mAchievementRedeemItemCount++;
+        foreach (var reward in rewards)
+            if (reward.PointTypeID == RewardType.Item) AddItem(reward);
+        AddCashRewards(Sum(RewardType.Coins), Sum(RewardType.VCash));
+        OnItemAdded();
+    }
+
+    public void AddLootBoxRewards(int lootBoxID) => mUnprocessedRewardItemList.Add(new AchievementRewardItem(RewardCategory.LOOT_BOX, lootBoxID, "", null));
+
+    public void AddPayoutRewards(string moduleName, int points) => mUnprocessedRewardItemList.Add(new AchievementRewardItem(RewardCategory.PAYOUT, null, moduleName, points));
+
+    public void AddCashRewards(int coins, int cash)
+    {
+        if (coins != 0) mUnprocessedRewardItemList.Add(new AchievementRewardItem(RewardCategory.COINS, null, "", coins));
+        if (cash != 0) mUnprocessedRewardItemList.Add(new AchievementRewardItem(RewardCategory.VCASH, null, "", cash));
+    }
+
+    public void AddItemRewardToUnprocessedList(int itemID, int quantity) => mUnprocessedRewardItemList.Add(new AchievementRewardItem(RewardCategory.ITEM, itemID, "", quantity));
+
+    public void AddItemRewardData(UserItemData itemData) => AddCard(RewardCategory.ITEM, 0, itemData);
+
+    /// <summary>After the last entry.</summary>
+    public void RedeemAllRewards()
+    {
+        UICursorManager.ShowExclusiveLoadingGear(true);
+        StartRoutine(LoseNoTime());
+        var boxes = new List<UserItemData>();
+        mUnresolved = mUnprocessedRewardItemList.Count + 1;
+        foreach (var entry in mUnprocessedRewardItemList) Resolve(entry, boxes);
+        mUnprocessedRewardItemList.Clear();
+        if (boxes.Count > 0) CommonInventoryData.pInstance!.RedeemItems(boxes, 1, reply => OnRedeemComplete(reply, boxes.Count));
+        CountResolved(1);
+    }
+
+    protected virtual void OnRedeemComplete(CommonInventoryResponse? reply, int boxes)
+    {
+        if (reply is not { Success: true }) ZVDebug.LogError("Lootbox Purchase failed!!!!!!!!!");
+        else foreach (var row in reply.CommonInventoryIDs ?? [])
+            if (CommonInventoryData.pInstance?.FindItemByUserInventoryID(row.CommonInventoryID) is { } prize) AddItemRewardData(prize);
+        CountResolved(boxes);
+    }
+
+    protected virtual void ApplyPayoutEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inObject is AchievementReward[] rewards)
+        {
+            AchievementManager.AddRewards(rewards, false, true);
+            foreach (var reward in rewards) AddCard(reward.PointTypeID switch { RewardType.Coins => RewardCategory.COINS, RewardType.VCash => RewardCategory.VCASH, _ => RewardCategory.PAYOUT }, reward.Amount ?? 0, null);
+        }
+        CountResolved(1);
+    }
+
+    // The server has given it: here it only appears.
+    private void AddItem(AchievementReward reward)
+    {
+        if (CommonInventoryData.pInstance is not { } things) return;
+        if (things.FindItem(reward.ItemID) is { } held)
+        {
+            AddItemCard(held);
+            return;
+        }
+        mAchievementRedeemItemCount++;
+        var amount = Math.Max(reward.Amount ?? 1, 1);
+        things.AddItem(reward.ItemID, false, (added, _) =>
+        {
+            if (added != null)
+            {
+                reward.CommonInventoryID = added.UserInventoryID;
+                AddItemCard(added);
+            }
+            OnItemAdded();
+        }, reward, amount);
+        things.ClearSaveCache(reward.ItemID, amount);
+    }
+
+    private void AddItemCard(UserItemData held)
+    {
+        if (held.Item!.IsPrizeItem()) AddLootBoxRewards(held.Item.ItemID);
+        else AddItemRewardData(held);
+    }
+
+    private void OnItemAdded()
+    {
+        if (this != null && --mAchievementRedeemItemCount == 0) RedeemAllRewards();
+    }
+
+    private void Resolve(AchievementRewardItem entry, List<UserItemData> boxes)
+    {
+        var held = entry._ItemID is { } id ? CommonInventoryData.pInstance?.FindItem(id) : null;
+        switch (entry._Type)
+        {
+            case RewardCategory.PAYOUT:
+                AchievementService.ApplyPayout(entry._ModuleName, entry._Quantity ?? 0, ApplyPayoutEventHandler, null);
+                return;
+            case RewardCategory.COINS or RewardCategory.VCASH:
+                AddCard(entry._Type, entry._Quantity ?? 0, null);
+                break;
+            case RewardCategory.LOOT_BOX or RewardCategory.ITEM when held != null:
+                if (held.Item!.IsPrizeItem() && !m_RedeemExlusionCategorey.Exists(held.Item.HasCategory))
+                {
+                    boxes.Add(held);
+                    return;
+                }
+                AddCard(RewardCategory.ITEM, entry._Quantity ?? 0, held);
+                break;
+        }
+        CountResolved(1);
+    }
+
+    private void AddCard(RewardCategory type, int quantity, UserItemData? itemData) => mProcessedRewardDataList.Add(new AchievementRewardData(new AchievementRewardItem(type, itemData?.Item?.ItemID, "", quantity), itemData));
+
+    private void CountResolved(int entries)
+    {
+        if ((mUnresolved -= entries) == 0) EndResolving();
+    }
+
+    private IEnumerator LoseNoTime()
+    {
+        yield return Wait.Seconds(_Patience);
+        EndResolving();
+    }
+
+    private void EndResolving()
+    {
+        if (this == null || mIsResolved) return;
+        mIsResolved = true;
+        UICursorManager.ShowExclusiveLoadingGear(false);
+        if (mProcessedRewardDataList.Count > 0)
+        {
+            ShowRewards();
+            return;
+        }
+        pIsComplete = true;
+        Destroy(Owner);
+    }
+}

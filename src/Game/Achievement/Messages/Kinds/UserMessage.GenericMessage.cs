@@ -1,0 +1,62 @@
+namespace DEZidaz;
+
+public partial class UserMessage
+{
+    /// <summary>A window with the message's words. One for the system shows nothing and ends at once.</summary>
+    public class GenericMessage(MessageInfo inMessage, SoundClip? inClip = null)
+    {
+        public bool _Tagged, _IsSystemMessage, _YesBtnVisible, _NoBtnVisible, _OKBtnVisible = true, _CloseBtnVisible;
+        public string _OKMessage = nameof(OnClose), _CloseMessage = nameof(OnClose), _YesMessage = nameof(OnYes), _NoMessage = nameof(OnNo);
+
+        protected UIGenericDB? mUiGenericDB;
+        protected SoundClip? mAudioClip = inClip;
+
+        public MessageInfo pMessageInfo => inMessage;
+
+        /// <summary>The first line, where the message has lines.</summary>
+        protected virtual string pText => _Tagged && TaggedMessageHelper.Match(inMessage.MemberMessage).TryGetValue("Line1", out var line) ? line : inMessage.MemberMessage ?? "";
+
+        public virtual void Show()
+        {
+            if (_IsSystemMessage) End();
+            else ShowWindow("PfUIGenericDB", null);
+        }
+
+        public virtual void Update() { }
+
+        public virtual void Close()
+        {
+            if (mUiGenericDB != null) mUiGenericDB.Destroy();
+            mUiGenericDB = null;
+            Speech.Stop(mAudioClip);
+        }
+
+        public virtual void Yes() { }
+
+        public virtual void No() { }
+
+        public void Save(bool inDelete) => pInstance?.SaveMessage(inMessage, inDelete);
+
+        /// <summary>The next message follows.</summary>
+        protected void End()
+        {
+            if (pInstance?.mMessage == this) pInstance.OnClose();
+        }
+
+        /// <summary>Ends the message if there is no such window.</summary>
+        protected void ShowWindow(string templateName, Template? template)
+        {
+            if (mUiGenericDB != null) return;
+            mUiGenericDB = template == null ? GameUtilities.CreateUIGenericDB(templateName, templateName) : template.Copy().GetBelow<UIGenericDB>();
+            if (mUiGenericDB == null)
+            {
+                End();
+                return;
+            }
+            mUiGenericDB.SetMessage(pInstance!.Owner, _YesMessage, _NoMessage, _OKMessage, _CloseMessage);
+            mUiGenericDB.SetButtonVisibility(_YesBtnVisible, _NoBtnVisible, _OKBtnVisible, _CloseBtnVisible);
+            mUiGenericDB.SetText(pText, false);
+            mUiGenericDB.SetClip(mAudioClip);
+        }
+    }
+}

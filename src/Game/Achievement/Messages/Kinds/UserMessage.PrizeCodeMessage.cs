@@ -1,0 +1,17 @@
+namespace DEZidaz;
+
+public partial class UserMessage
+{
+    /// <summary>What a code has brought; it is in the inventory already.</summary>
+    public class PrizeCodeMessage : GenericMessage
+    {
+        public PrizeCodeMessage(MessageInfo inMessage, SoundClip? inClip = null) : base(inMessage, inClip)
+        {
+            if (CommonInventoryData.pIsReady) CommonInventoryData.ReInit();
+        }
+
+        protected override string pText => base.pText is { Length: > 0 } line ? line : pMessageInfo.MemberMessage ?? "";
+
+        public override void Show() => ShowWindow("PfMBUiPrizeCodeMessageDB", null);
+    }
+}

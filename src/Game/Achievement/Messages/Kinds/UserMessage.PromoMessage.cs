@@ -1,0 +1,14 @@
+namespace DEZidaz;
+
+public partial class UserMessage
+{
+    /// <summary>Something new to look at.</summary>
+    public class PromoMessage(MessageInfo inMessage) : GenericMessage(inMessage)
+    {
+        public override void Show()
+        {
+            _OKBtnVisible = true;
+            base.Show();
+        }
+    }
+}

@@ -1,0 +1,74 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using DEZidaz.Avatar;
+using DEZidaz.Currency;
+
+/// <summary>The messages of a day come one after the other, in their order, and hold nobody up.</summary>
+public class MessageTests
+{
+    private HeadlessGame mGame = null!;
+    private UserMessage mQueue = null!;
+    private Waiting mWaiting = null!;
+
+    [SetUp]
+    public void Begin()
+    {
+        mGame = HeadlessGame.Start("MainMenuZVQ");
+        mGame.RunUntil(() => AchievementManager.pIsReady && !ResourceManager.pLevelLoadingScreen && UserMessage.pIsReady, "the village");
+        mGame.Run(1);
+        mQueue = UserMessage.pInstance!;
+        mWaiting = new SceneObject("Waiting").Add<Waiting>();
+    }
+
+    [TearDown]
+    public void End() => mGame.Dispose();
+
+    [Test]
+    public void EachWindowIsFollowedByTheNext()
+    {
+        var before = AvAvatar.pState;
+        Add((MessageInfoType.System, "Third"), (MessageInfoType.Promo, "Second"), (MessageInfoType.Rank, "[[Line1]]=[[Captain]]&&[[Type]]=[[3]]"), (MessageInfoType.Mission, "First"),
+            (MessageInfoType.SocialRank, "[[Line1]]=[[Best friend]]"), (MessageInfoType.InviteFriend, "[[SubType]]=[[RegisteredFriend]]"), (MessageInfoType.Outfit, "Nobody sees it"), (MessageInfoType.PrizeCode, "A prize"),
+            (MessageInfoType.Achievement, "[[SubType]]=[[Star]]"), (MessageInfoType.Billboard, "Dropped"));
+        UserMessage.ShowMessage(mWaiting.Owner);
+        foreach (var text in new[] { "First", "Best friend", "A prize", "Second", "Third" })
+        {
+            mGame.RunUntil(() => Stage.FindFirst<UIGenericDB>() is { } window && window._TxtDialog!.pText == text, text);
+            Assert.That((mWaiting.IsClosed, AvAvatar.pState), Is.EqualTo((false, AvatarState.PAUSED)));
+            mQueue.OnClose();
+            mGame.Run(.1f);
+        }
+        mGame.RunUntil(() => mWaiting.IsClosed, "the way on");
+        Assert.That(AvAvatar.pState, Is.EqualTo(AvatarState.IDLE).Or.EqualTo(before));
+        Assert.That(Stage.FindFirst<UIGenericDB>() == null);
+    }
+
+    [Test]
+    public void AlertsPaySilently()
+    {
+        Add((MessageInfoType.SupersonicAd, "{{GemsCount}} Gems for you", "[[GemsCount]]=[[1]]"), (MessageInfoType.Achievement, "[[SubType]]=[[Medal]]", "<RewardData><Reward><Type>2</Type><Amount>7</Amount></Reward></RewardData>"));
+        var (coins, gems) = (Money.pGameCurrency, Money.pCashCurrency);
+        UserMessage.ShowMessage(mWaiting.Owner);
+        Assert.That((mWaiting.IsClosed, Money.pGameCurrency - coins, Money.pCashCurrency - gems, RewardManager.mRewards.Count), Is.EqualTo((true, 7, 1, 0)));
+    }
+
+    [TestCase("[[SubType]]=[[Trophy]]&&[[Line1]]=[[Well done!]]", "SubType:Trophy Line1:Well done!")]
+    [TestCase("Hello [[A]]=[[1]] and [[B]]=[[]] [[C]] = [[3]]", "A:1 B:")]
+    [TestCase("[[A]]=[[1]][[A]]=[[2]]", "A:2")]
+    [TestCase(null, "")]
+    public void MessagesCarryNamedValues(string? text, string expected) =>
+        Assert.That(string.Join(' ', TaggedMessageHelper.Match(text).Select(pair => $"{pair.Key}:{pair.Value}")), Is.EqualTo(expected));
+
+    private void Add(params (int Type, string Text)[] messages) => Add(Array.ConvertAll(messages, message => (message.Type, message.Text, "")));
+
+    private void Add(params (int Type, string Text, string Data)[] messages) =>
+        mQueue.AddMessages(new ArrayOfMessageInfo { MessageInfo = [.. messages.Select((message, i) => new MessageInfo { UserMessageQueueID = 1000 + i, MessageTypeID = message.Type, MemberMessage = message.Text, Data = message.Data })] }, false);
+
+    private sealed class Waiting : Component
+    {
+        public bool IsClosed { get; private set; }
+
+        public void OnNotifyUIClosed() => IsClosed = true;
+    }
+}

@@ -1,0 +1,66 @@
+namespace DEZidaz;
+
+/// <summary>A banner: what the child has become better at, and the new star or the trophy.</summary>
+public class UIAchievementNotificationWidget : UIWidget
+{
+    public UIWidget m_Icon, m_TxtDescWidget, m_Trophy;
+
+    /// <summary>One for each level; the new one pops up.</summary>
+    public UIWidget[] m_Stars = [];
+    public SceneObject m_StarRow;
+    public Color m_StarAchievedColor = new(0, 1, 0, 1);
+    public Color m_TrophyAchievedColor = new(1, 235 / 255f, 4 / 255f, 1);
+
+    /// <summary>All its pictures are there.</summary>
+    public bool pIsReady { get; private set; }
+
+    public bool pIsTrophy { get; private set; }
+
+    public virtual void SetupNotificationWidget(MessageInfo inMessage, bool inIsTrophy, int inAchievementInfoID)
+    {
+        SetTaggedParsedMessage(inMessage);
+        var group = AchievementManager.FindAchievementTaskGroupID(inAchievementInfoID);
+        (pData, pIsTrophy) = (group, inIsTrophy);
+        pColor = inIsTrophy ? m_TrophyAchievedColor : m_StarAchievedColor;
+        (m_StarRow.Active, m_Trophy.pVisible) = (!inIsTrophy, inIsTrophy);
+        if (AchievementManager.FindAchievementTitleInfo(group) is not { } title) return;
+        m_Icon.pSprite = Library.Load<Sprite>(title._Icon);
+        for (var level = 0; level < m_Stars.Length; level++) m_Stars[level].pVisible = level < title.pStars;
+        if (inIsTrophy) ItemData.Load(title._TrophyRewardItemID, (_, item, _) => ShowTrophy(item), null);
+        else LoadIcon(inMessage.MemberImageUrl);
+    }
+
+    public void SetTaggedParsedMessage(MessageInfo inMessage)
+    {
+        var lines = TaggedMessageHelper.Match(inMessage.MemberMessage);
+        m_TxtDescWidget.pText = $"{lines.GetValueOrDefault("Line1")}  {lines.GetValueOrDefault("Line2")}".Trim();
+    }
+
+    /// <summary>The newest star fills, or the trophy jumps for joy.</summary>
+    public void Celebrate()
+    {
+        var newest = pIsTrophy ? m_Trophy : Array.FindLast(m_Stars, star => star.pVisible);
+        if (newest != null) Tween.Tween.ScaleTo(newest.Owner, Vector3.Zero, Vector3.One, new Tween.TweenParam(.5f, Tween.EaseType.EaseOutBack));
+    }
+
+    // A picture that can't be had holds nothing up.
+    private void LoadIcon(string? address)
+    {
+        if (string.IsNullOrEmpty(address)) pIsReady = true;
+        else MessageAsset.Load<Texture>(address, "Error!!! downloading item ICON", OnIconLoaded);
+    }
+
+    private void OnIconLoaded(Texture? picture)
+    {
+        if (this == null) return;
+        if (picture != null) m_Icon.pSprite = Utilities.ToSprite(picture, new Vector2(.5f, .5f));
+        pIsReady = true;
+    }
+
+    private void ShowTrophy(ItemData? trophy)
+    {
+        if (this == null) return;
+        if (trophy?.IconName is { Length: > 0 } picture) new TrophyPicture(picture) { pWidget = m_Trophy }.LoadResource();
+        pIsReady = true;
+    }
+}

@@ -1,0 +1,39 @@
+namespace DEZidaz;
+
+using ZVQMiniGames;
+
+/// <summary>Stars and trophies wait here for a moment that disturbs nobody.</summary>
+public partial class UserMessage
+{
+    private const string Panel = "PfUIAchievementNotification";
+
+    private readonly List<AchievementMessage> mBanners = [];
+
+    /// <summary>Raised for each star and trophy, when it can be shown.</summary>
+    public event OnAchievementNotificationRecieved? OnAchievementNotificationRecieved;
+
+    /// <summary>No screen wants an answer, nobody speaks, and no game is played.</summary>
+    public static bool CanDisturb => UI._GlobalExclusiveUI == null && !ResourceManager.pLevelLoading && !ResourceManager.pLevelLoadingScreen
+        && !AssignmentsProgressManager.pIsAssignmentsAvailable && UIManager.pInstance != null && !Speech.pIsSpeaking && Stage.FindFirst<MiniGameManager>() == null;
+
+    /// <summary>It is told as soon as it disturbs nobody.</summary>
+    internal void Announce(AchievementMessage message) => mBanners.Add(message);
+
+    private void ShowBanners()
+    {
+        if (mBanners.Count == 0 || !CanDisturb) return;
+        if (OnAchievementNotificationRecieved == null)
+        {
+            // The panel comes with its scene, and listens from its first moment on.
+            if (Library.Load<Template>(Panel) is { } panel) panel.Copy();
+            if (OnAchievementNotificationRecieved == null)
+            {
+                mBanners.Clear();
+                return;
+            }
+        }
+        var messages = mBanners.ToArray();
+        mBanners.Clear();
+        foreach (var message in messages) OnAchievementNotificationRecieved.Invoke(message);
+    }
+}

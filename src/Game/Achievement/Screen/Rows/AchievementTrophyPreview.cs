@@ -1,0 +1,61 @@
+namespace DEZidaz;
+
+/// <summary>The living trophy of a row; it holds coins while there is a star to fetch.</summary>
+public class AchievementTrophyPreview : Component
+{
+    private const int Trigger = 9;
+
+    public Template m_Tickets;
+
+    /// <summary>The part of the trophy that holds the coins, and how.</summary>
+    public string m_TicketMarker = "Body/MainRoot";
+    public Vector3 m_TicketsLocalPosition, m_TicketsLocalRotation, m_TicketsLocalScale = Vector3.One;
+    public string m_IdleClipName = "Idle", m_InprogressAchievementClipName = "AchProgress", m_ClaimAchievementClipName = "AchClaim", m_CompleteAchievementClipName = "AchComplete";
+
+    private SceneObject? mTickets;
+    private TrophyAnimator? mAnimator;
+
+    public SceneObject? pTrophy
+    {
+        get;
+        set
+        {
+            field = value;
+            mAnimator = value == null ? null : value.Get<TrophyAnimator>();
+        }
+    }
+
+    public bool pIsTrophyLoaded => mAnimator != null;
+
+    public void ShowTickets(Action? completed)
+    {
+        if (FindMarker() is not { } marker) return;
+        if (mTickets == null) mTickets = m_Tickets.Copy(marker);
+        mTickets.Active = true;
+        (mTickets.Transform.LocalPosition, mTickets.Transform.LocalRotation, mTickets.Transform.LocalScale) =
+            (m_TicketsLocalPosition, Maths.Turn(m_TicketsLocalRotation.X, m_TicketsLocalRotation.Y, m_TicketsLocalRotation.Z), m_TicketsLocalScale);
+        completed?.Invoke();
+    }
+
+    public void HideTickets()
+    {
+        if (mTickets != null) mTickets.Active = false;
+    }
+
+    public void PlayAnimation(string name, int parameterType, bool fidgetOn, bool randomOffset)
+    {
+        if (mAnimator != null) mAnimator.PlayAnimation(name, parameterType == Trigger, fidgetOn, randomOffset);
+    }
+
+    public void PlayAchievementClaimRewardAnimation() => PlayAnimation(m_ClaimAchievementClipName, 0, false, true);
+
+    public void PlayAchievementInprogressAnimation() => PlayAnimation(m_InprogressAchievementClipName, Trigger, true, false);
+
+    public void PlayAchievementCompleteAnimation() => PlayAnimation(m_CompleteAchievementClipName, Trigger, true, false);
+
+    public void PlayAnimationIdle() => PlayAnimation(m_IdleClipName, Trigger, true, false);
+
+    public Vector3 GetTicketsPosition() => FindMarker()?.Transform.Position ?? Vector3.Zero;
+
+    private SceneObject? FindMarker() => pTrophy == null ? null : pTrophy.FindChild(m_TicketMarker);
+}

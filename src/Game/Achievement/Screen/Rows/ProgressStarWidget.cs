@@ -1,0 +1,29 @@
+namespace DEZidaz;
+
+/// <summary>A level's star; it beats while something waits there to be fetched.</summary>
+public class ProgressStarWidget : UIWidget
+{
+    public string m_StartAnimationTrigger = "", m_StopAnimationTrigger = "";
+    public Sprite m_AchievedSprite;
+
+    private Animator? mAnimator;
+    private Color mColor = Color.White;
+
+    public override void Initialize(UI? parentUI, UIWidget? parentWidget)
+    {
+        base.Initialize(parentUI, parentWidget);
+        mAnimator = Owner.Get<Animator>();
+    }
+
+    public virtual void Animate(bool on) => SetTrigger(on ? m_StartAnimationTrigger : m_StopAnimationTrigger);
+
+    public virtual void SetTrigger(string trigger)
+    {
+        if (mAnimator != null && trigger.Length > 0) mAnimator.Trigger(trigger);
+    }
+
+    public virtual void SetupColor(Color color) => mColor = color;
+
+    /// <summary>The level is reached.</summary>
+    public virtual void SetColor() => (pSprite, pColor) = (m_AchievedSprite, mColor);
+}

@@ -1,0 +1,8 @@
+namespace DEZidaz;
+
+/// <summary>Where a level's star stands, and how large it is.</summary>
+[SceneRecord]
+public class TrophySizePositionData
+{
+    public Vector2 _Positions, _Size;
+}

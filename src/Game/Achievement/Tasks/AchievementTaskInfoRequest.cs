@@ -1,0 +1,12 @@
+namespace DEZidaz;
+
+/// <summary>Asks what a level takes of somebody.</summary>
+public class AchievementTaskInfoRequest
+{
+    public Guid UserID { get; set; }
+    public int ProductGroupID { get; set; }
+    public int TaskID { get; set; }
+    public int AchievementInfoID { get; set; }
+    public string? RelatedID { get; set; }
+    public int Points { get; set; }
+}

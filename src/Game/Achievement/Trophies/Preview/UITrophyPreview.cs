@@ -1,0 +1,99 @@
+namespace DEZidaz;
+
+using DEZidaz.Tween;
+
+/// <summary>Brings a trophy from its shelf to the front, where it can be turned and touched, and back.</summary>
+public class UITrophyPreview : UI
+{
+    /// <summary>Turns the trophy when dragged, and makes it react when tapped.</summary>
+    public UIWidget m_DragWidget;
+    public UIWidget m_BtnZoomOut;
+
+    /// <summary>Where it stands meanwhile, and how large.</summary>
+    public Transform m_PreviewMarker;
+
+    /// <summary>Degrees for each unit and second of the finger.</summary>
+    public float m_RotationSpeed = 40;
+    public TweenParam m_ZoomTweenParam = new(.4f, EaseType.EaseOutQuad);
+    public SoundClip? m_TapAnimSfx;
+
+    protected SceneObject? mPreviewObject;
+    protected ZVAnimator? mPreviewObjectAnim;
+    private SceneObject? mPreviousPlace;
+    private Vector3 mPreviousPosition, mPreviousScale;
+    private Quaternion mPreviousRotation;
+
+    public event Action? OnPreviewClosed;
+
+    /// <summary>It is at the front, or on its way there.</summary>
+    public bool pIsZoomIn { get; protected set; }
+
+    public virtual void Show(SceneObject trophy, AchievementReward[]? rewards, bool firstTime)
+    {
+        (mPreviewObject, mPreviewObjectAnim) = (trophy, trophy.Get<ZVAnimator>());
+        m_ZoomTweenParam.pOnTweenCompleteCallback = _ => OnZoomDone();
+        Zoom(true);
+    }
+
+    protected virtual void OnZoomDone()
+    {
+        if (pIsZoomIn) pVisible = true;
+        else StandBack();
+    }
+
+    protected virtual void ProcessZoomOut()
+    {
+        RaisePreviewClosed();
+        Zoom(false);
+    }
+
+    protected virtual void Zoom(bool zoomIn)
+    {
+        if (mPreviewObject == null) return;
+        pIsZoomIn = zoomIn;
+        var from = mPreviewObject.Transform.Position;
+        if (zoomIn) RememberPlace();
+        else pVisible = false;
+        Tween.Tween.MoveTo(mPreviewObject, from, zoomIn || mPreviousPlace == null ? m_PreviewMarker.Position : mPreviousPlace.Transform.Position, m_ZoomTweenParam);
+    }
+
+    protected override void OnDrag(UIWidget widget, PointerEvent eventData)
+    {
+        base.OnDrag(widget, eventData);
+        if (widget == m_DragWidget && mPreviewObject != null && eventData.Delta.X != 0) mPreviewObject.Transform.LocalRotation *= Maths.Turn(0, -m_RotationSpeed * Clock.Delta * eventData.Delta.X, 0);
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == m_BtnZoomOut) ProcessZoomOut();
+        if (widget != m_DragWidget || mPreviewObjectAnim == null) return;
+        mPreviewObjectAnim.Play("TapAnim", true);
+        PlaySFX(m_TapAnimSfx);
+    }
+
+    protected static void PlaySFX(SoundClip? clip) => SoundChannel.Play(clip, "SFX_Pool", false);
+
+    protected void PlayVO(AudioSequencer sequencer) => sequencer.Play(Owner);
+
+    protected void EnableRotation(bool on) => m_DragWidget.pState = on ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+
+    protected void RaisePreviewClosed() => OnPreviewClosed?.Invoke();
+
+    /// <summary>The shelf's edges don't cut it off there.</summary>
+    protected void StandAtMarker()
+    {
+        mPreviewObject!.SetParent(m_PreviewMarker.Owner, keepWorld: false);
+        (mPreviewObject.Transform.LocalPosition, mPreviewObject.Transform.LocalRotation, mPreviewObject.Transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+    }
+
+    protected void RememberPlace() =>
+        (mPreviousPlace, mPreviousPosition, mPreviousRotation, mPreviousScale) = (mPreviewObject!.Parent, mPreviewObject.Transform.LocalPosition, mPreviewObject.Transform.LocalRotation, mPreviewObject.Transform.LocalScale);
+
+    protected void StandBack()
+    {
+        if (mPreviewObject == null || mPreviousPlace == null) return;
+        mPreviewObject.SetParent(mPreviousPlace, keepWorld: false);
+        (mPreviewObject.Transform.LocalPosition, mPreviewObject.Transform.LocalRotation, mPreviewObject.Transform.LocalScale) = (mPreviousPosition, mPreviousRotation, mPreviousScale);
+    }
+}

@@ -1,0 +1,203 @@
+namespace DEZidaz;
+
+/// <summary>Presents: how one is claimed, what jumps out of it, and how it is put away.</summary>
+public partial class UITrophyPreviewZVQ
+{
+    public Template m_GiftContainer;
+
+    /// <summary>Lies over everything while a prize is shown; a tap puts the prize away.</summary>
+    public UIWidget m_GiftDisplayBackground;
+    public LocaleString m_ResourceFailedText = new("Object Not Loaded");
+    public SceneObject m_GiftOpenConFetti;
+    public string m_GiftItemLayerName = "IgnoreGroundRay";
+    public string m_ViewInfoName = "Store";
+
+    /// <summary>Carries the picture of a prize that is shown flat.</summary>
+    public Template m_2DPreviewAssetPrefab;
+    public Sprite m_TicketPicture, m_GemPicture;
+    public List<int> m_Item2DPreviewCategoryList = [];
+    public UITickets m_TicketUI;
+    public SoundClip? m_DisplayGiftSfx;
+    public AudioSequencer m_DisplayGiftVO = new();
+
+    /// <summary>For coins that came with a new trophy.</summary>
+    public SoundClip? _CoinsVO;
+    public Color m_Backdrop = new(.13f, .22f, .5f, .72f);
+
+    private AchievementReward[]? mRewards;
+    private int mDisplayRewardCounter, mCoinsAdded;
+    private SceneObject? mPrize, mGiftContainer;
+    private bool mIsDismissable;
+
+    private void OpenGift()
+    {
+        (m_BtnZoomOut.pVisible, m_OpenGift.pVisible) = (false, false);
+        ClaimGift();
+    }
+
+    /// <summary>First the box is the child's, then the day counts, then it is opened: a game that ends in between loses nothing.</summary>
+    private void ClaimGift()
+    {
+        EnableRotation(false);
+        var id = mTrophyReward!.GetRandomGiftID();
+        if (CommonInventoryData.pInstance is not { } things)
+        {
+            Fail();
+            return;
+        }
+        if (things.FindItem(id) != null)
+        {
+            Open();
+            return;
+        }
+        things.AddPurchaseItem(id, 1);
+        things.DoPurchase(ItemPurchaseType.GameCurrency, mTrophyReward._StoreID, _ => Open());
+
+        void Open()
+        {
+            if (things.FindItem(id) is not { } box)
+            {
+                OnPrizeDrawn(null);
+                return;
+            }
+            OnGiftClaimed?.Invoke();
+            things.RedeemItem(box, 1, OnPrizeDrawn);
+        }
+    }
+
+    private void OnPrizeDrawn(CommonInventoryResponse? reply)
+    {
+        var drawn = reply?.PrizeItems.FirstOrDefault();
+        if (this == null) return;
+        if (drawn == null)
+        {
+            ZVDebug.LogError("Invalid giftbox ID ");
+            Fail();
+            return;
+        }
+        if (drawn.MysteryPrizeItems.Find(item => item.ItemID == drawn.PrizeItemID) is { } prize) Load(prize, Fail);
+        else ItemData.Load(drawn.PrizeItemID, (_, item, _) => Load(item, Fail), null);
+    }
+
+    private void ShowReward()
+    {
+        var reward = mRewards![mDisplayRewardCounter];
+        if (reward.PointTypeID is RewardType.Coins or RewardType.VCash)
+        {
+            mCoinsAdded = reward.PointTypeID == RewardType.Coins ? reward.Amount ?? 0 : 0;
+            OnPrizeLoaded(MakePicture(reward.PointTypeID == RewardType.Coins ? m_TicketPicture : m_GemPicture));
+        }
+        else
+        {
+            ItemData.Load(reward.ItemID, (_, item, _) => Load(item, AchievementRewardCollected), null);
+        }
+    }
+
+    /// <summary>The next reward, if there is one.</summary>
+    private void AchievementRewardCollected()
+    {
+        if (this == null || mRewards == null) return;
+        if (++mDisplayRewardCounter < mRewards.Length)
+        {
+            ShowReward();
+            return;
+        }
+        mRewards = null;
+        m_BtnZoomOut.pVisible = true;
+    }
+
+    private void Load(ItemData? item, Action fail)
+    {
+        if (this == null) return;
+        var isFlat = item == null || string.IsNullOrEmpty(item.AssetName) || m_Item2DPreviewCategoryList.Exists(item.HasCategory);
+        if (item == null) fail();
+        else if (isFlat) MessageAsset.Load<Texture>(item.IconName, "Error Loading : ", picture => Take(picture == null ? null : MakePicture(Utilities.ToSprite(picture, new Vector2(.5f, .5f))!)));
+        else MessageAsset.Load<Template>(item.AssetName, "Error Loading : ", model => Take(model == null ? null : model.Copy()));
+
+        void Take(SceneObject? prize)
+        {
+            if (this == null || prize == null) fail();
+            else OnPrizeLoaded(prize);
+        }
+    }
+
+    private SceneObject MakePicture(Sprite picture)
+    {
+        var prize = m_2DPreviewAssetPrefab.Copy();
+        var shown = prize.GetBelow<SpriteRenderer>()!;
+        shown.Sprite = picture;
+        shown.Transform.LocalScale = new Vector3(picture.PixelsPerUnit / Math.Max(picture.Size.X, picture.Size.Y));
+        return prize;
+    }
+
+    // It waits out of sight until the present is open.
+    private void OnPrizeLoaded(SceneObject prize)
+    {
+        mPrize = prize;
+        prize.Active = false;
+        if (mTrophyReward == null) mTrophyReward = m_TrophyMenu.AwardGiftBox(mPreviewObject!);
+        EnableRotation(false);
+        if (mTrophyReward != null && mTrophyReward.Get<ClipPlayer>() is { } box) box.Play("GiftOpen");
+        mPreviewObjectAnim!.Play("WithGiftOpen", true);
+    }
+
+    private void DisplayGift()
+    {
+        m_GiftOpenConFetti.Active = true;
+        if (m_GiftOpenConFetti.GetBelow<Particles>() is { } confetti) confetti.Play();
+        mGiftContainer = m_GiftContainer.Copy(mPreviewObject!.FindChild("Body/MainRoot"));
+        var scale = mPrize!.Transform.LocalScale;
+        mPrize.SetParent(mGiftContainer.FindChild("Item"), keepWorld: false);
+        (mPrize.Transform.LocalPosition, mPrize.Transform.LocalScale, mPrize.Active) = (Vector3.Zero, scale, true);
+        Utilities.SetLayerRecursively(mPrize, Layers.Number(m_GiftItemLayerName));
+        if (mPrize.GetBelow<ObjectInfo>() is { } info) info.ApplyViewInfo(m_ViewInfoName);
+        mGiftContainer.Get<ObjectAnimEvent>()!.OnAnimationCallback = OnGiftDisplayed;
+        PopoutAnim(false);
+        PlaySFX(m_DisplayGiftSfx);
+        if (!mIsFirstTimeReward) PlayVO(m_DisplayGiftVO);
+        else if (mCoinsAdded > 0) Speech.Say(_CoinsVO);
+    }
+
+    private void OnGiftDisplayed() => (m_GiftDisplayBackground.pVisible, mIsDismissable) = (true, true);
+
+    private void PopoutAnim(bool reverse) => mGiftContainer!.Get<ZVAnimator>()!.SetTrigger(reverse ? "GiftItemReturn" : "GiftItemPop");
+
+    private void Dismiss()
+    {
+        // Only the first tap counts.
+        if (!mIsDismissable) return;
+        mIsDismissable = false;
+        if (mCoinsAdded != 0 && mPrize != null) m_TicketUI.AddCoins(mCoinsAdded, new Vector2(mPrize.Transform.Position.X, mPrize.Transform.Position.Y));
+        mCoinsAdded = 0;
+        PopoutAnim(true);
+        CloseBox();
+    }
+
+    private void CloseBox()
+    {
+        (m_GiftOpenConFetti.Active, m_GiftDisplayBackground.pVisible) = (false, false);
+        mPreviewObjectAnim!.Play("WithGiftClose", true);
+    }
+
+    private void OnGiftClosed()
+    {
+        if (mTrophyReward != null) Destroy(mTrophyReward.Owner);
+        if (mGiftContainer != null) Destroy(mGiftContainer);
+        (mTrophyReward, mGiftContainer, mPrize) = (null, null, null);
+        ShowCaption();
+        EnableRotation(true);
+        OnGiftCollected?.Invoke(!mIsFirstTimeReward);
+        if (mRewards != null) AchievementRewardCollected();
+        else m_BtnZoomOut.pVisible = true;
+    }
+
+    /// <summary>The present stays where it is, for another time.</summary>
+    private void Fail()
+    {
+        if (this == null) return;
+        GameUtilities.DisplayGenericDB("PfUIGenericDB", m_ResourceFailedText.GetLocalizedString(), null, Owner, "OnOK", "", "", "", true);
+        mIsAnimRunning = true;
+        m_BtnZoomOut.pVisible = true;
+        Zoom(false);
+    }
+}

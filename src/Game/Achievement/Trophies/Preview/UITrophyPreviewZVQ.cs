@@ -1,0 +1,125 @@
+namespace DEZidaz;
+
+/// <summary>
+/// The trophy vanishes from its shelf and appears at the front. If it holds a present, the child opens it there; what came with a new
+/// trophy jumps out of presents, too, one after the other.
+/// </summary>
+public partial class UITrophyPreviewZVQ : UITrophyPreview
+{
+    private const int Coming = 1;
+    private const float FxTime = 2;
+
+    public TrophyMenuZVQ m_TrophyMenu;
+    public Template m_AppearFx, m_DisappearFx;
+    public UIWidget m_TrophyName, m_OpenGift;
+    public string m_PreviewText = "Hello {PetName}";
+    public string m_GiftPreviewText = "{PetName} has a Present!";
+    public SoundClip? m_AppearSfx, m_DisappearSfx;
+
+    private GiftBox? mTrophyReward;
+    private bool mIsAnimRunning, mIsFirstTimeReward;
+
+    /// <summary>Something that came out of a present was put away; true if it was the day's present.</summary>
+    public event Action<bool>? OnGiftCollected;
+
+    /// <summary>The child has the day's present, if only in its box.</summary>
+    public event Action? OnGiftClaimed;
+
+    /// <summary>Nothing happens while another one comes or goes.</summary>
+    public override void Show(SceneObject trophy, AchievementReward[]? rewards, bool firstTime)
+    {
+        if (mIsAnimRunning || pIsZoomIn) return;
+        (mIsAnimRunning, mIsFirstTimeReward, mDisplayRewardCounter) = (true, firstTime, 0);
+        mRewards = firstTime && rewards is { Length: > 0 } ? rewards : null;
+        base.Show(trophy, rewards, firstTime);
+        mTrophyReward = trophy.GetBelow<GiftBox>();
+        if (trophy.Get<TrophyAnimator>() is { } moves) moves._MessageObject = Owner;
+        ShowCaption();
+        m_BtnZoomOut.pVisible = !firstTime;
+        m_OpenGift.pVisible = false;
+    }
+
+    public void ResetTicketPosition() => m_TicketUI.ResetPosition();
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        (pVisible, m_GiftDisplayBackground.pVisible, m_OpenGift.pVisible) = (false, false, false);
+        m_GiftOpenConFetti.Active = false;
+    }
+
+    /// <summary>It moves when it has vanished.</summary>
+    protected override void Zoom(bool zoomIn)
+    {
+        if (mPreviewObject == null) return;
+        pIsZoomIn = zoomIn;
+        if (zoomIn) RememberPlace();
+        else RemoveExclusive();
+        if (zoomIn) SetExclusive(m_Backdrop);
+        ShowFx(m_DisappearFx);
+        mPreviewObjectAnim!.Play("PetDisAppear", Coming);
+        PlaySFX(m_DisappearSfx);
+    }
+
+    protected override void ProcessZoomOut() => Zoom(false);
+
+    protected override void OnDrag(UIWidget widget, PointerEvent eventData)
+    {
+        if (mTrophyReward == null) base.OnDrag(widget, eventData);
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        if (mIsAnimRunning) return;
+        base.OnClick(widget, eventData);
+        if (widget == m_BtnZoomOut) mIsAnimRunning = true;
+        else if (m_OpenGift.pVisible && (widget == m_OpenGift || widget == m_DragWidget)) OpenGift();
+        else if (widget == m_GiftDisplayBackground) Dismiss();
+    }
+
+    // The movements tell when they are over.
+    private void OnAnimationDone(string name)
+    {
+        if (mPreviewObject == null) return;
+        if (name == "PetDisappear") Appear();
+        else if (name == "PetAppear") OnAppeared();
+        else if (name == "WithGiftOpen" && mPrize != null) DisplayGift();
+        else if (name == "WithGiftClose") OnGiftClosed();
+    }
+
+    private void Appear()
+    {
+        pVisible = pIsZoomIn;
+        if (pIsZoomIn)
+        {
+            StandAtMarker();
+            EnableRotation(!mIsFirstTimeReward);
+            m_OpenGift.pVisible = mTrophyReward != null && !mIsFirstTimeReward;
+        }
+        else
+        {
+            StandBack();
+        }
+        ShowFx(m_AppearFx);
+        mPreviewObjectAnim!.Play("PetAppear", Coming);
+        PlaySFX(m_AppearSfx);
+    }
+
+    private void OnAppeared()
+    {
+        mIsAnimRunning = false;
+        if (!pIsZoomIn) RaisePreviewClosed();
+        else if (mRewards != null) ShowReward();
+        else if (mIsFirstTimeReward) m_BtnZoomOut.pVisible = true;
+    }
+
+    private void ShowCaption() =>
+        m_TrophyName.pText = (mTrophyReward == null ? m_PreviewText : m_GiftPreviewText).Replace("{PetName}", mPreviewObject!.Name, StringComparison.Ordinal);
+
+    private void ShowFx(Template effect)
+    {
+        var copy = effect.Copy(mPreviewObject!.Parent);
+        copy.Transform.Position = mPreviewObject.Transform.Position;
+        Destroy(copy, FxTime);
+    }
+}

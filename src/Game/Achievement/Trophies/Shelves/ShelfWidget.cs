@@ -1,0 +1,87 @@
+namespace DEZidaz;
+
+/// <summary>One shelf. Its trophies come when it is seen for the first time; places of trophies that are still to be won show their shadows.</summary>
+public class ShelfWidget : UIWidget
+{
+    private static readonly Color Shadow = new(.3f, .45f, .68f, .3f);
+
+    /// <summary>From left to right.</summary>
+    public List<ShelfItem> _ShelfItems = [];
+    public float m_ScaleFactor = 1;
+
+    /// <summary>What is left out at the list's ends.</summary>
+    public SceneObject _Board;
+
+    private bool mIsLoaded;
+    private int mMaxItemCountToBeLoaded;
+
+    /// <summary>All its trophies stand.</summary>
+    public event Action<ShelfWidget>? OnShelfReady;
+
+    /// <summary>A place past the last one is ignored.</summary>
+    public void SetItemData(int slot, UserItemData? entry)
+    {
+        if (slot < _ShelfItems.Count) _ShelfItems[slot].pItemData = entry;
+    }
+
+    /// <summary>This one can still be won.</summary>
+    public void SetShadow(int slot, int itemID)
+    {
+        if (slot < _ShelfItems.Count) _ShelfItems[slot].pShadowItemID = itemID;
+    }
+
+    public void Load()
+    {
+        if (mIsLoaded) return;
+        mIsLoaded = true;
+        mMaxItemCountToBeLoaded = _ShelfItems.Count(slot => slot.pItemData?.Item != null);
+        foreach (var slot in _ShelfItems)
+        {
+            slot._LoadingGear.pVisible = slot.pItemData?.Item != null;
+            if (slot.pItemData?.Item is { } trophy) new TrophyItemData(trophy, (_, loaded) => Place(slot, loaded.pItemGeometry)).LoadResource();
+            else if (slot.pShadowItemID > 0) ItemData.Load(slot.pShadowItemID, (_, item, _) => ShowShadow(slot, item), null);
+        }
+    }
+
+    // One that can't be had leaves its place empty and holds nobody up.
+    private void Place(ShelfItem slot, SceneObject? trophy)
+    {
+        if (this == null)
+        {
+            if (trophy != null) Destroy(trophy);
+            return;
+        }
+        slot._LoadingGear.pVisible = false;
+        if (trophy != null)
+        {
+            trophy.SetParent(slot._TrophyStand, keepWorld: false);
+            trophy.Transform.LocalScale = new Vector3(m_ScaleFactor);
+            slot.pTrophyObject = trophy;
+            slot._TrophyContainer.pData = slot;
+        }
+        if (--mMaxItemCountToBeLoaded == 0) OnShelfReady?.Invoke(this);
+    }
+
+    private void ShowShadow(ShelfItem slot, ItemData? item)
+    {
+        if (this == null || item?.IconName is not { Length: > 0 } picture) return;
+        slot._TrophyContainer.pData = slot;
+        slot._TrophyContainer.pTextureColor = Shadow;
+        new TrophyPicture(picture) { pWidget = slot._TrophyContainer }.LoadResource();
+    }
+
+    /// <summary>A place on the shelf.</summary>
+    [SceneRecord]
+    public class ShelfItem
+    {
+        public UIWidget _TrophyContainer, _LoadingGear;
+        public SceneObject _TrophyStand;
+
+        /// <summary>None for an empty place.</summary>
+        public UserItemData? pItemData { get; set; }
+
+        public int pShadowItemID { get; set; }
+
+        public SceneObject? pTrophyObject { get; set; }
+    }
+}

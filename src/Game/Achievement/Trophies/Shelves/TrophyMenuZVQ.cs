@@ -1,0 +1,143 @@
+namespace DEZidaz;
+
+using System.Collections;
+
+/// <summary>The shelves of the lighthouse: a new trophy is brought into sight and shown, and one of them may hold a present.</summary>
+public class TrophyMenuZVQ : TrophyMenu
+{
+    private const int Nothing = -1;
+
+    public Template m_GiftBox;
+    public UITrophyPreviewZVQ m_TrophyPreview;
+
+    /// <summary>Its texture moves with the shelves.</summary>
+    public Renderer? m_BackgroundRend;
+
+    /// <summary>Height of the room above the first shelf and below the last.</summary>
+    public float _EdgeHeight = 24;
+
+    private int mRewardItemID = Nothing;
+    private AchievementReward[] mRewards = [];
+    private ShelfWidget? mRewardItemWidget;
+    private bool mDisplayRewardedPet;
+    private SceneObject? mGiftBoxInstance;
+
+    public event Action<SceneObject>? OnTrophyClicked;
+
+    /// <summary>A trophy that is still to be won.</summary>
+    public event Action<int>? OnShadowClicked;
+
+    /// <summary>The trophy that holds the present; -1 without one.</summary>
+    public int pGiftItemID { get; set; } = Nothing;
+
+    /// <summary>A present was taken, but never opened.</summary>
+    public bool pHasClosedGift => m_GiftBox.Root.Get<GiftBox>() is { } gift && Array.Exists(gift._ItemIDs, id => CommonInventoryData.pInstance?.FindItem(id) != null);
+
+    /// <summary>Trophies for the empty places.</summary>
+    public List<int> pShadowItemIDs { get; set; } = [];
+
+    public override void LoadTrophies(UserItemData?[] entries)
+    {
+        Clear();
+        AddEdge("Shelf Top");
+        base.LoadTrophies([.. entries, .. new UserItemData?[pShadowItemIDs.Count]]);
+        var places = ((ShelfWidget)_Template!)._ShelfItems.Count;
+        for (var i = 0; i < pShadowItemIDs.Count; i++) mShelves[(entries.Length + i) / places].SetShadow((entries.Length + i) % places, pShadowItemIDs[i]);
+        AddEdge("Shelf Bottom");
+        StartRoutine(ScrollToReward());
+    }
+
+    /// <summary>Before the trophies are loaded: the new one, and what came with it.</summary>
+    public void SetAchievementReward(AchievementReward[]? rewards, int lastReceivedTrophyID) =>
+        (mRewards, mRewardItemID) = (Array.FindAll(rewards ?? [], reward => reward.ItemID != lastReceivedTrophyID), lastReceivedTrophyID);
+
+    public ShelfWidget? GetShelfByItemID(int itemID) => itemID <= 0 ? null : mShelves.Find(shelf => shelf._ShelfItems.Exists(slot => slot.pItemData?.Item?.ItemID == itemID));
+
+    /// <summary>-1 for what stands on no shelf.</summary>
+    public int FindItemID(SceneObject trophy) => mShelves.SelectMany(shelf => shelf._ShelfItems).FirstOrDefault(slot => slot.pTrophyObject == trophy)?.pItemData?.Item?.ItemID ?? Nothing;
+
+    /// <summary>The trophy holds a present from now on.</summary>
+    public GiftBox? AwardGiftBox(SceneObject trophy)
+    {
+        mGiftBoxInstance = m_GiftBox.Copy(trophy.FindChild("Body/MainRoot"));
+        mGiftBoxInstance.Name = m_GiftBox.Name;
+        if (trophy.Get<ZVAnimator>() is { } moves) moves.Play("IdleWithGift", true);
+        return mGiftBoxInstance.Get<GiftBox>();
+    }
+
+    protected override void LoadWidget(UIWidget widget)
+    {
+        ((ShelfWidget)widget).OnShelfReady += OnShelfReady;
+        base.LoadWidget(widget);
+    }
+
+    protected override void OnScrollValueChanged(Vector2 scrollValue)
+    {
+        base.OnScrollValueChanged(scrollValue);
+        if (m_BackgroundRend != null) m_BackgroundRend.Material!.MainOffset = new Vector2(0, -scrollValue.Y);
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget.pData is not ShelfWidget.ShelfItem slot) return;
+        if (slot.pTrophyObject.OrNull() is { } trophy) OnTrophyClicked?.Invoke(trophy);
+        else if (slot.pShadowItemID > 0) OnShadowClicked?.Invoke(slot.pShadowItemID);
+    }
+
+    private void Clear()
+    {
+        ClearChildren();
+        mShelves.Clear();
+        (mRewardItemWidget, mDisplayRewardedPet) = (null, false);
+    }
+
+    private void AddEdge(string name)
+    {
+        var edge = (ShelfWidget)SetShelf(AddWidget(name));
+        edge._Board.Active = false;
+        edge.pSize = edge.pSize with { Y = _EdgeHeight };
+    }
+
+    private void OnShelfReady(ShelfWidget shelf)
+    {
+        shelf.OnShelfReady -= OnShelfReady;
+        foreach (var slot in shelf._ShelfItems)
+        {
+            if (slot.pItemData?.Item is not { } trophy || slot.pTrophyObject == null) continue;
+            if (trophy.ItemID == pGiftItemID) AwardGiftBox(slot.pTrophyObject);
+            else if (trophy.ItemID == mRewardItemID) DisplayRewardedTrophy();
+        }
+    }
+
+    private IEnumerator ScrollToReward()
+    {
+        yield return null;
+        mRewardItemWidget = GetShelfByItemID(mRewardItemID);
+        if (mRewardItemWidget == null) yield break;
+        pState = WidgetState.NOT_INTERACTIVE;
+        OnWidgetScrollToCenterComplete += ScrollComplete;
+        ScrollItemToCenter(mRewardItemWidget);
+    }
+
+    private void ScrollComplete()
+    {
+        pState = WidgetState.INTERACTIVE;
+        OnWidgetScrollToCenterComplete -= ScrollComplete;
+        DisplayRewardedTrophy();
+    }
+
+    // The shelf must be in sight, and the trophy must stand on it: whichever comes last shows it.
+    private void DisplayRewardedTrophy()
+    {
+        if (!mDisplayRewardedPet || mRewardItemWidget == null)
+        {
+            mDisplayRewardedPet = true;
+            return;
+        }
+        mDisplayRewardedPet = false;
+        var slot = mRewardItemWidget._ShelfItems.Find(slot => slot.pItemData?.Item?.ItemID == mRewardItemID);
+        mRewardItemID = Nothing;
+        if (slot?.pTrophyObject.OrNull() is { } trophy) m_TrophyPreview.Show(trophy, mRewards, true);
+    }
+}

@@ -1,0 +1,66 @@
+namespace DEZidaz.Item;
+
+/// <summary>
+/// Changes that the server has to learn, each exactly once. Without an answer nobody knows whether one has arrived, so it is sent again
+/// as it was, time stamp and all: a server that has heard it before only repeats its answer.
+/// </summary>
+internal sealed class OwnershipChanges
+{
+    private readonly List<Change> mOpen = [];
+
+    /// <summary>The server may not know all of them yet.</summary>
+    public bool pIsOpen => mOpen.Count > 0;
+
+    /// <param name="inMake">Prepares the call when it is its turn; none if there is nothing left to send.</param>
+    /// <param name="inReply">Hears how each attempt ends.</param>
+    public void Send(Func<ServiceCall.IParent?> inMake, ServiceEventHandler inReply)
+    {
+        SendAgain();
+        Change? change = null;
+        OwnershipCalls.Run(
+            reply =>
+            {
+                if (inMake() is not { } call) return false;
+                mOpen.Add(change = new Change(call, inReply));
+                change.Post(reply);
+                return true;
+            },
+            (type, serviceEvent, progress, result, userData) => End(change!, type, serviceEvent, progress, result, userData));
+    }
+
+    /// <summary>Sends what has had no answer so far.</summary>
+    public void SendAgain()
+    {
+        foreach (var change in mOpen.FindAll(change => !change.IsOnItsWay))
+        {
+            change.IsOnItsWay = true;
+            OwnershipCalls.Run(
+                reply =>
+                {
+                    change.Post(reply);
+                    return true;
+                },
+                (type, serviceEvent, progress, result, userData) => End(change, type, serviceEvent, progress, result, userData));
+        }
+    }
+
+    private void End(Change change, string type, ServiceEvent serviceEvent, float progress, object? result, object? userData)
+    {
+        change.IsOnItsWay = false;
+        if (result is not null) mOpen.Remove(change);
+        change.Reply(type, serviceEvent, progress, result, userData);
+    }
+
+    private sealed class Change(ServiceCall.IParent call, ServiceEventHandler reply)
+    {
+        public ServiceEventHandler Reply => reply;
+
+        public bool IsOnItsWay { get; set; } = true;
+
+        public void Post(ServiceEventHandler answered)
+        {
+            call.pServiceRequest._EventDelegate = answered;
+            call.DoSet();
+        }
+    }
+}

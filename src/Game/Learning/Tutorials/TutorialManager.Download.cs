@@ -1,0 +1,35 @@
+namespace DEZidaz;
+
+/// <summary>A board that is fetched, and names by which others still know what has moved.</summary>
+public partial class TutorialManager
+{
+    private bool mDownloadError;
+
+    [Obsolete("Reads the step's index.")]
+    public int pCurPage
+    {
+        get
+        {
+            WarnOfOldName();
+            return mCurrentTutIndex;
+        }
+    }
+
+    /// <summary>Hears of the archive that holds the board; a tutorial that waits for it begins then.</summary>
+    public void OnTutorialDBReady(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject)
+    {
+        if (inEvent == ResourceLoadEvent.ERROR) mDownloadError = true;
+        if (inEvent != ResourceLoadEvent.COMPLETE || ResourceManager.LoadAssetFromBundle(_TutorialDBRes, typeof(Template)) is not Template board) return;
+        (mTutorialDBObj, mDownloadError) = (board, false);
+        CanPlayTutorial();
+    }
+
+    [Obsolete("Exit does the same.")]
+    public virtual void Close()
+    {
+        WarnOfOldName();
+        Exit();
+    }
+
+    private static void WarnOfOldName() => ZVDebug.LogWarning("This function is deprecated");
+}

@@ -1,0 +1,182 @@
+namespace MyFriends;
+
+using System.Collections;
+using System.Globalization;
+using DEZidaz;
+using DEZidaz.Content;
+
+/// <summary>The films of the child's journey: each land opens once those before it are done, each film once it has been seen on the way.</summary>
+public partial class UICutscene : UI
+{
+    private const string VoicePool = "VO_Pool";
+
+    public UIMyFriends _UIMyFriends;
+    public MyFriendsConfig _CutsceneConfig;
+    public UIMenu _MapsMenu;
+    public UIMenu _CutscenesMenu;
+
+    /// <summary>The land's films again, beside the one that plays.</summary>
+    public UIMenu _VideoPlayerMenu;
+
+    /// <summary>The land beside the player; leads back to the list.</summary>
+    public UIWidget _SelectedMap;
+    public SoundClip? m_Invitation;
+
+    private int mCurSelectedMapIndex;
+    private int mCurSelectedCutsceneIndex;
+    private GradeCutsceneData? mCurCutsceneData;
+
+    private static List<UserProductMap> Lands => UserProductMap.pProductMapData?.SubGroup ?? [];
+
+    private MapData[] Maps => mCurCutsceneData?._MapData ?? [];
+
+    /// <summary>The lesson map notes a film with the school year; one without belongs to all years.</summary>
+    public bool IsCutscenePlayed(string mapName, int index)
+    {
+        var key = string.Create(CultureInfo.InvariantCulture, $"Cutscene{mapName}{index}");
+        return IsCutscenePlayed(key) || IsCutscenePlayed($"{key}_{(ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool}");
+    }
+
+    public bool IsCutscenePlayed(string key) => UserState.TutorialComplete(key);
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        _CutsceneConfig.ReadGrade();
+        mCurCutsceneData = _CutsceneConfig.pCurGradeCutsceneData;
+        _CutscenesMenu.pEventReceiver.OnClick += OnCutsceneClicked;
+        _MapsMenu.pEventReceiver.OnClick += OnMapClicked;
+        _VideoPlayerMenu.pEventReceiver.OnClick += OnVideoPlayerMenuClicked;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (mVideoPlayer != null) DestroyVideoPlayer();
+    }
+
+    protected override void OnVisibleChanged(bool newVisible)
+    {
+        base.OnVisibleChanged(newVisible);
+        if (!newVisible) return;
+        _UIMyFriends.pVisible = false;
+        SoundChannel.Play(m_Invitation, VoicePool, true);
+        if (UserProductMap.pIsReady) ShowCutsceneMenu(true, mCurSelectedMapIndex);
+        else UserProductMap.Init(_ => ShowCutsceneMenu(true, mCurSelectedMapIndex));
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _BackButton)
+        {
+            _UIMyFriends.pVisible = true;
+            pVisible = false;
+        }
+        else if (widget == _SelectedMap)
+        {
+            DestroyVideoPlayer();
+            ShowCutsceneMenu(true, mCurSelectedMapIndex);
+        }
+    }
+
+    private void ShowCutsceneMenu(bool isBrowser, int map)
+    {
+        if (this == null || !pVisible) return;
+        if (mUIVideocontroller != null) mUIVideocontroller.pVisible = !isBrowser;
+        _VideoPlayerMenu.pVisible = _SelectedMap.pVisible = !isBrowser;
+        _CutscenesMenu.pVisible = _MapsMenu.pVisible = isBrowser;
+        if (_BackButton != null) _BackButton.pVisible = isBrowser;
+        if (isBrowser)
+        {
+            UpdateMapsMenu();
+            UpdateCutsceneMenu(map);
+        }
+        else
+        {
+            UpdateVideoPlayerMenu(map);
+        }
+    }
+
+    private void UpdateMapsMenu()
+    {
+        _MapsMenu.ClearChildren();
+        var completed = UserProductMap.pProductMapData?.GetNumSubProductCompleted() ?? 0;
+        for (var i = 0; i < Maps.Length; i++)
+        {
+            var item = Add(_MapsMenu, i, Maps[i]._IconPath, i, isOpen: i <= completed);
+            SetVoice(item, Maps[i]._RollOverVo);
+        }
+        StartRoutine(UpdateSelectedMapWidget());
+    }
+
+    private void UpdateCutsceneMenu(int map) => FillFilms(_CutscenesMenu, map, (item, film) =>
+    {
+        item.pText = film._DisplayName;
+        SetVoice(item, _CutsceneConfig.GetActorRollOverVo(film._DisplayName));
+    });
+
+    private void UpdateVideoPlayerMenu(int map)
+    {
+        FillFilms(_VideoPlayerMenu, map, null);
+        if (_SelectedMap is MyFriendsTemplateWidget land && map < Maps.Length)
+        {
+            land.ShowLock(false);
+            land.LoadIcon(Maps[map]._IconPath);
+        }
+        StartRoutine(UpdateSelectedVideoWidget());
+    }
+
+    private void FillFilms(UIMenu menu, int map, Action<UIWidget, CutsceneData>? describe)
+    {
+        menu.ClearChildren();
+        if (map >= Maps.Length) return;
+        var land = Lands.ElementAtOrDefault(map)?.Name ?? Maps[map]._Name;
+        for (var i = 0; i < Maps[map]._Cutscenes.Length; i++)
+        {
+            var film = Maps[map]._Cutscenes[i];
+            var item = Add(menu, i, film._CutsceneIcon, film._CutsceneURL, IsCutscenePlayed(land, i));
+            describe?.Invoke(item, film);
+        }
+    }
+
+    private static UIWidget Add(UIMenu menu, int index, string icon, object data, bool isOpen)
+    {
+        var item = menu.AddWidget($"{menu._Template!.Name}{index}");
+        (item.pData, item.pState) = (data, isOpen ? WidgetState.INTERACTIVE : WidgetState.DISABLED);
+        if (item is not MyFriendsTemplateWidget card) return item;
+        card.ShowLock(!isOpen);
+        card.LoadIcon(icon);
+        return item;
+    }
+
+    private static void SetVoice(UIWidget item, SoundClip? voice)
+    {
+        item._HoverEffects._Clip._AudioClip = voice;
+        item._HoverEffects._Clip._Settings._Pool = VoicePool;
+    }
+
+    // A new list is placed at the end of the tick.
+    private IEnumerator UpdateSelectedMapWidget() => Choose(_MapsMenu, mCurSelectedMapIndex);
+
+    private IEnumerator UpdateSelectedVideoWidget() => Choose(_VideoPlayerMenu, mCurSelectedCutsceneIndex);
+
+    private static IEnumerator Choose(UIMenu menu, int index)
+    {
+        yield return Wait.EndOfFrame;
+        Select(menu, index);
+    }
+
+    private static void Select(UIMenu menu, int index)
+    {
+        if (menu.pChildWidgets.ElementAtOrDefault(index) is not { } item) return;
+        menu.pSelectedWidget = item;
+        menu.ScrollItemToCenter(item);
+    }
+
+    private void OnMapClicked(UIWidget item, PointerEvent? eventData)
+    {
+        mCurSelectedMapIndex = (int)item.pData!;
+        UpdateCutsceneMenu(mCurSelectedMapIndex);
+    }
+}

@@ -1,0 +1,13 @@
+namespace ZVQMiniGames.Sequence.BoardGame;
+
+/// <summary>The board for rows of more than one number of things and up to another.</summary>
+[SceneRecord]
+public class BoardMap
+{
+    public int m_MinTileCount, m_MaxTileCount;
+
+    /// <summary>Goes on where the address of all boards ends, such as "PfBoardSmall".</summary>
+    public string m_BoardName = "";
+
+    public bool Fits(int count) => m_MinTileCount < count && count <= m_MaxTileCount;
+}

@@ -1,0 +1,29 @@
+namespace ZVQMiniGames.PaintBy.Match;
+
+/// <summary>What colour a thing has, as a child would say.</summary>
+public static class PictureColor
+{
+    /// <summary>Each so many pixels are enough.</summary>
+    private const int Step = 13;
+    private const float Grey = .12f;
+
+    /// <summary>Null for a picture without any.</summary>
+    public static Color? Find(Texture? picture)
+    {
+        if (picture == null) return null;
+        var (sum, weight) = (Vector3.Zero, 0f);
+        for (var i = 0; i < picture.Pixels.Length; i += Step)
+        {
+            Color pixel = picture.Pixels[i];
+            // Bright colours count more than shadows and outlines.
+            var strength = pixel.A * (Math.Max(pixel.R, Math.Max(pixel.G, pixel.B)) - Math.Min(pixel.R, Math.Min(pixel.G, pixel.B)));
+            sum += new Vector3(pixel.R, pixel.G, pixel.B) * strength;
+            weight += strength;
+        }
+        if (weight < Grey * picture.Pixels.Length / Step / 4) return null;
+        sum /= weight;
+        return new Color(sum.X, sum.Y, sum.Z);
+    }
+
+    public static float Difference(Color a, Color b) => new Vector3(a.R - b.R, a.G - b.G, a.B - b.B).LengthSquared();
+}

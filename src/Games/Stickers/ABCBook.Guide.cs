@@ -1,0 +1,67 @@
+namespace ZVQMiniGames.StickerBook;
+
+/// <summary>The first visit: somebody explains while the book waits. Later, a child that does nothing is reminded once.</summary>
+public partial class ABCBook
+{
+    public TutorialManager? _TutorialManager;
+    public UiSkipTutorial? _UiSkipTutorial;
+    public SoundClip? _IdleTutorialClip;
+
+    /// <summary>Seconds after the tutorial.</summary>
+    public float _TimeToPlayIdleTutorialClip = 20;
+
+    private bool mIsReminderDue;
+    private float mReminderTime;
+
+    /// <summary>The child has pressed the button over the tutorial: it knows.</summary>
+    public void TutorialSkipped()
+    {
+        mIsReminderDue = false;
+        _TutorialManager = null;
+        EndGuide();
+    }
+
+    private void ListenToGuide()
+    {
+        if (_UiSkipTutorial != null)
+        {
+            _UiSkipTutorial.AddMessageObject(Owner);
+            _UiSkipTutorial.SetVisibilityForSkipButton(false);
+        }
+        if (_TutorialManager == null) return;
+        _TutorialManager._StepStartedEvent += OnTutStepStartEvent;
+        _TutorialManager._StepEndedEvent += OnTutStepEndEvent;
+        _TutorialManager._WaitEnd += OnTutEnd;
+    }
+
+    private void RemindOnce()
+    {
+        if (!mIsReminderDue || (mReminderTime += Clock.Delta) < _TimeToPlayIdleTutorialClip) return;
+        mIsReminderDue = false;
+        _GameManager.PlayVO(_IdleTutorialClip, null);
+    }
+
+    private void OnTutStepStartEvent(int stepIndex, string stepName)
+    {
+        if (_UiSkipTutorial != null) _UiSkipTutorial.SetVisibilityForSkipButton(true);
+        ZVDebug.Log($"Started : {stepIndex}, {stepName}");
+        pState = WidgetState.NOT_INTERACTIVE;
+        if (stepIndex < 2) SetState(mClearButton, WidgetState.DISABLED);
+        if (FindMenuSticker() != null) _GameManager.PlayHint();
+    }
+
+    private void OnTutStepEndEvent(int stepIndex, string stepName, bool quit) => ZVDebug.Log($"Ended : {stepIndex}, {stepName}");
+
+    private void OnTutEnd()
+    {
+        if (_TutorialManager == null) return;
+        mIsReminderDue = true;
+        EndGuide();
+    }
+
+    private void EndGuide()
+    {
+        if (_UiSkipTutorial != null) _UiSkipTutorial.SetVisibilityForSkipButton(false);
+        pState = WidgetState.INTERACTIVE;
+    }
+}

@@ -1,0 +1,44 @@
+namespace ZVQMiniGames.StickerBook;
+
+/// <summary>Brightens what its camera sees for a moment, as when a photo is taken.</summary>
+public class CameraFlash : Component
+{
+    private const float Near = .01f;
+
+    public float _ActualBrightness = 1, _CurrentBrightness;
+
+    /// <summary>The parts of the way that it goes in a second.</summary>
+    public float _BrightnessUpSpeed = 25, _BrightnessDownSpeed = 5;
+
+    /// <summary>-1 without a flash, and on its way back.</summary>
+    public float _PeakBrightness = -1;
+
+    private bool _flashEffectDone = true;
+    private Material mMaterial = null!;
+
+    public void SetBrightness(float peak) => (_PeakBrightness, _flashEffectDone) = (peak, false);
+
+    protected override void Start()
+    {
+        _CurrentBrightness = _ActualBrightness;
+        mMaterial = new Material(Shader.Find("Camera/Flash")!);
+    }
+
+    protected override void Update()
+    {
+        if (_flashEffectDone) return;
+        var rises = _CurrentBrightness < _PeakBrightness;
+        var (goal, speed) = rises ? (_PeakBrightness, _BrightnessUpSpeed) : (_ActualBrightness, _BrightnessDownSpeed);
+        _CurrentBrightness = float.Lerp(_CurrentBrightness, goal, Math.Min(speed * Clock.Delta, 1));
+        if (MathF.Abs(goal - _CurrentBrightness) >= Near) return;
+        if (rises) _PeakBrightness = -1;
+        else _flashEffectDone = true;
+    }
+
+    protected override void OnCameraDrawn(Camera camera)
+    {
+        if (_flashEffectDone) return;
+        mMaterial.Set("_Brightness", _CurrentBrightness);
+        camera.Cover(mMaterial);
+    }
+}

@@ -1,0 +1,35 @@
+namespace ZVQMiniGames.StickerBook;
+
+/// <summary>The book without a lesson: the child chooses a letter and finds stickers of all that begins with it.</summary>
+public class LetterBook : GameManager
+{
+    private const float FlashBrightness = 1.9f;
+
+    /// <summary>A letter needs so many stickers for a page.</summary>
+    private const int FewestStickers = 3;
+
+    public CameraFlash _Flash;
+
+    public override void InitializeContent()
+    {
+        var menu = _UIMain._ABCBookLetterMenu!;
+        foreach (var letter in PictureWord.All.GroupBy(word => word.Letter).Where(words => words.Count() >= FewestStickers).Select(words => words.Key).Order()) menu.AddWidget($"{letter}").pText = $"{letter}";
+        menu.UnlockLetters();
+        ResourceManager.DestroyLoadScreen();
+        PlayBackgroundMusic();
+        EnableUiWidgets(true);
+        EnableHint(true);
+        _UIMain.MenuLetterClicked(menu.pChildWidgets[0]);
+        menu.pSelectedWidget = menu.pChildWidgets[0];
+    }
+
+    /// <summary>A photo of the page, then the next letter.</summary>
+    public override void OnNextClick()
+    {
+        _Flash.SetBrightness(FlashBrightness);
+        var menu = _UIMain._ABCBookLetterMenu!;
+        var next = menu.pChildWidgets[(menu.pChildWidgets.IndexOf(menu.pSelectedWidget!) + 1) % menu.pChildWidgets.Count];
+        _UIMain.MenuLetterClicked(next);
+        menu.pSelectedWidget = next;
+    }
+}

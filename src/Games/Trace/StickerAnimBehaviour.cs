@@ -1,0 +1,7 @@
+namespace ZVQMiniGames.TraceMode;
+
+public enum StickerAnimBehaviour
+{
+    FlyAround,
+    Bounce,
+}

@@ -1,0 +1,39 @@
+namespace Zidaz.Services;
+
+/// <summary>Counts what somebody does, and pays each level once.</summary>
+internal sealed class AchievementLedger(Database database, AchievementLevel[] levels, Possessions possessions, Goods goods)
+{
+    public int CountOf(string owner, int title) => database.Value<int>("SELECT count FROM counts WHERE owner = @0 AND title = @1", owner, title);
+
+    public AchievementTaskSetResponse Count(string owner, AchievementTask task)
+    {
+        var steps = Array.FindAll(levels, level => level.Title == task.TaskID);
+        if (steps.Length == 0) return new AchievementTaskSetResponse();
+        database.Execute("INSERT INTO counts VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET count = count + excluded.count", owner, task.TaskID, Math.Clamp(task.Points, 1, 100));
+        var count = CountOf(owner, task.TaskID);
+        var response = new AchievementTaskSetResponse { Success = true, AchievementTaskGroupID = task.TaskID, AchievementName = steps[0].Name };
+        foreach (var level in steps)
+        {
+            if (count < level.Steps || database.Execute("INSERT OR IGNORE INTO reached (owner, level, at) VALUES (@0, @1, @2)", owner, level.Id, Sessions.Now) == 0) continue;
+            MessagingService.Tell(database, owner, level);
+            (response.UserMessage, response.Level, response.AchievementInfoID, response.LastLevelCompleted) = (true, level.Number, level.Id, level.IsLast);
+        }
+        return response;
+    }
+
+    /// <summary>None for a level that isn't complete, or was paid before.</summary>
+    public AchievementReward[]? Redeem(string owner, int id)
+    {
+        if (Array.Find(levels, level => level.Id == id) is not { } reached || database.Execute("UPDATE reached SET redeemed = 1 WHERE owner = @0 AND level = @1 AND redeemed = 0", owner, id) == 0) return null;
+        return Array.ConvertAll(reached.Rewards, reward => Give(owner, reward));
+    }
+
+    private AchievementReward Give(string owner, AchievementTaskReward reward)
+    {
+        var given = new AchievementReward { PointTypeID = reward.PointTypeID, Amount = reward.RewardQuantity, ItemID = reward.ItemID ?? 0 };
+        if (reward.PointTypeID == RewardType.Coins) possessions.AddCoins(owner, reward.RewardQuantity);
+        else if (reward.PointTypeID == RewardType.VCash) possessions.AddGems(owner, reward.RewardQuantity);
+        else if (goods.Find(given.ItemID) is { } item) given.CommonInventoryID = possessions.Add(owner, 1, item, reward.RewardQuantity);
+        return given;
+    }
+}

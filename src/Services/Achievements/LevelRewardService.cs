@@ -1,0 +1,22 @@
+namespace Zidaz.Services;
+
+/// <summary>What a level of a game brings, given at once: as much as any won game.</summary>
+public sealed class LevelRewardService : OwnershipService
+{
+    public override string Path => "/ContentServer/V2/ContentWebService.asmx/";
+
+    [Call(Signs = "request")]
+    public object ApplyRewards(Call call)
+    {
+        var (owner, request) = (Owner(call), call.Record<ApplyRewardsRequest>("request"));
+        var reply = new ApplyRewardsResponse { UserID = Guid.Parse(owner), AchievementRewards = [] };
+        if (request.GameID <= 0) reply.Status = DEZidaz.Achievements.Status.InvalidInput;
+        if (request.GameID <= 0 || request.LevelRewardType == LevelRewardType.LevelFailure) return reply;
+        var module = $"Level{request.GameID}-{request.LevelID}";
+        var coins = Goods.PayoutOf(module, 0, Possessions.IsFirstWin(owner, module));
+        if (coins == 0) return reply;
+        Possessions.AddCoins(owner, coins);
+        reply.AchievementRewards = [new AchievementReward { PointTypeID = RewardType.Coins, Amount = coins }];
+        return reply;
+    }
+}

@@ -1,0 +1,66 @@
+namespace Zidaz.Services;
+
+using System.Text.Json;
+using SkiaSharp;
+using static LessonParts;
+
+/// <summary>Writes questions about whole pages: pictures in pieces, shapes to put in place, outlines to colour, stars to join.</summary>
+internal sealed class PageWriter(Curriculum curriculum, Vocabulary vocabulary, LessonMedia media)
+{
+    private const int MostStarsInSet = 5;
+
+    public Question Write(TableRow game, DealtQuestion dealt, string id) => new()
+    {
+        Id = id,
+        Name = dealt.Show,
+        Description = dealt.Show,
+        Parts = game["game"] switch
+        {
+            "Jigsaw" => [Picture($"{ScenePainter.Story}:{dealt.Show}")],
+            "Shapes" => [Picture($"{ScenePainter.Puzzle}:{dealt.Show}")],
+            "Colour" => [Picture($"{ScenePainter.Outline}:{dealt.Show}")],
+            _ => [],
+        },
+        Attributes = [],
+        Answers = game["game"] == "Shapes" ? [.. curriculum.Rows("puzzles", "page", dealt.Show).Select((piece, index) => WritePiece(piece, $"{id}-{index + 1}"))] : [],
+    };
+
+    /// <summary>The stars of a picture, one for each answer, in sets that are joined one after another.</summary>
+    public IEnumerable<Content.Attribute> WriteStars(string grade, int count)
+    {
+        var pages = curriculum.Rows("pages", "game", "Stars").Where(page => page["grades"].Contains(grade) && PlacesOf(page).Length == count).ToArray();
+        var page = pages[Random.Shared.Next(pages.Length)];
+        return
+        [
+            Note("sets", string.Join(",", DivideStars(count))),
+            Note("Answer Positions", JsonSerializer.Serialize(PlacesOf(page).Select(place => new { x = place.X, y = place.Y }))),
+            Note("Incomplete Image", LessonMedia.PictureOf($"{ScenePainter.Sky}:{page["page"]}")),
+            Note("Completed Image", LessonMedia.PictureOf($"{ScenePainter.Stars}:{page["page"]}")),
+        ];
+    }
+
+    /// <summary>On a page of 800 × 600.</summary>
+    public static SKPoint[] PlacesOf(TableRow page) => [.. page["parts"].Split(' ', ',').Select(number => (float)Ink.Number(number)).Chunk(2).Select(place => new SKPoint(place[0], place[1]))];
+
+    /// <summary>About equal; a star alone can't be joined.</summary>
+    private static IEnumerable<int> DivideStars(int count)
+    {
+        var sets = (count + MostStarsInSet - 1) / MostStarsInSet;
+        return Enumerable.Range(0, sets).Select(set => (count + set) / sets);
+    }
+
+    private Answer WritePiece(TableRow piece, string id)
+    {
+        var (shape, place) = ($"shape:{piece["shape"]}", PuzzlePiece.Read(piece).Middle);
+        var point = new { x = place.X * CardPainter.Scale, y = place.Y * CardPainter.Scale };
+        return new Answer
+        {
+            Id = id,
+            Name = piece["shape"],
+            Description = piece["shape"],
+            IsCorrectAnswer = true,
+            Parts = [Picture($"{ScenePainter.Piece}:{piece["page"]}.{piece["piece"]}"), .. vocabulary.VoiceOf(shape) is { } voice && media.HasSound(voice) ? [Sound(voice, Spoken)] : Array.Empty<Content.Asset>()],
+            Attributes = [Note("Pos", JsonSerializer.Serialize(point))],
+        };
+    }
+}

@@ -1,0 +1,46 @@
+namespace Zidaz.Services;
+
+using System.Globalization;
+using SkiaSharp;
+
+/// <summary>A shape of a puzzle: how large it is and where it belongs on the page.</summary>
+internal sealed record PuzzlePiece(string Shape, string Color, SKPoint Middle, SKSize Size, float Turn)
+{
+    /// <summary>Around the shape, for its line.</summary>
+    private const int Margin = 8;
+
+    /// <summary>Of its picture.</summary>
+    public (int Width, int Height) Room
+    {
+        get
+        {
+            var isTurned = Turn is 90 or 270;
+            var (width, height) = isTurned ? (Size.Height, Size.Width) : (Size.Width, Size.Height);
+            return ((int)width + Margin * 2, (int)height + Margin * 2);
+        }
+    }
+
+    /// <summary>By "page.number".</summary>
+    public static PuzzlePiece Find(Curriculum curriculum, string name) =>
+        Read(curriculum.Table("puzzles").FirstOrDefault(row => $"{row["page"]}.{row["piece"]}" == name) ?? throw new FormatException($"no piece {name}"));
+
+    public static PuzzlePiece Read(TableRow row)
+    {
+        var shape = row["shape"].Split('.');
+        return new PuzzlePiece(shape[0], shape[1], new SKPoint(Number("x"), Number("y")), new SKSize(Number("width"), Number("height")), row["turn"].Length == 0 ? 0 : Number("turn"));
+
+        float Number(string column) => float.Parse(row[column], CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Its outline, with the middle at a point.</summary>
+    public SKPath Draw(Curriculum curriculum, SKPoint middle)
+    {
+        var path = ShapeCards.PathOf(curriculum, Shape);
+        var bounds = path.TightBounds;
+        path.Transform(SKMatrix.CreateTranslation(-bounds.MidX, -bounds.MidY)
+            .PostConcat(SKMatrix.CreateScale(Size.Width / bounds.Width, Size.Height / bounds.Height))
+            .PostConcat(SKMatrix.CreateRotationDegrees(Turn))
+            .PostConcat(SKMatrix.CreateTranslation(middle.X, middle.Y)));
+        return path;
+    }
+}
