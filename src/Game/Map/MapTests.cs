@@ -50,6 +50,7 @@ public class MapTests
         Map.LoadMap(0);
         Arrive(game);
         Assert.That(States(), Is.EqualTo(new string('C', Lands[0].SubGroup!.Count)));
+        Assert.That(Stage.Find("SignNext")!.FindBelow("Glow")!.Active, "the way on beckons");
         var sign = Stage.Find("SignNext")!.Transform.Position;
         Camera.Main!.Transform.Position = sign + Camera.Main.Get<CameraFollow>()!.GetOffsetFromTarget();
         game.Tap("SignNext");

@@ -10,6 +10,9 @@ public class GameManager : RowGame
     public SoundClip[] _CrabWinSFX, _CrabLoseSFX;
     public SoundClip? _CrabIdleSFX, _CrabSleepSFX;
 
+    /// <summary>Rains onto the beach for a row in order.</summary>
+    public Particles? _Party;
+
     private float mCrabIdleTime;
 
     protected override void Update()
@@ -20,12 +23,14 @@ public class GameManager : RowGame
         if (m_Crab.IsPlaying() && !(mCrabIdleTime == 0 && m_Crab.IsPlaying("CrabSleepy"))) return;
         var isAsleep = mCrabIdleTime > SleepAfter;
         m_Crab.Play(isAsleep ? "CrabSleepy" : "CrabIdle");
-        SoundChannel.Play(isAsleep ? _CrabSleepSFX : _CrabIdleSFX, "SFX_Pool", 0, false, null);
+        var sound = isAsleep ? _CrabSleepSFX : _CrabIdleSFX;
+        if (sound != null) SoundChannel.Play(sound, "SFX_Pool", 0, false, null);
     }
 
     protected override void React(bool isCorrect)
     {
         m_Crab.Play(isCorrect ? "CrabWin" : "CrabLose");
+        if (isCorrect && _Party != null) _Party.Play();
         var sounds = isCorrect ? _CrabWinSFX : _CrabLoseSFX;
         if (sounds.Length > 0) SoundChannel.Play(sounds[Chance.Range(0, sounds.Length)], "SFX_Pool", true);
     }

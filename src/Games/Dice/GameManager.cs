@@ -78,7 +78,7 @@ public class GameManager : Sequence.GameManager
     /// <summary>Touched, it says what it is.</summary>
     public override void OnItemPick2D(UIWidget inWidget)
     {
-        if (inWidget.pData is AnswerSequence item) SoundChannel.Play(item._AudioClip, Speech.Pool, -10, false, null);
+        if (inWidget.pData is AnswerSequence item) SayName(item._AudioClip);
     }
 
     /// <summary>The dice was tapped.</summary>

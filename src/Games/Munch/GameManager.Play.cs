@@ -115,7 +115,7 @@ public partial class GameManager
     private void SayAnswer()
     {
         var tile = _TileManager.GetTile(_CharacterController._CurrentPosition);
-        if (tile.pType == TileType.CONTENT && tile.pAnswer != null) SoundChannel.Play(tile.pAnswer.ContentClip, Constants.VO_POOL, -10, false, null);
+        if (tile.pType == TileType.CONTENT && tile.pAnswer != null && tile.pAnswer.ContentClip != null) SoundChannel.Play(tile.pAnswer.ContentClip, Constants.VO_POOL, -10, false, null);
     }
 
     private void LetMunch(bool isAllowed)

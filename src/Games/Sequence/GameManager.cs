@@ -163,6 +163,12 @@ public abstract class GameManager : MiniGameManager
     /// <summary>What a thing is called, by its id.</summary>
     protected SoundClip? VoiceOf(int id) => id < 0 ? null : id < mItemVOs.Length ? mItemVOs[id] : mDistractorVOs.ElementAtOrDefault(id - mItemVOs.Length);
 
+    /// <summary>Says what a thing is called, unless something else is being said.</summary>
+    protected static void SayName(SoundClip? voice)
+    {
+        if (voice != null) SoundChannel.Play(voice, Speech.Pool, -10, false, null);
+    }
+
     private static DEZidaz.Content.Asset? ContentOf(Answer answer) => answer.FindPart(AssetType.Text) ?? answer.FindPart(AssetType.Image);
 
     private static void Add(List<int>?[] lists, int index, int value)

@@ -27,7 +27,7 @@ public abstract partial class RowGame
         if (mIsTutorialPlaying || Dragged != null && Dragged != inWidget) return;
         var (place, thing) = (GetDestIndexFromName(inWidget.Name), GetSrcIndexFromName(inWidget.Name));
         var id = place >= 0 ? mDestItemsList[place]![0] : thing >= 0 ? mSrcItemsList[thing]![0] : Empty;
-        SoundChannel.Play(VoiceOf(id), Speech.Pool, -10, false, null);
+        SayName(VoiceOf(id));
     }
 
     /// <summary>What lies in the row comes out again: the thing itself goes on with the finger.</summary>
@@ -165,7 +165,7 @@ public abstract partial class RowGame
         mDestSlots[index].Card.Owner.Tag = Draggable;
         mSrcSlots[source].GoHome();
         mSrcSlots[source].Card.pVisible = false;
-        SoundChannel.Play(VoiceOf(id), Speech.Pool, -10, false, null);
+        SayName(VoiceOf(id));
         if (IsSequenceFilled()) _GameUI._DoneButton.pState = WidgetState.INTERACTIVE;
     }
 

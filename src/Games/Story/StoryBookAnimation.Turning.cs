@@ -147,6 +147,7 @@ public partial class StoryBookAnimation
         mRightPage1Mat.MainTexture = mPage1TextBMP.GetTexture();
         mRightPage2Mat.MainTexture = mPage2TextBMP.GetTexture();
         ResetPageAnimation(0);
+        SetRenderTextureCamera(m_Page1LiveShotCamera);
         FormatPage(1, mPage2TextBMP, mLeftPage2Mat);
         FormatPage(0, mPage1TextBMP, mLeftPage1Mat);
         mReadText = mPage1TextBMP;
@@ -157,6 +158,7 @@ public partial class StoryBookAnimation
     private void InitializePage(bool isBackward)
     {
         StopReading();
+        foreach (var page in mPageData) page.ResetAnimatedPage();
         var first = isBackward ? mPageNum - 1 : mPageNum;
         FormatPage(first, mPage1TextBMP, mLeftPage1Mat);
         FormatPage(first + 1, mPage2TextBMP, mLeftPage2Mat);
@@ -170,12 +172,13 @@ public partial class StoryBookAnimation
         var isTitle = mIsTitlePageExist && page == 0 || page == mPageData.Length - 1;
         text.InitializeTextRenderer(_PageTextCamera, isTitle ? _PageTitleGUIText : _PageTextGUIText);
         text.RenderText(mPageData[page]._text, false);
-        picture.MainTexture = mPageData[page]._texture;
+        picture.MainTexture = GetTexture(page, picture == mLeftPage1Mat);
     }
 
     private void Run(float speed)
     {
         (mSpeed, mIsDragging) = (speed, false);
+        SetRenderTextureCamera(speed > 0 ? m_Page2LiveShotCamera : m_Page1LiveShotCamera);
         Book.SetSpeed(mAnimName, speed);
         Book.Play(mAnimName);
     }

@@ -54,7 +54,7 @@ public partial class StoryBookAnimation : MiniGameManager
         mIsTitlePageExist = _TitlePageGameName.Contains(inQuestionResponse.GameSetup?.GameName ?? "");
         PlayBackgroundMusic();
         mCachedSleepTime = Device.SleepTimeout;
-        LoadBook(_ContentManager.GetQuestion());
+        if (_ContentManager.GetQuestion() is { } book) LoadLivePages(book, () => LoadBook(book));
     }
 
     public void LoadBook(Question? inQuestion)
@@ -75,8 +75,11 @@ public partial class StoryBookAnimation : MiniGameManager
     /// <summary>With a title page, the question itself is the first one.</summary>
     public void ReadContent()
     {
-        var sources = (mIsTitlePageExist ? new DEZidaz.Content.Base[] { mQuestion! } : []).Concat(mQuestion!.Answers ?? []);
+        foreach (var page in mPageData)
+            if (page._AnimatedPageObject != null) Destroy(page._AnimatedPageObject);
+        DEZidaz.Content.Base[] sources = [.. mIsTitlePageExist ? new[] { mQuestion! } : [], .. mQuestion!.Answers ?? []];
         mPageData = [.. sources.Select(ReadPage), new SrPageData { _text = _EndText.GetLocalizedString(), _texture = _LeftPageEndTexture }];
+        CreateLivePages(sources);
         PrepareBook();
         DisableButtons();
         _UIStoryRetell.pVisible = true;

@@ -29,4 +29,35 @@ public class StoryTests
         game.Run(2);
         Assert.That(page.pText, Does.StartWith("1 "));
     }
+
+    [Test]
+    public void APageThatMovesIsFilmedWhileItIsSeen()
+    {
+        using var game = HeadlessGame.Start("RtlStorybookZVQ");
+        var (book, screen) = (Stage.FindFirst<StoryBookAnimation>()!, Stage.FindFirst<UIStoryRetell>()!);
+        var next = screen.FindWidget("BtnSrScrollRight")!;
+        var moving = new List<bool>();
+        for (var page = 0; page < 4; page++)
+        {
+            game.RunUntil(() => next.pInteractableInHierarchy, "an open page");
+            moving.Add(book._Joint1Renderer.Materials[page == 0 ? BookModel.LeftUnder : BookModel.LeafBack].MainTexture is CameraTexture);
+            game.Tap(Finger.Place(next.Owner));
+        }
+        Assert.That(moving, Is.EqualTo(new[] { false, true, true, false }));
+    }
+
+    [Test]
+    public void WhatMovesOnAPageCanBeTapped()
+    {
+        using var game = HeadlessGame.Start("RtlStorybookZVQ");
+        var next = Stage.FindFirst<UIStoryRetell>()!.FindWidget("BtnSrScrollRight")!;
+        game.RunUntil(() => next.pInteractableInHierarchy, "the first page");
+        game.Tap(Finger.Place(next.Owner));
+        game.RunUntil(() => next.pInteractableInHierarchy, "a page that moves");
+        var (camera, thing) = (Stage.FindFirst<StoryBookAnimation>()!.m_Page2LiveShotCamera!, Stage.Find("Boat")!);
+        var seen = camera.WorldToViewport(thing.Transform.Position);
+        var size = thing.Transform.LocalScale.X;
+        game.Tap(Camera.Main!.WorldToScreen(new Vector3((1 - seen.X) * 1.3333f, 0, .5f - seen.Y)).AsVector4().AsVector2());
+        Assert.That(thing.Transform.LocalScale.X, Is.GreaterThan(size));
+    }
 }

@@ -18,7 +18,8 @@ public partial class UILetterTrace
     {
         // Only there is it out of sight.
         if (mCurrentTracemode != TraceMode.Advanced) hints &= ~TraceHint.ShowLetter;
-        if ((mShownHints & hints) == hints) return;
+        hints &= ~mShownHints;
+        if (hints == TraceHint.None) return;
         mShownHints |= hints;
         if (hints.HasFlag(TraceHint.ShowLetter)) FadeShape(_TraceStartColor.A, .5f);
         if (hints.HasFlag(TraceHint.ShowMarker))
@@ -48,19 +49,23 @@ public partial class UILetterTrace
     private void UpdateHints()
     {
         if (!mLetterData.ContainsKey(mCurrentStep) || !_StartMarker.pVisible) return;
-        foreach (var hint in _HintTriggers._InactiveTimeHints) Switch(hint._HintType, mIdleTime >= hint._TriggerDuration, hint._CancelOnInput);
-        foreach (var hint in _HintTriggers._WrongTraceHints) Switch(hint._HintType, mNumWrongTraces >= hint._NumWrongTraces, hint._CancelOnCorrectTrace);
+        var (due, over) = (TraceHint.None, TraceHint.None);
+        foreach (var hint in _HintTriggers._InactiveTimeHints) Sort(hint._HintType, mIdleTime >= hint._TriggerDuration, hint._CancelOnInput);
+        foreach (var hint in _HintTriggers._WrongTraceHints) Sort(hint._HintType, mNumWrongTraces >= hint._NumWrongTraces, hint._CancelOnCorrectTrace);
+        ShowHint(due);
+        // What one rule ends may be wanted by another.
+        RemoveHint(over & ~due);
         if (!mShownHints.HasFlag(TraceHint.ShowArrows) || (mNextArrow -= Clock.Delta) > 0) return;
         var arrow = _HintArrow.Copy(_DrawParticlesParent);
         var script = arrow.Get<HintArrowScript>()!;
         script.GenerateAnimPath(GetCurrentStepMarkerList());
         mHintArrows.Add(arrow);
         mNextArrow = script._SpawnDelay;
-    }
 
-    private void Switch(TraceHint hint, bool isDue, bool ends)
-    {
-        if (isDue) ShowHint(hint);
-        else if (ends) RemoveHint(hint);
+        void Sort(TraceHint hint, bool isDue, bool ends)
+        {
+            if (isDue) due |= hint;
+            else if (ends) over |= hint;
+        }
     }
 }

@@ -7,7 +7,8 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
     public string IdOf(TableRow node) => $"{node["grade"]}-{MapNumber(node)}-{node["lesson"]}-{node["order"]}";
 
     /// <summary>The row of a game that a child can play; null for any other id.</summary>
-    public TableRow? Find(string? gameId) => curriculum.Table("lessons").FirstOrDefault(node => IdOf(node) == gameId && IsBuilt(node["game"]));
+    /// <summary>By its place in the lessons. A story goes by its skill, too: the friends read it to children of all years.</summary>
+    public TableRow? Find(string? gameId) => curriculum.Table("lessons").FirstOrDefault(node => (IdOf(node) == gameId || node["skill"] == gameId && curriculum.Game(node["game"])["kind"] == "story") && IsBuilt(node["game"]));
 
     /// <summary>The games that practise a skill, in order.</summary>
     public IEnumerable<string> GamesOf(string? skill) => curriculum.Rows("lessons", "skill", skill ?? "").Where(node => IsBuilt(node["game"])).Select(IdOf);

@@ -7,6 +7,9 @@ using static LessonParts;
 /// <summary>Writes a book: the title page is the question, the other pages are its answers.</summary>
 internal sealed partial class StoryWriter(Curriculum curriculum, LessonMedia media)
 {
+    /// <summary>Holds the templates of pages that move.</summary>
+    private const string LivePages = "storypages";
+
     public Question Write(DealtQuestion dealt, string id)
     {
         var pages = curriculum.Rows("stories", "story", dealt.Show).ToArray();
@@ -16,8 +19,8 @@ internal sealed partial class StoryWriter(Curriculum curriculum, LessonMedia med
             Name = dealt.Show,
             Description = pages[0]["text"],
             Parts = Parts(pages[0]),
-            Attributes = [HighlightTime(pages[0])],
-            Answers = [.. pages.Skip(1).Select(page => new Answer { Id = $"{id}-{page["page"]}", Name = page["page"], Description = page["text"], IsCorrectAnswer = true, Parts = Parts(page), Attributes = [HighlightTime(page)] })],
+            Attributes = [.. Attributes(pages[0]), .. pages.Any(page => page["live"].Length > 0) ? [new Content.Attribute { Key = "BundleName", Value = LivePages }] : Array.Empty<Content.Attribute>()],
+            Answers = [.. pages.Skip(1).Select(page => new Answer { Id = $"{id}-{page["page"]}", Name = page["page"], Description = page["text"], IsCorrectAnswer = true, Parts = Parts(page), Attributes = Attributes(page) })],
         };
     }
 
@@ -29,6 +32,9 @@ internal sealed partial class StoryWriter(Curriculum curriculum, LessonMedia med
         Text(page["text"]),
         Sound(VoiceOf(page), Spoken),
     ];
+
+    private List<Content.Attribute> Attributes(TableRow page) =>
+        [HighlightTime(page), .. page["live"].Length > 0 ? [new Content.Attribute { Key = "PrefabName", Value = page["live"] }] : Array.Empty<Content.Attribute>()];
 
     /// <summary>How long each word stays lit, told by its length: seconds with a comma between them.</summary>
     private Content.Attribute HighlightTime(TableRow page)

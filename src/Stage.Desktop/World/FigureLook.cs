@@ -30,7 +30,7 @@ internal sealed class FigureLook(Gpu gpu)
     public string Prepare(Material material)
     {
         Array.Clear(mTextures);
-        Take(0, material, "_DetailTex");
+        if (material.Cloth == null) Take(0, material, "_DetailTex");
         Take(1, material, "_DetailMask");
         if (mTextures[1] == 0) Take(1, material, "_ColorMask");
         Take(2, material, "_DetailEyes");

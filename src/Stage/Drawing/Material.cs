@@ -67,10 +67,14 @@ public sealed class Material : Asset
     /// <summary>The renderer whose own copy this is.</summary>
     internal Renderer? Holder { get; set; }
 
+    /// <summary>"_DetailTex" as a row of pixels, one for each colour of the cloth. Shaders that lay pictures over one another take a single pixel for a picture.</summary>
+    internal Texture? Cloth =>
+        GetTexture("_DetailTex") is { IsDestroyed: false } cloth && (Look.Kind == ShaderKind.Lit || cloth is { Width: > 1, Height: 1 }) ? cloth : null;
+
     /// <summary>
     /// Tints of a figure's regions: 1 to 3 are skin, hair and eyes of children, and coat, belly and marks of pets; 4 is paint, 5 the
     /// coloured part of a toy block. The hair has a material of its own, which calls its colour that of the skin, too.
-    /// Without a shader that lays pictures over one another, "_DetailTex" is a row of pixels: the colours of cloth, from 4 on.
+    /// The colours of <see cref="Cloth"/> follow from 4 on.
     /// </summary>
     internal void GetRegions(Span<Color> regions)
     {
@@ -81,7 +85,7 @@ public sealed class Material : Asset
         regions[3] = GetColor("_EyeColor") * GetColor("_TertiaryColor");
         regions[4] = GetColor("_WarColor");
         regions[5] = GetColor("_MaskColor");
-        if (Look.Kind != ShaderKind.Lit || GetTexture("_DetailTex") is not { IsDestroyed: false } cloth) return;
+        if (Cloth is not { } cloth) return;
         for (var i = 0; i < Math.Min(cloth.Width, FirstCloth); i++) regions[FirstCloth + i] = cloth.GetPixel(i, 0);
     }
 

@@ -9,7 +9,14 @@ public static class Pointers
     private static readonly List<PointerHit> Found = [];
     private static readonly PointerEvent WheelEvent = new();
 
-    static Pointers() => Stage.Resetting += Tracks.Clear;
+    /// <summary>Pointers that came down on a developers' button: nothing else hears of them.</summary>
+    private static readonly HashSet<int> Caught = [];
+
+    static Pointers() => Stage.Resetting += () =>
+    {
+        Tracks.Clear();
+        Caught.Clear();
+    };
 
     internal static int DragThreshold => Stage.FindFirst<PointerSystem>() is { } system ? system.DragThreshold : UsualThreshold;
 
@@ -22,19 +29,24 @@ public static class Pointers
     }
 
     /// <summary>Whether a pointer is over a canvas; keeps its answer through the tick of the lift.</summary>
-    public static bool IsOverCanvas(int pointer = 0) => Find(pointer) is { IsOverCanvas: true };
+    public static bool IsOverCanvas(int pointer = 0) => Caught.Contains(pointer) || Find(pointer) is { IsOverCanvas: true };
 
     internal static void Run()
     {
         if (Inputs.Wheel != default) TurnWheel();
         Tracks.RemoveAll(track => track.IsOver);
+        Caught.RemoveWhere(number => !Inputs.Touches.Any(touch => touch.Number == number));
         for (var i = 0; i < Inputs.Touches.Count; i++)
         {
             var touch = Inputs.Touches[i];
             var track = Find(touch.Number);
             if (touch.Phase == TouchPhase.Began)
             {
-                if (DeveloperView.Catches(touch.Position)) continue;
+                if (DeveloperView.Catches(touch.Position))
+                {
+                    Caught.Add(touch.Number);
+                    continue;
+                }
                 Tracks.Add(track = new PointerTrack(touch.Number));
             }
             track?.Follow(touch);

@@ -5,6 +5,9 @@ public class AvatarSplashEffect : ZVBehaviour
 {
     private const string Splashed = "Splash";
 
+    /// <summary>Metres that the picture covers.</summary>
+    private const float FigureHeight = 1.3f;
+
     public Texture? _SplashEffect;
     public ShaderSwapForEffect[] _ShadersSwapList;
 
@@ -60,8 +63,14 @@ public class AvatarSplashEffect : ZVBehaviour
     {
         if (AvatarData.FindRenderer(part.Transform) is not { } renderer || renderer.Material == null || FindSwap(renderer.Material, type) is not { } swap) return;
         renderer.Material.Shader = add ? swap.Swapped : swap.Normal;
-        if (add) renderer.Material.Set(inSecondSlot ? "_DecalTex2" : "_DecalTex", _SplashEffect);
+        if (!add) return;
+        renderer.Material.Set(inSecondSlot ? "_DecalTex2" : "_DecalTex", _SplashEffect);
+        var mesh = renderer is SkinnedRenderer skinned ? skinned.Mesh : renderer is MeshRenderer plain ? plain.Mesh : null;
+        if (mesh != null && mesh.TextureCoordinates.Length == 0) mesh.TextureCoordinates = Array.ConvertAll(mesh.Positions, LayOut);
     }
+
+    /// <summary>Clothes come without texture coordinates: a splash hits them from the front, and runs on round the sides.</summary>
+    private static Vector2 LayOut(Vector3 point) => new((point.X + point.Z / 3) / FigureHeight + .5f, point.Y / FigureHeight);
 
     private (Shader Normal, Shader Swapped)? FindSwap(Material material, string type)
     {

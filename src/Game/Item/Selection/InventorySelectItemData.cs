@@ -29,6 +29,7 @@ public class InventorySelectItemData(UIInventorySelectMenu inMenu, ItemInfo inIn
         base.OnAllDownloaded();
         pWidget.Name = name;
         ShowQuantity();
+        if (CommonInventoryData.pShowItemID) pWidget._TooltipInfo._Text = new LocaleString($"{pItemData.ItemName} ({pItemID})");
         inMenu.OnItemLoaded(this);
     }
 

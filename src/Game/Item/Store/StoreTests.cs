@@ -9,6 +9,8 @@ public class StoreTests
 {
     private HeadlessGame mGame = null!;
 
+    private static string? Voice => SoundChannel.FindChannel("VO_Pool", "VOChannel") is { } channel ? channel.pClipName : null;
+
     [SetUp]
     public void Begin()
     {
@@ -32,7 +34,7 @@ public class StoreTests
         mGame.Run(.5f);
         Shots.Save("store-toys");
         mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A kite");
-        Assert.That(SoundChannel.FindChannel("VO_Pool", "VOChannel")!.pClipName, Is.EqualTo("shop-kite"));
+        Assert.That(Voice, Is.EqualTo("shop-kite"));
         mGame.Run(1);
         Shots.Save("store-kite");
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
@@ -43,7 +45,7 @@ public class StoreTests
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.Run(1);
         Shots.Save("store-poor");
-        Assert.That(SoundChannel.FindChannel("VO_Pool", "VOChannel")!.pClipName, Is.EqualTo("shop-poor"));
+        Assert.That(Voice, Is.EqualTo("shop-poor"));
 
         mGame.Tap("PfUiStores/Shop/BtnBack");
         mGame.Tap("PfUiStores/Shop/BtnBack");
@@ -70,9 +72,29 @@ public class StoreTests
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.Run(.5f);
-        Assert.That((Money.pGameCurrency, SoundChannel.FindChannel("VO_Pool", "VOChannel")!.pClipName), Is.EqualTo((70, "shop-owned")), "one cap is enough");
+        Assert.That((Money.pGameCurrency, Voice), Is.EqualTo((70, "shop-owned")), "one cap is enough");
         mGame.Tap("PfUiStores/Shop/BtnBack");
         mGame.RunUntil(() => Stage.Find("PfUiStores") == null, "the way out");
+    }
+
+    [Test]
+    public void WhileTheServerIsAwayNothingIsPaid()
+    {
+        Money.AddMoney(100, true);
+        StoreLoader.Load("", "Pets", "Toys", UILoadOptions.CURRENT_SCENE);
+        mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A kite") != null, "the toys");
+        mGame.Run(.5f);
+        mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A kite");
+        mGame.Run(1);
+        mGame.StopServer();
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        mGame.RunUntil(() => Voice == "shop-failed", "Bruno's excuse");
+        Assert.That(Money.pGameCurrency, Is.EqualTo(100));
+        mGame.RestartServer();
+        mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+        mGame.RunUntil(() => CommonInventoryData.pInstance!.pIsSynced, "the server");
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        mGame.RunUntil(() => (Money.pGameCurrency, CommonInventoryData.pInstance!.GetQuantity(3004)) == (60, 1), "the kite");
     }
 
     [Test]

@@ -78,6 +78,7 @@ public class UIMapsMenu : UIMenu
             item.pData = new MapUserWidgetData(m_CertificateConfig.GetMapsData(maps[i].Name ?? "")?._IconURL ?? "", maps[i], i > completed, i == completed) { pWidget = item };
             item.pState = i > completed ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
             if (item.FindWidget(CertificateButton) is { } certificate) certificate.pVisible = i < completed;
+            if (i == completed && item.Get<Animator>() is { } animator) animator.Trigger("Flash");
         }
     }
 

@@ -89,7 +89,9 @@ public partial class CutsceneManager : Component
         pOnCutscenePlaybackComplete += callback;
         if (url.StartsWith("RS_DATA", StringComparison.Ordinal))
         {
-            ResourceManager.Load(url, OnCutsceneLoaded);
+            // With a third part it is an object of an archive.
+            if (url.Count(letter => letter == '/') == 2) ResourceManager.LoadAssetFromBundle(url, OnCutsceneLoaded, typeof(Template));
+            else ResourceManager.Load(url, OnCutsceneLoaded);
             return;
         }
         pIsCutSceneActive = true;

@@ -1,5 +1,7 @@
 namespace DEZidaz.FreePlay;
 
+using DEZidaz.Store;
+
 /// <summary>The school: a child chooses any game by pictures. Who comes back from a game finds the page that it left.</summary>
 public class UIFreePlay : UI
 {
@@ -70,6 +72,8 @@ public class UIFreePlay : UI
         _UIQuickPlaySelector._NavigationStackMenu.pVisible = false;
         _UIQuickPlaySelector.OnQuickPlayButtonClicked += LoadLesson;
         _UIQuickPlaySelector.OnNavigationButtonClicked += ProcessNavigation;
+        UIStore.OnStoreOpen += OnStoreOpen;
+        UIStore.OnStoreClosed += OnStoreClosed;
         if (pResetUI) mNavigationIndexes.Clear();
         FreePlayTree.pInstance.Init(OnFreePlayDataLoaded, false);
         SetExclusive();
@@ -119,6 +123,25 @@ public class UIFreePlay : UI
         _IntroVO.pSoundChannel?.Stop();
         RemoveExclusive();
         base.OnDisable();
+    }
+
+    protected override void OnDestroy()
+    {
+        UIStore.OnStoreOpen -= OnStoreOpen;
+        UIStore.OnStoreClosed -= OnStoreClosed;
+        base.OnDestroy();
+    }
+
+    private void OnStoreOpen(UIStore store)
+    {
+        Owner.Active = false;
+        if (m_Animator != null) m_Animator.Enabled = false;
+    }
+
+    private void OnStoreClosed()
+    {
+        Owner.Active = true;
+        SetExclusive();
     }
 
     private void OnFreePlayDataLoaded(FPTNode root)

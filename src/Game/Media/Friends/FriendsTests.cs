@@ -31,12 +31,16 @@ public class FriendsTests
             Films.Skip();
             game.Run(.5f);
         }
+        game.Tap("Crab");
+        game.Run(.2f);
+        Assert.That(Stage.Find("Crab")!.Get<ZVAnimator>()!.IsPlaying("Dance"), "who is tapped dances");
         game.Tap("BtnBooks");
-        game.RunUntil(() => Stage.FindFirst<UIStorybook>() is { pVisible: true } && Stage.Find("Books")!.Get<UIMenu>()!.pChildWidgets.Count > 0, "the books");
+        game.RunUntil(() => Stage.FindFirst<UIStorybook>() is { pVisible: true } && Stage.Find("Books")!.Get<UIMenu>()!.pChildWidgets.Count == 6, "the books");
         game.Run(2);
         Shots.Save("friends-books");
-        game.Tap(Finger.Place(Stage.Find("Books")!.Get<UIMenu>()!.pChildWidgets[0].Owner));
+        game.Tap(Finger.Place(Stage.Find("Books")!.Get<UIMenu>()!.pChildWidgets[2].Owner));
         game.RunUntil(() => Stage.Scene.Name == "RtlStorybookZVQ" && !ResourceManager.pLevelLoading, "the book");
+        game.RunUntil(() => Stage.FindFirst<OrvaloContentManager>()!.pQuestionResponse?.GameSetup?.GameContentName == "K.ST.1-Story", "a book of another year");
         Map.OnGameExit();
         game.RunUntil(() => Stage.Scene.Name == "NPCWelcomeZVQ" && Stage.FindFirst<UIStorybook>() is { pVisible: true }, "the shelf that was left");
         game.Run(1);

@@ -3,7 +3,7 @@ namespace MyFriends;
 using DEZidaz;
 using DEZidaz.Content;
 
-/// <summary>The shelf: a tap on a book reads it aloud. It holds the books of the child's own lessons.</summary>
+/// <summary>The shelf: a tap on a book reads it aloud. Who is read to needn't read, so it holds the books of all years.</summary>
 public class UIStorybook : UI
 {
     private const string StoryGame = "Story";
@@ -31,8 +31,7 @@ public class UIStorybook : UI
         m_UIMyFriends.pVisible = false;
         SetExclusive();
         SoundChannel.Play(m_Invitation, "VO_Pool", true);
-        if (UserProductMap.pIsReady) CreateMenuItems();
-        else UserProductMap.Init(_ => CreateMenuItems());
+        foreach (var book in m_StorybookConfig.pStorybooksData) CreateMenuItems(book);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -46,10 +45,12 @@ public class UIStorybook : UI
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (fromUI != m_StorybookMenu || widget == null || widget.pData is not UserProductMap book) return;
+        if (fromUI != m_StorybookMenu || widget == null || widget.pData is not StorybookData book) return;
         if (MiniGamesConfig.GetGameData(StoryGame)?._Scene is not { Length: > 0 } scene) return;
         Map.pIsMyFriendsMode = true;
-        OrvaloContentManager.pSelectedGame = book;
+        // One of the child's own lessons counts there, too.
+        OrvaloContentManager.pSelectedGame = FindBook(UserProductMap.pProductMapData, book.pID);
+        OrvaloContentManager.pSelectedGameID ??= book.pID;
         ResourceManager.LoadLevel(scene);
     }
 
@@ -60,16 +61,10 @@ public class UIStorybook : UI
         return node.SubGroup?.Select(below => FindBook(below, skill)).FirstOrDefault(found => found != null);
     }
 
-    private void CreateMenuItems()
+    private void CreateMenuItems(StorybookData book)
     {
-        if (this == null || !pVisible) return;
-        foreach (var book in m_StorybookConfig.pStorybooksData)
-        {
-            if (FindBook(UserProductMap.pProductMapData, book.pID) is not { } game) continue;
-            var item = m_StorybookMenu.AddWidget(book.pDisplayName);
-            item.pText = book.pDisplayName;
-            item.pData = game;
-            new UrlItemData(OrvaloContentManager.GetContentURL(book.pIconPath), OrvaloContentManager.GetContentURL(book.pVOPath)) { _Widget = item }.LoadResource();
-        }
+        var item = m_StorybookMenu.AddWidget(book.pDisplayName);
+        (item.pText, item.pData) = (book.pDisplayName, book);
+        new UrlItemData(OrvaloContentManager.GetContentURL(book.pIconPath), OrvaloContentManager.GetContentURL(book.pVOPath)) { _Widget = item }.LoadResource();
     }
 }

@@ -3,12 +3,5 @@ namespace DEZidaz;
 public partial class UserMessage
 {
     /// <summary>Something new to look at.</summary>
-    public class PromoMessage(MessageInfo inMessage) : GenericMessage(inMessage)
-    {
-        public override void Show()
-        {
-            _OKBtnVisible = true;
-            base.Show();
-        }
-    }
+    public class PromoMessage(MessageInfo inMessage) : GenericMessage(inMessage);
 }

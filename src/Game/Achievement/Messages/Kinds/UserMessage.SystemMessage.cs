@@ -3,12 +3,5 @@ namespace DEZidaz;
 public partial class UserMessage
 {
     /// <summary>News of the program itself.</summary>
-    public class SystemMessage(MessageInfo inMessage) : GenericMessage(inMessage)
-    {
-        public override void Show()
-        {
-            _OKBtnVisible = true;
-            base.Show();
-        }
-    }
+    public class SystemMessage(MessageInfo inMessage) : GenericMessage(inMessage);
 }

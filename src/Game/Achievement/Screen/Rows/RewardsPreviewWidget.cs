@@ -13,13 +13,14 @@ public class RewardsPreviewWidget : UIWidget
     {
         foreach (var entry in m_RewardItemsParent.Children.ToArray())
             if (entry != m_RewardItemTemplate.Owner) RemoveWidget(entry.Get<UIWidget>()!, true);
-        pVisible = false;
+        pVisible = m_RewardItemTemplate.Owner.Active = false;
         if (AchievementManager.FindUserAchievementTaskInfo(taskGroupID) is not { _CountRemForNext: > 0, _Rewards: { } rewards }) return;
         foreach (var reward in rewards)
         {
             pVisible = true;
             var entry = m_RewardItemTemplate.Duplicate(true);
-            entry.pVisible = true;
+            entry.Owner.SetParent(m_RewardItemsParent, keepWorld: false);
+            (entry.Owner.Active, entry.pVisible) = (true, true);
             entry.pSprite = reward.PointTypeID switch { RewardType.Coins => m_CoinIcon, RewardType.VCash => m_GemsIcon, RewardType.Item => m_LootBoxIcon, _ => entry.pSprite };
             // A single thing needs no number.
             entry.pText = reward.PointTypeID == RewardType.Coins ? $"{reward.RewardQuantity}" : "";

@@ -3,7 +3,7 @@ namespace DEZidaz;
 /// <summary>One shelf. Its trophies come when it is seen for the first time; places of trophies that are still to be won show their shadows.</summary>
 public class ShelfWidget : UIWidget
 {
-    private static readonly Color Shadow = new(.3f, .45f, .68f, .3f);
+    private static readonly Color Shadow = new(.1f, .32f, .68f, .3f);
 
     /// <summary>From left to right.</summary>
     public List<ShelfItem> _ShelfItems = [];

@@ -1,33 +1,57 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Developers' buttons for what an avatar can do.</summary>
-public class AvatarPlayground : Component
+/// <summary>Developers' buttons for what an avatar can do, in rows: where to, what with, how it looks.</summary>
+public partial class AvatarPlayground : Component
 {
     public Template? _Shape;
     public SceneObject? _Thing;
+    public SceneObject? _Heavy;
     public SceneObject? _Flag;
 
-    private Texture? mPhoto;
+    /// <summary>The avatar can be put on each object below it.</summary>
+    public SceneObject? _Places;
+    public Texture? _Mud;
+    public Template? _Sparks;
+
+    /// <summary>Shows the last photo.</summary>
+    public RawImage? _Photo;
 
     protected override void Update()
     {
         if (AvAvatar.pObject == null || AvAvatar.pObject.Get<AvatarController>() is not { } avatar) return;
-        if (DeveloperView.Button("Glide")) Glide(avatar);
-        if (DeveloperView.Button("Carry")) avatar.CarryObject(avatar.pPlayerCarrying ? null : _Thing, false);
-        if (DeveloperView.Button("Prop")) AvAvatar.UseProp("Ball");
-        if (DeveloperView.Button("Hit")) TakeHit(avatar);
-        if (DeveloperView.Button("Other shape") && Spells(avatar) is { } spells) spells.MorphForAWhile(_Shape);
-        if (DeveloperView.Button("High jumps")) AvatarStateOverride.SetOrCreate(avatar.Owner, AvatarSubState.NORMAL, true, 10, -8, 3, 4)?.OnStartTimer();
-        if (DeveloperView.Button("Taxi")) StartTaxi();
-        if (DeveloperView.Button("Photo")) AvatarPhotoManager.Init("PfAvatarPhotoManager")?.TakePhotoUI(avatar.GetUserID(), (picture, _) => mPhoto = picture, null);
-        if (mPhoto != null) DeveloperView.Label($"{mPhoto.Name}: {mPhoto.Width} x {mPhoto.Height}");
+        if (_Places != null) ShowPlaces(_Places);
+        ShowRow(("Carry", () => avatar.CarryObject(avatar.pPlayerCarrying ? null : _Thing, false)), ("Drag", () => Drag(avatar)), ("Prop", () => AvAvatar.UseProp("Ball")),
+            ("Hit", () => TakeHit(avatar)), ("High jumps", () => AvatarStateOverride.SetOrCreate(avatar.Owner, AvatarSubState.NORMAL, true, 10, -8, 3, 4)?.OnStartTimer()),
+            ("Spell", () => Spells(avatar).PlaySpellCastAnim()), ("Other shape", () => Spells(avatar).MorphForAWhile(_Shape)), ("Skates", Skate));
+        ShowRow(("Flight suit", () => WearFlightSuit(avatar)), ("Glide", () => Glide(avatar)), ("Slide", () => Slide(avatar)), ("Zip line", () => RideZipLine(avatar)),
+            ("Cannon", () => FlyFromCannon(avatar)), ("Follow the pet", () => FollowPet(avatar)), ("Find a way", () => WalkByAgent(avatar)));
+        ShowRow(("See its face", SeeFace), ("Mud", () => Splash(true)), ("Wash", () => Splash(false)), ("Wave", () => AvAvatar.PlayCannedAnim("Wave")), ("Dance", () => AvAvatar.PlayCannedAnim("Dance")),
+            ("Photo", () => AvatarPhotoManager.Init("PfAvatarPhotoManager")?.TakePhotoUI(avatar.GetUserID(), ShowPhoto, null)));
         DeveloperView.Label($"{AvAvatar.pState} {AvAvatar.pSubState}");
+        LeadOn(avatar);
     }
 
-    private static void Glide(AvatarController avatar)
+    private void ShowPhoto(Texture? picture, object? userData)
     {
-        AvAvatar.SetPosition(avatar.transform.Position + new Vector3(0, 8, 0));
-        avatar.InitiateGliding();
+        if (_Photo == null) return;
+        _Photo.Texture = picture;
+        _Photo.Owner.Active = true;
+    }
+
+    private static void ShowPlaces(SceneObject places)
+    {
+        DeveloperView.BeginRow();
+        foreach (var place in places.Children)
+            if (DeveloperView.Button(place.Name)) AvAvatar.SetPosition(place.Transform);
+        DeveloperView.EndRow();
+    }
+
+    private static void ShowRow(params ReadOnlySpan<(string Name, Action Act)> buttons)
+    {
+        DeveloperView.BeginRow();
+        foreach (var (name, act) in buttons)
+            if (DeveloperView.Button(name)) act();
+        DeveloperView.EndRow();
     }
 
     private static void TakeHit(AvatarController avatar)
@@ -37,12 +61,35 @@ public class AvatarPlayground : Component
         avatar.CallLater(nameof(AvatarController.StopFlashing), 2);
     }
 
-    private static AvatarSpellCast Spells(AvatarController avatar) => avatar.Get<AvatarSpellCast>().OrNull() ?? avatar.Owner.Add<AvatarSpellCast>();
+    private static void Skate() => AvAvatar.pSubState = AvAvatar.pSubState == AvatarSubState.SKATING ? AvatarSubState.NORMAL : AvatarSubState.SKATING;
 
-    private void StartTaxi()
+    private static void SeeFace()
     {
-        var taxi = Get<AvatarTaxiController>().OrNull() ?? Owner.Add<AvatarTaxiController>();
-        taxi._TargetObject = _Flag;
-        taxi.StartTaxi();
+        if (AvAvatar.pAvatarCam != null && AvAvatar.pAvatarCam.Get<AvatarCamera>() is { } camera) camera.SetYaw(camera.GetOffset().X == 0 ? 180 : 0);
+    }
+
+    private void Drag(AvatarController avatar)
+    {
+        if (avatar.pPlayerDragging) avatar.StopDrag();
+        else if (_Heavy != null) avatar.StartDrag(_Heavy);
+    }
+
+    private AvatarSpellCast Spells(AvatarController avatar)
+    {
+        if (avatar.Get<AvatarSpellCast>() is { } known) return known;
+        var spells = avatar.Owner.Add<AvatarSpellCast>();
+        (spells._Anim_Shoot, spells._Anim_Shoot_Run, spells._ParticleEffect) = ("Throw", "Throw", _Sparks);
+        return spells;
+    }
+
+    /// <summary>Mud covers all that it wears until it is washed off.</summary>
+    private void Splash(bool isDirty)
+    {
+        if (AvatarSplashEffect.pInstance is not { } splash)
+        {
+            splash = new SceneObject("Splash").Add<AvatarSplashEffect>();
+            (splash._SplashEffect, splash._ShadersSwapList) = (_Mud, [new ShaderSwapForEffect { _Normal = ["Diffuse", "Avatar"], _SplashEffect = "Avatar/Splash" }]);
+        }
+        splash.UpdateAvatarWithEffect(isDirty, AvAvatar.pObject!.Transform);
     }
 }

@@ -1,0 +1,96 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+
+/// <summary>What developers and single scenes ask of a figure, apart from walking.</summary>
+public class AvatarAbilitiesTests
+{
+    private AvatarController mFigure = null!;
+
+    [SetUp]
+    public void Begin()
+    {
+        Stage.Reset();
+        _ = ProductSettings.pInstance;
+        AvAvatar.pObject = Library.Load<Template>("PfAvatar")!.Copy();
+        mFigure = AvAvatar.pObject.Get<AvatarController>()!;
+        AvAvatar.SetOnlyAvatarActive(true);
+        AvAvatar.pState = AvatarState.PAUSED;
+    }
+
+    [Test]
+    public void TheConsoleMovesAndExplainsIt()
+    {
+        var console = Library.Load<Template>("PfConsole")!.Copy().GetBelow<UIConsole>(true)!;
+        new SceneObject("Tree").Transform.Position = new Vector3(4, 0, 4);
+        var ground = new SceneObject("Ground");
+        ground.Transform.Position = new Vector3(0, -.5f, 0);
+        ground.Add<BoxCollider>().Size = new Vector3(40, 1, 40);
+        Finger.Ticks(2);
+        foreach (var (typed, answer) in new[]
+        {
+            ("TeleportAvatarPosition", "ERROR: No agruments"),
+            ("TeleportAvatarPosition 1, 2, 3", "ERROR: Position must be defined as <float>,<float>,<float> with no spaces"),
+            ("teleportavatarposition 1,2,x", "Avatar teleported to (1.0, 2.0, 0.0)"),
+            ("GetAvatarPosition", "Avatar position (1.0, 2.0, 0.0)"),
+            ("TeleportAvatarObject Moon", "ERROR: Can't find Moon"),
+            ("TeleportAvatarObject Tree 2", "Avatar teleported to ("),
+            ("avatarstate", "Current State PAUSED SubState NORMAL"),
+            ("SpeedData on", "Wyrmling Speed Data Display ON"),
+            ("joyaim off", "joyaim OFF"),
+        })
+        {
+            Assert.That(ZVConsole.Execute(typed), typed);
+            Assert.That(console._ConsoleText!.pText.TrimEnd().Split('\n')[^(typed == "avatarstate" ? 2 : 1)], Does.StartWith(answer), typed);
+        }
+        Assert.That(ZVConsole.Execute("joyaim ON"));
+        Assert.That((AvatarController.mAimControlMode, mFigure.mDisplayFlyingData), Is.EqualTo((false, true)));
+        Assert.That(Vector3.Distance(AvAvatar.GetPosition(), new Vector3(4, 0, 4)), Is.InRange(1, 3));
+    }
+
+    [Test]
+    public void ATaxiKeepsItNearItsWay()
+    {
+        var goal = new SceneObject("Goal");
+        goal.Transform.Position = new Vector3(0, 0, 20);
+        AvAvatar.SetPosition(Vector3.Zero);
+        var taxi = new SceneObject("Taxi").Add<AvatarTaxiController>();
+        taxi._TargetObject = goal;
+        Stage.Tick();
+        foreach (var (car, figure, kept) in new (Vector3, Vector3, Vector3)[]
+        {
+            (new(0, 0, 10), new(8, 0, 10), new(5, 0, 10)),
+            (new(0, 0, 10), new(4, 0, 10), new(4, 0, 10)),
+            (new(0, 0, 30), new(0, 0, 28), new(0, 0, 25)),
+            (new(0, 0, -9), new(0, 0, -8), new(0, 0, -5)),
+        })
+        {
+            taxi.Transform.Position = car;
+            mFigure.transform.Position = figure;
+            Stage.Tick();
+            Assert.That(Vector3.Distance(mFigure.transform.Position, kept), Is.LessThan(.001f), $"{car} {figure}");
+        }
+        foreach (var (turned, left) in new[] { (30f, 30f), (60f, 54f) })
+        {
+            taxi.Transform.LocalEuler = new Vector3(0, turned, 0);
+            Stage.Tick();
+            Assert.That(taxi.Transform.LocalEuler.Y, Is.EqualTo(left).Within(.01f));
+        }
+    }
+
+    [Test]
+    public void MudCoversItsClothesUntilItIsWashed()
+    {
+        if (AvatarData.GetPartObject(mFigure.transform, AvatarData.pPartSettings.AVATAR_PART_TOP, 0) is not { } top || AvatarData.FindRenderer(top.Transform) is not { } shirt)
+            throw new AssertionException("A figure wears a top.");
+        var splash = new SceneObject("Splash").Add<AvatarSplashEffect>();
+        splash._ShadersSwapList = [new ShaderSwapForEffect { _Normal = ["Diffuse"], _SplashEffect = "Avatar/Splash" }];
+        foreach (var (isDirty, shader) in new[] { (true, "Avatar/Splash"), (true, "Avatar/Splash"), (false, "Diffuse") })
+        {
+            splash.UpdateAvatarWithEffect(isDirty, mFigure.transform);
+            Assert.That(shirt.Material?.Shader.Name, Is.EqualTo(shader));
+        }
+        var newer = new SceneObject("Rain").Add<AvatarSplashEffect>();
+        Assert.That((splash == null, AvatarSplashEffect.pInstance), Is.EqualTo((true, newer)));
+    }
+}
