@@ -95,7 +95,7 @@ public class PlayTests
 
     private void Register()
     {
-        foreach (var (field, text) in new[] { ("Email", "ann@example.com"), ("Password", "sunshine"), ("ChildName", "Lina") })
+        foreach (var (field, text) in new[] { ("Email", "ann@example.com"), ("Password", "sunshine") })
         {
             mGame.Tap($"RegisterPage/Panel/{field}");
             mGame.Type(text);

@@ -265,7 +265,8 @@ public class LoginTests
     {
         Write("RegisterPage/Panel/Email", Email);
         Write("RegisterPage/Panel/Password", "sunshine");
-        Write("RegisterPage/Panel/ChildName", child);
+        // The device's guest is known by name.
+        if (Stage.Find("RegisterPage/Panel/ChildName")!.Get<UIEditBox>()!.pText != child) Write("RegisterPage/Panel/ChildName", child);
         mGame.Tap("RegisterPage/Panel/Agree");
     }
 

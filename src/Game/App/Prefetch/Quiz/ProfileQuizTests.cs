@@ -17,6 +17,7 @@ public class ProfileQuizTests
         game.Tap("PfUIQuiz/Answers/Row/Answer1111");
         Shots.Save("quiz-chosen");
         game.Tap("PfUIQuiz/Go");
+        game.RunUntil(() => Speech.IsSaying(Library.Load<SoundClip>("quiz-food")), "the next question, though the answer was still being named");
         game.Tap("PfUIQuiz/Answers/Row/Answer1124");
         game.Tap("PfUIQuiz/Go");
         game.RunUntil(() => Stage.FindFirst<UiQuiz>() == null, "the end");
