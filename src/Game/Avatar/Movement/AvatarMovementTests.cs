@@ -126,6 +126,29 @@ public class AvatarMovementTests
     }
 
     [Test]
+    public void AHeavyThingComesAlongWhenItWalksBackwards()
+    {
+        var cart = Box("Cart", new Vector3(0, .4f, .8f), new Vector3(.8f));
+        mFigure.StartDrag(cart);
+        Inputs.ReportKey(KeyCode.Down, true);
+        Finger.Ticks(120);
+        Inputs.ReportKey(KeyCode.Down, false);
+        var (figure, thing) = (mFigure.transform.Position, cart.Transform.Position);
+        Assert.That((figure.Z < -1, thing.Z - figure.Z), Is.EqualTo((true, .7f)).Within(.2f));
+    }
+
+    [TestCase(AvatarState.CANNON)]
+    [TestCase(AvatarState.SLIDING)]
+    public void ItStandsUprightAfterASteepRide(AvatarState ride)
+    {
+        mFigure.SetSpline(new Spline([new Vector3(0, 4, 0), new Vector3(0, 2, 1), new Vector3(0, 0, 2)], null, null, false, true, true));
+        mFigure.Speed = 8;
+        mFigure.pState = ride;
+        Finger.Ticks(90);
+        Assert.That((Vector3.Distance(mFigure.transform.Position, new Vector3(0, 0, 2)) < .2f, mFigure.transform.Up.Y), Is.EqualTo((true, 1f)).Within(.001f));
+    }
+
+    [Test]
     public void ItemsChangeItsSpeedAndAnOverrideItsJumps()
     {
         AvatarData.pInstanceInfo.mInstance = new AvatarData { Part = [new AvatarDataPart("Hat") { Attributes = [new() { Key = "Speed", Value = "0.1" }, new() { Key = "Speed", Value = "0.2" }] }] };

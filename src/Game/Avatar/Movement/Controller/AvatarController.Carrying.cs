@@ -32,11 +32,11 @@ public partial class AvatarController
         mCarriedObject = null;
     }
 
-    /// <summary>Takes hold of something heavy by its child "Handle", or by itself.</summary>
+    /// <summary>Takes hold of something heavy: by its child "Handle", or from where it stands.</summary>
     public void StartDrag(SceneObject inObject)
     {
         mDragObject = inObject;
-        mHandleMarker = inObject.FindChild("Handle") is { } handle ? handle.Transform : inObject.Transform;
+        mHandleMarker = inObject.FindChild("Handle") is { } handle ? handle.Transform : null;
         pPlayerDragging = true;
     }
 
@@ -59,12 +59,15 @@ public partial class AvatarController
         return Vector3.Dot(Vector3.Cross(way, transform.Forward), transform.Up) > 0 ? angle : -angle;
     }
 
-    /// <summary>Its hands stay at the handle, and it can't turn its back to the thing.</summary>
+    /// <summary>Its hands stay at the handle, it can't turn its back to the thing, and the thing comes along.</summary>
     private void MoveWithDragged(SceneObject dragged, Vector3 way)
     {
-        var next = transform.Position + way;
-        var handle = mHandleMarker!.Position with { Y = transform.Position.Y };
-        mSides = mWalker.Move(Maths.MoveTowards(next, handle, _ObjectDragSnapPosLimit) - transform.Position);
+        var start = transform.Position;
+        var next = start + way;
+        if (mHandleMarker != null) next = Maths.MoveTowards(next, mHandleMarker.Position with { Y = next.Y }, _ObjectDragSnapPosLimit);
+        mSides = mWalker.Move(next - start);
+        var pull = way with { Y = 0 };
+        if (Vector3.Dot(pull, dragged.Transform.Position - start) < 0) dragged.Transform.Position += pull;
         var angle = GetAngleToDragged(dragged);
         var excess = MathF.Abs(angle) - _ObjectDragAngleLimit;
         if (excess > 0) transform.Rotate(new Vector3(0, -MathF.CopySign(excess, angle), 0));

@@ -69,7 +69,7 @@ public partial class AvatarController
     private void WalkTowards(Vector3 point)
     {
         var way = (point - transform.Position) with { Y = 0 };
-        if (way.LengthSquared() > 1e-8f) transform.Rotation = Maths.TurnTowards(transform.Rotation, Maths.Look(way), PathTurnSpeed * Clock.Delta);
+        if (way.LengthSquared() > 1e-8f && !pPlayerDragging) transform.Rotation = Maths.TurnTowards(transform.Rotation, Maths.Look(way), PathTurnSpeed * Clock.Delta);
         var velocity = way / Clock.Delta;
         var most = MathF.Abs(Speed) * MostCatchUp;
         if (velocity.Length() > most) velocity *= most / velocity.Length();

@@ -193,26 +193,31 @@ public partial class AvatarController
                 break;
             case AvatarState.ZIPLINE or AvatarState.SLIDING or AvatarState.SPRINGBOARD:
                 ClearSpline();
-                transform.LocalEuler = new Vector3(0, transform.LocalEuler.Y, 0);
                 if (pIsPlayer) GiveBackControl();
                 if (inPrevious == AvatarState.ZIPLINE && transform.Parent is { } carrier)
                 {
                     LeaveParent();
                     Destroy(carrier.Owner);
                 }
+                StandUpright();
                 if (inPrevious == AvatarState.SPRINGBOARD) EndLaunch();
                 else if (!wasAtEnd) SoundChannel.StopPool(MusicPool);
                 break;
             case AvatarState.CANNON:
                 ClearSpline();
+                StandUpright();
                 EndLaunch();
                 break;
             case AvatarState.ONSPLINE:
                 ClearSpline();
+                StandUpright();
                 (CurrentPos, Speed) = (0, 0);
                 break;
         }
     }
+
+    /// <summary>A path may have ended steeply.</summary>
+    private void StandUpright() => transform.LocalEuler = new Vector3(0, transform.LocalEuler.Y, 0);
 
     private void EndLaunch()
     {

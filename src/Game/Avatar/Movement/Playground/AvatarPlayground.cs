@@ -13,7 +13,8 @@ public partial class AvatarPlayground : Component
     public Texture? _Mud;
     public Template? _Sparks;
 
-    private Texture? mPhoto;
+    /// <summary>Shows the last photo.</summary>
+    public RawImage? _Photo;
 
     protected override void Update()
     {
@@ -25,10 +26,16 @@ public partial class AvatarPlayground : Component
         ShowRow(("Flight suit", () => WearFlightSuit(avatar)), ("Glide", () => Glide(avatar)), ("Slide", () => Slide(avatar)), ("Zip line", () => RideZipLine(avatar)),
             ("Cannon", () => FlyFromCannon(avatar)), ("Follow the pet", () => FollowPet(avatar)), ("Find a way", () => WalkByAgent(avatar)));
         ShowRow(("See its face", SeeFace), ("Mud", () => Splash(true)), ("Wash", () => Splash(false)), ("Wave", () => AvAvatar.PlayCannedAnim("Wave")), ("Dance", () => AvAvatar.PlayCannedAnim("Dance")),
-            ("Photo", () => AvatarPhotoManager.Init("PfAvatarPhotoManager")?.TakePhotoUI(avatar.GetUserID(), (picture, _) => mPhoto = picture, null)));
+            ("Photo", () => AvatarPhotoManager.Init("PfAvatarPhotoManager")?.TakePhotoUI(avatar.GetUserID(), ShowPhoto, null)));
         DeveloperView.Label($"{AvAvatar.pState} {AvAvatar.pSubState}");
-        if (mPhoto != null) DeveloperView.Label($"{mPhoto.Name}: {mPhoto.Width} x {mPhoto.Height}");
         LeadOn(avatar);
+    }
+
+    private void ShowPhoto(Texture? picture, object? userData)
+    {
+        if (_Photo == null) return;
+        _Photo.Texture = picture;
+        _Photo.Owner.Active = true;
     }
 
     private static void ShowPlaces(SceneObject places)
