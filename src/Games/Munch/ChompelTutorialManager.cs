@@ -64,14 +64,14 @@ public class ChompelTutorialManager : TutorialManager
         creature._IsContinuousMove = true;
     }
 
-    /// <summary>The cells to the nearest right answer that nothing stands before; null if there is none.</summary>
+    /// <summary>The cells to the nearest right answer that nothing stands before; if something stands before all of them, a way round it.</summary>
     public List<TilePosition>? GetNearestCorrectTile()
     {
         var (tiles, start) = (_GameManager._TileManager, _GameManager._CharacterController._CurrentPosition);
         return tiles.All().Where(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect)
             .OrderBy(tile => tile.pPosition - start is var way ? way._Row * way._Row + way._Column * way._Column : 0)
             .Select(tile => FillPathNodes(start, tile.pPosition))
-            .FirstOrDefault(path => !path.Exists(cell => tiles.IsSpecialTile(cell._Row, cell._Column)));
+            .FirstOrDefault(path => !path.Exists(cell => tiles.IsSpecialTile(cell._Row, cell._Column))) ?? _GameManager.FindWay(true);
     }
 
     /// <summary>Like stairs: always along the side that has more left, along the row on ties.</summary>

@@ -137,7 +137,7 @@ public partial class GameManager : MiniGameManager
     }
 
     /// <summary>From the hopper to the nearest answer, round whoever sits between.</summary>
-    private List<TilePosition>? FindWay(bool isRight) => _TileManager.All().Where(tile => tile.pType == TileType.CONTENT && IsRight(tile.pAnswer!) == isRight)
+    internal List<TilePosition>? FindWay(bool isRight) => _TileManager.All().Where(tile => tile.pType == TileType.CONTENT && IsRight(tile.pAnswer!) == isRight)
         .Select(tile => _TileManager.FindWay(_CharacterController._CurrentPosition, tile.pPosition)).Where(way => way.Count > 0).MinBy(way => way.Count);
 
     public void LoadAnswer(List<Answer> answers)
