@@ -21,6 +21,7 @@ public partial class AvatarController
         transform.Position = wall.Point + wall.Normal * _WallClimbParams._AttachOffset - transform.Up * _Height;
         transform.Forward = -wall.Normal;
         ClearSpline();
+        mVelocity = default;
         pSubState = AvatarSubState.WALLCLIMB;
     }
 
