@@ -16,6 +16,9 @@ public class UIMain : UI
     /// <summary>Copied for each thing that looks out of its basket.</summary>
     public UIWidget _Inside;
     public Vector2 _InsidePlace = new(-58, -78);
+
+    /// <summary>The mill behind the baskets: each thing in its place is wind for it.</summary>
+    public SceneObject _Sails;
     public Sprite _BasketStill, _BasketRight, _BasketWrong;
 
     public void SetQuestion(IReadOnlyList<Question> questions)
@@ -70,10 +73,16 @@ public class UIMain : UI
         answer.pData = null;
     }
 
-    /// <summary>The basket shows for a moment whether it was right.</summary>
+    /// <summary>The basket shows for a moment whether it was right: it gives way below the thing, or shakes it off.</summary>
     public IEnumerator Judge(UIWidget basket, bool isRight)
     {
         basket.pSprite = isRight ? _BasketRight : _BasketWrong;
+        if (isRight)
+        {
+            Tween.RotateLocalTo(_Sails, Vector3.Zero, new Vector3(0, 0, -360), new TweenParam(2.4f, EaseType.EaseInOutQuad));
+            Tween.ScaleTo(basket.Owner, new Vector2(1, 1.07f), Vector2.One, new TweenParam(.7f, .15f, EaseType.EaseOutBounce));
+        }
+        else Tween.RotateLocalTo(basket.Owner, Vector3.Zero, new Vector3(0, 0, 4), new TweenParam(.11f, 0, 3, true, EaseType.EaseInOutQuad));
         yield return Wait.Seconds(.8f);
         basket.pSprite = _BasketStill;
     }
