@@ -37,7 +37,7 @@ public sealed class InventoryService : OwnershipService
         ItemData[] units = [.. ids.Select(id => sold.FirstOrDefault(item => item.ItemID == id)).OfType<ItemData>()];
         var isOffered = units.Length == ids.Length && units.Length is > 0 and <= LargestPurchase && Array.TrueForAll(units, item => item.GetPurchaseType() == currency);
         if (!isOffered || units.Concat(units.SelectMany(PartsOf)).GroupBy(item => item).Any(group => !Possessions.HasRoomFor(owner, group.Key, group.Count()))) return new CommonInventoryResponse();
-        if (!Possessions.Pay(owner, currency, units.Sum(item => currency == Possessions.Gems ? item.CashCost : item.Cost))) return new CommonInventoryResponse();
+        if (!Possessions.Pay(owner, currency, units.Sum(item => item.GetFinalCost()))) return new CommonInventoryResponse();
         return new CommonInventoryResponse
         {
             Success = true,
