@@ -40,16 +40,16 @@ internal static class GamePlayer
         Play(way, scene, isRight => find(isRight) is { } what ? (what, null) : null, grade);
 
     /// <param name="find">What to drag for a right or a wrong answer, and where; without a place it is tapped.</param>
-    public static void Play(Play way, string scene, Func<bool, (SceneObject What, SceneObject? Where)?> find, Grade grade = Grade.Preschool) => Play(way, scene, (game, isRight) =>
+    public static void Play(Play way, string scene, Func<bool, (SceneObject What, SceneObject? Where)?> find, Grade grade = Grade.Preschool, bool hasReward = true) => Play(way, scene, (game, isRight) =>
     {
         if (find(isRight) is not { } move) return false;
         if (move.Where is { } place) game.Drag(Finger.Place(move.What), Finger.Place(place));
         else game.Tap(Finger.Place(move.What));
         return true;
-    }, grade);
+    }, grade, hasReward);
 
     /// <param name="answer">Answers right or wrong; false while nothing can be answered.</param>
-    public static void Play(Play way, string scene, Func<HeadlessGame, bool, bool> answer, Grade grade = Grade.Preschool)
+    public static void Play(Play way, string scene, Func<HeadlessGame, bool, bool> answer, Grade grade = Grade.Preschool, bool hasReward = true)
     {
         if (mFound != null)
         {
@@ -73,7 +73,7 @@ internal static class GamePlayer
             if (way == Tests.Play.Wildly) Assert.That(FindNoise(), Is.Empty, "only the voice is heard");
         }
         if (way == Tests.Play.WithoutServer) game.RestartServer();
-        if (way is Tests.Play.Right or Tests.Play.WithoutVoice) Assert.That(isRewarded);
+        if (hasReward && way is (Tests.Play.Right or Tests.Play.WithoutVoice)) Assert.That(isRewarded);
         if (Stage.Scene.Name != scene) return;
         Shots.Save($"stuck-{scene}-{way}");
         Assert.Fail($"{scene} never ends: artifacts/shots/stuck-{scene}-{way}.png");

@@ -50,6 +50,13 @@ internal sealed class HeadlessGame : IDisposable
         }
     }
 
+    /// <summary>The first thing that a new child sees; one tap ends it.</summary>
+    public void SkipTheOpening()
+    {
+        RunUntil(() => Stage.FindFirst<DEZidaz.Cutscene.CutsceneManager>() is { pIsCutSceneActive: true }, "the film that opens the story");
+        Tap("PfOpening/Skipping/Skip");
+    }
+
     /// <summary>Waits for an object in sight and taps its middle, no sooner than a quick hand.</summary>
     public void Tap(string path)
     {

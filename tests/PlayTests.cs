@@ -18,6 +18,7 @@ public class PlayTests
             mGame.Type("Lina");
             mGame.Tap("EnterName/Panel/Agree");
             mGame.Tap("EnterName/Panel/Start");
+            mGame.SkipTheOpening();
             mGame.Tap("PfUIFUEHello/Go");
             mGame.TellWhatTheChildLikes();
             EnterTheSoundBox();
@@ -70,7 +71,7 @@ public class PlayTests
         AwaitTheVillage();
         // He strolls past the doors.
         Stage.Find("Bruno")!.Active = false;
-        mGame.Tap("DoorAlphabet");
+        mGame.Tap("SignAlphabet");
         mGame.RunUntil(() => Stage.Scene.Name == "AlphabetSoundBox" && !ResourceManager.pLevelLoadingScreen, "the sound box");
     }
 
@@ -94,7 +95,7 @@ public class PlayTests
 
     private void Register()
     {
-        foreach (var (field, text) in new[] { ("Email", "ann@example.com"), ("Password", "sunshine"), ("ChildName", "Lina") })
+        foreach (var (field, text) in new[] { ("Email", "ann@example.com"), ("Password", "sunshine") })
         {
             mGame.Tap($"RegisterPage/Panel/{field}");
             mGame.Type(text);

@@ -72,6 +72,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         mPainter = new ScreenPainter(name => SDL_GL_GetProcAddress(name), () => SDL_GL_SwapWindow(mWindow)) { Area = MeasureArea() };
         Picture.Painter = mPainter;
         TextEdit.SystemClipboard = (() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
+        if (!isOffscreen) PictureChooser.Open = chosen => PictureDialog.Open(mWindow, chosen);
         mEvents = new WindowEvents(mWindow, () => mPainter.Area);
         Stage.SceneLoaded += AfterLoading;
         if (!isOffscreen) mComputer = new Computer();
@@ -104,6 +105,7 @@ public sealed unsafe class DesktopWindow : IDisposable
         mSound?.Dispose();
         Picture.Painter = null;
         TextEdit.SystemClipboard = null;
+        PictureChooser.Open = null;
         Stage.Headless = true;
         mPainter.Dispose();
         SDL_GL_DestroyContext(mContext);

@@ -30,7 +30,7 @@ internal sealed class HomeWatch : Component
         else if (Clock.Real > mFreeSince + Patience && Home.WasRescued)
         {
             Home.WasRescued = false;
-            GameUtilities.DisplayGenericDB("PfUIGenericDB", "What your family has done was damaged on this computer's disk. We have put it together again; the latest things may be missing.", "For grown-ups", null, "OnGenericDBClosed", "", "", "", true);
+            GameUtilities.DisplayGenericDB("PfUIGenericDB", "Your family's data was damaged on this computer's disk. We have put it together again; the newest things may be missing.", "For grown-ups", null, "OnGenericDBClosed", "", "", "", true);
         }
         else if (Clock.Real > mFreeSince + Patience && Home.Letters.TryDequeue(out var letter))
         {

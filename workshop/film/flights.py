@@ -1,15 +1,16 @@
 #!/usr/bin/python3
-"""Makes the camera's flights of the films that open the lands, and their timelines: along the whole path, to two who live there, to the
-friends at the first stone, and up to where the map's own camera stands."""
+"""Makes the camera's flights of the films that open the story and its lands, and their timelines. A land: along the whole path, to two who
+live there, to the friends at the first stone, and up to where the map's own camera stands. The story: home, the four lands, the friends."""
 import re, subprocess
 from pathlib import Path
 
 PROJECT = Path(__file__).parents[2]
-FOLDER = PROJECT / 'src/Game/Media/Cutscene'
-START, FRIENDS, MAP = (-11, 8.5), (12.6, 1.55, 4.7), ((9.5, 7.0, 9.2), (36, 180))
+FOLDER, OPENING = PROJECT / 'src/Game/Media/Cutscene', PROJECT / 'src/Game/Account/FirstUse/Opening'
+START, FRIENDS, MAP = (-11, 8.5), (12.7, 1.6, 5.2), ((9.5, 7.0, 9.2), (36, 180))
 HEIGHT = dict(Mountain=8.0)
-VISITS = dict(Harbour=((-3.6, -.2, -6.4), (6.4, 0, -3.4)), Forest=((-8.2, .1, -2.6), (2.9, .7, -3.2)), Beach=((9.8, 0, 2.6), (1.4, -.1, -6.6)), Mountain=((4.6, .8, -3), (-9.9, 2.9, 2.2)))
-ALONG, VISIT, TRAVEL = 6.5, 1.7, 1.3     # seconds
+VISITS = dict(Harbour=((-2.9, -.2, -6.2), (6.4, 0, -3.4)), Forest=((-8.2, .1, -2.6), (2.9, .7, -3.2)), Beach=((9.8, 0, 2.6), (-1.1, -.3, -7.2)), Mountain=((4.6, .8, -3), (-9.9, 2.9, 2.2)))
+ALONG, VISIT, CUT = 6.5, 2.2, .01        # seconds
+APART = 100                              # between the lands of the story's film
 
 
 def length(voice):
@@ -17,46 +18,70 @@ def length(voice):
     return float(re.search(r'Playback length: 0m:([\d.]+)s', info)[1])
 
 
-def near(who):
+def near(who, away=1.0):
     """A little above an animal and before it, from the side."""
-    return (who[0] + 1.2, who[1] + 1.35, who[2] + 3.0), (15, 198)
+    return (who[0] + 1.2 * away, who[1] + .35 + away, who[2] + 3.0 * away), (15, 200)
 
 
-def main():
-    for land, visits in VISITS.items():
-        voices = [f'land-{land.lower()}-{i}' for i in (1, 2, 3)]
-        high = HEIGHT.get(land, 4.6)
-        shots, time = [(0, (START[0], high, START[1]), (24, 180))], .4
-        shots.append((time, *shots[0][1:]))
-        time += ALONG
-        shots.append((time, (10.5, 4.2, 8.2), (22, 180)))
-        said = [.8, time + .5]
-        for who in visits:
-            time += TRAVEL + (.5 if who is visits[1] and abs(visits[0][0] - who[0]) > 9 else 0)
-            shots += [(time, *near(who)), (time + VISIT, *near(who))]
-            time += VISIT
-        time += TRAVEL
-        said.append(time)
-        shots.append((time, FRIENDS, (9, 180)))
-        time += length(voices[2]) + .6
-        shots += [(time, (FRIENDS[0], FRIENDS[1] - .05, FRIENDS[2] - .3), (8, 180)), (time + 1.8, *MAP)]
-        end = time + 1.8
-        at, turn = [], []
-        for (t0, p0, x0), (t1, p1, x1) in zip(shots, shots[1:]):
-            steps = max(int((t1 - t0) / .15), 1) if (p0, x0) != (p1, x1) else 1
-            for i in range(steps):
-                s = i / steps
-                s = s * s * s * (s * (6 * s - 15) + 10)
-                when = t0 + (t1 - t0) * i / steps
-                at.append(f'{when:.2f}:' + ','.join(f'{a + (b - a) * s:.2f}' for a, b in zip(p0, p1)))
-                turn.append(f'{when:.2f}:' + ','.join(f'{a + (b - a) * s:.1f}' for a, b in zip(x0, x1)) + ',0')
-        at.append(f'{end:.2f}:' + ','.join(f'{v:.2f}' for v in MAP[0]))
-        turn.append(f'{end:.2f}:{MAP[1][0]},{MAP[1][1]},0')
-        (FOLDER / f'{land}Flight.xml').write_text(f'<!-- Made by workshop/film/flights.py. -->\n<clip length="{end:.2f}">\n  <track moves="at" keys="{" ".join(at)}"/>\n  <track moves="turn" keys="{" ".join(turn)}"/>\n</clip>\n')
-        sounds = ''.join(f'  <Sounds Clip="{voice}" At="{when:.2f}"/>\n' for voice, when in zip(voices, said))
-        (FOLDER / f'{land}Film.xml').write_text(f'<!-- Made by workshop/film/flights.py. -->\n<Timeline Length="{end:.2f}">\n  <Clips Of="Camera" Clip="{land}Flight"/>\n{sounds}'
-                                                f'  <Calls Of="Friend" Do="Play" With="TrickDance"/>\n  <Calls Of="Pip" Do="Play" With="Wave" At="{said[2] - .4:.2f}"/>\n  <Calls Of="Stars" Do="Play" At="{said[2] + .5:.2f}"/>\n</Timeline>\n')
-        print(land, f'{end:.1f} s')
+def write(folder, name, shots, sounds, others):
+    """Shots are (second, place, turn); the camera eases from one to the next."""
+    at, turn, end = [], [], shots[-1][0]
+    for (t0, p0, x0), (t1, p1, x1) in zip(shots, shots[1:]):
+        steps = max(int((t1 - t0) / .15), 1) if (p0, x0) != (p1, x1) else 1
+        for i in range(steps):
+            s = i / steps
+            s = s * s * s * (s * (6 * s - 15) + 10)
+            when = t0 + (t1 - t0) * i / steps
+            at.append(f'{when:.2f}:' + ','.join(f'{a + (b - a) * s:.2f}' for a, b in zip(p0, p1)))
+            turn.append(f'{when:.2f}:' + ','.join(f'{a + (b - a) * s:.1f}' for a, b in zip(x0, x1)) + ',0')
+    at.append(f'{end:.2f}:' + ','.join(f'{v:.2f}' for v in shots[-1][1]))
+    turn.append(f'{end:.2f}:' + ','.join(f'{v}' for v in shots[-1][2]) + ',0')
+    head = '<!-- Made by workshop/film/flights.py. -->\n'
+    (folder / f'{name}Flight.xml').write_text(f'{head}<clip length="{end:.2f}">\n  <track moves="at" keys="{" ".join(at)}"/>\n  <track moves="turn" keys="{" ".join(turn)}"/>\n</clip>\n')
+    said = ''.join(f'  <Sounds Clip="{voice}" At="{when:.2f}"/>\n' for voice, when in sounds)
+    (folder / f'{name}Film.xml').write_text(f'{head}<Timeline Length="{end:.2f}">\n  <Clips Of="Camera" Clip="{name}Flight"/>\n{said}{others}</Timeline>\n')
+    print(name, f'{end:.1f} s')
 
 
-main()
+def wave(when):
+    return f'  <Calls Of="Friend" Do="Play" With="TrickDance"/>\n  <Calls Of="Pip" Do="Play" With="Wave" At="{when - .4:.2f}"/>\n  <Calls Of="Stars" Do="Play" At="{when + .5:.2f}"/>\n'
+
+
+def land(name, visits):
+    voices = [f'land-{name.lower()}-{i}' for i in (1, 2, 3)]
+    start = (START[0], HEIGHT.get(name, 4.6), START[1]), (24, 180)
+    time = .4 + ALONG
+    shots = [(0, *start), (.4, *start), (time, (10.5, 4.2, 8.2), (22, 180))]
+    said = [.8, time + .3]
+    for who in visits:
+        shots += [(time + CUT, *near(who, 1.25)), (time + VISIT, *near(who, 1.1))]
+        time += VISIT
+    said.append(time + .4)
+    shots.append((time + CUT, FRIENDS, (11, 180)))
+    time = said[2] + length(voices[2]) + .6
+    shots += [(time, (FRIENDS[0], FRIENDS[1] - .05, FRIENDS[2] - .3), (11, 180)), (time + 1.8, *MAP)]
+    write(FOLDER, name, shots, zip(voices, said), wave(said[2]))
+
+
+def story():
+    """The lands stand side by side, far from each other; the friends are those of the harbour."""
+    shots = [(0, (-9, 4.6, 9.5), (20, 180)), (5, (5.5, 4.2, 8.5), (20, 180))]
+    said = [('opening-1', .8), ('opening-2', 5.3)]
+    time = 5
+    for i, name in enumerate(VISITS):
+        stay = 4.2 if i == 0 else 2.5
+        high = HEIGHT.get(name, 4.6)
+        far = 4 if i == 0 else 0                                  # all of home at once
+        shots += [(time + CUT, (i * APART + 3, high + .6 + far / 2, 9.6 + far), (22, 180)), (time + stay, (i * APART + 1, high + far / 2, 8.6 + far), (22, 180))]
+        said.append((f'land-{name.lower()}-name', time + stay - 1.7))
+        time += stay
+    friends = time + .6
+    said += [('opening-3', friends), ('opening-4', friends + length('opening-3') + .7)]
+    end = said[-1][1] + length('opening-4') + 1
+    shots += [(time + CUT, (FRIENDS[0], FRIENDS[1] + .1, FRIENDS[2] + .4), (11, 180)), (end, (FRIENDS[0], FRIENDS[1] - .05, FRIENDS[2] - .3), (11, 180))]
+    write(OPENING, 'Opening', shots, said, wave(friends))
+
+
+for name, visits in VISITS.items():
+    land(name, visits)
+story()

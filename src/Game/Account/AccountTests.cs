@@ -67,6 +67,7 @@ public class AccountTests
         Assert.That(statuses, Is.EqualTo(new[] { ApiTokenStatus.TokenValid, ApiTokenStatus.UserLoggedInFromAnotherLocation }));
         mGame.Tap("PfUIGenericDB/Panel/Buttons/BtnOK");
         // The way back leads through the first steps, which this child has not taken yet.
+        mGame.SkipTheOpening();
         mGame.RunUntil(() => Stage.FindFirst<UIFUEHello>() != null, "the first page");
         mGame.Run(1);
         mGame.Tap("PfUIFUEHello/Go");

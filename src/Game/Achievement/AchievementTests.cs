@@ -97,6 +97,20 @@ public class AchievementTests
         new AchievementConsole.AchievementCheat().Execute(["unlock", $"{Finder}", "2"]);
         game.RunUntil(() => AchievementManager.FindAchievementTitleInfo(Finder)!.pProgressText == "2/8", "the star");
 
+        var panel = Library.Load<Template>("PfAchievementTest")!.Copy();
+        panel.Name = "Panel";
+        game.Tap("Panel/Panel/Task");
+        game.Type($"{Finder}");
+        game.Tap("Panel/Panel/Count");
+        game.Type("1");
+        foreach (var (button, progress) in new[] { ("BtnNew", "3/8"), ("BtnOld", "4/8") })
+        {
+            game.Tap("Panel/Panel/" + button);
+            game.Run(1);
+            AchievementManager.RefreshRewards(true);
+            game.RunUntil(() => AchievementManager.FindAchievementTitleInfo(Finder)!.pProgressText == progress, progress);
+        }
+
         var map = Map.pCurrentMap = UserProductMap.pProductMapData!.SubGroup![0];
         new MapConsole.MapCheats().Execute(["Unlock", "3"]);
         game.RunUntil(() => map.SubGroup!.SelectMany(lesson => lesson.SubGroup!).Count(played => played.IsCompleted()) == 3, "three games");

@@ -47,6 +47,7 @@ public class ShellTests
             game.RunUntil(() => Stage.Find("Screens/Next")!.Get<UIWidget>()!.pState == WidgetState.INTERACTIVE, "the way on");
             game.Tap("Screens/Next");
         }
+        game.SkipTheOpening();
         game.RunUntil(() => Stage.FindFirst<UIFUEHello>() != null, "the child's own page");
     }
 

@@ -88,6 +88,8 @@ public partial class Map : ZVBehaviour
     {
         base.OnDestroy();
         m_AvatarMapConfig.Reset();
+        // A film may have been on.
+        SoundChannel.MutePool(VoicePool, false);
         StoreLoader.OnStoreLoadInitiated -= OnStoreLoadInitialization;
         UIStore.OnStoreOpen -= OnStoreOpened;
         UIStore.OnStoreClosed -= OnPopUpClose;

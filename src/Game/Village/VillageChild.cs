@@ -46,7 +46,7 @@ public class VillageChild : ZVBehaviour
         if (place != null) AvAvatar.SetPosition(place);
         AvAvatar.pState = AvatarState.IDLE;
         AvAvatar.PlayCannedAnim("Wave");
-        if (_Village != null) _Village.Watch(null);
+        if (_Village != null) _Village.WatchPage();
     }
 
     private static void LookAt(Transform figure, Camera viewer)

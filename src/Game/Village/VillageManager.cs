@@ -5,7 +5,6 @@ using System.Collections;
 /// <summary>The harbour village: says hello, invites a child who doesn't know what to do, and opens what lies behind the doors.</summary>
 public class VillageManager : ZVBehaviour
 {
-
     public SoundClip? _Music;
     public AudioSequencer _Hello;
 
@@ -25,8 +24,8 @@ public class VillageManager : ZVBehaviour
 
     public UIMainMenu? _Menu;
 
-    /// <summary>Where the second page of the menu lies.</summary>
-    public Transform? _Jetty;
+    /// <summary>Where the pages of the menu lie: the child's figure walks there with the camera.</summary>
+    public Transform? _Square, _Jetty;
 
     private float mIdleTime;
     private int mUnheeded;
@@ -83,9 +82,13 @@ public class VillageManager : ZVBehaviour
     /// <summary>The menu shows its other page: the camera goes to the jetty, or back.</summary>
     public void OnPageShown(UIMainMenu.Page page)
     {
-        if (page == UIMainMenu.Page.HOME) Watch(null);
-        else Watch(_Jetty);
+        var place = page == UIMainMenu.Page.HOME ? _Square : _Jetty;
+        if (place != null && VillageChild.pFigure is { } child) child.MoveTo(place.Position);
+        WatchPage();
     }
+
+    /// <summary>The camera rests at the jetty, or goes along with the child's figure on the square.</summary>
+    public void WatchPage() => Watch(UIMainMenu._Screen == UIMainMenu.Page.HOME ? null : _Jetty);
 
     private IEnumerator Greet()
     {

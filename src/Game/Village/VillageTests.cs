@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using DEZidaz.FreePlay;
 
 /// <summary>An afternoon in the village.</summary>
 public class VillageTests
@@ -28,10 +29,15 @@ public class VillageTests
         StageObject.Destroy(UI._GlobalExclusiveUI!.Owner);
         game.Run(1);
 
-        game.Tap(new Vector2(1200, 130));
-        game.RunUntil(() => child.Position.X < 7, "the walk to the tapped ground");
-        game.RunUntil(() => view.Position.X < 7, "the camera behind it");
-        game.Run(3);
+        foreach (var goal in new[] { 5, 0 })
+        {
+            var ground = Camera.Main!.WorldToScreen(new Vector3(goal, 0, 3));
+            game.Tap(new Vector2(ground.X, ground.Y));
+            game.RunUntil(() => Math.Abs(child.Position.X - goal) < .5f, "the walk to the tapped ground");
+            game.Run(2);
+        }
+        game.RunUntil(() => view.Position.X < 3, "the camera behind it");
+        game.Run(1);
 
         var (place, picture) = (view.Position.X, pictures.Position.X);
         var board = Camera.Main!.WorldToScreen(Stage.Find("BoardPicture")!.Transform.Position);
@@ -67,11 +73,14 @@ public class VillageTests
 
         game.Run(3);
         game.Tap("DoorAlphabet");
-        game.Run(.3f);
-        Assert.That(ResourceManager.pLevelLoading, Is.False, "the door waits for the figure");
+        game.Run(.6f);
+        Assert.That(UIMainMenu._Screen, Is.EqualTo(UIMainMenu.Page.HOME), "the door waits for the figure");
         game.Tap("DoorAlphabet");
-        Assert.That(ResourceManager.pLevelLoading || Stage.Scene.Name == "AlphabetSoundBox", "but not for a second tap");
-        game.RunUntil(() => Stage.Scene.Name == "AlphabetSoundBox" && !ResourceManager.pLevelLoading, "the room behind the door");
+        game.Run(.6f);
+        Assert.That(UIMainMenu._Screen, Is.EqualTo(UIMainMenu.Page.PROFILE), "but not for a second tap");
+        game.RunUntil(() => Stage.FindFirst<UIFreePlay>() != null, "all games behind the door");
+        ResourceManager.LoadLevel("AlphabetSoundBox");
+        game.RunUntil(() => Stage.Scene.Name == "AlphabetSoundBox" && !ResourceManager.pLevelLoading, "one of them");
         Assert.That(AvAvatar.pObject!.IsActive && !child.pIsWaiting, Is.False, "it isn't in the game");
 
         ResourceManager.LoadLevel("MainMenuZVQ");

@@ -11,6 +11,7 @@ public class AnswerWidget : UIButton
 {
     private const string PopParameter = "Pop";
     private const float MoveTime = 1;
+    private const int MostTries = 20;
 
     public float _AnswerTweenScaleMultiplier;
 
@@ -76,7 +77,7 @@ public class AnswerWidget : UIButton
 
     public void InitializeTween()
     {
-        var x = Chance.Range(.2f, .8f) * Screen.Width;
+        var x = FindFreeWay();
         var from = new Vector2(x, mStartPosition.Y);
         pPosition = new Vector3(from, 0);
         Tween.MoveTo(Owner, from, new Vector2(x, Screen.Height + mHeight), new TweenParam(Chance.Range(mMinTime, mMaxTime), _ => OnTweenComplete()));
@@ -129,6 +130,15 @@ public class AnswerWidget : UIButton
     public void OnSnEvent(SoundEvent soundEvent)
     {
         if (soundEvent.mType is SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE && ReferenceEquals(soundEvent.mClip, mAnswerClip)) EndAnswer();
+    }
+
+    /// <summary>Anywhere, but as far as can be from those that have just risen.</summary>
+    private float FindFreeWay()
+    {
+        var width = pRectTransform!.Size.X * pParentUI!.pScaleFactor;
+        var (lowest, highest) = (mStartPosition.Y + 1, mStartPosition.Y + mHeight * 2);
+        var others = Owner.Parent!.Children.Where(other => other != Owner && other.IsActive).Select(other => other.Transform.Position).Where(place => place.Y > lowest && place.Y < highest).ToArray();
+        return Enumerable.Range(0, MostTries).Select(_ => Chance.Range(.2f, .8f) * Screen.Width).MaxBy(x => others.Select(other => Math.Min(MathF.Abs(other.X - x), width)).DefaultIfEmpty().Min());
     }
 
     private IEnumerator GoOnAfter(SoundChannel channel)

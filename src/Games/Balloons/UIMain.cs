@@ -17,7 +17,7 @@ public class UIMain : UI
     public float m_MinTimeToCrossScreen = 9, m_MaxTimeToCrossScreen = 12;
 
     /// <summary>Seconds between the first rises of two balloons.</summary>
-    public float _RisePause = 1.3f;
+    public float _RisePause = 1.6f;
     public int _MinClicksRequired;
 
     private Question? mQuestion;

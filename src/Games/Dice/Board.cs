@@ -2,7 +2,7 @@ namespace ZVQMiniGames.Sequence.BoardGame;
 
 using DEZidaz.Tween;
 
-/// <summary>Leaves across the pond, one for each thing of the row: there in one line, and back in another.</summary>
+/// <summary>Leaves across the pond, one for each thing of the row: in lines that read from left to right.</summary>
 public class Board : UIMenu
 {
     public Sprite _Leaf, _Gap, _Gold;
@@ -30,7 +30,7 @@ public class Board : UIMenu
         for (var i = 0; i < items.Count; i++)
         {
             var leaf = AddWidget($"Leaf{i}");
-            var (column, line) = (i < inLine ? i : 2 * inLine - 1 - i, i / inLine);
+            var (column, line) = (i % inLine, i / inLine);
             leaf.pLocalPosition = new Vector3((column / Math.Max(inLine - 1f, 1) - .5f) * _Width, HeightOf(line) + (column % 2 == 0 ? 12 : -12), 0);
             mLeaves.Add(new Slot(leaf, (UIWidget)leaf.FindWidget("ChildWidget")!));
             var isGap = items[i]._DisplayType == AnswerSequence.DisplayType.HIDE;

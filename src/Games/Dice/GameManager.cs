@@ -7,7 +7,6 @@ using DEZidaz.Tween;
 public class GameManager : Sequence.GameManager
 {
     private const string Draggable = "Draggable";
-    private const int MostWrong = 3;
     private const float SlipTime = .6f;
 
     public UI _Screen;
@@ -23,15 +22,14 @@ public class GameManager : Sequence.GameManager
     public UIMenu m_AnswerArea;
     public float m_AnswerSpace = 175;
 
-    /// <summary>"Tap the dice", said for the first roll, and what a bare leaf asks for.</summary>
-    public SoundClip? m_RollVO, m_PlaceVO;
+    /// <summary>All that is said on the way, and what is done with it: "FirstRoll", "RollDiceAgain", "WhatNextVO", "CompletedQuestion" and the answers' own.</summary>
+    public AudioSequencerWithAction m_AudioSequencerWithAction;
 
-    /// <summary>Said when the dice was too small for the way, and on the other bank.</summary>
-    public SoundClip? m_RollAgainVO, m_DoneVO;
+    /// <summary>The help grows with the mistakes.</summary>
+    public QAData m_QAData;
 
     private readonly List<Slot> mAnswerTiles = [];
     private bool mIsRolled;
-    private int mWrongAttemptCount;
     private Board? mBoard;
     private string mBoardName = "";
 
@@ -108,6 +106,18 @@ public class GameManager : Sequence.GameManager
         _HintManager.Play(step, _Screen.Transform);
     }
 
+    /// <summary>A hand shows the way before the child has to wait for it.</summary>
+    public void HintSoon()
+    {
+        if (_HintManager != null) _HintManager.HintSoon();
+    }
+
+    /// <summary>The right one finds its place by itself.</summary>
+    public void ShowCorrectAnswer()
+    {
+        if (State == ControlState.PlaceAnswer && FindAnswer(true) is { } right) Place(right);
+    }
+
     public override int GetScore() => mScore = 1;
 
     /// <summary>What could be tapped, or moved to where.</summary>
@@ -137,12 +147,12 @@ public class GameManager : Sequence.GameManager
             if (pCurrentTileToReach < 0) pCurrentTileToReach = mAnswersSequence.Count - 1;
             yield return RollDice(pCurrentTileToReach - leaf);
             for (var steps = m_Dice.pDiceCount; steps > 0; steps--) yield return HopTo(++leaf);
-            if (leaf < pCurrentTileToReach) yield return Speech.Say(m_RollAgainVO);
+            if (leaf < pCurrentTileToReach) yield return Say("RollDiceAgain");
             else if (mAnswersSequence[leaf]._DisplayType == AnswerSequence.DisplayType.HIDE) yield return AskFor(leaf);
         }
         _CorrectSFX.Play(null);
         yield return Speech.End(_CorrectVO.Play(null) as SoundChannel);
-        yield return Speech.Say(m_DoneVO);
+        yield return Say("CompletedQuestion");
         for (var i = 0; i < mAnswersSequence.Count; i++)
         {
             mBoard!.Uncover(i, mAnswersSequence[i], isGold: true);
@@ -156,7 +166,7 @@ public class GameManager : Sequence.GameManager
     {
         (State, mIsRolled) = (ControlState.DiceRoll, false);
         m_Dice.SetActive(true);
-        if (m_Token.pCurrentWaypointIndex < 0) Speech.Say(m_RollVO);
+        if (m_Token.pCurrentWaypointIndex < 0) Say("FirstRoll");
         EnableHint(true);
         yield return Wait.Until(() => mIsRolled);
         State = ControlState.None;
@@ -173,13 +183,21 @@ public class GameManager : Sequence.GameManager
 
     private IEnumerator AskFor(int leaf)
     {
-        (State, mWrongAttemptCount) = (ControlState.PlaceAnswer, 0);
+        State = ControlState.PlaceAnswer;
+        m_QAData.Clear();
         foreach (var tile in mAnswerTiles) tile.Card.pState = WidgetState.INTERACTIVE;
-        Speech.Say(m_PlaceVO);
+        Say("WhatNextVO");
         EnableHint(true);
         yield return Wait.Until(() => State == ControlState.None);
         mAnswersSequence[leaf]._DisplayType = AnswerSequence.DisplayType.DISPLAY;
         yield return Speech.Say(mItemVOs[leaf]);
+    }
+
+    // It may be waited for, and never holds the game up.
+    private Wait Say(string name)
+    {
+        m_AudioSequencerWithAction.Play(name);
+        return Speech.End(Array.Find(m_AudioSequencerWithAction.m_AudioClips, entry => entry.m_AudioName == name)?.m_AudioSequencer.pSoundChannel as SoundChannel);
     }
 
     private void LayAnswers()
@@ -203,13 +221,13 @@ public class GameManager : Sequence.GameManager
 
     private void Place(Slot answer)
     {
-        _CorrectSFX.Play(null);
+        Say(m_QAData.pCorrectAnswerVO);
         answer.Card.pVisible = false;
         mBoard!.Uncover(pCurrentTileToReach, mAnswersSequence[pCurrentTileToReach]);
         State = ControlState.None;
     }
 
-    // It slips off the leaf. After the third mistake the right one finds its way by itself.
+    // It slips off the leaf.
     private IEnumerator Refuse(Slot answer, UIWidget leaf)
     {
         _WrongSFX.Play(null);
@@ -217,14 +235,12 @@ public class GameManager : Sequence.GameManager
         answer.Card.pPosition = leaf.pPosition;
         Tween.RotateLocalTo(answer.Card.Owner, Vector3.Zero, new Vector3(0, 0, 14), new TweenParam(.14f, 4, true, EaseType.EaseInOutQuad));
         m_Token.Shake();
-        if (++mWrongAttemptCount >= MostWrong && FindAnswer(true) is { } right) Place(right);
         yield return Wait.Seconds(SlipTime);
         answer.Card.Transform.LocalRotation = Quaternion.Identity;
         answer.Card.pState = WidgetState.INTERACTIVE;
         GlideHome(answer);
         if (State == ControlState.None) yield break;
-        _WrongVO.Play(null);
-        if (mWrongAttemptCount == MostWrong - 1 && _HintManager != null) _HintManager.HintSoon();
+        Say(m_QAData.NextWrongAnswerVO());
     }
 
     private static void GlideHome(Slot answer) =>

@@ -6,7 +6,7 @@ using DEZidaz.Tween;
 /// <summary>The frog that hops from leaf to leaf.</summary>
 public class PlayerToken : Component
 {
-    public float m_HopTime = .45f, m_HopHeight = 70;
+    public float m_HopTime = .45f, m_HopHeight = 70, m_UsualHop = 420;
     public SoundClip? m_HopSFX;
 
     /// <summary>Where it stands: -1 before the first leaf.</summary>
@@ -27,10 +27,12 @@ public class PlayerToken : Component
         pCurrentWaypointIndex = leaf;
         SoundChannel.Play(m_HopSFX, "SFX_Pool", true);
         var from = Transform.Position;
-        for (var time = 0f; time < m_HopTime; time += Clock.Delta)
+        // Back to the next line it is a long leap.
+        var leap = Math.Clamp(Vector3.Distance(from, place) / m_UsualHop, 1, 2);
+        for (var time = 0f; time < m_HopTime * leap; time += Clock.Delta)
         {
-            var way = time / m_HopTime;
-            Transform.Position = Vector3.Lerp(from, place, way) + new Vector3(0, MathF.Sin(way * MathF.PI) * m_HopHeight, 0);
+            var way = time / (m_HopTime * leap);
+            Transform.Position = Vector3.Lerp(from, place, way) + new Vector3(0, MathF.Sin(way * MathF.PI) * m_HopHeight * leap, 0);
             yield return null;
         }
         Transform.Position = place;

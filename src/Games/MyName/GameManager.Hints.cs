@@ -40,7 +40,20 @@ public partial class GameManager
 
     public void AutoPlaceLetter()
     {
-        if (pNext is var (block, place)) PlaceLetter(block, place);
+        if (pNext is not var (block, place)) return;
+        var from = block._Object.Transform.Position;
+        PlaceLetter(block, place);
+        Tween.MoveTo(block._Object, from, place._Position, new TweenParam(.5f, EaseType.EaseInOutSine));
+    }
+
+    /// <summary>What could be moved now, and where: to its own place, or else to the last one.</summary>
+    internal (SceneObject Block, SceneObject? Place)? FindMove(bool isRight) =>
+        pNext is var (block, place) ? (block._Object, (isRight ? place : mWaterMarkedLetters[^1])._Object) : null;
+
+    /// <summary>The letter that comes next blinks.</summary>
+    public void HighlightDraggableLetter()
+    {
+        if (pNext is var (block, _)) HighlightLetter(block);
     }
 
     /// <summary>The next place and its letter blink at each other.</summary>

@@ -8,7 +8,15 @@ using ZVQMiniGames.Util;
 public partial class GameManager : Sequence.GameManager
 {
     private const int LongestName = 12;
+    public const string DefaultTrim = @"[^A-Za-z\u00C0-\u00D6\u00D8-\u00F6\u00F8-\u017E]";
     private const string TargetName = "PfWaterMarkedLetter", DraggableName = "PfDraggableLetter";
+
+    /// <summary>A letter of the alphabet, and those that are called by its name.</summary>
+    private static readonly string[] Alike =
+    [
+        "aàáâãäåāăąæ", "cçćĉċč", "dďđð", "eèéêëēĕėęě", "gĝğġģ", "hĥħ", "iìíîïĩīĭįı", "jĵ", "kķ", "lĺļľł", "nñńņňŋ", "oòóôõöøōŏőœ", "rŕŗř", "sśŝşšß", "tţťŧþ",
+        "uùúûüũūŭůűų", "wŵ", "yýÿŷ", "zźżž",
+    ];
 
     public Color[] _Colors;
     public Color _HightlightColor = Color.White;
@@ -17,8 +25,11 @@ public partial class GameManager : Sequence.GameManager
     public MinMax _LetterXRotation = new(-4, 4), _LetterYRotation = new(-14, 14), _LetterZRotation = new(-7, 7);
     public Template _WaterMarkedLetterTemplate, _LetterTemplate;
 
-    /// <summary>What is no letter.</summary>
-    public string _UserNameTrimRegex = "[^A-Za-z]";
+    /// <summary>What is no letter; those with accents are some.</summary>
+    public string _UserNameTrimRegex = DefaultTrim;
+
+    /// <summary>What happens after a letter was put on a place, right or wrong.</summary>
+    public LetterMatchEffect _LetterMatchEffects = new();
 
     /// <summary>Parts of a block's width.</summary>
     public float _SpaceBetweenLetters = .2f;
@@ -32,6 +43,9 @@ public partial class GameManager : Sequence.GameManager
 
     /// <summary>Seconds.</summary>
     public float m_ballonparticleAnimDuration = 3;
+
+    /// <summary>After so many wrong places the letter flies to its own.</summary>
+    public int _MissesBeforePlacing = 4;
 
     private readonly List<Letter> mWaterMarkedLetters = [], mDraggableLetters = [];
     private readonly List<SceneObject> mPlacedSeqLetters = [];
@@ -96,6 +110,7 @@ public partial class GameManager : Sequence.GameManager
         if (target != null && IsLetterPlacedOnCorrectSpot(dropped, target))
         {
             PlaceLetter(dropped, target);
+            _LetterMatchEffects.DoAction(true);
             _CorrectSFX.Play(null);
             if (dropped._Object.GetBelow<Particles>(inactive: true) is { } stars) stars.Play();
             return;
@@ -104,8 +119,9 @@ public partial class GameManager : Sequence.GameManager
         _WrongSFX.Play(null);
         if (target == null) return;
         _WrongVO.Play(null);
-        HighlightPlacedHolderAndDraggableLetter();
-        if (++mMisses >= _MissesBeforeHint && _HintManager != null) _HintManager.HintSoon();
+        _LetterMatchEffects.DoAction(false);
+        if (++mMisses >= _MissesBeforePlacing) AutoPlaceLetter();
+        else if (mMisses >= _MissesBeforeHint && _HintManager != null) _HintManager.HintSoon();
     }
 
     public Letter? GetLetter(List<Letter> letters, SceneObject? block) => block == null ? null : letters.Find(letter => letter._Object == block);
@@ -122,7 +138,14 @@ public partial class GameManager : Sequence.GameManager
     /// <summary>The first of a row that is centred on 0.</summary>
     public static float GetLeftMostPosition(float width, float space, int count) => -(width + space) * (count - 1) / 2;
 
-    private static SoundClip? VoiceOf(char letter) => Library.Load<SoundClip>($"letter-{char.ToLowerInvariant(letter)}");
+    /// <summary>The letter of the alphabet that it is called by: "e" for "ë".</summary>
+    public static char PlainLetter(char letter)
+    {
+        letter = char.ToLowerInvariant(letter);
+        return Array.Find(Alike, letters => letters.Contains(letter)) is { } found ? found[0] : letter;
+    }
+
+    private static SoundClip? VoiceOf(char letter) => Library.Load<SoundClip>($"letter-{PlainLetter(letter)}");
 
     private static void SetPickable(Letter letter, bool isPickable)
     {

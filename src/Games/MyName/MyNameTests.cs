@@ -4,12 +4,20 @@ using ZVQMiniGames.Sequence.NameMatch;
 
 public class MyNameTests
 {
+    [Test]
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "MyName", isRight => Stage.FindFirst<GameManager>()?.FindMove(isRight), hasReward: false);
+
     [TestCase("anna", "Anna")]
     [TestCase("Jean-Luc 2", "JeanLuc")]
     [TestCase("Maximilianerich", "Maximilianer")]
     [TestCase("Wilhelmina-Charlotte", "Wilhelmina")]
     [TestCase("李", "Child")]
-    public void ANameHasLettersOnly(string written, string played) => Assert.That(GameManager.MakeName(written, "[^A-Za-z]"), Is.EqualTo(played));
+    [TestCase("zoë", "Zoë")]
+    [TestCase("åsa", "Åsa")]
+    public void ANameHasLettersOnly(string written, string played) => Assert.That(GameManager.MakeName(written, GameManager.DefaultTrim), Is.EqualTo(played));
+
+    [TestCase("ZoëÅsaŁukaszßØ", "zoeasalukaszso")]
+    public void EveryLetterIsCalledByAPlainOne(string name, string called) => Assert.That(string.Concat(name.Select(GameManager.PlainLetter)), Is.EqualTo(called));
 
     [Test]
     public void TheNameIsSpelledLetterByLetter()

@@ -11,6 +11,9 @@ public partial class PaintByMatchManager : MiniGameManager
     /// <summary>What is darker than this is a line.</summary>
     private const float LineTolerance = .05f;
 
+    /// <summary>Pixels.</summary>
+    private const float WidestLine = 16;
+
     /// <summary>Wrong taps after which the picture helps itself.</summary>
     private const int MissesBeforeHelp = 4;
 
@@ -162,7 +165,7 @@ public partial class PaintByMatchManager : MiniGameManager
         if (mSelectedSwatch < 0 || !misGameRunning) return;
         ResetIdle();
         EndIdleHint();
-        var point = offset * new Vector2(mBaseTex.Width, mBaseTex.Height) / _OutlineImageObj.Rect.Size;
+        var point = LeaveLine(offset * new Vector2(mBaseTex.Width, mBaseTex.Height) / _OutlineImageObj.Rect.Size);
         var wanted = FindColorOnPixelPos(point, mReferenceTex);
         var tapped = mSwatches.FindIndex(swatch => CompareColors(swatch._SwatchColor, wanted, Tolerance));
         SetAnswer(mQuestions[mSelectedSwatch], tapped < 0 ? null : mQuestions[tapped].Answers?.FirstOrDefault()?.Id, null, true);
@@ -208,6 +211,7 @@ public partial class PaintByMatchManager : MiniGameManager
     {
         if (pAnswerWidgets.Count > 0) return;
         _GameHUD.UpdateMenuState(WidgetState.NOT_INTERACTIVE);
+        _GameHUD.ShowDone();
         CallLater(nameof(OnGameComplete), 1);
     }
 
@@ -255,6 +259,21 @@ public partial class PaintByMatchManager : MiniGameManager
         _GameHUD.ClearMenu();
         if (_UIGameHUD != null) _UIGameHUD.pVisible = true;
         if (_UINavigation != null) _UINavigation.pVisible = true;
+    }
+
+    /// <summary>A finger on a line, or on an eye, means what lies beside it.</summary>
+    private Vector2 LeaveLine(Vector2 point)
+    {
+        for (var way = 0f; way <= WidestLine; way += 2)
+        {
+            for (var side = 0; side < 8; side++)
+            {
+                var (sin, cos) = MathF.SinCos(side * MathF.Tau / 8);
+                var beside = point + new Vector2(cos, sin) * way;
+                if (FindColorOnPixelPos(beside, mReferenceTex).R >= LineTolerance * byte.MaxValue) return beside;
+            }
+        }
+        return point;
     }
 
     /// <summary>Rows of a texture count from below.</summary>

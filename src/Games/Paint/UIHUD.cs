@@ -1,6 +1,7 @@
 namespace ZVQMiniGames.PaintBy.Match;
 
 using System.Collections;
+using DEZidaz.Tween;
 
 /// <summary>The picture and the pots of paint.</summary>
 public class UIHUD : UI
@@ -11,6 +12,9 @@ public class UIHUD : UI
     /// <summary>What is painted.</summary>
     public UIWidget _OutlineImage;
     public UIWidget? _PromptWidget;
+
+    /// <summary>Stars over the finished picture.</summary>
+    public Particles? _DoneEffect;
 
     public void CreateSwatchUI(PaintByMatch inPaintByMatch)
     {
@@ -27,6 +31,13 @@ public class UIHUD : UI
     public void SetPrompt(string text)
     {
         if (_PromptWidget != null) _PromptWidget.pText = text;
+    }
+
+    /// <summary>All is painted.</summary>
+    public void ShowDone()
+    {
+        if (_DoneEffect != null) _DoneEffect.Play();
+        Tween.ScaleTo(_OutlineImage.Owner, Vector3.One, new Vector3(1.05f), new TweenParam(.3f, 2, true, EaseType.EaseOutSine));
     }
 
     public void ClearMenu() => _SwatchMenu.ClearChildren();

@@ -86,6 +86,7 @@ public partial class GameManager : MiniGameManager
         if (!m_StartQuestionOnTutorial)
         {
             _UiHUD.SetLives(Level._NumLife);
+            _UiHUD.SetScore(mScore);
             SetupQuestions();
         }
         base.OnTutorialComplete();

@@ -26,6 +26,7 @@ public partial class GameManager
         // Who still learns the way loses no life by it.
         mMunchesOnArrival = !mIsTutorialPlaying || ContentOf(goal) is { pAnswer: { } answer } && IsNext(answer);
         if (mCharacterPath.pPathWayPoints.Count > 1) mNextMunch = 0;
+        _UiHUD.ShowMunchBtn(false);
         mCharacterController.StartMove();
     }
 
@@ -37,6 +38,7 @@ public partial class GameManager
         mCharacterPath.ProcessNode(m_BoardManager.pBoard.GetTile(place)!);
         mCharacterPath.ProcessNode(target);
         mMunchesOnArrival = false;
+        _UiHUD.ShowMunchBtn(false);
         mCharacterController.StartMove();
     }
 
@@ -45,6 +47,7 @@ public partial class GameManager
         if (Clock.Game < mNextMunch || IsBoardCleared) return;
         mNextMunch = Clock.Game + m_DelayBetweenMunch;
         ResetIdle();
+        _UiHUD.ShowMunchBtn(false);
         if (ContentOf(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)!) is not { pAnswer: { } answer } content) return;
         var isCorrect = IsNext(answer);
         SetAnswer(mQuestion, answer.Id, null, true);
@@ -93,8 +96,10 @@ public partial class GameManager
         return path[^1] == goal ? path : [];
     }
 
+    // Who went by the keys may look at a letter first: the apple waits for a tap.
     private void OnCharacterMovementComplete()
     {
         if (mMunchesOnArrival) OnMunch();
+        else _UiHUD.ShowMunchBtn(!mIsTutorialPlaying && ContentOf(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)!) != null);
     }
 }

@@ -123,6 +123,7 @@ public partial class GameManager : Sequence.GameManager
         var answers = (question.Answers ?? []).OrderByDescending(answer => answer.IsCorrectAnswer).ToList();
         m_BoardManager.GenerateMapData(pGameData._LevelData[mCharacterLevelProgression.GetUpdatedPlayerLevel()], answers, m_GameDataConfig._TileData, start);
         mCharacterController.Initialize(start, pGameData._Lives);
+        _UiHUD.ShowMunchBtn(false);
         _UiHUD.SetQuestion(question);
         _UiHUD._UIMenu.ClearChildren();
         _UiHUD.CreateAnswerMenu(mAnswersSequence.Count(item => item._DisplayType == AnswerSequence.DisplayType.HIDE));

@@ -26,6 +26,27 @@ public class SpellTests
         }
     }
 
+    [Test]
+    public void WhoComesByKeysMunchesWithTheApple()
+    {
+        using var game = HeadlessGame.Start("Spell", grade: DEZidaz.Grade.Kindergarten);
+        game.Run(5);
+        var (play, hopper) = (Stage.FindFirst<GameManager>()!, Stage.FindFirst<Character>()!);
+        Tile NextLetter() => play.m_BoardManager.pBoard.pTiles.Cast<Tile>().First(tile => tile.pObjectOnTile is { IsActive: true } on && on.Get<TileContent>()?.pAnswer is { } answer && play.IsNext(answer));
+        // The first letter ends the tutorial.
+        play.GoTo(NextLetter());
+        game.Run(8);
+        var letter = NextLetter();
+        var step = new TileIndex(0, letter.pIndex._Col == 0 ? -1 : 1);
+        hopper.SetPosition(letter.pIndex - step);
+        play.OnPathDirectionInput(step);
+        game.Run(2);
+        Assert.That(letter.pObjectOnTile!.IsActive, "The letter waits.");
+        game.Tap("Hud/BtnMunch");
+        game.Run(1);
+        Assert.That((letter.pObjectOnTile!.IsActive, play._UiHUD._MunchBtn!.pVisible), Is.EqualTo((false, false)));
+    }
+
     [TestCase("2 3", "0 0", "", "2 3, 1 3, 0 3, 0 2, 0 1, 0 0")]
     [TestCase("0 0", "0 0", "", "0 0")]
     [TestCase("0 0", "0 2", "0 1", "0 0, 1 0, 1 1, 1 2, 0 2")]

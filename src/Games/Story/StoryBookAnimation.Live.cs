@@ -15,6 +15,14 @@ public partial class StoryBookAnimation
     /// <summary>One for each leaf; the scenes stand beside them, below the same object.</summary>
     public Camera? m_Page1LiveShotCamera, m_Page2LiveShotCamera;
 
+    /// <summary>Brings taps on the open page to what is filmed there.</summary>
+    public ObjectRenderTextureClickable? m_ObjectRenderTextureClickable;
+
+    public void SetRenderTextureCamera(Camera? camera)
+    {
+        if (m_ObjectRenderTextureClickable != null) m_ObjectRenderTextureClickable.SetRenderTextureCamera(camera);
+    }
+
     public void CreateAnimatedPage(Template template, int page, SceneObject parent)
     {
         var live = template.Copy(parent);

@@ -147,6 +147,7 @@ public partial class StoryBookAnimation
         mRightPage1Mat.MainTexture = mPage1TextBMP.GetTexture();
         mRightPage2Mat.MainTexture = mPage2TextBMP.GetTexture();
         ResetPageAnimation(0);
+        SetRenderTextureCamera(m_Page1LiveShotCamera);
         FormatPage(1, mPage2TextBMP, mLeftPage2Mat);
         FormatPage(0, mPage1TextBMP, mLeftPage1Mat);
         mReadText = mPage1TextBMP;
@@ -177,6 +178,7 @@ public partial class StoryBookAnimation
     private void Run(float speed)
     {
         (mSpeed, mIsDragging) = (speed, false);
+        SetRenderTextureCamera(speed > 0 ? m_Page2LiveShotCamera : m_Page1LiveShotCamera);
         Book.SetSpeed(mAnimName, speed);
         Book.Play(mAnimName);
     }

@@ -45,4 +45,19 @@ public class StoryTests
         }
         Assert.That(moving, Is.EqualTo(new[] { false, true, true, false }));
     }
+
+    [Test]
+    public void WhatMovesOnAPageCanBeTapped()
+    {
+        using var game = HeadlessGame.Start("RtlStorybookZVQ");
+        var next = Stage.FindFirst<UIStoryRetell>()!.FindWidget("BtnSrScrollRight")!;
+        game.RunUntil(() => next.pInteractableInHierarchy, "the first page");
+        game.Tap(Finger.Place(next.Owner));
+        game.RunUntil(() => next.pInteractableInHierarchy, "a page that moves");
+        var (camera, thing) = (Stage.FindFirst<StoryBookAnimation>()!.m_Page2LiveShotCamera!, Stage.Find("Boat")!);
+        var seen = camera.WorldToViewport(thing.Transform.Position);
+        var size = thing.Transform.LocalScale.X;
+        game.Tap(Camera.Main!.WorldToScreen(new Vector3((1 - seen.X) * 1.3333f, 0, .5f - seen.Y)).AsVector4().AsVector2());
+        Assert.That(thing.Transform.LocalScale.X, Is.GreaterThan(size));
+    }
 }

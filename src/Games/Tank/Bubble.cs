@@ -2,82 +2,101 @@ namespace ZVQMiniGames.Sequence.Tank;
 
 using DEZidaz.Tween;
 
-/// <summary>An answer that drifts through the tank under small random pushes.</summary>
-[Needs(typeof(UIWidget))]
+/// <summary>An answer that drifts through the tank under small random pushes. Bubbles and glass throw each other back.</summary>
+[Needs(typeof(UIWidget)), Needs(typeof(FlatBody)), Needs(typeof(FlatCircleCollider))]
 public class Bubble : ZVBehaviour
 {
-    private const float GrowTime = .5f;
+    private const float GrowTime = .5f, BlowTime = .8f, BackTime = .4f;
 
-    /// <summary>The part of its speed that the water takes each second.</summary>
-    private const float Drag = .5f;
+    /// <summary>How far its picture sways, in units, and how fast.</summary>
+    private const float Sway = 3, SwaySpeed = 2.2f;
 
     /// <summary>Units a second that a push adds at most.</summary>
     public float _Force = 45;
 
+    /// <summary>While a finger is on it.</summary>
+    public Color _HighlightColor = Color.White;
+
     private UIWidget mWidget = null!;
-    private RectTransform? mWater;
-    private Vector2 mVelocity;
-    private double mNextPush;
+    private FlatBody mBody = null!;
+    private FlatCircleCollider mEdge = null!;
+    private RectTransform? mContent, mWater;
+    private double mNextPush, mInWaterAt;
+    private float mPhase;
     private bool mIsPaused;
 
-    public bool pIsFloating => mWater != null && mWidget.pVisible && !mWidget.pIsAttachedToPointer;
+    private bool IsFloating => mWater != null && mWidget.pVisible && !mWidget.pIsAttachedToPointer && !mIsPaused && Clock.Game >= mInWaterAt;
 
     private float Radius => ((RectTransform)Transform).Rect.Width / 2;
 
-    protected override void OnCreate() => mWidget = Get<UIWidget>()!;
+    protected override void OnCreate()
+    {
+        (mWidget, mBody, mEdge) = (Get<UIWidget>()!, Get<FlatBody>()!, Get<FlatCircleCollider>()!);
+        mContent = mWidget.FindWidget("ChildWidget")?.Transform as RectTransform;
+        mBody.Enabled = mEdge.Enabled = false;
+        mPhase = Chance.Range(0f, MathF.Tau);
+    }
 
-    /// <summary>Comes out small, and is blown into the middle of the water.</summary>
+    /// <summary>Comes out small, and is blown into the water.</summary>
     public void InitBubble(RectTransform water, Vector3 from)
     {
         mWater = water;
         mWidget.pVisible = true;
-        mWidget.pPosition = from;
-        var way = water.Position - from;
-        mVelocity = new Vector2(way.X, way.Y) * Chance.Range(.5f, 1f);
+        var area = water.Rect;
+        var place = water.ToWorld(new Vector3(Chance.Range(area.Min.X, area.Max.X), Chance.Range(area.Min.Y, area.Max.Y), 0));
+        DriftTo(Inside(place), from, BlowTime);
         Tween.ScaleTo(Owner, new Vector2(.2f), Vector2.One, new TweenParam(GrowTime, EaseType.EaseOutQuad));
     }
 
     public void PauseBubble(bool pause) => mIsPaused = pause;
 
-    /// <summary>Two bubbles that touch push each other away.</summary>
-    public void Meet(Bubble other)
-    {
-        var way = new Vector2(Transform.Position.X - other.Transform.Position.X, Transform.Position.Y - other.Transform.Position.Y);
-        var overlap = Radius + other.Radius - way.Length();
-        if (overlap <= 0 || way == Vector2.Zero) return;
-        var push = Vector2.Normalize(way) * overlap * 4 * Clock.Delta;
-        mVelocity += push * 4;
-        other.mVelocity -= push * 4;
-        Move(push);
-        other.Move(-push);
-    }
+    public void Highlight(bool on) => mWidget.pColor = on ? _HighlightColor : Color.White;
 
     protected override void Update()
     {
-        if (!pIsFloating || mIsPaused) return;
-        if (Clock.Game > mNextPush)
+        if (mContent != null)
         {
-            mNextPush = Clock.Game + Chance.Range(.5f, 2.5f);
-            var push = Chance.InSphere() * _Force;
-            mVelocity += new Vector2(push.X, push.Y);
+            var time = (float)Clock.Game * SwaySpeed + mPhase;
+            mContent.AnchoredPosition = new Vector2(MathF.Sin(time), MathF.Cos(time * .7f)) * Sway;
+            // Only the bubble rolls: a 6 must not become a 9.
+            mContent.Rotation = Quaternion.Identity;
         }
-        mVelocity *= 1 - Drag * Clock.Delta;
-        Move(mVelocity * Clock.Delta);
+        if (mWidget.pIsAttachedToPointer && Clock.Game < mInWaterAt)
+        {
+            // The finger was faster than the starfish.
+            Tween.Stop(Owner);
+            (Transform.LocalScale, mInWaterAt) = (Vector3.One, 0);
+        }
+        var isFloating = IsFloating;
+        if (isFloating && !mEdge.Enabled && Inside(mWidget.pPosition) is var place && Vector3.Distance(place, mWidget.pPosition) > 1)
+        {
+            DriftTo(place, mWidget.pPosition, BackTime);
+            return;
+        }
+        if (mEdge.Enabled != isFloating) Float(isFloating);
+        if (!isFloating || Clock.Game < mNextPush) return;
+        mNextPush = Clock.Game + Chance.Range(.5f, 2.5f);
+        var push = Chance.InSphere() * _Force;
+        mBody.Velocity += new Vector2(push.X, push.Y);
     }
 
-    // The glass throws it back.
-    private void Move(Vector2 way)
+    private void Float(bool on)
     {
-        var (area, place) = (mWater!.Rect, mWidget.pPosition + new Vector3(way, 0));
-        var inside = Vector3.Transform(place, mWater.WorldInverse);
-        var kept = new Vector3(Keep(inside.X, area.Min.X, area.Max.X, ref mVelocity.X), Keep(inside.Y, area.Min.Y, area.Max.Y, ref mVelocity.Y), 0);
-        mWidget.pPosition = place + kept - inside with { Z = 0 };
+        mEdge.Radius = Radius;
+        mBody.Enabled = mEdge.Enabled = on;
+        mBody.Velocity = Vector2.Zero;
     }
 
-    private float Keep(float value, float least, float most, ref float speed)
+    private void DriftTo(Vector3 place, Vector3 from, float time)
     {
-        var kept = Math.Clamp(value, least + Radius, Math.Max(most - Radius, least + Radius));
-        if (kept != value) speed = MathF.Abs(speed) * MathF.Sign(kept - value);
-        return kept;
+        mInWaterAt = Clock.Game + time;
+        Tween.MoveTo(Owner, from, place, new TweenParam(time, EaseType.EaseOutQuad));
+    }
+
+    private Vector3 Inside(Vector3 place)
+    {
+        var (area, local, edge) = (mWater!.Rect, Vector3.Transform(place, mWater.WorldInverse), new Vector2(Radius));
+        var inside = Vector2.Clamp(new Vector2(local.X, local.Y), area.Min + edge, Vector2.Max(area.Max - edge, area.Min + edge));
+        return mWater.ToWorld(new Vector3(inside, local.Z));
     }
 }

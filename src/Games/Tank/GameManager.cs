@@ -25,10 +25,19 @@ public class GameManager : RowGame
     protected override void Update()
     {
         base.Update();
-        Bubble[] floating = [.. Bubbles.Where(bubble => bubble.pIsFloating)];
-        for (var i = 0; i < floating.Length; i++)
-            for (var j = 0; j < i; j++) floating[i].Meet(floating[j]);
         _UiTankMain._CheckMarkDelete.pState = mDestItemsList.Length > 0 && Placed().Any() ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+    }
+
+    public override void ProcessHoverEnter(UIWidget inWidget)
+    {
+        base.ProcessHoverEnter(inWidget);
+        if (inWidget.Get<Bubble>() is { } bubble) bubble.Highlight(true);
+    }
+
+    public override void ProcessHoverExit(UIWidget inWidget)
+    {
+        base.ProcessHoverExit(inWidget);
+        if (inWidget.Get<Bubble>() is { } bubble) bubble.Highlight(false);
     }
 
     /// <summary>All that the child has placed goes back into the water.</summary>

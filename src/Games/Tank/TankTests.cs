@@ -1,7 +1,33 @@
 namespace Zidaz.Tests;
 
+using ZVQMiniGames.Sequence.Tank;
+
 public class TankTests
 {
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Tank", ChestTests.FindMove);
+
+    [Test]
+    public void BubblesDriftInTheWaterWithoutOverlapping()
+    {
+        using var game = HeadlessGame.Start("Tank", grade: DEZidaz.Grade.Second);
+        game.RunUntil(() => ChestTests.FindMove(true) is { Where: not null }, "the bubbles");
+        game.Run(3);
+        var (dropped, _) = ChestTests.FindMove(true)!.Value;
+        game.Drag(Finger.Place(dropped), new Vector2(60, 420));
+        game.Run(1);
+        Bubble[] bubbles = [.. Stage.FindAll<Bubble>()];
+        Vector2[] places = [.. bubbles.Select(PlaceOf)];
+        game.Run(5);
+        var water = Stage.FindFirst<GameManager>()!._Water;
+        for (var i = 0; i < bubbles.Length; i++)
+        {
+            var (place, size) = (PlaceOf(bubbles[i]), ((RectTransform)bubbles[i].Transform).Rect.Width);
+            Assert.That(place, Is.Not.EqualTo(places[i]), "it drifts");
+            Assert.That(water.Rect.Contains(water.ToLocal(new Vector3(place, 0)).AsVector2()), "it stays in the water");
+            for (var j = 0; j < i; j++) Assert.That(Vector2.Distance(place, PlaceOf(bubbles[j])), Is.GreaterThan(size * .95f));
+        }
+    }
+
+    private static Vector2 PlaceOf(Bubble bubble) => bubble.Transform.Position.AsVector2();
 }

@@ -1,11 +1,17 @@
 namespace ZVQMiniGames.TraceMode;
 
+using System.Collections;
 using ZVQMiniGames.TraceMode.Savandra;
 
 /// <summary>Shapes, numbers and letters of the lesson, traced one after another.</summary>
 public class GameManager : MiniGameManager
 {
     public UiTraceMode _UIMain;
+
+    /// <summary>Seconds between two sentences of a question.</summary>
+    public float _PromptVOIntervalDuration = .3f;
+
+    private Routine? mPrompting;
 
     /// <summary>The child has been through the line: it needs no hint until the next question.</summary>
     private bool mTracingDone;
@@ -44,6 +50,13 @@ public class GameManager : MiniGameManager
         mQuestion.StartAttempt();
     }
 
+    /// <summary>Sentence by sentence, until the line is traced. The praise for the last one isn't cut short.</summary>
+    public override void PlayPromptVO()
+    {
+        StopRoutine(mPrompting);
+        mPrompting = StartRoutine(SayPrompt([.. mPromptVos]));
+    }
+
     public override void OnPromptDone(bool inCompleted)
     {
         base.OnPromptDone(inCompleted);
@@ -77,6 +90,18 @@ public class GameManager : MiniGameManager
         _UIMain.onGameComplete -= OnTraceComplete;
         _UIMain.OnTracingDone -= OnLastMarkerReached;
         TouchManager.OnTapEvent -= OnTap;
+    }
+
+    private IEnumerator SayPrompt(SoundClip[] sentences)
+    {
+        while (Speech.pIsSpeaking) yield return null;
+        ShowSpeaking(true);
+        foreach (var sentence in sentences.TakeWhile(_ => !mTracingDone))
+        {
+            yield return Speech.Say(sentence);
+            yield return Wait.Seconds(_PromptVOIntervalDuration);
+        }
+        OnPromptDone(true);
     }
 
     private void OnLastMarkerReached()

@@ -13,8 +13,7 @@ public class TraceTests
     public void AFingerHelpsWhoeverLosesTheWay()
     {
         using var game = HeadlessGame.Start("Trace");
-        game.Run(2);
-        var screen = Stage.FindFirst<UiTraceMode>()!;
+        var screen = SkipGuide(game);
         var points = screen.GetCurrentStepMarkerList();
         for (var i = 0; i < 3; i++)
         {
@@ -33,8 +32,7 @@ public class TraceTests
     public void TheSecondTimeOnlyTheBeginningIsShownAndEachBringsAStar()
     {
         using var game = HeadlessGame.Start("Trace", grade: Grade.Kindergarten);
-        game.Run(3);
-        var screen = Stage.FindFirst<UiTraceMode>()!;
+        var screen = SkipGuide(game);
         var first = screen._UIShape.pTexture;
         var (wasHidden, mostStars) = (false, 0);
         for (var i = 0; i < 200 && screen._UIShape.pTexture == first; i++)
@@ -51,8 +49,7 @@ public class TraceTests
     public void OnlyTwoTapsInARowBesideTheMarkerCountAsAWrongTrace()
     {
         using var game = HeadlessGame.Start("Trace");
-        game.Run(3);
-        var screen = Stage.FindFirst<UiTraceMode>()!;
+        var screen = SkipGuide(game);
         game.Tap(new Vector2(300, 40));
         game.Run(1);
         Assert.That(screen.pTracingAnalyticsData, Is.Empty);
@@ -69,12 +66,30 @@ public class TraceTests
     public void TheConsoleChoosesWhatIsTraced(string command, bool isHeard)
     {
         using var game = HeadlessGame.Start("Trace");
-        game.Run(2);
-        var screen = Stage.FindFirst<UiTraceMode>()!;
+        var screen = SkipGuide(game);
         var first = screen._UIShape.pTexture;
         Assert.That(ZVConsole.Execute(command));
         game.Run(1);
         Assert.That((screen._UIShape.pTexture != first, screen.GetCurrentStepMarkerList().Count > 1), Is.EqualTo((isHeard, true)));
+    }
+
+    [Test]
+    public void ATapCollectsAStickerOfTheSheet()
+    {
+        using var game = HeadlessGame.Start("TraceStickers");
+        Assert.That(Stage.Find("Letter")!.Get<UiTraceLetter>()!.GetSize(isUpperCase: false).X, Is.GreaterThan(0), "as large as the capital, for it has no picture of its own");
+        game.Tap("Bee");
+        game.Run(1);
+        Assert.That((Stage.Find("Bee") == null, Stage.Find("Flower") == null), Is.EqualTo((true, false)));
+    }
+
+    /// <summary>Past the finger that shows the first one.</summary>
+    private static UiTraceMode SkipGuide(HeadlessGame game)
+    {
+        game.Tap("BtnSkip");
+        var screen = Stage.FindFirst<UiTraceMode>()!;
+        game.RunUntil(() => screen.pState == WidgetState.INTERACTIVE && screen._TutorialManager == null, "the child's turn");
+        return screen;
     }
 
     /// <summary>Follows a stroke, or leaves it.</summary>

@@ -52,6 +52,9 @@ public partial class UILetterTrace : UI
     /// <summary>Up to which parts of a stroke a finger helps.</summary>
     public List<float> _ResetPercentages = [.25f, .5f, .75f];
 
+    /// <summary>The first visit: a finger traces everything once before the child does.</summary>
+    public TutorialManager? _TutorialManager;
+
     /// <summary>Wrong traces in a child's very first game, after which a finger shows each stroke.</summary>
     public int m_TriesToActivateTraceHint = 3;
 
@@ -99,7 +102,7 @@ public partial class UILetterTrace : UI
         if (traceMode == mCurrentTracemode && !forcedReset) return;
         ResetCurrentTraceModeSettings();
         mCurrentTracemode = traceMode;
-        foreach (var marker in mLetterData.Values.SelectMany(step => step._Items)) marker.Hide();
+        ClearStepStickers();
         ClearParticles();
         if (mSprite.OrNull() is { } picture)
         {
@@ -135,6 +138,18 @@ public partial class UILetterTrace : UI
         if (mCurrentTracemode == TraceMode.Advanced) return;
         for (var i = 1; i < step._Items.Count; i++)
             if (!step._Items[i].pVisible) step._Items[i].Show(i * _AppearTime, i % 3 == 0 ? _MarkerAppearSFX : null);
+    }
+
+    public void HideStep(int stepIndex)
+    {
+        if (mLetterData.TryGetValue(stepIndex, out var step)) step._Items.ForEach(marker => marker.Hide());
+        else ZVDebug.LogError($"Invalid Step Index : {stepIndex}");
+    }
+
+    /// <summary>Hides the points of all strokes.</summary>
+    public void ClearStepStickers()
+    {
+        foreach (var step in mLetterData.Keys) HideStep(step);
     }
 
     /// <summary>Judges where the start marker is now: on the way, at the next point, or off the line.</summary>
@@ -180,7 +195,8 @@ public partial class UILetterTrace : UI
         mCurrentStep++;
         _StartMarker.DetachFromPointer();
         _AnimatedFingerUI.StopAnim();
-        if (mLetterData.ContainsKey(mCurrentStep)) ShowStep(mCurrentStep);
+        if (mIsGuiding) GuideOn();
+        else if (mLetterData.ContainsKey(mCurrentStep)) ShowStep(mCurrentStep);
         else StartTraceModeTransition();
     }
 
@@ -314,6 +330,12 @@ public partial class UILetterTrace : UI
     }
 
     protected Vector3 PlaceOf(UiTraceLetterMarker marker) => marker.Transform.LocalPosition;
+
+    protected override void Start()
+    {
+        base.Start();
+        ListenToGuide();
+    }
 
     protected override void Update()
     {

@@ -9,6 +9,10 @@ public class UiAnimatedFinger : UI
     public UILetterTrace _TraceMode;
     public UIWidget _IndexFinger;
 
+    /// <summary>Ends the guide for those who know it already.</summary>
+    public UIWidget? _SkipButton;
+    public TutorialManager? _TutorialManager;
+
     private readonly List<Vector3> mPath = [];
     private float mTime, mTimePerMarker;
 
@@ -16,6 +20,7 @@ public class UiAnimatedFinger : UI
     {
         _TraceMode.pState = WidgetState.NOT_INTERACTIVE;
         pVisible = true;
+        if (_SkipButton != null) _SkipButton.pVisible = _TutorialManager != null;
         mPath.Clear();
         mPath.AddRange(points);
         if (points.Count > 1) mPath[^1] += Vector3.Normalize(points[^1] - points[^2]) * Overshoot;
@@ -26,6 +31,14 @@ public class UiAnimatedFinger : UI
     public void StopAnim()
     {
         if (mPath.Count > 0) OnAnimDone();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget != _SkipButton || _TutorialManager == null) return;
+        StopAnim();
+        _TutorialManager.Exit();
     }
 
     protected override void Update()

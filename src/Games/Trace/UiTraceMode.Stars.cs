@@ -76,7 +76,7 @@ public partial class UiTraceMode
     private void OnStarsArrived(GUIBehaviourAnim swirl)
     {
         swirl._OnAnimComplete -= OnStarsArrived;
-        Begin();
+        BeginTrace(m_startTraceMode);
     }
 
     /// <summary>Coins jump out of the stars, one for each level that was played.</summary>

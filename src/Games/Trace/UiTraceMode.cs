@@ -2,7 +2,6 @@ namespace ZVQMiniGames.TraceMode.Savandra;
 
 using System.Collections;
 using DEZidaz.Tween;
-using LetterSheet = ZVQMiniGames.TraceMode.Name.LetterSheet;
 
 /// <summary>
 /// Traces what a question shows. Its strokes are attributes: "Line 1", "Line 2" … with points in pixels of its picture. Older children do
@@ -50,7 +49,7 @@ public partial class UiTraceMode : UILetterTrace
         if (picture == null) ZVDebug.Log("Image Asset not found");
         if (picture == null || !LayOut(picture, Enumerable.Range(1, question.Attributes?.Count ?? 0).Select(number => question.GetAttribute($"Line {number}")).TakeWhile(line => line != null)!))
         {
-            StartRoutine(TraceInitial(question.Name ?? ""));
+            TraceInitial(question.Name ?? "");
             return;
         }
         (_UIShape._LetterVO, _UIShape._SongVO, _UIShape._PoemVO) = (FindClip(question, "VO"), FindClip(question, "Song"), FindClip(question, "Poem"));
@@ -61,7 +60,10 @@ public partial class UiTraceMode : UILetterTrace
     public void SetCase(bool isUpper) => mShowUpperCaseLetters = isUpper;
 
     /// <summary>Brings a letter in place of what the question shows.</summary>
-    public void ShowLetter(char letter) => StartRoutine(Bring(new LetterSheet(mShowUpperCaseLetters ? char.ToUpperInvariant(letter) : char.ToLowerInvariant(letter))));
+    public void ShowLetter(char letter)
+    {
+        if (pState == WidgetState.INTERACTIVE) LoadLetter(mShowUpperCaseLetters ? char.ToUpperInvariant(letter) : char.ToLowerInvariant(letter), _ => SetCurrentTraceMode(m_startTraceMode, true));
+    }
 
     /// <summary>Leaves the question as it is, for the next one.</summary>
     public void ShowNextLetter()
@@ -102,6 +104,12 @@ public partial class UiTraceMode : UILetterTrace
         StartRoutine(Celebrate());
     }
 
+    protected override void BeginTrace(TraceMode mode)
+    {
+        base.BeginTrace(mode);
+        ShowStars(pHasStars);
+    }
+
     private static SoundClip? FindClip(Question question, string kind) => question.Parts?.Find(part => part.AssetSubType == kind)?.pVO;
 
     private void Prepare()
@@ -110,32 +118,15 @@ public partial class UiTraceMode : UILetterTrace
         mIsAutoTraceComplete = false;
         mTraceHistory._TraceData.Add(mTraceData = new TraceData());
         if (pHasStars) SwirlInStars();
-        else Begin();
-    }
-
-    private void Begin()
-    {
-        SetCurrentTraceMode(m_startTraceMode, true);
-        pState = WidgetState.INTERACTIVE;
-        ShowStars(pHasStars);
+        else BeginTrace(m_startTraceMode);
     }
 
     /// <summary>For a question without strokes: the first letter of what it is about, or the next question.</summary>
-    private IEnumerator TraceInitial(string name)
+    private void TraceInitial(string name) => LoadLetter(name.FirstOrDefault(char.IsAsciiLetter, 'a'), isThere =>
     {
-        var letter = new LetterSheet(name.FirstOrDefault(char.IsAsciiLetter, 'a'));
-        letter.Load();
-        while (!letter.IsReady) yield return null;
-        if (letter.Picture != null && LayOut(letter.Picture, letter.Strokes)) Prepare();
+        if (isThere) Prepare();
         else TellComplete();
-    }
-
-    private IEnumerator Bring(LetterSheet letter)
-    {
-        letter.Load();
-        while (!letter.IsReady) yield return null;
-        if (pState == WidgetState.INTERACTIVE && letter.Picture != null && LayOut(letter.Picture, letter.Strokes)) SetCurrentTraceMode(m_startTraceMode, true);
-    }
+    });
 
     private IEnumerator Celebrate()
     {

@@ -51,12 +51,13 @@ public partial class GameManager : MiniGameManager
         }
         ResourceManager.DestroyLoadScreen();
         PlayBackgroundMusic();
+        _ShortIntroVO = _NameIntroVO;
         TraceName();
+        PlayTutorial();
     }
 
     private void TraceName()
     {
-        _NameIntroVO.Play(null);
         _UIMain.SetTraceText(GetTracedName(LoginManager.GetUserName()));
         EnableUiWidgets(true);
     }
@@ -69,6 +70,7 @@ public partial class GameManager : MiniGameManager
         {
             // Nothing to write: the child's own name never fails.
             m_IsName = true;
+            _NameIntroVO.Play(null);
             TraceName();
             return;
         }
@@ -116,7 +118,8 @@ public partial class GameManager : MiniGameManager
 
     private IEnumerator SayWord()
     {
-        yield return _UIMain.ShowWholeWord();
+        var word = TextOf(mQuestion!);
+        yield return _UIMain.ShowWholeWord(PictureWord.All.FirstOrDefault(other => other.Name == word)?.Picture);
         for (var i = 0; i < _UIMain.pLetters.Count; i++) _UIMain.Highlight(i);
         yield return Speech.Say([.. mQuestion!.GetVOs()]);
         SetAnswer(mQuestion, null, null, true);

@@ -13,14 +13,20 @@ public class UINameTrace : UILetterTrace
     public SceneObject _WordBoard;
     public SceneObject _Sheet;
 
+    /// <summary>What the word means hops out below it.</summary>
+    public UIWidget _Meaning;
+
     /// <summary>Wrong traces after which a letter isn't repeated, however much a finger has helped.</summary>
     public int m_MaxTriesForOneLetter = 6;
+
+    /// <summary>The finger comes by itself, without a press on the start marker.</summary>
+    public bool m_IsAutoTraceEnable;
     public Color _WaitingColor = new(1, 1, 1, .45f), _WrittenColor = Color.White;
 
     /// <summary>Seconds for the letters to come; then the game goes on without those that are missing.</summary>
     private const float Patience = 10;
 
-    private const float BoardMove = .5f, BoardScale = 1.25f, WidestLetter = 130;
+    private const float BoardMove = .5f, BoardScale = 1.25f, WidestLetter = 130, BoardRim = 40;
 
     private readonly Dictionary<char, LetterSheet> mSheets = [];
     private readonly List<LetterSheet> mLetters = [];
@@ -45,21 +51,30 @@ public class UINameTrace : UILetterTrace
         ShowSheet();
         mLetters.Clear();
         _Word.ClearChildren();
+        var width = Math.Min(WidestLetter, _Word.pSize.X / text.Length);
+        _WordBoard.Rect!.SizeDelta = _WordBoard.Rect.SizeDelta with { X = width * text.Length + BoardRim };
         foreach (var letter in text)
         {
             mLetters.Add(mSheets[letter]);
             var widget = _Word.AddWidget($"{letter}");
             widget.pText = $"{letter}";
             widget.pTextColor = _WaitingColor;
-            widget.pSize = widget.pSize with { X = Math.Min(WidestLetter, _Word.pSize.X / text.Length) };
+            widget.pSize = widget.pSize with { X = width };
         }
         mCurrentLetterIndexToBeTraced = -1;
         StartRoutine(Begin([.. mLetters]));
     }
 
     /// <summary>The sheet goes, and the word comes to the middle.</summary>
-    public Wait ShowWholeWord()
+    public Wait ShowWholeWord(Sprite? meaning = null)
     {
+        _Meaning.pVisible = meaning != null;
+        if (meaning != null)
+        {
+            _Meaning.pSprite = meaning;
+            _Meaning.pLocalScale = Vector3.Zero;
+            Tween.ScaleTo(_Meaning.Owner, Vector3.Zero, Vector3.One, new TweenParam(BoardMove, BoardMove, EaseType.EaseOutBack));
+        }
         _Sheet.Active = false;
         var place = mBoardPlace ??= _WordBoard.Transform.LocalPosition;
         Tween.MoveLocalTo(_WordBoard, place, new Vector3(0, 60, 0), new TweenParam(BoardMove, EaseType.EaseOutBack));
@@ -67,10 +82,25 @@ public class UINameTrace : UILetterTrace
         return Wait.Seconds(BoardMove + .1f);
     }
 
+    /// <summary>In a child's very first game a finger then shows the stroke, and all that follow if it helps long enough.</summary>
     public override void OnWrongTrace()
     {
         mTries++;
         base.OnWrongTrace();
+        if (!mIsAutoTraceComplete || mCurrentTracemode != TraceMode.Beginner) return;
+        if (m_IsAutoTraceEnable)
+        {
+            RemoveHint(TraceHint.All);
+            ShowHowToTrace(GetCurrentStepMarkerList().Count);
+            mNumWrongTraces = 0;
+        }
+        if (mTries >= m_MaxTriesForOneLetter) mIsAutoTraceComplete = false;
+    }
+
+    public override void ShowNextStep()
+    {
+        base.ShowNextStep();
+        if (mTries >= m_MaxTriesForOneLetter && mCurrentTracemode == TraceMode.Beginner && GetCurrentStepMarkerList() is { Count: > 0 } points) ShowHowToTrace(points.Count);
     }
 
     public override void StartTraceModeTransition()
@@ -111,6 +141,7 @@ public class UINameTrace : UILetterTrace
     private void ShowSheet()
     {
         _Sheet.Active = true;
+        _Meaning.pVisible = false;
         if (mBoardPlace is not { } place) return;
         Tween.Stop(_WordBoard);
         (_WordBoard.Transform.LocalPosition, _WordBoard.Transform.LocalScale) = (place, Vector3.One);
@@ -124,8 +155,7 @@ public class UINameTrace : UILetterTrace
             var letter = mLetters[mCurrentLetterIndexToBeTraced];
             if (letter.Picture != null && LayOut(letter.Picture, letter.Strokes))
             {
-                SetCurrentTraceMode(TraceMode.Intermediate, true);
-                pState = WidgetState.INTERACTIVE;
+                BeginTrace(TraceMode.Intermediate);
                 return;
             }
             Highlight(mCurrentLetterIndexToBeTraced);

@@ -10,7 +10,7 @@ internal sealed record PaintPage(string Picture, List<string> Regions)
     {
         var pages = curriculum.Rows("pages", "game", "Paint").Where(page => page["grades"].Contains(grade)).ToArray();
         var name = pages[Random.Shared.Next(pages.Length)]["page"];
-        return new PaintPage($"{ScenePainter.Outline}:{name}", [.. curriculum.Rows("outlines", "page", name).Where(row => row["colour"].Length > 0).Select(row => WriteRegion(curriculum, row))]);
+        return new PaintPage($"{ScenePainter.Outline}:{name}", [.. curriculum.Rows("outlines", "page", name).Where(row => row["point"].Length > 0).Select(row => WriteRegion(curriculum, row))]);
     }
 
     private static string WriteRegion(Curriculum curriculum, TableRow row)

@@ -27,7 +27,7 @@ internal static class TextPictures
         brush.Begin(surface.Canvas, SKMatrix.CreateScale(scale, scale));
         var layout = new TextLayout();
         layout.Read(text.Content, font, text.Style, rich: false);
-        var room = new Rect(MarginOf(text), -size.Y, rect.Width / text.CharacterSize, size.Y);
+        var room = new Rect(MarginOf(text), MarginOf(text) - size.Y, rect.Width / text.CharacterSize, rect.Height / text.CharacterSize);
         surface.Canvas.Scale(scale);
         layout.Place(room, text.FontSize, 1, text.Alignment, wraps: false, cuts: false);
         layout.Draw(brush);
@@ -38,11 +38,11 @@ internal static class TextPictures
         return picture;
     }
 
-    /// <summary>The text with room for what leans out at its sides.</summary>
+    /// <summary>The text with room for what leans out at its sides, and for the ring of an "Å".</summary>
     public static Rect RectOf(TextMesh text)
     {
         var (rect, margin) = (text.Rect, MarginOf(text) * text.CharacterSize);
-        return rect with { X = rect.X - margin, Width = rect.Width + 2 * margin };
+        return new Rect(rect.X - margin, rect.Y - margin, rect.Width + 2 * margin, rect.Height + 2 * margin);
     }
 
     private static float MarginOf(TextMesh text) => text.FontSize * .25f;

@@ -8,14 +8,24 @@ public class FUEIntroVideo : ZVBehaviour
     public string _IntroVideoUrl = "";
     public CutsceneManager? _CutsceneManager;
 
+    /// <summary>Under this name the child's record remembers that the film has begun: it never comes again, not even after a crash.</summary>
+    public string _SeenKey = "";
+
     protected override void Start()
     {
-        if (_CutsceneManager == null)
+        if (_CutsceneManager == null || _SeenKey.Length > 0 && !UserState.AddTutorial(_SeenKey))
         {
-            FUEManager.OnStepComplete();
+            End();
             return;
         }
-        if (_CutsceneManager._CutsceneManagerUI != null) _CutsceneManager._CutsceneManagerUI.SetExclusive();
-        _CutsceneManager.Play(_IntroVideoUrl, () => FUEManager.OnStepComplete());
+        _CutsceneManager.SetExclusive(true);
+        _CutsceneManager.Play(_IntroVideoUrl, End);
+    }
+
+    private void End()
+    {
+        if (_CutsceneManager != null) _CutsceneManager.SetExclusive(false);
+        Destroy(Owner);
+        FUEManager.OnStepComplete();
     }
 }

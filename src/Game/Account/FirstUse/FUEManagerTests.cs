@@ -35,6 +35,29 @@ public class FUEManagerTests
         }
     }
 
+    /// <summary>The game is killed in the middle of the opening film: the first start goes on behind it.</summary>
+    [Test]
+    public void TheOpeningFilmNeverComesTwice()
+    {
+        var folder = Directory.CreateTempSubdirectory("opening").FullName;
+        using (var game = HeadlessGame.Start(folder: folder))
+        {
+            game.Tap("EnterName/Panel/Name");
+            game.Type("Lina");
+            game.Tap("EnterName/Panel/Agree");
+            game.Tap("EnterName/Panel/Start");
+            game.RunUntil(() => Stage.FindFirst<DEZidaz.Cutscene.CutsceneManager>() is { pIsCutSceneActive: true }, "the film");
+            game.Run(3);
+            Assert.That(Stage.FindFirst<UIFUEHello>(), Is.Null);
+        }
+        using (var game = HeadlessGame.Start(folder: folder))
+        {
+            game.RunUntil(() => Stage.FindFirst<UIFUEHello>() != null, "the child's own page");
+            Assert.That(Stage.Find("PfOpening"), Is.Null);
+        }
+        Directory.Delete(folder, true);
+    }
+
     private static FUEManager Begin(HeadlessGame game)
     {
         var runner = new SceneObject("Steps").Add<FUEManager>();

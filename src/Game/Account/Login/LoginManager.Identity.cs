@@ -16,6 +16,11 @@ public partial class LoginManager
         return name == null || name == pMacAddress + TripleDES.EncryptUnicode("child", ProductConfig.pSecret) ? Guest : name;
     }
 
+    public static void RememberGuestName()
+    {
+        if (pLoginAsGuest && pParentInfo != null) pGuestName = GetUserName() is var name && name != Guest ? name : "";
+    }
+
     public static string GetCurrentActiveChildName() => pParentInfo?.ChildList?.Find(child => child.UserID == pChildID)?.UserName ?? "User";
 
     public string GetUserID() => (pParentInfo == null ? null : UserInfo.pInstance?.UserID) ?? Guest;

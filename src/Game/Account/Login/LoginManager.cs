@@ -36,6 +36,7 @@ public partial class LoginManager : Singleton<LoginManager>
         (pShowRegistrationPage, pShowLoginPage, pLoginAsGuest, pTestUserPolicy) = (false, false, false, false);
         (pLocale, pUserName, pPassword, pChildID, pMacAddress, pProductName) = ("en-US", "", "", "", "", "");
         (pParentInfo, pChildInfo, pRewardForRegistering, pGuestToTakeAlong) = (null, null, 0, "");
+        pGuestName = "";
     };
 
     public delegate void Callback(LoginServiceResponse response);
@@ -57,6 +58,9 @@ public partial class LoginManager : Singleton<LoginManager>
     /// <summary>This device's identity as a guest.</summary>
     public static string pMacAddress { get; set; } = "";
     public static string pProductName { get; set; } = "";
+
+    /// <summary>Of the guest who played last; empty if it has none. The grown-ups' pages need it when nobody is logged in any more.</summary>
+    public static string pGuestName { get; private set; } = "";
 
     /// <summary>The device's guest that joins the family with the next parent's login; else empty.</summary>
     public static string pGuestToTakeAlong { get; set; } = "";

@@ -107,6 +107,7 @@ public class LoginTests
         mGame.Run(1);
         Shots.Save("login-family");
         mGame.Tap("ChildrenPage/Play");
+        mGame.SkipTheOpening();
         mGame.RunUntil(() => Stage.FindFirst<UIFUEHello>() != null, "the first page of a new child");
         Assert.That(UserInfo.pInstance!.Username, Is.EqualTo("Tom"));
 
@@ -198,6 +199,7 @@ public class LoginTests
             Write("PfUIFUERegister/Panel/Password", "sunshine");
             mGame.Tap("PfUIFUERegister/Panel/Create");
         }
+        mGame.SkipTheOpening();
         AwaitPage<UIFUEHello>();
         Assert.That((Stage.Find("PfUIFUERegister") == null, UserInfo.pInstance!.UserID, LoginManager.pParentInfo!.Email == Email), Is.EqualTo((true, guest, isTaken)));
     }
@@ -231,6 +233,7 @@ public class LoginTests
         mGame.Run(.5f);
         Shots.Save("login-name");
         mGame.Tap("EnterName/Panel/Start");
+        mGame.SkipTheOpening();
         mGame.RunUntil(() => Stage.FindFirst<UIFUEHello>() != null, "the child's own page");
         mGame.Run(1);
         Shots.Save("login-hello");
@@ -262,7 +265,8 @@ public class LoginTests
     {
         Write("RegisterPage/Panel/Email", Email);
         Write("RegisterPage/Panel/Password", "sunshine");
-        Write("RegisterPage/Panel/ChildName", child);
+        // The device's guest is known by name.
+        if (Stage.Find("RegisterPage/Panel/ChildName")!.Get<UIEditBox>()!.pText != child) Write("RegisterPage/Panel/ChildName", child);
         mGame.Tap("RegisterPage/Panel/Agree");
     }
 

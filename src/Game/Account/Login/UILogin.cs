@@ -12,7 +12,7 @@ public class UILogin : LoginPage
     public UIToggleButton? _BtnRememberMe;
     public UIEditBox? _TxtUsername, _TxtPassword;
     public bool _UserNameIsEmailID = true;
-    public LocaleString _GuestProgressOverwriteWarning = new("Your child has played here already. It comes along into your family, with all that it has.");
+    public LocaleString _GuestProgressOverwriteWarning = new("[NAME] has played here already and joins your family. Nothing gets lost.");
 
     private string mUserName = "", mPassword = "";
     private bool mIsLoginWanted, mTakesGuest, mIsAutomatic, mRemembers;
@@ -35,7 +35,7 @@ public class UILogin : LoginPage
         SetStates(WidgetState.DISABLED);
         if (buttonClick && manager.IsGuestAccountCreated())
         {
-            GameUtilities.DisplayGenericDB("PfUILoginWarningDB", _GuestProgressOverwriteWarning._Text, "", Owner, nameof(OnConfirmLoginWarning), "", "", nameof(OnDBClose), true);
+            GameUtilities.DisplayGenericDB("PfUILoginWarningDB", _GuestProgressOverwriteWarning._Text.Replace("[NAME]", LoginManager.pGuestName.Length == 0 ? "Your child" : LoginManager.pGuestName, StringComparison.Ordinal), "", Owner, nameof(OnConfirmLoginWarning), "", "", nameof(OnDBClose), true);
             return;
         }
         SetBusy(true);

@@ -124,7 +124,7 @@ public class UIRegister : LoginPage
         if (newVisible && _BackButton != null) _BackButton.pVisible = LoginManager.pInstance is { } manager && manager.IsGuestAccountCreated();
         Reset();
         // The device's guest has a name already.
-        if (newVisible && _TxtPlayerFirstName != null && LoginManager.GetUserName() is { } name && name != "Guest" && LoginManager.pLoginAsGuest) _TxtPlayerFirstName.pText = name;
+        if (newVisible && _TxtPlayerFirstName != null && LoginManager.pLoginAsGuest) _TxtPlayerFirstName.pText = LoginManager.pGuestName;
     }
 
     protected override void OnValueChanged(UIEditBox editBox, string text)

@@ -1,27 +1,78 @@
 namespace DEZidaz;
 
+using System.Collections;
+
 /// <summary>
-/// The network's own program. A family's machine has none, so it is ready at once, nobody is ever logged in, and what the game
-/// reports stays in the family's own journal.
+/// Speaks to a social network over HTTP, at the address and as the application that the product's settings name. A family's machine
+/// names none: then each question is answered with an error, nothing leaves the house, and what the game reports stays in the
+/// family's own journal. Answers never come before the next tick.
 /// </summary>
 internal static class SocialClient
 {
-    public static bool IsLoggedIn => false;
+    public const string AddressKey = "SocialNetworkURL", AppKey = "SocialNetworkAppID";
+
+    private const string GraphVersion = "v4.0";
+    private const float LongestWait = 20;
+
+    static SocialClient() => Stage.Resetting += Logout;
+
+    public static bool IsLoggedIn => AccessToken.Length > 0;
 
     /// <summary>"-1" for nobody.</summary>
-    public static string UserID => "-1";
+    public static string UserID { get; private set; } = "-1";
 
-    public static string AccessToken => "";
+    public static string AccessToken { get; private set; } = "";
 
     /// <summary>The game's number on the network.</summary>
-    public static string AppID => "";
+    public static string AppID => Setting(AppKey);
 
     public static void Initialize(Action completed) => completed();
 
-    /// <summary>Asks the network for a record: an error or the record's text comes back.</summary>
-    public static void Get(string path, Action<string?, string> answered) => answered("There is no network to ask for " + path, "");
+    /// <summary>A login that fails leaves an earlier one as it was.</summary>
+    public static void Login(IEnumerable<string> permissions, Action<SocialReply> answered)
+    {
+        var fields = new Dictionary<string, string> { ["app_id"] = AppID, ["scope"] = string.Join(',', permissions) };
+        Send("POST", "login", fields, reply =>
+        {
+            if (reply.Error == null && reply.Read() is { } user && user.GetValueOrDefault("access_token") is string { Length: > 0 } token)
+                (UserID, AccessToken) = ($"{user.GetValueOrDefault("user_id")}", token);
+            else if (reply.Error == null)
+                reply = reply with { Error = "Nobody logged in" };
+            answered(reply);
+        });
+    }
+
+    public static void Logout() => (UserID, AccessToken) = ("-1", "");
+
+    /// <summary>Asks for a record, changes or deletes it. Who has logged out meanwhile gets no answer of the earlier user.</summary>
+    public static void Graph(string path, string method, Dictionary<string, string>? fields, Action<SocialReply>? answered)
+    {
+        var user = UserID;
+        Send(method, GraphVersion + "/" + path.TrimStart('/'), fields, reply =>
+            answered?.Invoke(user == UserID ? reply : new SocialReply("The user has changed", "")));
+    }
+
+    /// <summary>The network asks the player itself whether to send this.</summary>
+    public static void ShowDialog(string kind, Dictionary<string, string> fields, Action<SocialReply> answered) =>
+        Send("POST", "dialog/" + kind, new Dictionary<string, string>(fields) { ["app_id"] = AppID }, answered);
 
     public static void ReportActivation() => EventJournal.Write("Social", "activated", null);
 
     public static void LogEvent(string name, Dictionary<string, object>? parameters) => EventJournal.Write("Social", name, parameters);
+
+    private static string Setting(string key) => ProductSettings.pInstance?.GetCustomKeyValue(key) ?? "";
+
+    private static void Send(string method, string path, Dictionary<string, string>? fields, Action<SocialReply> answered)
+    {
+        var request = new WebRequest(Setting(AddressKey).TrimEnd('/') + "/" + path, method) { TimeoutSeconds = LongestWait };
+        if (IsLoggedIn) request.Headers.Add(new("Authorization", "Bearer " + AccessToken));
+        request.Form.AddRange(fields ?? []);
+        RoutineRunner.RunRoutine(Wait());
+
+        IEnumerator Wait()
+        {
+            yield return request.Send();
+            answered(new SocialReply(request.Error, request.Text));
+        }
+    }
 }

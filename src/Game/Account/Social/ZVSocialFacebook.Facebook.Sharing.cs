@@ -2,37 +2,79 @@ namespace DEZidaz;
 
 public partial class ZVSocialFacebook
 {
-    /// <summary>What a game may ask the network for. Nobody is logged in on a family's machine, so each answer is nothing, and nothing leaves the house.</summary>
+    /// <summary>What a game tells others: links, requests to friends and published actions. Nobody waits for these answers.</summary>
     public static partial class Facebook
     {
-        public const string PERMISSION_GET_FRIEND_LIST = "user_friends";
+        public static void Share(string to, ZVSocialShare socialShare) => Share(to, socialShare._Link, socialShare._LinkName.GetLocalizedString(),
+            socialShare._LinkCaption.GetLocalizedString(), socialShare._LinkDescription.GetLocalizedString(), socialShare._Picture);
 
-        public enum PermissionStatus { NONE, GRANTED, DECLINED }
-
-        public static PermissionStatus GetPermissionStatus(string permission) => PermissionStatus.NONE;
-
-        public static void GetMe(ZVSocialObjectCallback? callback) => Ask(nameof(GetMe), () => callback?.Invoke(null));
-
-        public static void GetName(ZVSocialStringCallback? callback) => Ask(nameof(GetName), () => callback?.Invoke(null));
-
-        public static void GetFirstName(ZVSocialStringCallback? callback) => Ask(nameof(GetFirstName), () => callback?.Invoke(null));
-
-        public static void GetEmail(ZVSocialStringCallback? callback) => Ask(nameof(GetEmail), () => callback?.Invoke(null));
-
-        public static void GetFriends(ZVSocialObjectCallback? callback) => Ask(nameof(GetFriends), () => callback?.Invoke(null));
-
-        public static void GetInvitableFriends(ZVSocialObjectCallback? callback) => Ask(nameof(GetInvitableFriends), () => callback?.Invoke(null));
-
-        public static void Share(string to, ZVSocialShare socialShare) => Ask($"{nameof(Share)} to:{to}, link: {socialShare._Link.Replace("[[appid]]", SocialClient.AppID)}", () => { });
-
-        public static void AppRequest(string title, string message) => Ask($"{nameof(AppRequest)} to:, title: {title}, message: {message}", () => { });
-
-        // The answer comes when the login has been tried.
-        private static void Ask(string what, Action answer)
+        public static void Share(string to, string link, string linkName, string linkCaption, string linkDescription, string picture)
         {
-            ZVDebug.Log("ZVSocial.Facebook." + what, LOG_MASK);
-            if (CheckStatus()) answer();
-            else Defer(answer);
+            if (!IsTried(() => Share(to, link, linkName, linkCaption, linkDescription, picture))) return;
+            Tell($"Share to:{to}, link: {link}, linkName: {linkName}, linkCaption: {linkCaption}, linkDesc: {linkDescription}, picture: {picture}");
+            SocialClient.ShowDialog("feed", new()
+            {
+                ["to"] = to,
+                ["link"] = link.Replace("[[appid]]", SocialClient.AppID),
+                ["name"] = linkName,
+                ["caption"] = linkCaption,
+                ["description"] = linkDescription,
+                ["picture"] = picture,
+                ["source"] = "",
+            }, reply => Tell("OnShare", reply));
+        }
+
+        /// <summary>The player chooses who gets it.</summary>
+        public static void AppRequest(string title, string message) => AppRequest(new List<string>(), title, message, "");
+
+        public static void AppRequest(List<Friend>? friends, string title, string message) =>
+            AppRequest(friends?.ConvertAll(friend => friend._ID) ?? [], title, message, "");
+
+        public static void AppRequest(List<string> to, string title, string message, string data)
+        {
+            if (!IsTried(() => AppRequest(to, title, message, data))) return;
+            var recipients = string.Join(',', to);
+            Tell($"AppRequest to:{recipients}, title: {title}, message: {message}");
+            var fields = new Dictionary<string, string> { ["message"] = message, ["data"] = data, ["title"] = title };
+            if (to.Count > 0) fields["to"] = recipients;
+            SocialClient.ShowDialog("apprequests", fields, reply => Tell("OnAppRequest", reply));
+        }
+
+        public static void DeleteRequest(string requestID) => SocialClient.Graph(requestID, "DELETE", null, null);
+
+        /// <summary>Any question to the network; the method is GET, POST or DELETE.</summary>
+        public static void Query(string query, string method, Action<SocialReply>? callback)
+        {
+            if (IsTried(() => Query(query, method, callback))) SocialClient.Graph(query, method, null, callback);
+        }
+
+        public static void Publish(string action, string title, string description, string imageURL)
+        {
+            if (!IsTried(() => Publish(action, title, description, imageURL))) return;
+            var path = PathOf(action);
+            Tell("Publish  Query : " + path);
+            Post(path, new() { ["title"] = title, ["description"] = description, ["image"] = imageURL }, nameof(Publish));
+        }
+
+        public static void PublishStory(string action, string url, string objectType)
+        {
+            if (!IsTried(() => PublishStory(action, url, objectType))) return;
+            if (string.IsNullOrEmpty(url))
+            {
+                Log.Error("Cannot publish story without url");
+                return;
+            }
+            var path = PathOf(action);
+            Tell($"Publish {url} Query : {path}");
+            Post(path, new() { [objectType] = url }, nameof(PublishStory));
+        }
+
+        private static string PathOf(string action) => $"/me/{pAppNamespace}:{action}";
+
+        private static void Post(string path, Dictionary<string, string> fields, string caller)
+        {
+            fields["fb:explicitly_shared"] = "true";
+            SocialClient.Graph(path, "POST", fields, reply => Tell("On" + caller, reply));
         }
     }
 }

@@ -1,7 +1,6 @@
 namespace DEZidaz;
 
 using System.Collections;
-using System.Text.Json.Nodes;
 
 public partial class ZVSocialFacebook
 {
@@ -11,9 +10,10 @@ public partial class ZVSocialFacebook
         private static readonly List<string> mDefaultPermissions = ["email", "user_friends"];
         private static Action? mDeferredCall;
         private static bool mLoginAfterInit;
-        private static Action<object?>? mLoginCallback;
+        private static int mLoginAttempt;
+        private static Action<SocialReply?>? mLoginCallback;
 
-        static Facebook() => Stage.Resetting += () => (pState, mDeferredCall, mLoginAfterInit, mLoginCallback, pAppName, pAppNamespace) = (State.NONE, null, false, null, null, null);
+        static Facebook() => Stage.Resetting += Forget;
 
         public enum State { NONE, INITIALIZE, INITIALIZED, LOGGING_IN, LOGGED_IN, LOGIN_ERROR }
 
@@ -32,7 +32,7 @@ public partial class ZVSocialFacebook
 
         public static string pAccessToken => SocialClient.AccessToken;
 
-        public static void Init(bool login, Action<object?>? loginCallback)
+        public static void Init(bool login, Action<SocialReply?>? loginCallback)
         {
             ZVDebug.Log("ZVSocial.Facebook.Init", LOG_MASK);
             if (login && pState is (State.NONE or State.INITIALIZED)) mLoginCallback = loginCallback;
@@ -50,18 +50,30 @@ public partial class ZVSocialFacebook
             if (pState == State.NONE) Init(true, null);
             if (pState != State.INITIALIZED) return;
             mLoginAfterInit = false;
+            (mMe, mFriends) = (null, null);
             pState = State.LOGGING_IN;
-            if (SocialClient.IsLoggedIn) OnLogin(null);
-            else pInstance!.StartRoutine(EndUnansweredLogin());
+            mLoginAttempt++;
+            if (SocialClient.IsLoggedIn)
+            {
+                OnLogin(null);
+                return;
+            }
+            SocialClient.Login(permissions, OnLogin);
+            pInstance!.StartRoutine(EndUnansweredLogin(mLoginAttempt));
         }
 
         public static void Logout()
         {
-            if (SocialClient.IsLoggedIn) pState = State.INITIALIZED;
+            if (SocialClient.IsLoggedIn)
+            {
+                SocialClient.Logout();
+                pState = State.INITIALIZED;
+            }
             mLoginAfterInit = false;
+            ForgetPlayer();
         }
 
-        /// <summary>True when a login has been tried; else it begins one, and the caller defers its work.</summary>
+        /// <summary>True when a login has been tried; else it begins one.</summary>
         public static bool CheckStatus()
         {
             if (pState == State.NONE) Init(true, null);
@@ -69,9 +81,6 @@ public partial class ZVSocialFacebook
             else if (pState == State.INITIALIZE) mLoginAfterInit = true;
             return pState is State.LOGGED_IN or State.LOGIN_ERROR;
         }
-
-        /// <summary>Runs once when the login attempt has ended.</summary>
-        public static void Defer(Action call) => mDeferredCall += call;
 
         public static void LogEvent(string logEventName, float? valueToSum = null, Dictionary<string, object>? parameters = null)
         {
@@ -91,29 +100,66 @@ public partial class ZVSocialFacebook
             if (mLoginAfterInit) Login(mDefaultPermissions);
         }
 
-        private static IEnumerator EndUnansweredLogin()
+        private static IEnumerator EndUnansweredLogin(int attempt)
         {
             yield return Wait.Seconds(_LoginTimeOut);
-            if (pState == State.LOGGING_IN) OnLogin(null);
+            if (attempt == mLoginAttempt) OnLogin(null);
         }
 
-        private static void OnLogin(object? result)
+        private static void OnLogin(SocialReply? result)
         {
-            if (SocialClient.IsLoggedIn) SocialClient.Get(SocialClient.AppID, OnAppInfo);
+            if (pState != State.LOGGING_IN) return;
+            if (result != null) Tell(nameof(OnLogin), result);
+            if (SocialClient.IsLoggedIn) SocialClient.Graph(SocialClient.AppID, "GET", null, OnAppInfo);
             pState = SocialClient.IsLoggedIn ? State.LOGGED_IN : State.LOGIN_ERROR;
-            var (callback, deferred) = (mLoginCallback, mDeferredCall);
-            (mLoginCallback, mDeferredCall) = (null, null);
-            callback?.Invoke(result);
-            deferred?.Invoke();
+            Take(ref mLoginCallback)?.Invoke(result);
+            Take(ref mDeferredCall)?.Invoke();
             if (pState == State.LOGIN_ERROR) pState = State.INITIALIZED;
         }
 
-        private static void OnAppInfo(string? error, string reply)
+        private static void OnAppInfo(SocialReply reply)
         {
-            ZVDebug.Log("ZVSocial.Facebook.OnAppInfo " + (error == null ? reply : " Error: " + error), LOG_MASK);
-            if (error != null) return;
-            var app = JsonNode.Parse(reply);
-            (pAppName, pAppNamespace) = ((string?)app?["name"] ?? pAppName, (string?)app?["namespace"] ?? pAppNamespace);
+            Tell(nameof(OnAppInfo), reply);
+            if (reply.Error != null || reply.Read() is not { } app) return;
+            if (app.ContainsKey("name")) pAppName = TextOf(app, "name");
+            if (app.ContainsKey("namespace")) pAppNamespace = TextOf(app, "namespace");
         }
+
+        /// <summary>Whether a login has been tried. If not, the call comes again once after the attempt, however it ends.</summary>
+        private static bool IsTried(Action again)
+        {
+            if (CheckStatus()) return true;
+            mDeferredCall += again;
+            return false;
+        }
+
+        private static void Forget()
+        {
+            (pState, mDeferredCall, mLoginAfterInit, mLoginCallback, pAppName, pAppNamespace) = (State.NONE, null, false, null, null, null);
+            (mRequestPermission, mPermissionActionCall) = ("", null);
+            (mGettingMe, mGetMeCallback, mGetNameCallback, mGetFirstNameCallback, mGetEmailCallback) = (false, null, null, null, null);
+            (mGettingFriends, mGetFriendsCallback, mGettingInvitableFriends, mGetInvitableFriendsCallback) = (false, null, false, null);
+            ForgetPlayer();
+        }
+
+        /// <summary>The next who logs in may be somebody else.</summary>
+        private static void ForgetPlayer() => (mMe, pThirdPartyID, mFriends, mInvitableFriends, mPermissionData) = (null, "", null, null, null);
+
+        private static void Tell(string what) => ZVDebug.Log("ZVSocial.Facebook." + what, LOG_MASK);
+
+        private static void Tell(string handler, SocialReply reply) => Tell($"{handler} {reply}");
+
+        /// <summary>Who waits is answered once: callbacks may ask again.</summary>
+        private static T? Take<T>(ref T? waiting) where T : Delegate
+        {
+            var taken = waiting;
+            waiting = null;
+            return taken;
+        }
+
+        private static string TextOf(Dictionary<string, object?>? answer, string key) => $"{answer?.GetValueOrDefault(key)}";
+
+        private static List<Dictionary<string, object?>> ListOf(Dictionary<string, object?>? answer) =>
+            (answer?.GetValueOrDefault("data") as List<object?>)?.OfType<Dictionary<string, object?>>().ToList() ?? [];
     }
 }

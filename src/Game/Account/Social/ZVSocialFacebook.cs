@@ -16,6 +16,8 @@ public partial class ZVSocialFacebook : ZVSocial
 
     public override bool IsReady() => Facebook.pIsReady;
 
+    public override bool LoggedIn() => SocialClient.IsLoggedIn && Facebook.pHasProfile;
+
     public override void Login(List<string> permissions)
     {
         if (!SocialClient.IsLoggedIn) Facebook.Login(permissions);

@@ -29,10 +29,10 @@ public class AchievementTest : Component
         AchievementManager.SetAchievement(task, count);
     }
 
-    /// <summary>Shows the trophy on its shelf, if the trophy room is open.</summary>
+    /// <summary>Shows the achievement's row, if their screen is open.</summary>
     public void ScrollToAchievement()
     {
-        if (Read(m_AchievementID, out var title) && Stage.FindFirst<TrophyMenu>() is { } menu && menu.FindWidget($"Trophy{title}") is { } trophy) menu.ScrollItemToCenter(trophy);
+        if (Read(m_AchievementID, out var group) && Stage.FindFirst<UIAchievementsZVQ>() is { } screen) screen.ScrollTo(group);
     }
 
     private static bool Read(UIWidget field, out int number) => int.TryParse(field.pText, CultureInfo.InvariantCulture, out number);

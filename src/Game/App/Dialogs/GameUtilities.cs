@@ -60,6 +60,7 @@ public static class GameUtilities
     /// <summary>Logs out and goes to the login scene.</summary>
     public static void LoadLoginLevel(bool showRegistration)
     {
+        LoginManager.RememberGuestName();
         Logout(true);
         LoginManager.pShowRegistrationPage = showRegistration;
         ResourceManager.LoadLevel(GameConfig.GetKeyData("LoginGuest") ?? "LoginGuest");

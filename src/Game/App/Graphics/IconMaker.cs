@@ -3,80 +3,165 @@ namespace DEZidaz;
 using System.Collections;
 using System.Globalization;
 
-/// <summary>Makes icons: photographs models one after the other before the camera of a work scene, into PNG files of the data folder.</summary>
+/// <summary>
+/// Makes icons: on the camera of a work scene, it shows one thing after the other, photographs it and saves the picture as a PNG
+/// file in the data folder. The scene "GalleryIcons" has one.
+/// </summary>
 public class IconMaker : Component
 {
-    private static readonly Vector3 Aside = new(-1000);
+    private static readonly Vector3 Aside = new(-1000), FarAside = new(-10000);
+    private static readonly Rect ButtonPlace = new(0, 0, 500, 50);
 
     public int _IconWidth = 128;
     public int _IconHeight = 128;
 
-    /// <summary>Where each model stands.</summary>
+    /// <summary>Where each thing stands.</summary>
     public Transform? _Marker;
     public KeyCode _Key = KeyCode.Space;
-    public string _ExportIconPath = "Icons";
-    public List<Template> _Targets;
+
+    /// <summary>Below the data folder.</summary>
+    public string _ExportIconPath = "/zzCommon/IconMaker/Exported Icons";
+
+    /// <summary>Things of the scene, and templates.</summary>
+    public List<SceneObject> _Targets;
 
     /// <summary>Stands before the time when files are named by that.</summary>
     public string _IconName = "Icon";
     public bool _UseDate;
 
-    /// <summary>The model fills the picture.</summary>
+    /// <summary>The thing fills the picture.</summary>
     public bool _AutoPosition = true;
     public bool _AutoRotate;
     public bool _UseRenderer = true;
     public bool _UseCollider;
 
+    /// <summary>How opaque pictures are with <see cref="_UseAlphaTweak"/>.</summary>
+    public float _Alpha = .8f;
+    public bool _UseAlphaTweak;
+
+    private CameraTexture mTargetTexture = null!;
+    private Material mMaterial = null!;
     private bool mProcessing;
+    private float? mTimeScale;
+
+    /// <summary>Brings all things into the scene before a run.</summary>
+    public void PreProcess()
+    {
+        for (var i = 0; i < _Targets.Count; i++)
+            if (Stage.Find(_Targets[i].Name) == null) _Targets[i] = CopyOf(_Targets[i], FarAside, _Marker!.Rotation);
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        mTargetTexture = new CameraTexture(_IconWidth, _IconHeight);
+        mMaterial = new Material(Shader.Find("IconMaker/Alpha")!);
+    }
 
     protected override void Update()
     {
-        if (!mProcessing && (Inputs.IsPressed(_Key) || DeveloperView.Button("TakeShot"))) StartRoutine(TakeShots());
+        if (mProcessing)
+        {
+            DeveloperView.Label("TakeShot", ButtonPlace);
+            return;
+        }
+        var isAsked = DeveloperView.Button("TakeShot", ButtonPlace);
+        if (isAsked) Log.Info("@@ TakeScreenShot @@");
+        if (isAsked || Inputs.IsPressed(_Key)) StartRoutine(TakeShots());
+    }
+
+    protected override void OnCameraDrawn(Camera camera)
+    {
+        if (!_UseAlphaTweak) return;
+        mMaterial.Set("_Alpha", _Alpha);
+        camera.Cover(mMaterial);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Thaw();
+        mProcessing = false;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (mTargetTexture != null) DestroyNow(mTargetTexture);
     }
 
     private IEnumerator TakeShots()
     {
         mProcessing = true;
-        foreach (var target in _Targets)
+        for (var i = 0; i < _Targets.Count; i++)
         {
-            var model = target.Copy();
-            if (_Marker != null) (model.Transform.Position, model.Transform.Rotation) = (_Marker.Position, _Marker.Rotation);
+            if (Stage.Find(_Targets[i].Name) == null)
+            {
+                Log.Warn("============= Object not in scene : " + _Targets[i].Name);
+                _Targets[i] = _Marker == null ? CopyOf(_Targets[i], Aside, Quaternion.Identity) : CopyOf(_Targets[i], _Marker.Position, _Marker.Rotation);
+                yield return Wait.Seconds(.1f);
+            }
+            yield return Wait.Seconds(.1f);
+            var thing = _Targets[i];
+            if (_Marker != null) (thing.Transform.LocalPosition, thing.Transform.LocalRotation) = (_Marker.Position, _Marker.Rotation);
             yield return Wait.Seconds(1);
-            if (Camera.Main is { } view)
+            if (_AutoPosition && Camera.Main is { } view) Frame(thing, view);
+            yield return Wait.Seconds(.5f);
+
+            // Nothing moves in the picture.
+            (mTimeScale, Clock.Scale) = (Clock.Scale, 0);
+            yield return null;
+            if ((Camera.Main ?? Stage.FindFirst<Camera>()) is not { } camera)
             {
-                if (_AutoPosition) Frame(model, view);
-                Take(view, _UseDate ? _IconName + ServerTime.pCurrentTime.ToString("dd-MM-yyyy_HH-mm-ss", CultureInfo.InvariantCulture) : model.Name);
+                Log.Info("No camera found for screenshot.");
+                Thaw();
+                continue;
             }
-            else
-            {
-                Log.Warn("No camera found for screenshot.");
-            }
-            model.Transform.Position = Aside;
-            Destroy(model);
+            Log.Info("TakeScreenShot " + thing.Name);
+            Take(camera, _UseDate ? _IconName + DateTimeOffset.Now.ToString("dd-MM-yyyy_HH-mm-ss", CultureInfo.InvariantCulture) : thing.Name);
+            yield return null;
+            Thaw();
+            thing.Transform.LocalPosition = Aside;
             yield return null;
         }
         mProcessing = false;
+        Log.Warn("@@@@@@@ TakeScreenShot :: Done @@@@@@@@@@@");
     }
 
-    private void Frame(SceneObject model, Camera view)
+    private static SceneObject CopyOf(SceneObject original, Vector3 place, Quaternion turn)
     {
-        var box = new Bounds(model.Transform.Position, Vector3.Zero);
-        if (_UseRenderer) foreach (var part in model.GetAllBelow<Renderer>()) box = box.Including(part.WorldBox);
-        if (_UseCollider) foreach (var part in model.GetAllBelow<Collider>()) box = box.Including(part.WorldBox);
+        var copy = original.Copy();
+        (copy.Name, copy.Transform.Position, copy.Transform.Rotation) = (original.Name, place, turn);
+        return copy;
+    }
+
+    private void Frame(SceneObject thing, Camera view)
+    {
+        var box = new Bounds(thing.Transform.LocalPosition, Vector3.Zero);
+        if (_UseRenderer) foreach (var part in thing.GetAllBelow<Renderer>()) box = box.Including(part.WorldBox);
+        if (_UseCollider) foreach (var part in thing.GetAllBelow<Collider>()) box = box.Including(part.WorldBox);
         var diagonal = box.Size.Length();
         view.Transform.Position = box.Center - view.Transform.Forward * diagonal;
         if (view.IsOrthographic) view.HalfHeight = diagonal / 2;
-        if (_AutoRotate) view.Transform.LookAt(box.Center);
+        if (!_AutoRotate) return;
+        Log.Warn(" @@ Loook AT ");
+        view.Transform.LookAt(box.Center);
     }
 
     private void Take(Camera view, string name)
     {
         var (target, clear, background) = (view.Target, view.Clear, view.Background);
-        var picture = new CameraTexture(_IconWidth, _IconHeight);
-        (view.Target, view.Clear, view.Background) = (picture, CameraClear.Color, Color.White);
+        (view.Target, view.Clear, view.Background) = (mTargetTexture, CameraClear.Color, Color.White);
         view.Draw();
-        Files.Write($"{_ExportIconPath}/{name}.png", picture.Read().EncodePng());
         (view.Target, view.Clear, view.Background) = (target, clear, background);
+        var picture = mTargetTexture.Read();
+        Files.Write($"/data{_ExportIconPath}/{name}.png", picture.EncodePng());
         DestroyNow(picture);
+    }
+
+    private void Thaw()
+    {
+        if (mTimeScale is { } scale) Clock.Scale = scale;
+        mTimeScale = null;
     }
 }

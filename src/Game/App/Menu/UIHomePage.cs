@@ -4,7 +4,7 @@ namespace DEZidaz;
 /// The first page of the harbour: lessons, shop, house, pets and wardrobe. Its buttons are the signs of the houses; those that lead
 /// nowhere yet aren't there.
 /// </summary>
-public class UIHomePage : UI
+public class UIHomePage : UIMenuPage
 {
     public UIButton? _BtnMyHouse;
     public UIButton? _BtnMyPet;
@@ -29,25 +29,14 @@ public class UIHomePage : UI
         if (_BtnNextPage != null) _BtnNextPage.pVisible = _UIMainMenu._ProfilePage.Get<UIProfilePage>() is { pHasEntries: true };
     }
 
-    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
-    {
-        base.OnClick(widget, eventData);
-        if (widget == null) return;
-        var sign = widget.Get<UISign>();
-        if (sign != null && sign._Voice != null) SoundChannel.Play(sign._Voice, "VO_Pool", true);
-        if (sign != null && sign._House != null) sign._House.Send("OnActivate");
-        else Enter(widget);
-    }
-
-    /// <summary>Where a button leads; houses call it when their door is open.</summary>
-    public void Enter(UIWidget widget)
+    public override void Enter(UIWidget widget)
     {
         if (widget == _BtnMap) EnterMap();
         else if (widget == m_BtnMapQuickLaunch && m_UIMapsMenu != null) m_UIMapsMenu.pVisible = true;
         else if (widget == _BtnStore) EnterStore();
         else if (widget == _BtnMyHouse) EnterLevel(EngineApplicationEvent.MYHOUSE_ENTER, "Dollhouse");
         else if (widget == _BtnMyPet) EnterLevel(EngineApplicationEvent.MYPET_ENTER, "WumbleStable");
-        else if (widget == _BtnAvatar) EnterLevel(EngineApplicationEvent.AVATARCREATOR_ENTER, "AvatarCreator");
+        else if (widget == _BtnAvatar) EnterWardrobe();
         else if (widget == _BtnNextPage) _UIMainMenu.TurnTo(UIMainMenu.Page.PROFILE);
     }
 
@@ -66,6 +55,13 @@ public class UIHomePage : UI
     {
         AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.STORE_ENTER, "", null);
         StoreLoader.Load(_StoreResourcePathKey, _StoreToLoad, _UILoadOptions);
+    }
+
+    /// <summary>On the child's own wish, not as a lesson.</summary>
+    private static void EnterWardrobe()
+    {
+        OrvaloContentManager.pSelectedGame = null;
+        EnterLevel(EngineApplicationEvent.AVATARCREATOR_ENTER, "AvatarCreator");
     }
 
     private static void EnterLevel(EngineApplicationEvent told, string key)

@@ -46,7 +46,11 @@ public class UIMainMenu : UI
         base.OnCreate();
         mObjectStatus = Get<ObjectStatus>()!;
         if (_ProfilePage.Get<UIProfilePage>() is not { } profile) return;
-        profile.OnFreePlayObjectLoaded += (screen, _) => TakePageObject(ref mFreePlayLoaded);
+        profile.OnFreePlayObjectLoaded += (screen, reset) =>
+        {
+            if (reset is true && screen != null && screen.GetBelow<FreePlay.UIFreePlay>() is { } freePlay) freePlay.pResetUI = true;
+            TakePageObject(ref mFreePlayLoaded);
+        };
         profile.OnVideoObjectLoaded += (screen, _) => TakePageObject(ref mVideoLoaded);
     }
 

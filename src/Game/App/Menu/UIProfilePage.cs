@@ -1,7 +1,7 @@
 namespace DEZidaz;
 
 /// <summary>The second page, at the jetty: free play, friends, films and trophies.</summary>
-public class UIProfilePage : UI
+public class UIProfilePage : UIMenuPage
 {
     public UIWidget? _BtnFreePlay;
     public UIWidget? _BtnFriends;
@@ -46,15 +46,13 @@ public class UIProfilePage : UI
         AchievementManager.OnAchievmentReady -= OnAchievementsReady;
     }
 
-    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    public override void Enter(UIWidget widget)
     {
-        base.OnClick(widget, eventData);
-        if (widget == null) return;
+        _UIMainMenu.TurnTo(widget == _BtnPrevPage ? UIMainMenu.Page.HOME : UIMainMenu.Page.PROFILE);
         if (widget == _BtnFreePlay) LoadFreePlay(true);
         else if (widget == _BtnVideos) LoadMyVideos();
         else if (widget == _BtnFriends) VisitFriends();
         else if (widget == _BtnAchievments) LoadAchievements();
-        else if (widget == _BtnPrevPage) _UIMainMenu.TurnTo(UIMainMenu.Page.HOME);
     }
 
     private static bool IsBuilt(UIWidget? button, string key) => button != null && GameConfig.GetKeyData(key) is { Length: > 0 };

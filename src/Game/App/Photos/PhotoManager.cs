@@ -22,19 +22,26 @@ public class PhotoManager : Component
 
     public static string pThumbnailName => "CameraTexThumbnail";
 
-    /// <summary>Whether there is room for another photo.</summary>
-    public static bool OpenCameraView() => GetSaveFileName(out _, out _);
-
-    /// <summary>The names for the next photo; false when there are enough.</summary>
-    public static bool GetSaveFileName(out string outFileName, out string outThumbnailName)
+    /// <summary>Lets somebody choose a photo, if there is room for another one.</summary>
+    public static bool OpenCameraView()
     {
-        var count = Files.List("", pFullImageName + "*.png").Length;
-        (outFileName, outThumbnailName) = ($"{pFullImageName}{count + 1}.png", $"{pThumbnailName}{count + 1}.png");
-        return count < MostPhotos;
+        if (!GetSaveFileName(out _, out _)) return false;
+        if (Stage.FindFirst<PhotoManager>() is { } manager) manager.StartRoutine(PictureChooser.Choose(manager.OnChosen));
+        return true;
     }
 
-    // The device's own chooser calls these by name.
+    /// <summary>The names for the next photo, which no kept one has; false when there are enough.</summary>
+    public static bool GetSaveFileName(out string outFileName, out string outThumbnailName)
+    {
+        var number = 1;
+        while (Files.Exists($"/data/{pFullImageName}{number}.png")) number++;
+        (outFileName, outThumbnailName) = ($"/data/{pFullImageName}{number}.png", $"/data/{pThumbnailName}{number}.png");
+        return Files.List("/data", pFullImageName + "*.png").Length < MostPhotos;
+    }
+
     public void OnImageSelect(string inPath) => mTempFilePath = inPath;
+
+    public void OnImageSelect(string inPath, Texture inTexture) => mTempFilePath = inPath;
 
     public void OnTextureLoaded(Texture inTexture)
     {
@@ -50,11 +57,16 @@ public class PhotoManager : Component
     public void OnTextureLoadFailed(string inError)
     {
         Log.Warn("Camera texture load failed!");
+        OnImageSelectCancelled();
+    }
+
+    public void OnImageSelectCancelled()
+    {
+        mTempFilePath = "";
         cameraCancelled?.Invoke();
     }
 
-    public void OnImageSelectCancelled() => cameraCancelled?.Invoke();
-
+    /// <summary>What the family chose from its own pictures stays where it is: a copy is kept.</summary>
     public void SaveImages(Texture inTexture, string inFullImageName, string inThumbnailImageName)
     {
         if (mTempFilePath.Length > 0 && Files.Exists(mTempFilePath)) Files.Move(mTempFilePath, inFullImageName);
@@ -72,5 +84,17 @@ public class PhotoManager : Component
             scaled.SetPixel(i % inWidth, i / inWidth, inSource.Sample(i % inWidth / (float)inWidth, i / inWidth / (float)inHeight));
         scaled.Apply();
         return scaled;
+    }
+
+    private void OnChosen(string? path, Texture? picture)
+    {
+        if (path == null)
+        {
+            OnImageSelectCancelled();
+            return;
+        }
+        OnImageSelect(path);
+        if (picture == null) OnTextureLoadFailed(path);
+        else OnTextureLoaded(picture);
     }
 }

@@ -26,6 +26,18 @@ public class RewardsTests
     }
 
     [Test]
+    public void AWonGamePaysLaterIfNobodyAnswers()
+    {
+        var dialog = Stage.FindFirst<ZVQMiniGames.SoundBox.Alphabet.UIMain>()!._UIRewardDB;
+        mGame.StopServer();
+        dialog.Show(8, () => { }, () => { }, true);
+        mGame.Run(3);
+        Assert.That(Money.pGameCurrency, Is.Zero);
+        mGame.RestartServer();
+        mGame.RunUntil(() => Money.pGameCurrency == 10, "what was won");
+    }
+
+    [Test]
     public void AWonGamePaysAndLeadsOn()
     {
         var (dialog, nexts) = (Stage.FindFirst<ZVQMiniGames.SoundBox.Alphabet.UIMain>()!._UIRewardDB, 0);

@@ -78,7 +78,13 @@ public class UIRewardsDB : UI
         mSoundChannel = SoundChannel.Play(m_RewardPopupSFX, SoundPool, 0, true, Owner);
         var module = GetModuleName();
         if (_UseAchievementReward) OwnershipCalls.Run(Apply, ApplyPayoutEventHandler);
-        else AchievementService.GetPayout(module, score, GetPayoutEventHandler, null);
+        else AchievementService.GetPayout(module, score, Pay, null);
+
+        void Pay(string type, ServiceEvent serviceEvent, float progress, object? paid, object? userData)
+        {
+            if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR && paid is not int) LatePayout.Ask(module, score, GetPayoutAmount);
+            GetPayoutEventHandler(type, serviceEvent, progress, paid, userData);
+        }
 
         bool Apply(ServiceEventHandler reply)
         {

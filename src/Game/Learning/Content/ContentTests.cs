@@ -25,10 +25,11 @@ public class ContentTests
         var set = Ask(game.Id!)!;
         var report = new UserAnswer { SetID = set.SetID, GameId = game.Id };
         mGame.StopServer();
-        var end = ServiceEvent.NONE;
-        ContentService.SetUserAnswers(report, (_, serviceEvent, _, _, _) => end = serviceEvent, null);
-        mGame.RunUntil(() => end != ServiceEvent.NONE, "the failure");
-        Assert.That(end, Is.EqualTo(ServiceEvent.ERROR));
+        var failures = 0;
+        // The server will refuse the first one, which holds up no other.
+        foreach (var unsent in new[] { new UserAnswer { SetID = "forgotten", GameId = game.Id }, report })
+            ContentService.SetUserAnswers(unsent, (_, serviceEvent, _, _, _) => failures += serviceEvent == ServiceEvent.ERROR ? 1 : 0, null);
+        mGame.RunUntil(() => failures == 2, "the failures");
 
         mGame.RestartServer();
         UserProductMap.Reset();

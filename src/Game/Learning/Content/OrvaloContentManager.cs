@@ -162,6 +162,13 @@ public class OrvaloContentManager : Component
             if (!_IgnoreGetQuestionError) ShowQustionLoadError();
             return;
         }
+        if (mQuestionResponse.Rounds?.Exists(round => round.Questions is { Count: > 0 }) != true && !_IgnoreGetQuestionError)
+        {
+            // Else the game would wait for ever, or be won unseen.
+            ZVDebug.LogError("Questions is Null!", 1);
+            ShowQustionLoadError();
+            return;
+        }
         // Answers to new questions are a new report.
         ResetResult();
         if (mPreDownloadAssets) Download([.. Loadable(GetPrompt()), .. (mQuestionResponse.Rounds ?? []).SelectMany(round => round.Questions ?? []).SelectMany(AssetsOf)], TellContent);

@@ -12,19 +12,19 @@ internal static class UnsentReports
 
     public static void Forget(UserAnswer report) => Set(All().FindAll(kept => kept.SetID != report.SetID));
 
-    /// <summary>One after another, until one doesn't arrive; then goes on in any case.</summary>
+    /// <summary>All of them, each for itself: one that the server refuses holds up no other. Then goes on in any case.</summary>
     public static void Send(Action? then = null)
     {
-        if (All().FirstOrDefault() is not { } report)
+        var reports = All();
+        var waiting = reports.Count;
+        if (waiting == 0) then?.Invoke();
+        foreach (var report in reports)
         {
-            then?.Invoke();
-            return;
+            ContentService.PostAnswers(report, (_, _, _, _, _) =>
+            {
+                if (--waiting == 0) then?.Invoke();
+            }, null);
         }
-        ContentService.PostAnswers(report, (_, serviceEvent, _, _, _) =>
-        {
-            if (serviceEvent == ServiceEvent.COMPLETE) Send(then);
-            else then?.Invoke();
-        }, null);
     }
 
     private static List<UserAnswer> All() => StoredSettings.Has(Name) && JsonRecords.Read(StoredSettings.GetText(Name), typeof(List<UserAnswer>)) is List<UserAnswer> reports ? reports : [];

@@ -126,7 +126,9 @@ public partial class MiniGameManager
     {
         if (mSetAnswerRetryCount >= m_SetAnswerRetryLimit)
         {
-            OnNext();
+            // A lost game doesn't lead on, whatever the server does.
+            if (mResultGameWon) OnNext();
+            else ShowGameOverDB();
             return;
         }
         mSetAnswerRetryCount++;

@@ -44,6 +44,21 @@ public class MiniGameManagerTests
     }
 
     [Test]
+    public void ALostGameStaysLostWithoutAServer()
+    {
+        mGame.StopServer();
+        mManager.SetResult(false);
+        for (var report = 0; report < 4; report++)
+        {
+            mGame.RunUntil(() => Stage.FindFirst<UIGenericDB>() != null, "the failure");
+            mGame.Run(.5f);
+            mGame.Tap("BtnOK");
+        }
+        mGame.RunUntil(() => Stage.FindFirst<UIGenericDB>() is { _BtnYes: { pInteractableInHierarchy: true, Owner.IsActive: true } }, "another try");
+        mGame.RestartServer();
+    }
+
+    [Test]
     public void APromptHasOnlyVoices()
     {
         var parts = new[] { ("VO", "letter-a"), ("SFX", "letter-b"), ("vo", "letter-c") }

@@ -31,5 +31,11 @@ public partial class TutorialManager
         Exit();
     }
 
+    [Obsolete("The board comes with each step.")]
+    public void BackToTutorialBoard() => ZVDebug.LogWarning("This Function is Deprecated!");
+
+    /// <summary>Handlers blink by themselves.</summary>
+    public void OnBlinkEvent(bool isVisible) { }
+
     private static void WarnOfOldName() => ZVDebug.LogWarning("This function is deprecated");
 }

@@ -46,7 +46,7 @@ public class MapProgressionTutorialManager : TutorialManager
     public static bool IsSetupDone() => pInstance == null || pInstance.mIsTutorialSetupDone || !pInstance.Includes(ResourceManager.pCurrentLevel);
 
     public static bool IsDotTutorialInprogress(int dotCount) =>
-        pInstance != null && Array.Find(pInstance.m_StepInfo, step => step.m_DotIndex == dotCount) is { pIsRunning: true } step && !pInstance.IsCompleted(step);
+        pInstance != null && Array.Find(pInstance.m_StepInfo, step => step.m_DotIndex == dotCount) is { pIsRunning: true, pIsCompleted: false };
 
     /// <summary>-1 while none runs.</summary>
     public static int GetActiveTutorialDotIndex() => pInstance == null ? -1 : (pInstance.mCurrentStepInfo?.m_DotIndex ?? 0) - 1;
@@ -127,7 +127,7 @@ public class MapProgressionTutorialManager : TutorialManager
         }
         yield return Wait.Seconds(FilmDelay);
         while (Stage.FindFirst<CutsceneManager>() is { pIsCutSceneActive: true }) yield return null;
-        if (Array.Find(m_StepInfo, step => step.m_DotIndex == CompletedDots && !step.pIsRunning && !IsCompleted(step)) is { } next) Begin(next);
+        if (Array.Find(m_StepInfo, step => step.m_DotIndex == CompletedDots && step is { pIsRunning: false, pIsCompleted: false }) is { } next) Begin(next);
         if (mCurrentStepInfo?.pSubStep is { } part && part.m_Scene == ResourceManager.pCurrentLevel) TutorialManagerAsyncMessage("OnSceneLoaded_" + part.m_Scene);
         mIsTutorialSetupDone = true;
     }
@@ -145,7 +145,7 @@ public class MapProgressionTutorialManager : TutorialManager
     private void Begin(StepInfo step)
     {
         mCurrentStepInfo = step;
-        step.pSubStep = Array.Find(step.m_SubStepsInfo, part => !IsCompleted(part)) ?? step.m_SubStepsInfo.FirstOrDefault();
+        step.pSubStep = Array.Find(step.m_SubStepsInfo, part => !part.pIsCompleted) ?? step.m_SubStepsInfo.FirstOrDefault();
         step.pIsRunning = mIsPartRunning = true;
         mCurrentTutIndex = step.pSubStep?.m_StartIndex ?? 0;
         // A dot for which the step waits has to answer to a tap.
@@ -158,11 +158,6 @@ public class MapProgressionTutorialManager : TutorialManager
         }
         PlayTutorial();
     }
-
-    private bool IsCompleted(SubStepInfo part) => mPairData?.GetBoolValue(part.m_Name, false) == true;
-
-    private bool IsCompleted(StepInfo step) =>
-        mPairData?.GetBoolValue("Dot_" + step.m_DotIndex, false) == true || step.m_SubStepsInfo.Length > 0 && IsCompleted(step.m_SubStepsInfo[^1]);
 
     /// <summary>Only what the step waits for can be tapped, until it ends.</summary>
     private void OnStepStarted(int stepIdx, string stepName)
@@ -187,8 +182,10 @@ public class MapProgressionTutorialManager : TutorialManager
     {
         if (mCurrentStepInfo is not { pSubStep: { } part } || stepIdx != part.m_EndIndex) return;
         mIsPartRunning = false;
+        // Away from the map, the dot opens when the child comes back.
+        if (mCurrentStepInfo.m_DotIndex == LastDot && Stage.FindFirst<Map>() == null) Dot._DelayedActivationIndex = LastDot;
         Unlock();
-        if (mCurrentStepInfo.m_DotIndex == StoreDot) mPairData?.SetValueAndSave(part.m_Name, bool.TrueString);
+        if (mCurrentStepInfo.m_DotIndex == StoreDot) mCurrentStepInfo.pIsCompleted = true;
         // Behind the last step the tutorial ends by itself; before it, the next part waits for its dot.
         if (mCurrentStepInfo.m_DotIndex == LastDot) mCurrentTutIndex = _TutSteps.Length - 1;
         else PauseTutorial();
@@ -226,9 +223,33 @@ public class MapProgressionTutorialManager : TutorialManager
         public int m_DotIndex;
         public SubStepInfo[] m_SubStepsInfo = [];
 
+        public int pDotIndex => m_DotIndex;
+
+        public SubStepInfo[] pSubStepInfo => m_SubStepsInfo;
+
         public bool pIsRunning { get; set; }
 
+        /// <summary>The part that was chosen when the step began.</summary>
         public SubStepInfo? pSubStep { get; set; }
+
+        public string? pStepName => pSubStep?.m_Name;
+
+        public int pStepStartIndex => pSubStep?.m_StartIndex ?? 0;
+
+        public int pStepEndIndex => pSubStep?.m_EndIndex ?? 0;
+
+        public string? pScene => pSubStep?.m_Scene;
+
+        /// <summary>Stored for the part that was chosen; the last part stands for the whole step.</summary>
+        public bool pIsCompleted
+        {
+            get => pInstance?.mPairData?.GetBoolValue("Dot_" + m_DotIndex, false) == true || m_SubStepsInfo is [.., { pIsCompleted: true }];
+            set
+            {
+                if (pSubStep != null) pSubStep.pIsCompleted = value;
+                pIsRunning = value;
+            }
+        }
     }
 
     /// <summary>Its part in one scene: some steps of the tutorial's list.</summary>
@@ -240,5 +261,19 @@ public class MapProgressionTutorialManager : TutorialManager
         public int m_StartIndex;
         public int m_EndIndex;
         public string m_Scene = "";
+
+        public string pName => m_Name;
+
+        public int pStartIndex => m_StartIndex;
+
+        public int pEndIndex => m_EndIndex;
+
+        public string pScene => m_Scene;
+
+        public bool pIsCompleted
+        {
+            get => pInstance?.mPairData?.GetBoolValue(m_Name, false) == true;
+            set => pInstance?.mPairData?.SetValueAndSave(m_Name, value.ToString());
+        }
     }
 }

@@ -13,6 +13,9 @@ public partial class Data : Container, IData
 
     public Data() { }
 
+    /// <summary>Trees aren't copied: this one is empty.</summary>
+    public Data(Data inData) => Log.Info("ERROR: Copy constructor not implemented!!");
+
     public Data(byte[] inBytes, bool inReadOnly) => ReadFromResource(inBytes, inReadOnly);
 
     public Status pLastStatus => mLastStatus;

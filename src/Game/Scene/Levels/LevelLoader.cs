@@ -7,7 +7,7 @@ public class LevelLoader
 {
     private const string Ending = ".json";
 
-    private static readonly JsonSerializerOptions Options = new() { IncludeFields = true };
+    private static readonly JsonSerializerOptions Options = new() { IncludeFields = true, PropertyNameCaseInsensitive = true };
 
     private SceneObject? mParent;
     private Action<bool>? mOnLevelLoaded;

@@ -12,4 +12,22 @@ public class LevelLoaderTests
         List<LevelInfo> levels = [new() { LevelDifficulty = 1 }, new() { LevelDifficulty = 1 }, new() { LevelDifficulty = 3 }];
         Assert.That(LevelLoader.Choose(levels, asked)?.LevelDifficulty, Is.EqualTo(chosen));
     }
+
+    [Test]
+    public void AFileBecomesAField()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        Files.Write("/cache/field.json", """
+            { "Author": "Bo", "LevelList": [ { "LevelDifficulty": 2, "ObjectProperties": [
+              { "Name": "Left", "Position": { "x": 1, "y": 2, "z": 3 }, "Scale": { "x": 2, "y": 2, "z": 2 }, "Rotation": { "x": 0, "y": 1, "z": 0, "w": 0 }, "BundleLocation": "RS_DATA/models/cat" },
+              { "Name": "Gone", "BundleLocation": "RS_DATA/models/nothing-of-this-name" } ] } ] }
+            """);
+        var (field, answers) = (new SceneObject("Field"), new List<bool>());
+        field.Transform.Rotation = Maths.Turn(0, 90, 0);
+        new LevelLoader().InstantiateLevelByDifficulty(field, "file:///cache/field", 1, answers.Add);
+        new LevelLoader().InstantiateLevelByDifficulty(field, "file:///cache/field.json", 3, answers.Add);
+        game.RunUntil(() => answers.Count == 2, "both answers");
+        var cat = field.Children.Single().Transform;
+        Assert.That((answers.Count(stands => stands), cat.Name, cat.LocalPosition, cat.LocalScale.X, cat.Rotation.Y), Is.EqualTo((1, "Left", new Vector3(1, 2, 3), 2f, 1f)));
+    }
 }

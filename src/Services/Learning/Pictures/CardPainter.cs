@@ -68,7 +68,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             ScenePainter.Puzzle => () => puzzles.Puzzle(value),
             ScenePainter.Piece => () => puzzles.Piece(value),
             ScenePainter.Sky or ScenePainter.Stars => () => puzzles.Stars(value, kind == ScenePainter.Stars),
-            ScenePainter.Story or ScenePainter.Outline => () => new ScenePainter(canvas, curriculum, ReadPicture).Draw(kind, value),
+            ScenePainter.Story or ScenePainter.Outline => () => new ScenePainter(canvas, mInk, curriculum, ReadPicture).Draw(kind, value),
             _ => null,
         };
     }

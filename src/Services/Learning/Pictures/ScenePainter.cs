@@ -4,7 +4,7 @@ using System.Globalization;
 using SkiaSharp;
 
 /// <summary>Draws whole pages on 800 × 600 units: those of stories, put together from the pictures of words, and outlines to paint.</summary>
-internal sealed class ScenePainter(SKCanvas canvas, Curriculum curriculum, Func<string, SKImage> readPicture)
+internal sealed class ScenePainter(SKCanvas canvas, Ink ink, Curriculum curriculum, Func<string, SKImage> readPicture)
 {
     /// <summary>Kinds of pages.</summary>
     public const string Story = "story", Outline = "outline", Puzzle = "puzzle", Sky = "sky", Stars = "stars";
@@ -25,7 +25,7 @@ internal sealed class ScenePainter(SKCanvas canvas, Curriculum curriculum, Func<
         else DrawStory(curriculum.Find("scenes", "page", name) ?? throw new FormatException($"no page {name}"));
     }
 
-    /// <summary>Black lines on white; what comes later in the table lies in front.</summary>
+    /// <summary>Black lines on white; what comes later in the table lies in front. A colour without a point is there from the start.</summary>
     private void DrawOutline(string name)
     {
         canvas.Clear(SKColors.White);
@@ -34,7 +34,8 @@ internal sealed class ScenePainter(SKCanvas canvas, Curriculum curriculum, Func<
         foreach (var row in curriculum.Rows("outlines", "page", name))
         {
             using var path = SKPath.ParseSvgPathData(row["path"]);
-            canvas.DrawPath(path, paper);
+            using var paint = row["colour"].Length > 0 && row["point"].Length == 0 ? Ink.Fill(ink.Color(row["colour"])) : null;
+            canvas.DrawPath(path, paint ?? paper);
             canvas.DrawPath(path, pen);
         }
     }

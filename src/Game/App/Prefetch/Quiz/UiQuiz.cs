@@ -1,10 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>Asks a new child what it likes while the game is still being fetched. What was answered once isn't asked again.</summary>
-public class UIQuiz : UI
+public class UiQuiz : UI
 {
-    private const string VoicePool = "VO_Pool";
-
     public int _QuestionGroupID = 11;
     public UIMenu _UIMenu;
     public UIWidget _TxtQuestion;
@@ -135,11 +133,11 @@ public class UIQuiz : UI
         if (loadEvent == ResourceLoadEvent.COMPLETE && picture is Texture texture && userData is UIWidget widget && widget != null) widget.pTexture = texture;
     }
 
-    // Whoever speaks isn't cut off: the end of the introduction brings the question.
+    // The introduction isn't cut off: its end brings the question. The name of an answer is.
     private void PlayQuestionVO()
     {
         if (mChannel is { pIsPlaying: true } || mCurrentQuestion == null) return;
-        SoundChannel.Play(_QuizDataConfig.OrNull()?.GetQuestionData(mCurrentQuestion.ID)?._VO, VoicePool, false);
+        Speech.Say(_QuizDataConfig.OrNull()?.GetQuestionData(mCurrentQuestion.ID)?._VO);
     }
 
     private void PlayHint()

@@ -1,0 +1,8 @@
+namespace DEZidaz;
+
+/// <summary>An invitation to play against each other.</summary>
+[SceneRecord]
+public class ZVSocialChallenge
+{
+    public LocaleString _Title = new(), _Message = new();
+}

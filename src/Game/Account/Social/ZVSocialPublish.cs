@@ -1,0 +1,9 @@
+namespace DEZidaz;
+
+/// <summary>Something that the child did, to tell others about.</summary>
+[SceneRecord]
+public class ZVSocialPublish
+{
+    public LocaleString _Title = new(), _Description = new();
+    public string _Picture = "";
+}

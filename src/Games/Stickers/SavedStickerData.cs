@@ -1,0 +1,11 @@
+namespace ZVQMiniGames.StickerBook;
+
+/// <summary>One sticker of a page, and where it is.</summary>
+[SceneRecord]
+public class SavedStickerData
+{
+    public string _SpriteName = "", _WidgetName = "";
+    public DroppedItem.Type _StickerType;
+    public bool _IsUnlockedSticker;
+    public Vector3 _Position;
+}

@@ -1,0 +1,65 @@
+namespace ZVQMiniGames.TraceMode;
+
+using System.Collections;
+
+/// <summary>The first visit: while somebody explains, a finger traces all strokes, and a button leads past it.</summary>
+public partial class UILetterTrace
+{
+    /// <summary>The step in which the finger traces. It waits for the message.</summary>
+    private const string GuideStep = "Watch", GuideMessage = "Traced";
+
+    private TraceMode mFirstMode;
+    private bool mIsGuiding;
+
+    /// <summary>What is traced lies ready: the child begins, after the guide if there is one.</summary>
+    protected virtual void BeginTrace(TraceMode mode)
+    {
+        mFirstMode = mode;
+        if (_TutorialManager != null) return;
+        SetCurrentTraceMode(mode, true);
+        pState = WidgetState.INTERACTIVE;
+    }
+
+    /// <summary>The next stroke, or what the guide says last.</summary>
+    private void GuideOn()
+    {
+        if (mLetterData.ContainsKey(mCurrentStep))
+        {
+            ShowStep(mCurrentStep);
+            ShowHowToTrace(GetCurrentStepMarkerList().Count);
+            return;
+        }
+        pState = WidgetState.NOT_INTERACTIVE;
+        _StartMarker.pVisible = false;
+        _TutorialManager!.TutorialManagerAsyncMessage(GuideMessage);
+    }
+
+    private void ListenToGuide()
+    {
+        if (_TutorialManager == null) return;
+        _TutorialManager._StepStartedEvent += OnTutorialStepStart;
+        _TutorialManager._WaitEnd += OnTutorialFinish;
+    }
+
+    private void OnTutorialStepStart(int stepIndex, string stepName)
+    {
+        if (stepName == GuideStep) StartRoutine(Demonstrate());
+    }
+
+    private IEnumerator Demonstrate()
+    {
+        // The letter may still be on its way.
+        while (mFirstMode == TraceMode.None) yield return null;
+        if (_TutorialManager == null) yield break;
+        mIsGuiding = true;
+        SetCurrentTraceMode(TraceMode.Beginner, true);
+        ShowHowToTrace(GetCurrentStepMarkerList().Count);
+    }
+
+    /// <summary>Seen to its end, or skipped.</summary>
+    private void OnTutorialFinish()
+    {
+        (_TutorialManager, mIsGuiding) = (null, false);
+        if (mFirstMode != TraceMode.None) BeginTrace(mFirstMode);
+    }
+}

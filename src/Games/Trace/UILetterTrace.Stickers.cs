@@ -1,0 +1,24 @@
+namespace ZVQMiniGames.TraceMode;
+
+/// <summary>Stickers of a sheet beside the line, which a tap collects.</summary>
+public partial class UILetterTrace
+{
+    /// <summary>Seconds in which one shrinks away.</summary>
+    public float _StickerScaleTime = .5f;
+    public Template? _StickerCollectParticles;
+
+    /// <summary>Only what has a motion for its size can be collected.</summary>
+    public void OnClickSticker(UIWidget? inWidget)
+    {
+        if (inWidget == null || inWidget.Get<AnimScale>() is not { } shrink) return;
+        inWidget.pState = WidgetState.NOT_INTERACTIVE;
+        if (inWidget.pParentUI != null) inWidget.pParentUI.RemoveWidget(inWidget);
+        (shrink._Mode, shrink._DestroyOnDone) = (Mode.FORWARD_ONESHOT, true);
+        shrink._Keys = [new ScaleKey { _Keys = inWidget.pLocalScale }, new ScaleKey { _Time = _StickerScaleTime, _Keys = Vector3.Zero }];
+        shrink.Play();
+        if (_StickerCollectParticles == null) return;
+        var effect = _StickerCollectParticles.Copy(Owner);
+        effect.Transform.Position = inWidget.pPosition;
+        Utilities.SetLayerRecursively(effect, Owner.Layer);
+    }
+}

@@ -1,0 +1,14 @@
+namespace ZVQMiniGames.TraceMode;
+
+/// <summary>A sheet of stickers that wait to be collected.</summary>
+public class UiStickers : UI
+{
+    public UILetterTrace? _TraceMode;
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget.Get<AnimRotation>() is { } dance) Destroy(dance);
+        if (_TraceMode != null) _TraceMode.OnClickSticker(widget);
+    }
+}
