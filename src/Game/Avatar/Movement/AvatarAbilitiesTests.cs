@@ -38,6 +38,8 @@ public class AvatarAbilitiesTests
             ("avatarstate", "Current State PAUSED SubState NORMAL"),
             ("SpeedData on", "Wyrmling Speed Data Display ON"),
             ("joyaim off", "joyaim OFF"),
+            ("SaveAvatarData", "Save avatar data request posted."),
+            ("ClearAvatarParts", "Avatar parts cleared"),
         })
         {
             Assert.That(ZVConsole.Execute(typed), typed);

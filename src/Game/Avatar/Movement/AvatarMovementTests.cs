@@ -52,7 +52,11 @@ public class AvatarMovementTests
         mFigure.MoveTo(new Vector3(0, 0, 6), bell);
         Finger.Ticks(30);
         Assert.That(rung, Is.Zero);
-        Finger.Ticks(240);
+        for (var i = 0; i < 240; i++)
+        {
+            Stage.Tick();
+            Assert.That((mFigure.pState == AvatarState.FALLING, mFigure.transform.Forward.Z < -.3f), Is.EqualTo((false, false)), "no hop at the end and no step back at a corner");
+        }
         Assert.That((Vector3.Distance(mFigure.transform.Position, new Vector3(0, 0, 6)) < .3f, rung, mFigure.mSpline is null), Is.EqualTo((true, 1, true)));
     }
 
@@ -74,11 +78,28 @@ public class AvatarMovementTests
     }
 
     [Test]
+    public void TheFingerLeadsItUpAWall()
+    {
+        MakeWall();
+        var view = new SceneObject("Camera");
+        view.Transform.Position = new Vector3(0, 3, -6);
+        view.Transform.LookAt(new Vector3(0, 1, 2));
+        view.Add<Camera>();
+        AvAvatar.pAvatarCam = view;
+        foreach (var (goal, height) in new[] { (new Vector3(0, 1.4f, 2), .9f), (new Vector3(0, 2, 3.5f), 2f) })
+        {
+            var place = view.Get<Camera>()!.WorldToScreen(goal);
+            Finger.Tap(new Vector2(place.X, place.Y));
+            Finger.Ticks(300);
+            Assert.That(mFigure.transform.Position.Y, Is.EqualTo(height).Within(.15f), goal.ToString());
+        }
+        Assert.That(mFigure.pSubState, Is.EqualTo(AvatarSubState.NORMAL));
+    }
+
+    [Test]
     public void ItClimbsAWallAndStandsOnTopOfIt()
     {
-        Box("Wall", new Vector3(0, 1, 3), new Vector3(4, 2, 2)).Layer = Layers.Number("Wall");
-        var zone = Box("Zone", new Vector3(0, .9f, 1.7f), new Vector3(4, 1.8f, .8f));
-        (zone.Tag, zone.Layer, zone.Get<BoxCollider>()!.IsTrigger) = ("WallClimb", Layers.Number("IgnoreGroundRay"), true);
+        MakeWall();
         Inputs.ReportKey(KeyCode.Up, true);
         Finger.Ticks(60);
         Assert.That(mFigure.pSubState, Is.EqualTo(AvatarSubState.WALLCLIMB));
@@ -172,6 +193,13 @@ public class AvatarMovementTests
         Assert.That((mFigure.pSubState, mFigure.pIsPlayerGliding, mFigure.transform.Position.Y > 3), Is.EqualTo((AvatarSubState.GLIDING, true, true)));
         Finger.Ticks(400);
         Assert.That((mFigure.pSubState, mFigure.pIsPlayerGliding, mFigure._MainRoot!.Parent), Is.EqualTo((AvatarSubState.NORMAL, false, mFigure.transform)));
+    }
+
+    private static void MakeWall()
+    {
+        Box("Wall", new Vector3(0, 1, 3), new Vector3(4, 2, 2)).Layer = Layers.Number("Wall");
+        var zone = Box("Zone", new Vector3(0, .9f, 1.7f), new Vector3(4, 1.8f, .8f));
+        (zone.Tag, zone.Layer, zone.Get<BoxCollider>()!.IsTrigger) = ("WallClimb", Layers.Number("IgnoreGroundRay"), true);
     }
 
     private static SceneObject Box(string name, Vector3 place, Vector3 size)

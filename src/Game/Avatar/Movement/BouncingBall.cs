@@ -39,7 +39,8 @@ public class BouncingBall : ZVBehaviour
         // It begins on the ground.
         if (mRider == null || mFallSpeed == 0) return;
         var speed = mFallSpeed * (mRider._AvatarBounceParams?._BounceDissipatingFactor ?? 0);
-        if (speed < mStopThreshold)
+        // On hard ground it lands on its feet.
+        if (speed < mStopThreshold || other.Owner.Tag != "Bounceable")
         {
             StopBouncing();
             return;

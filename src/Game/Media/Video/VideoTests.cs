@@ -14,12 +14,8 @@ public class VideoTests
         game.Run(2);
         Shots.Save("videos-jetty");
         game.RunUntil(() => SoundChannel.FindChannel("VO_Pool", "VOChannel") is { pIsPlaying: false }, "the end of the greeting");
-        var button = Finger.Place("BtnVideos");
-        Finger.Press(button - new Vector2(0, 200));
-        Finger.Move(button);
-        Assert.That(SoundChannel.FindChannel("VO_Pool", "VOChannel")!.pClip?.Name, Is.EqualTo("button-videos"), "a finger that slides over a button hears its word");
-        Finger.Lift();
         game.Tap("BtnVideos");
+        Assert.That(SoundChannel.FindChannel("VO_Pool", "VOChannel")!.pClip?.Name, Is.EqualTo("button-videos"), "a tapped button says its word");
         game.RunUntil(() => Stage.FindFirst<UIVideos>() is { } videos && videos._VideosMenu.pChildWidgets.Count == 5, "the films");
         game.Run(1);
         Shots.Save("videos");

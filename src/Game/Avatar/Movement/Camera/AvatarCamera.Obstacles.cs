@@ -5,6 +5,9 @@ public partial class AvatarCamera
 {
     private const double CheckPause = .25;
 
+    /// <summary>Metres; nearer it would see nothing but hair.</summary>
+    private const float NearestView = 1.8f;
+
     private static readonly LayerMask PassedLayers = ~LayerMask.Of("Avatar", "MMOAvatar", "Collectibles", "Ignore Raycast", "IgnoreGroundRay",
         "DraggedObject", "Marker", "Furniture", "2DNGUI", "3DNGUI");
 
@@ -46,6 +49,16 @@ public partial class AvatarCamera
         return false;
     }
 
+    /// <summary>With a wall close behind the figure it looks down on it.</summary>
+    private Vector3 RiseAbove(Vector3 look, Vector3 end)
+    {
+        var missing = NearestView - Vector3.Distance(look, end);
+        if (missing <= 0) return end;
+        var way = end + Vector3.UnitY * missing - look;
+        var direction = Vector3.Normalize(way);
+        return look + direction * (FindObstacle(new Ray(look, direction), way.Length(), out var free) ? free : way.Length());
+    }
+
     private void KeepBeforeObstacles(Vector3 look)
     {
         var end = mOffset;
@@ -55,6 +68,7 @@ public partial class AvatarCamera
             mCollideTween = 0;
             return;
         }
+        end = RiseAbove(look, end);
         mCollideTween = Math.Min(mCollideTween + .2f, 1);
         mCollisionOffset = (end - mOffset) * (mCollideTween * mCollideTween * (3 - 2 * mCollideTween));
     }

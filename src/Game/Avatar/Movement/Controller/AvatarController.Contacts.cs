@@ -32,7 +32,7 @@ public partial class AvatarController
         if (contact.Normal.Y > 0) TakeNormal(contact);
         if (contact.Body != null && !contact.Body.IsKinematic) Push(contact.Body, contact);
         if (contact.Object.Tag == "JumpTrigger" && mState == AvatarState.FALLING) Jump(_JumpTriggerSound);
-        if (contact.Object.Tag == "Bounceable" && !mIsBouncing && IsAllowedToBounce()
+        if (contact.Object.Tag == "Bounceable" && contact.Normal.Y > SteepestLean && !mIsBouncing && IsAllowedToBounce()
             && MathF.Abs(Vector3.Dot(mVelocity, contact.Normal)) > _AvatarBounceParams!._BounceStartThreshold) StartBouncing();
     }
 

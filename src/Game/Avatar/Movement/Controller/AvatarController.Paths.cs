@@ -5,6 +5,8 @@ public partial class AvatarController
 {
     private const float PathStepHeight = .65f;
     private const float PathSlope = 90;
+
+    /// <summary>The upward speed at the end of a path; less than a jump.</summary>
     private const float Lift = .1f;
 
     /// <summary>Degrees a second to which a walker turns on its way.</summary>

@@ -77,6 +77,8 @@ public partial class AvatarController
     private void Climb(float sideways, float speed)
     {
         var data = mCurrentStateData!;
+        if (sideways != 0 || speed != 0) mTapped = null;
+        else if (mTapped is { } goal) (sideways, speed) = ClimbTo(goal, data);
         var share = data._Acceleration * Clock.Delta;
         var own = transform.DirectionToLocal(mVelocity);
         mVelocity = transform.DirectionToWorld(new Vector3(Maths.Lerp(own.X, sideways * data._MinForwardSpeed, share), Maths.Lerp(own.Y, speed, share), 0));

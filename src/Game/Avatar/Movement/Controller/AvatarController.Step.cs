@@ -248,8 +248,8 @@ public partial class AvatarController
     /// <summary>Stays on the ground down slopes and steps.</summary>
     private void SnapToGround()
     {
-        if (OnGround() || mState == AvatarState.FALLING || mVelocity.Y > 0) return;
-        if (mSubState is AvatarSubState.FLYING or AvatarSubState.GLIDING or AvatarSubState.SWIMMING or AvatarSubState.UWSWIMMING) return;
+        if (OnGround() || mState == AvatarState.FALLING || mVelocity.Y > Lift) return;
+        if (mSubState is AvatarSubState.FLYING or AvatarSubState.GLIDING or AvatarSubState.SWIMMING or AvatarSubState.UWSWIMMING or AvatarSubState.WALLCLIMB) return;
         var feet = transform.Position;
         var gap = feet.Y - Utilities.GetGroundHeight(feet + Vector3.UnitY * SnapProbe, _GroundSnapThreshold + 2);
         if (!(gap <= _GroundSnapThreshold)) return;
@@ -275,7 +275,7 @@ public partial class AvatarController
             if (pPlayerMounted && RaisedPetManager.pCurPetInstance is { } pet) pet.TriggerJumpEvent(false);
         }
         if (mSubState == AvatarSubState.SWIMMING) WadeOut();
-        else if (mSubState == AvatarSubState.WALLCLIMB) pSubState = AvatarSubState.NORMAL;
+        else if (mSubState == AvatarSubState.WALLCLIMB && mVelocity.Y < -pRestThreshold) StepOffWall();
         else if (pIsPlayer && AvAvatar.IsFlying()) LandIfSlow();
     }
 

@@ -7,8 +7,12 @@ public partial class AvatarController
     private const float FarGoal = 10;
     private const float AtGoal = .2f;
     private const float GoalProbe = 100;
+    private const float PathPiece = .3f;
 
     private readonly DetourFinder mDetours = new();
+
+    /// <summary>Where the finger sent it last; also leads it up and down a wall.</summary>
+    private RayHit? mTapped;
 
     /// <summary>What it is on its way to use.</summary>
     public SceneObject? pActivateObject => mActivateObject;
@@ -55,7 +59,8 @@ public partial class AvatarController
     /// <summary>A straight way, unless something stands there.</summary>
     public bool FindPath(Vector3 inStart, Vector3 inEnd)
     {
-        var points = mDetours.Find(mWalker, inStart, inEnd, _Height);
+        mTapped = null;
+        var points = Divide(mDetours.Find(mWalker, inStart, inEnd, _Height));
         var path = new Spline(points.Count, false, true, true, false);
         for (var i = 0; i < points.Count; i++) path.SetControlPoint(i, points[i], Quaternion.Identity, 0);
         path.RecalculateSpline();
@@ -82,15 +87,32 @@ public partial class AvatarController
         mActivateObject = inObject;
     }
 
-    /// <summary>Taps on what stands nearer to the viewer than the avatar don't send it.</summary>
+    /// <summary>Taps on what stands nearer to the viewer than the avatar don't send it, unless it hangs above that.</summary>
     private void WalkToTap(Vector3 tap)
     {
         if (AvAvatar.pAvatarCam == null || AvAvatar.pAvatarCam.Get<Camera>() is not { } view) return;
         if (tap.X < 0 || tap.X > Screen.Width || tap.Y < 0 || tap.Y > Screen.Height) return;
-        if (Pointers.IsOverCanvas() || tap.Y <= view.WorldToScreen(transform.Position).Y) return;
-        var layers = (LayerMask)(view.Layers & ~LayerMask.Of("Avatar", "Ignore Raycast"));
+        var isClimbing = mSubState == AvatarSubState.WALLCLIMB;
+        if (Pointers.IsOverCanvas() || !isClimbing && tap.Y <= view.WorldToScreen(transform.Position).Y) return;
+        // The zone before a wall is no place to go to.
+        var layers = (LayerMask)(view.Layers & ~LayerMask.Of("Avatar", "Ignore Raycast", "IgnoreGroundRay"));
         if (!PhysicsWorld.Ray(view.ScreenRay(new Vector2(tap.X, tap.Y)), out var hit, mask: layers)) return;
-        if (hit.Collider.Get<ObjectClickable>() == null) MoveTo(hit.Point);
+        if (hit.Collider.Get<ObjectClickable>() != null) return;
+        if (!isClimbing) MoveTo(hit.Point);
+        mTapped = hit;
+    }
+
+    /// <summary>Through corners far apart the spline would swing out and lead it back and forth.</summary>
+    private static List<Vector3> Divide(List<Vector3> corners)
+    {
+        if (corners.Count == 2) return corners;
+        List<Vector3> points = [corners[0]];
+        foreach (var (from, to) in corners.Zip(corners.Skip(1)))
+        {
+            var pieces = Math.Max((int)MathF.Ceiling(Vector3.Distance(from, to) / PathPiece), 1);
+            for (var i = 1; i <= pieces; i++) points.Add(Vector3.Lerp(from, to, (float)i / pieces));
+        }
+        return points;
     }
 
     private void ShowGoal(Vector3 goal)

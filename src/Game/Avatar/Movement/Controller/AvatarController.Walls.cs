@@ -15,11 +15,35 @@ public partial class AvatarController
         if (transform.DirectionToLocal(mVelocity).Z <= pRestThreshold) return;
         var ray = new Ray(transform.Position + transform.Up * _Height, transform.Forward);
         if (!PhysicsWorld.Ray(ray, out var wall, mask: LayerMask.Of("Wall"))) return;
+        if (mSpline is null) mTapped = null;
+        else if (mTapped is { } goal && !ReferenceEquals(goal.Collider.Owner, wall.Collider.Owner)) return;
         if (180 - Maths.Angle(transform.Forward, wall.Normal) > _WallClimbParams._AttachAngle) return;
         transform.Position = wall.Point + wall.Normal * _WallClimbParams._AttachOffset - transform.Up * _Height;
         transform.Forward = -wall.Normal;
         ClearSpline();
+        mVelocity = default;
         pSubState = AvatarSubState.WALLCLIMB;
+    }
+
+    /// <summary>The way of the finger: to a point of the wall, up to what lies above it, or down to the ground.</summary>
+    private (float Sideways, float Speed) ClimbTo(RayHit goal, AvatarStateData data)
+    {
+        var way = transform.DirectionToLocal(goal.Point - transform.Position - transform.Up * _Height);
+        if (MathF.Abs(way.Z) > _WallClimbParams._AttachOffset + AtGoal) return (0, way.Y > 0 ? data._MaxForwardSpeed : -data._MaxBackwardSpeed);
+        return (Math.Clamp(way.X / AtGoal, -1, 1), Math.Clamp(way.Y / AtGoal, -1, 1) * data._MaxForwardSpeed);
+    }
+
+    private void StepOffWall()
+    {
+        pSubState = AvatarSubState.NORMAL;
+        WalkOnFromWall();
+    }
+
+    /// <summary>The finger may have pointed further than the wall.</summary>
+    private void WalkOnFromWall()
+    {
+        if (mTapped is { } goal && goal.Normal.Y > SteepestLean) MoveTo(goal.Point);
+        mTapped = null;
     }
 
     /// <summary>Stays at the wall; at its top it pulls itself up, at its side it falls off.</summary>
@@ -76,5 +100,6 @@ public partial class AvatarController
         pState = AvatarState.IDLE;
         if (pIsPlayer) AvAvatar.pInputEnabled = true;
         if (Owner.GetBelow<ClipPlayer>() is { } player) player.Stop();
+        WalkOnFromWall();
     }
 }

@@ -151,8 +151,7 @@ public partial class AvatarController : SplineControl
     {
         base.OnCreate();
         var player = AvAvatar.pObject == null ? null : AvAvatar.pObject.Get<AvatarController>();
-        var isOwn = AvAvatar.pObject == null || pIsPlayer;
-        if (!isOwn && player != null)
+        if (player != null && !pIsPlayer)
             (_ProjectileFiringAreas, _AvatarShootingData, _AvatarBounceParams) = (player._ProjectileFiringAreas, player._AvatarShootingData, player._AvatarBounceParams);
         if (_FlyingBone == null) AddFlyingBone();
         mWalker = Get<Walker>()!;
@@ -169,7 +168,7 @@ public partial class AvatarController : SplineControl
         if (AvatarData.pInstanceInfo.mInstance != null) mGender = AvatarData.GetGender() == Gender.Male ? "M" : "F";
         GetFlightSuitItems();
         foreach (var axis in new[] { "Horizontal", "Vertical" }) ZVInput.pInstance.EnableInputType(axis, InputType.ACCELEROMETER, false);
-        if (isOwn)
+        if (AvAvatar.pObject == null || pIsPlayer)
         {
             SetupModifiers();
             CreateProjectileCollider();

@@ -5,9 +5,10 @@ public partial class AvatarPlayground
 {
     private const string WingSuit = "DNAGauntlet/WingSuit";
     private const string Wings = "wardrobe/wing-butterfly";
-    private const float PetSpeed = 1.5f;
+    private const float PetSpeed = 2.8f;
 
     private AvatarTaxiController? mTaxi;
+    private RaisedPet? mMount;
 
     /// <summary>Who jumps from the tower with it finds the button that spreads the wings.</summary>
     private static void WearFlightSuit(AvatarController avatar)
@@ -65,6 +66,40 @@ public partial class AvatarPlayground
         AvAvatar.PlayAnim("Idle", WrapMode.Loop);
     }
 
+    /// <summary>The wings' button gives it speed; slow enough, it lands.</summary>
+    private void FlyOnPet(AvatarController avatar)
+    {
+        if (mMount != null || _Shape == null) return;
+        var pet = _Shape.Root.Copy(avatar._MainRoot!.Owner);
+        pet.Transform.LocalPosition = new Vector3(0, -.35f, 0);
+        Show(pet, "FlyForward");
+        mMount = pet.Add<RaisedPet>();
+        (mMount.pIsMounted, mMount.pAge, mMount.pRunSpeed) = (true, 4, 6);
+        RaisedPetManager.pCurPetInstance = mMount;
+        avatar.SetMounted(true);
+        AvAvatar.pSubState = AvatarSubState.FLYING;
+        avatar.SetFlyingState(FlyingState.TakeOff);
+        foreach (var button in new[] { "WingFlap", "WyrmlingBrake" }) ZVInput.pInstance.EnableInputType(button, InputType.BUTTONS, true);
+    }
+
+    private static void Show(SceneObject pet, string clip)
+    {
+        var clips = pet.GetBelow<ClipPlayer>() ?? pet.Add<ClipPlayer>();
+        clips.Wrap = WrapMode.Loop;
+        clips.Play(clip);
+    }
+
+    private void GetOff(AvatarController avatar, RaisedPet mount)
+    {
+        RaisedPetManager.pCurPetInstance = null;
+        Destroy(mount.Owner);
+        mMount = null;
+        avatar.SetMounted(false);
+        AvAvatar.pSubState = AvatarSubState.NORMAL;
+        AvAvatar.pState = AvatarState.IDLE;
+        foreach (var button in new[] { "WingFlap", "WyrmlingBrake" }) ZVInput.pInstance.EnableInputType(button, InputType.BUTTONS, false);
+    }
+
     /// <summary>A pet runs to the signpost, and the avatar can't stay behind.</summary>
     private void FollowPet(AvatarController avatar)
     {
@@ -72,7 +107,8 @@ public partial class AvatarPlayground
         var pet = _Shape.Root.Copy(avatar.transform.Position + avatar.transform.Right, avatar.transform.Rotation);
         mTaxi = pet.Add<AvatarTaxiController>();
         (mTaxi._TargetObject, mTaxi._DistanceConstraint) = (_Flag, 2);
-        if (pet.GetBelow<ClipPlayer>() is { } clips) clips.Play("Walk");
+        Show(pet, "Run");
+        avatar.MoveTo(_Flag.Transform.Position - 2 * Vector3.UnitZ);
     }
 
     private void LeadOn(AvatarController avatar)

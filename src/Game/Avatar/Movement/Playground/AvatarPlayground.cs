@@ -24,11 +24,12 @@ public partial class AvatarPlayground : Component
             ("Hit", () => TakeHit(avatar)), ("High jumps", () => AvatarStateOverride.SetOrCreate(avatar.Owner, AvatarSubState.NORMAL, true, 10, -8, 3, 4)?.OnStartTimer()),
             ("Spell", () => Spells(avatar).PlaySpellCastAnim()), ("Other shape", () => Spells(avatar).MorphForAWhile(_Shape)), ("Skates", Skate));
         ShowRow(("Flight suit", () => WearFlightSuit(avatar)), ("Glide", () => Glide(avatar)), ("Slide", () => Slide(avatar)), ("Zip line", () => RideZipLine(avatar)),
-            ("Cannon", () => FlyFromCannon(avatar)), ("Follow the pet", () => FollowPet(avatar)), ("Find a way", () => WalkByAgent(avatar)));
+            ("Cannon", () => FlyFromCannon(avatar)), ("Fly on a pet", () => FlyOnPet(avatar)), ("Follow the pet", () => FollowPet(avatar)), ("Find a way", () => WalkByAgent(avatar)));
         ShowRow(("See its face", SeeFace), ("Mud", () => Splash(true)), ("Wash", () => Splash(false)), ("Wave", () => AvAvatar.PlayCannedAnim("Wave")), ("Dance", () => AvAvatar.PlayCannedAnim("Dance")),
             ("Photo", () => AvatarPhotoManager.Init("PfAvatarPhotoManager")?.TakePhotoUI(avatar.GetUserID(), ShowPhoto, null)));
         DeveloperView.Label($"{AvAvatar.pState} {AvAvatar.pSubState}");
         LeadOn(avatar);
+        if (mMount != null && avatar.pFlyTakeOffTimer <= 0 && avatar.OnGround()) GetOff(avatar, mMount);
     }
 
     private void ShowPhoto(Texture? picture, object? userData)
