@@ -22,9 +22,8 @@ public class AnswerBalloon : ZVBehaviour
     protected override void OnCreate()
     {
         mWidget = Get<UIWidget>()!;
-        mHome = mWidget.pLocalPosition;
+        mHome = Transform.LocalPosition;
         mPhase = mHome.X;
-        mWidget.pVisible = false;
     }
 
     /// <summary>Rises with an answer.</summary>
