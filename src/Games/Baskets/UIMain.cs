@@ -19,6 +19,7 @@ public class UIMain : UI
 
     /// <summary>The mill behind the baskets: each thing in its place is wind for it.</summary>
     public SceneObject _Sails;
+    public SoundClip? _FlySFX;
     public Sprite _BasketStill, _BasketRight, _BasketWrong;
 
     public void SetQuestion(IReadOnlyList<Question> questions)
@@ -85,6 +86,18 @@ public class UIMain : UI
         else Tween.RotateLocalTo(basket.Owner, Vector3.Zero, new Vector3(0, 0, 4), new TweenParam(.11f, 0, 3, true, EaseType.EaseInOutQuad));
         yield return Wait.Seconds(.8f);
         basket.pSprite = _BasketStill;
+    }
+
+    /// <summary>Full baskets rise out of the picture.</summary>
+    public IEnumerator FlyAway()
+    {
+        SoundChannel.Play(_FlySFX, "SFX_Pool", true);
+        for (var i = 0; i < _Questions.Length; i++)
+        {
+            var place = _Questions[i].pLocalPosition;
+            Tween.MoveLocalTo(_Questions[i].Owner, place, place + new Vector3(0, 700, 0), new TweenParam(.9f, .15f * i, EaseType.EaseInQuad));
+        }
+        yield return Wait.Seconds(.9f + .15f * _Questions.Length);
     }
 
     private static void Fill(UIWidget widget, Base content)
