@@ -59,8 +59,11 @@ public partial class AvatarAnim : ZVBehaviour
         ShowSpeed((velocity with { Y = 0 }).Length());
         mAnim!.Set("bSwim", mAC.pSubState == AvatarSubState.SWIMMING);
         mAnim.Set("bUWSwim", mAC.pSubState == AvatarSubState.UWSWIMMING);
-        if (!mUseMMO) mAnim.Set("bMounted", mAC.pPlayerMounted);
-        mAnim.Set("bGliding", !mAC.pPlayerMounted && mAC.pSubState is (AvatarSubState.GLIDING or AvatarSubState.FLYING));
+        if (!mUseMMO)
+        {
+            mAnim.Set("bMounted", mAC.pPlayerMounted);
+            mAnim.Set("bGliding", !mAC.pPlayerMounted && mAC.pSubState is (AvatarSubState.GLIDING or AvatarSubState.FLYING));
+        }
         mAnim.Set("bClimb", mAC.pSubState == AvatarSubState.WALLCLIMB);
         if (pIsPlayer) CountIdleTime();
     }
