@@ -2,6 +2,8 @@ namespace Zidaz.Tests;
 
 using AvatarMapData;
 using DEZidaz;
+using DEZidaz.Item;
+using DEZidaz.Store;
 
 /// <summary>What developers and single scenes ask of a figure, apart from walking.</summary>
 public class AvatarAbilitiesTests
@@ -27,9 +29,11 @@ public class AvatarAbilitiesTests
         var ground = new SceneObject("Ground");
         ground.Transform.Position = new Vector3(0, -.5f, 0);
         ground.Add<BoxCollider>().Size = new Vector3(40, 1, 40);
+        UserInfo.Init(new UserInfo { UserID = "child-7" });
         Finger.Ticks(2);
         foreach (var (typed, answer) in new[]
         {
+            ("UserID", "child-7"),
             ("TeleportAvatarPosition", "ERROR: No agruments"),
             ("TeleportAvatarPosition 1, 2, 3", "ERROR: Position must be defined as <float>,<float>,<float> with no spaces"),
             ("teleportavatarposition 1,2,x", "Avatar teleported to (1.0, 2.0, 0.0)"),
@@ -128,6 +132,28 @@ public class AvatarAbilitiesTests
     }
 
     [Test]
+    public void ItKeepsTheFlightSuitThatWasChosenLast()
+    {
+        using var game = HeadlessGame.Start("AvatarPlayground");
+        game.RunUntil(() => AvAvatar.pObject != null && CommonInventoryData.pIsReady, "the figure and its things");
+        var figure = AvAvatar.pObject!.Get<AvatarController>()!;
+        AvatarData.pInstanceInfo.mInstance!.Part = [.. AvatarData.pInstanceInfo.mInstance.Part!, new AvatarDataPart { PartType = "Wing" }];
+        var gender = AvatarData.GetGender() == Gender.Male ? "M" : "F";
+        var (other, offered, owned) = (MakeSuit(1, gender == "M" ? "F" : "M"), MakeSuit(2, gender), MakeSuit(12, gender));
+        var store = new StoreData();
+        store.SetStoreData(new ItemsInStoreData { Items = [other, offered, owned] });
+        figure.OnStoreLoaded(store);
+        CommonInventoryData.pInstance!.AddItem(new UserItemData { UserInventoryID = 5, Quantity = 1, Item = owned }, false, 1);
+        foreach (var (chosen, remembered, next) in new[] { (offered, null, offered), (owned, "12", owned) })
+        {
+            figure.SetLastEquippedFlightSuit(chosen);
+            Assert.That((Remembered()?.Value, figure.GetLastUsedFlightSuit()), Is.EqualTo((remembered, next)));
+        }
+        Remembered()!.Value = "99";
+        Assert.That(figure.GetLastUsedFlightSuit(), Is.SameAs(offered), "whoever has lost a suit takes that of the store");
+    }
+
+    [Test]
     public void AGestureTellsItsMomentsInTime()
     {
         var listener = new SceneObject("Listener");
@@ -140,6 +166,14 @@ public class AvatarAbilitiesTests
         Assert.That(heard.mTimes.Select(moment => moment.Id), Is.EqualTo(new[] { 1, 2 }));
         Assert.That(heard.mTimes.Select(moment => moment.Time - start), Is.EqualTo(new[] { .2, .6 }).Within(.1));
     }
+
+    private static ItemData MakeSuit(int id, string gender) => new()
+    {
+        ItemID = id, Category = [new ItemDataCategory { CategoryId = 228 }], Attribute = [new ItemAttribute { Key = "Gender", Value = gender }],
+        Relationship = [new ItemDataRelationship { Type = "Bundle", ItemId = 3 }],
+    };
+
+    private static AvatarPartAttribute? Remembered() => AvatarData.pInstanceInfo.FindPart("Wing")!.Attributes?.FirstOrDefault(one => one.Key == "LEFS");
 
     private class Listener : Component
     {
