@@ -17,7 +17,6 @@ public partial class AvatarPlayground
         AvatarData.SetStyleTexture(part.AVATAR_PART_HAND, WingSuit);
         AvatarData.SetGeometry(part.AVATAR_PART_BACK, Wings);
         AvatarData.RestoreCurrentPartCheckBundle(part.AVATAR_PART_BACK);
-        avatar.pFlyingData = new AvatarFlyingData { _GlideDownMultiplier = .3f };
     }
 
     private static void Glide(AvatarController avatar)
