@@ -131,7 +131,7 @@ public class UIStoreZVQ : UIStore
     // The shop's wall stands before all of it.
     private void HideWorld()
     {
-        if (Camera.Main is not { } camera) return;
+        if (Camera.Main is not { } camera || camera.Layers == LayerMask.Nothing) return;
         mWorld = (camera, camera.Layers);
         camera.Layers = LayerMask.Nothing;
     }
