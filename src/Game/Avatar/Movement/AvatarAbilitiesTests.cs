@@ -169,7 +169,9 @@ public class AvatarAbilitiesTests
 
     private static ItemData MakeSuit(int id, string gender) => new()
     {
-        ItemID = id, Category = [new ItemDataCategory { CategoryId = 228 }], Attribute = [new ItemAttribute { Key = "Gender", Value = gender }],
+        ItemID = id,
+        Category = [new ItemDataCategory { CategoryId = 228 }],
+        Attribute = [new ItemAttribute { Key = "Gender", Value = gender }],
         Relationship = [new ItemDataRelationship { Type = "Bundle", ItemId = 3 }],
     };
 

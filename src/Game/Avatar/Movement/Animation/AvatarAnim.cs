@@ -87,10 +87,10 @@ public partial class AvatarAnim : ZVBehaviour
             return;
         }
         var player = mAnim!.Get<ClipPlayer>()!;
-        player.Wrap = wish.mWrapMode;
-        player.SetSpeed(wish.mName, wish.mSpeed);
-        player.CrossFade(wish.mName, fade);
-        if (wish.mOffset > 0) player.SetTime(wish.mName, wish.mOffset);
+        if (wish.IsEnabled(AvatarAnimation.USE_WRAP_MODE)) player.Wrap = wish.mWrapMode;
+        if (wish.IsEnabled(AvatarAnimation.USE_SPEED)) player.SetSpeed(wish.mName, wish.mSpeed);
+        player.CrossFade(wish.mName, wish.IsEnabled(AvatarAnimation.USE_FADE_LENGTH) ? fade : 0);
+        if (wish.mOffset > 0 && wish.IsEnabled(AvatarAnimation.USE_OFFSET)) player.SetTime(wish.mName, wish.mOffset);
     }
 
     private void ShowJump(float rising)

@@ -22,7 +22,7 @@ public partial class AvatarPlayground
     private static void Glide(AvatarController avatar)
     {
         AvAvatar.SetPosition(avatar.transform.Position + new Vector3(0, 8, 0));
-        avatar.pVelocity = avatar.transform.Forward * 5;
+        avatar.pVelocity = avatar.transform.Forward * 3;
         avatar.InitiateGliding();
     }
 
