@@ -12,9 +12,12 @@ public class UIHUD : UIGameHUD
     public string _MunchBtnMessage = "OnMunch";
     public UIMenu _UIMenu;
     public UIWidget _Template;
+    public RectTransform? _HudBackground;
 
     /// <summary>One for each life.</summary>
     public SceneObject[] _Hearts;
+
+    private bool mBeckons;
 
     public void SetQuestion(Question question)
     {
@@ -59,6 +62,24 @@ public class UIHUD : UIGameHUD
     {
         if (_MunchBtn != null) _MunchBtn.pVisible = show;
     }
+
+    /// <summary>The munch button moves a little while there is something to munch.</summary>
+    public void Beckon(bool isOn)
+    {
+        if (mBeckons == isOn || _MunchBtn == null) return;
+        mBeckons = isOn;
+        Tween.Stop(_MunchBtn.Owner);
+        _MunchBtn.pLocalScale = Vector3.One;
+        if (isOn) Tween.ScaleTo(_MunchBtn.Owner, Vector2.One, new Vector2(1.14f), new TweenParam(.45f, -1, true, EaseType.EaseInOutQuad));
+    }
+
+    /// <summary>For a HUD that hears its own buttons.</summary>
+    public void OnHelp()
+    {
+        if (_HelpVO.Count > 0) SoundChannel.Play(_HelpVO[Chance.Range(0, _HelpVO.Count)], Speech.Pool, 5, false, Owner);
+    }
+
+    public void OnExit() => Map.OnGameExit();
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {

@@ -91,6 +91,12 @@ public partial class GameManager : Sequence.GameManager
         mCharacterController.OnCharacterMovementComplete -= OnCharacterMovementComplete;
     }
 
+    protected override void Update()
+    {
+        base.Update();
+        _UiHUD.Beckon(mMunchEnabled && mCharacterController.pIsIdle && ContentOf(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)) != null);
+    }
+
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
         mCharacterLevelProgression.Initialize(pLevel, pGameData._LevelData, pNoOfBoardsCleared, pLivesLost);
