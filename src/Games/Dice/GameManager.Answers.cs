@@ -93,7 +93,7 @@ public partial class GameManager
     {
         // Without anything to show it would be asked for again in every tick.
         EnableHint(true);
-        if (State == ControlState.DiceRoll && !mPlayDiceRollHint) PointAt("DiceRoll", "HandPostion", m_Dice.m_Body.Transform.Position);
+        if (State == ControlState.DiceRoll && !mPlayDiceRollHint) PointAt("DiceRoll", "HandPostion", m_Dice.m_DiceRotationContainer.Position);
         else ShowHelp();
         mPlayDiceRollHint = true;
     }
@@ -121,7 +121,7 @@ public partial class GameManager
         if (State == ControlState.DiceRoll)
         {
             m_Dice.Flash(true);
-            PointAt("DiceRoll_Help", "DicePos", m_Dice.m_Body.Transform.Position);
+            PointAt("DiceRoll_Help", "DicePos", m_Dice.m_DiceRotationContainer.Position);
         }
         if (State != ControlState.PlaceAnswer || _HintManager == null || FindAnswer(true) is not { } answer || _HintManager.FindStep("PlaceAnswer_Help") is not { } step) return;
         mFlashingTile = answer;
