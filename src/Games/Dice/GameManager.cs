@@ -1,7 +1,6 @@
 namespace ZVQMiniGames.Sequence.BoardGame;
 
 using System.Collections;
-using DEZidaz.Tween;
 
 /// <summary>A frog hops across the pond. Where a leaf is bare, the child puts on it what belongs there.</summary>
 public partial class GameManager : Sequence.GameManager

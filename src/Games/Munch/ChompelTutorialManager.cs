@@ -19,6 +19,9 @@ public class ChompelTutorialManager : TutorialManager
     private List<TilePosition> mPath = [];
     private Routine? mEnumerator;
 
+    /// <summary>Bushes have no ground that is seen.</summary>
+    private readonly Dictionary<AnswerTile, Color> mOwnColors = [];
+
     protected override void Start()
     {
         base.Start();
@@ -65,8 +68,7 @@ public class ChompelTutorialManager : TutorialManager
     {
         if (stepName == MunchStep) _HintManager.Stop();
         if (stepName is not (AnswersStep or EnemiesStep)) return;
-        var tiles = GetTileList();
-        FlashTile(stepName == AnswersStep ? tiles._AnswerTiles : tiles._ObstacleTiles, false, FlashTime, Color.White);
+        FlashTile([.. mOwnColors.Keys], false, FlashTime, default);
     }
 
     /// <summary>The finger was there; now the creature goes.</summary>
@@ -139,13 +141,18 @@ public class ChompelTutorialManager : TutorialManager
     {
         StopRoutine(mEnumerator);
         if (flash) mEnumerator = StartRoutine(FlashTileObjects(tiles, seconds, -1, color));
-        else ChangeTileBGColor(tiles, Color.White);
+        else ChangeTileBGColor(tiles, null);
     }
 
-    public static void ChangeTileBGColor(List<AnswerTile> tiles, Color color)
+    /// <param name="color">Null for the tile's own.</param>
+    public void ChangeTileBGColor(List<AnswerTile> tiles, Color? color)
     {
         foreach (var tile in tiles)
-            if (tile != null && tile._BackgroundRenderer != null) tile._BackgroundRenderer.Color = color;
+        {
+            if (tile == null || tile._BackgroundRenderer == null) continue;
+            mOwnColors.TryAdd(tile, tile._BackgroundRenderer.Color);
+            tile._BackgroundRenderer.Color = color ?? mOwnColors[tile];
+        }
     }
 
     private Vector3 PlaceOf(TilePosition cell) => _GameManager._TileManager.GetTile(cell).pObject.Transform.Position;
@@ -179,13 +186,13 @@ public class ChompelTutorialManager : TutorialManager
     }
 
     /// <param name="duration">Seconds; -1 until it is stopped.</param>
-    private static IEnumerator FlashTileObjects(List<AnswerTile> tiles, float seconds, float duration, Color color)
+    private IEnumerator FlashTileObjects(List<AnswerTile> tiles, float seconds, float duration, Color color)
     {
         for (var end = Clock.Game + duration; duration == -1 || Clock.Game < end;)
         {
             ChangeTileBGColor(tiles, color);
             yield return Wait.Seconds(seconds);
-            ChangeTileBGColor(tiles, Color.White);
+            ChangeTileBGColor(tiles, null);
             yield return Wait.Seconds(seconds);
         }
     }

@@ -5,6 +5,8 @@ using DEZidaz.Tween;
 /// <summary>The question above the board, a mark for each right answer, and the creature's lives.</summary>
 public class UIHUD : UIGameHUD
 {
+    private static readonly Color LostHeart = new(.25f, .2f, .3f, .28f);
+
     public Sprite _ImageChecked;
     public Image? _AnswerImage;
     public Text? _QuestionTextBase, _QuestionTextCI;
@@ -53,9 +55,16 @@ public class UIHUD : UIGameHUD
         Tween.ScaleTo(mark.Owner, new Vector2(1.6f), Vector2.One, new TweenParam(.4f, EaseType.EaseOutBack));
     }
 
+    /// <summary>Lost ones stay as shadows, so that a child sees how many there were.</summary>
     public void ShowLives(int count)
     {
-        for (var i = 0; i < _Hearts.Length; i++) _Hearts[i].Active = i < count;
+        for (var i = 0; i < _Hearts.Length; i++)
+        {
+            var (heart, color) = (_Hearts[i].Get<Image>()!, i < count ? Color.White : LostHeart);
+            if (heart.Color == color) continue;
+            heart.Color = color;
+            Tween.ScaleTo(_Hearts[i], new Vector2(1.5f), Vector2.One, new TweenParam(.5f, EaseType.EaseOutBack));
+        }
     }
 
     public void ShowMunchBtn(bool show)
