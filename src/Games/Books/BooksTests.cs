@@ -1,23 +1,25 @@
 namespace Zidaz.Tests;
 
-using DEZidaz;
+using ZVQMiniGames.Sequence.Book;
 
 public class BooksTests
 {
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Books", ChestTests.FindMove);
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Books", FindMove);
 
     [Test]
     public void AStickerTakesTheOthersPlace()
     {
         using var game = HeadlessGame.Start("Books");
-        game.RunUntil(() => ChestTests.FindMove(true) is { Where: not null }, "the stickers");
+        game.RunUntil(() => FindMove(true) is { Where: not null }, "the stickers");
         game.Run(2);
-        var (first, book) = ChestTests.FindMove(true)!.Value;
+        var (first, book) = FindMove(true)!.Value;
         game.Drag(Finger.Place(first), Finger.Place(book!));
-        var (second, _) = ChestTests.FindMove(true)!.Value;
+        var (second, _) = FindMove(true)!.Value;
         game.Drag(Finger.Place(second), Finger.Place(book!));
         game.Run(.5f);
-        Assert.That((first.Get<UIWidget>()!.pVisible, second.Get<UIWidget>()!.pVisible), Is.EqualTo((true, false)));
+        Assert.That((first.Parent!.Name, second.Parent), Is.EqualTo(("StickerBoard", book)));
     }
+
+    private static (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => Stage.FindFirst<GameManager>()?.FindMove(isRight);
 }

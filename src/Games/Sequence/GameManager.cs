@@ -160,6 +160,17 @@ public abstract class GameManager : MiniGameManager
         }
     }
 
+    /// <summary>A hand drags like a finger. Where a mouse plays, it points at the one place and then at the other; what is carried already needs only the latter.</summary>
+    protected void ShowMove(Vector3 from, Vector3 to, bool isCarried, UI screen)
+    {
+        if (_HintManager == null || _HintManager.FindStep(Platform.IsStandAlone() ? "AnswerHint_Standalone" : "AnswerHint_Mobile") is not { } step) return;
+        if (isCarried && Platform.IsStandAlone()) from = to;
+        step.SetSubStep("Drag_Answer", null, from, to);
+        step.SetSubStep("Set_Hand_Pos1", null, from, from);
+        step.SetSubStep("Set_Hand_Pos2", null, to, to);
+        _HintManager.Play(step, screen.Transform);
+    }
+
     /// <summary>What a thing is called, by its id.</summary>
     protected SoundClip? VoiceOf(int id) => id < 0 ? null : id < mItemVOs.Length ? mItemVOs[id] : mDistractorVOs.ElementAtOrDefault(id - mItemVOs.Length);
 

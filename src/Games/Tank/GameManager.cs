@@ -5,7 +5,7 @@ using System.Collections;
 /// <summary>The answers float through a tank as bubbles; on the castle stands the row into which they belong.</summary>
 public class GameManager : RowGame
 {
-    private const float BlowPause = .25f;
+    private const float BlowPause = .25f, SizeWithoutRange = 65;
 
     public UITankMain _UiTankMain;
     public StarFish _StarFish;
@@ -16,6 +16,9 @@ public class GameManager : RowGame
     /// <summary>As wide as the row.</summary>
     public RectTransform _Castle;
     public float m_CastlePillarWidth = 250;
+
+    /// <summary>The first that covers the row's length holds.</summary>
+    public BubbleSizeRange[] m_BubbleSizeRanges;
     public SoundClip? _BubbleSFX, _MoveBackBubblesSFX;
 
     private readonly Queue<Slot> mResetBubblesList = [];
@@ -60,15 +63,8 @@ public class GameManager : RowGame
         if (_GameUI.pState != WidgetState.INTERACTIVE || _HintManager == null) return;
         _HintManager.pCurrentStep = null;
         var wrong = Placed().Where(gap => !IsItemAtCorrectSpot(gap, gap)).Select(gap => mDestSlots[gap].Card.Transform.Position).FirstOrDefault();
-        if (wrong != default && _HintManager.FindStep("AnswerHint_Mobile") is { } step)
-        {
-            step.SetSubStep("Drag_Answer", null, wrong, wrong with { Y = Screen.Height * .6f });
-            _HintManager.Play(step, _GameUI.Transform);
-        }
-        else
-        {
-            base.PlayHint();
-        }
+        if (wrong != default) ShowMove(wrong, wrong with { Y = Screen.Height * .6f }, false, _GameUI);
+        else base.PlayHint();
         // They hold still while a hand shows something, and only then.
         foreach (var bubble in Bubbles) bubble.PauseBubble(_HintManager.pCurrentStep != null);
     }
@@ -76,6 +72,22 @@ public class GameManager : RowGame
     public override void OnHintComplete(HintStep inHintStep) => GoOn();
 
     public override void OnHintInterrupt() => GoOn();
+
+    /// <summary>Of a place in the row, in units.</summary>
+    public float GetBubbleSize()
+    {
+        if (Array.Find(m_BubbleSizeRanges, range => range.IsInRange(mAnswersSequence.Count)) is { } found) return found.pSize;
+        if (m_BubbleSizeRanges.Length == 0)
+        {
+            ZVDebug.LogError("Size Range Not Configured !");
+            return SizeWithoutRange;
+        }
+        ZVDebug.LogWarning("Size Range Not Configured Correctly!");
+        return m_BubbleSizeRanges[^1].pSize;
+    }
+
+    /// <summary>Bubbles shrink with the places of a long row.</summary>
+    protected override float FindScale(float width, int count) => GetBubbleSize() / ((RectTransform)_GameUI._TemplateWidget!.Transform).Rect.Width;
 
     protected override void LayThings()
     {
@@ -118,7 +130,9 @@ public class GameManager : RowGame
             // A new question may have cleared them.
             if (!mResetBubblesList.TryPeek(out var thing)) yield break;
             SoundChannel.Play(_MoveBackBubblesSFX, "SFX_Pool", true);
-            thing.Card.Get<Bubble>()!.InitBubble(_Water, _StarFish._Mouth.Position);
+            var bubble = thing.Card.Get<Bubble>()!;
+            bubble.pSeed = Chance.Range(0, int.MaxValue);
+            bubble.InitBubble(_Water, _StarFish._Mouth.Position);
             thing.Card.pState = WidgetState.INTERACTIVE;
             mResetBubblesList.Dequeue();
         }
