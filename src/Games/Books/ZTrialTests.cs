@@ -13,4 +13,16 @@ public class ZTrialTests
         };
         GamePlayer.Play(way, scene, find, grade, scene != "MyName");
     }
+
+    [Test]
+    public void Light([Values(Grade.Preschool, Grade.Second)] Grade grade)
+    {
+        using var game = HeadlessGame.Start("Tank", grade: grade);
+        game.RunUntil(() => ChestTests.FindMove(true) is { Where: not null }, "the bubbles");
+        game.Run(3);
+        Finger.Press(Finger.Place(ChestTests.FindMove(true)!.Value.What));
+        game.Run(.4f);
+        Shots.Save("light-" + grade);
+        Finger.Lift();
+    }
 }

@@ -29,7 +29,7 @@ public class Bubble : ZVBehaviour
     private float mPushPeriod;
     private double mNextPush, mOwnSeedAt, mInWaterAt;
     private float mPhase;
-    private bool mIsPaused;
+    private bool mIsPaused, mIsTouched, mIsLit;
 
     /// <summary>Its pushes follow from it, and nothing else: whoever shuffles cards meanwhile is not disturbed.</summary>
     [NotInScene]
@@ -78,7 +78,7 @@ public class Bubble : ZVBehaviour
         if (!pause) ReInitiateInvoke(mSeed);
     }
 
-    public void Highlight(bool on) => mWidget.pColor = on ? _HighlightColor : Color.White;
+    public void Highlight(bool on) => mIsTouched = on;
 
     protected override void Update()
     {
@@ -94,6 +94,12 @@ public class Bubble : ZVBehaviour
             // The finger was faster than the starfish.
             Tween.Stop(Owner);
             (Transform.LocalScale, mInWaterAt) = (Vector3.One, 0);
+        }
+        // A carried one no longer hears the finger.
+        if (mIsLit != (mIsTouched || mWidget.pIsAttachedToPointer))
+        {
+            mIsLit = !mIsLit;
+            mWidget.pColor = mIsLit ? _HighlightColor : Color.White;
         }
         var isFloating = IsFloating;
         if (isFloating && !mEdge.Enabled && Inside(mWidget.pPosition) is var place && Vector3.Distance(place, mWidget.pPosition) > 1)
