@@ -62,40 +62,44 @@ SPINES = ("red", "orange", "yellow", "lime", "teal", "blue", "purple", "pink")
 
 
 def reading_room():
-    """A wall with a long shelf at height 0, full of books, above a floor; below it a board on which stickers wait, and a pile of books to sit on."""
+    """A wall with a long shelf at height 0, full of books, above a floor; below it a board on which stickers wait, and a pile of books to sit on.
+    What is near comes first, so that what it hides is never painted."""
     room = Land()
     m = Clay("Room")
     flat = dict(steps=1, r=.01, round_steps=1, fade=0)
-    m.slab([(-8, 0), (8, 0), (8, 6), (-8, 6)], .1, "FFE3B8", (0, 1.5, -1.7), rot=(90, 0, 0), **flat)
-    for k in range(-8, 9): m.box((k * .96, 1.39, 1.4), (.46, .02, 6), "FFEBCB", r=.004, n=1, fade=0)
-    m.box((0, 1.36, -1.1), (16, .08, 1.1), "A9DDD6", r=.02, n=1, fade=0)
-    m.box((0, 1.32, -.56), (16, .16, .1), "F4FFFC", r=.03, n=1, fade=0)
-    m.slab([(-8, -6), (8, -6), (8, 1.5), (-8, 1.5)], .1, "EDBB86", (0, 0, -1.78), **flat)
-    for k in range(8): m.box((0, 1.1 - k * .6, -1.682), (16, .03, .01), "D69E67", r=.003, n=1, fade=0)
-    m.slab([(math.cos(a) * 4.1, math.sin(a) * 1.15) for a in np.arange(40) * math.pi / 20], .03, "F29BB4", (.1, -.35, -1.69), **flat)
-    m.slab([(math.cos(a) * 3.75, math.sin(a) * .95) for a in np.arange(40) * math.pi / 20], .03, "FFC9D7", (.1, -.35, -1.68), **flat)
-    # the shelf
-    m.box((0, 1.25, .98), (6.5, .1, 2.1), "9C6B43", r=.02, n=1, fade=.1)
-    for x in (-3.2, 3.2): m.box((x, .72, .99), (.16, 1.2, 2.22), "D99A5B", r=.05, n=3, fade=.1)
-    m.box((0, .72, 2.06), (6.5, 1.2, .16), "E0A466", r=.05, n=3, fade=0)
-    m.box((0, .42, -.08), (6.7, 1.8, .16), "E0A466", r=.05, n=3, fade=0)
-    for x in (-2.5, 2.5): m.slab([(0, 0), (.62, 0), (.62, -.1), (.1, -.5), (0, -.5)], .12, "C98A50", (x - .06, .72, -.16), rot=(90, 0, 90), steps=1, r=.02, round_steps=1)
-    x, k = -3.02, 0
-    while x < 2.86:
-        w, h = .17 + .07 * ((k * 7) % 4) / 3, 1.22 + .42 * ((k * 5) % 7) / 6
-        color = mix(SPINES[(k * 3) % 8], "8A5A38", .42)
-        m.box((x + w / 2, .95, h / 2), (w - .015, .5, h), color, r=.03, n=1, fade=.25)
-        for z in (.2, h - .2): m.box((x + w / 2, .695, z), (w - .05, .02, .05), mix(color, "cream", .5), r=.004, n=1, fade=0)
-        x += w; k += 1
     # the stickers' board
-    for s in (-1.9, 1.9): m.tube([(s, .25, -1.68), (s * .96, .1, -.5)], .06, "C98A50", sides=6, steps=1)
-    m.box((0, .09, -1.02), (5.1, .14, 1.44), "E0A466", r=.07, n=5, fade=.1)
     m.box((0, .01, -1.02), (4.84, .04, 1.18), "6FBFE8", r=.02, n=1, fade=.06)
+    m.box((0, .09, -1.02), (5.1, .14, 1.44), "E0A466", r=.07, n=5, fade=.1)
+    for s in (-1.9, 1.9): m.tube([(s, .25, -1.68), (s * .96, .1, -.5)], .06, "C98A50", sides=6, steps=1)
     # a pile to sit on
     for z, w, turn, color in ((-1.58, .98, 4, "purple"), (-1.4, .9, -7, "orange"), (-1.23, .84, 3, "teal")):
         m.box((-3.2, .1, z), (w, .66, .16), color, r=.05, n=3, rot=(0, 0, turn))
         m.box((-3.2, .08, z), (w - .06, .66, .1), "FFF6E2", r=.02, n=1, rot=(0, 0, turn), fade=0)
+    # the shelf
+    m.box((0, .42, -.08), (6.7, 1.8, .16), "E0A466", r=.05, n=3, fade=0)
+    for x in (-2.5, 2.5): m.slab([(0, 0), (.62, 0), (.62, -.1), (.1, -.5), (0, -.5)], .12, "C98A50", (x - .06, .72, -.16), rot=(90, 0, 90), steps=1, r=.02, round_steps=1)
+    m.box((0, .72, 2.06), (6.5, 1.2, .16), "E0A466", r=.05, n=3, fade=0)
+    for x in (-3.2, 3.2): m.box((x, .72, .99), (.16, 1.2, 2.22), "D99A5B", r=.05, n=3, fade=.1)
+    x, k = -3.02, 0
+    while x < 2.86:
+        w, h = .17 + .07 * ((k * 7) % 4) / 3, 1.22 + .42 * ((k * 5) % 7) / 6
+        color = mix(SPINES[(k * 3) % 8], "8A5A38", .42)
+        for z in (.2, h - .2): m.box((x + w / 2, .695, z), (w - .05, .02, .05), mix(color, "cream", .5), r=.004, n=1, fade=0)
+        m.box((x + w / 2, .95, h / 2), (w - .015, .5, h), color, r=.03, n=1, fade=.25)
+        x += w; k += 1
+    m.box((0, 1.25, .98), (6.5, .1, 2.1), "9C6B43", r=.02, n=1, fade=.1)
+    # the wall
+    m.box((0, 1.32, -.56), (16, .16, .1), "F4FFFC", r=.03, n=1, fade=0)
+    m.box((0, 1.36, -1.1), (16, .08, 1.1), "A9DDD6", r=.02, n=1, fade=0)
+    for k in range(-8, 9): m.box((k * .96, 1.39, 1.4), (.46, .02, 6), "FFEBCB", r=.004, n=1, fade=0)
+    m.slab([(-8, 0), (8, 0), (8, 6), (-8, 6)], .1, "FFE3B8", (0, 1.5, -1.7), rot=(90, 0, 0), **flat)
     room.put(m, (0, 0, 0), group="Room")
+    floor = Clay("Floor")
+    for k, wide, deep, color in ((2, 3.75, .95, "FFC9D7"), (1, 4.1, 1.15, "F29BB4")):
+        floor.slab([(math.cos(a) * wide, math.sin(a) * deep) for a in np.arange(40) * math.pi / 20], .03, color, (.1, -.35, -1.7 + .01 * k), **flat)
+    for k in range(8): floor.box((0, 1.1 - k * .6, -1.682), (16, .03, .01), "D69E67", r=.003, n=1, fade=0)
+    floor.slab([(-8, -3.2), (8, -3.2), (8, 1.5), (-8, 1.5)], .1, "EDBB86", (0, 0, -1.78), **flat)
+    room.put(floor, (0, 0, 0), group="Floor")
     return room
 
 

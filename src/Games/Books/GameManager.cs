@@ -7,6 +7,9 @@ public partial class GameManager : Sequence.GameManager
 {
     private const string PlaceName = "PfStickerMarker0", StickerName = "PfSrcSticker", ComeOut = "All@In";
 
+    /// <summary>Seconds between two moves; while nothing moves, nothing is drawn.</summary>
+    private const float OwlRest = 5;
+
     public UIMain m_UIMain;
 
     /// <summary>In their order; each holds the <see cref="Sticker"/> that is its place.</summary>
@@ -44,6 +47,7 @@ public partial class GameManager : Sequence.GameManager
     private Vector3 mBoardCorner;
     private Sticker? mAimed;
     private int mNumberOfAttemps;
+    private double mOwlRestsUntil;
 
     protected override void Start()
     {
@@ -51,6 +55,7 @@ public partial class GameManager : Sequence.GameManager
         foreach (var book in m_Books) book.Active = false;
         base.Start();
         m_UIMain._OnAnswerCheckButton += CheckIfSequenceIsCorrect;
+        m_UIMain._DoneButton.pState = WidgetState.DISABLED;
         EnableUI(false);
     }
 
@@ -63,7 +68,8 @@ public partial class GameManager : Sequence.GameManager
     protected override void Update()
     {
         base.Update();
-        if (!_Owl.IsPlaying()) _Owl.Play("OwlIdle");
+        if (_Owl.IsPlaying()) mOwlRestsUntil = Clock.Game + OwlRest;
+        else if (Clock.Game >= mOwlRestsUntil) _Owl.Play("OwlIdle");
         Aim(mDragDropController3D != null && mDragDropController3D.pSelectedObject is { } dragged ? FindPlace(mDragDropController3D.GetRayHitObject(OnScreen(dragged).AsVector2())) : null);
     }
 
@@ -185,7 +191,8 @@ public partial class GameManager : Sequence.GameManager
         for (var i = 0; i < inCount; i++)
         {
             mStickers[i].Transform.Position = mSrcPositions[i] = places[i];
-            Tween.ScaleTo(mStickers[i].Owner, CellSize * .1f, CellSize, new TweenParam(.4f, .6f + .1f * i, EaseType.EaseOutBack));
+            mStickers[i].Transform.LocalScale = CellSize * .01f;
+            Tween.ScaleTo(mStickers[i].Owner, CellSize * .01f, CellSize, new TweenParam(.4f, .6f + .1f * i, EaseType.EaseOutBack));
         }
     }
 

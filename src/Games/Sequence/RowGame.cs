@@ -100,8 +100,9 @@ public abstract partial class RowGame : GameManager
             _GameUI.AddWidget(card);
             card.Owner.SetParent(_GameUI._Menu!.Owner);
             var rect = (RectTransform)card.Transform;
-            rect.SizeDelta *= FindScale(rect.Rect.Width, count);
-            rect.AnchoredPosition = middle + new Vector2((rect.Rect.Width + _GameUI._ItemSpacing) * (i - (count - 1) / 2f), 0);
+            var scale = FindScale(rect.Rect.Width, count);
+            rect.SizeDelta *= scale;
+            rect.AnchoredPosition = middle + new Vector2((rect.Rect.Width + _GameUI._ItemSpacing * scale) * (i - (count - 1) / 2f), 0);
             row[i] = new Slot(card, (UIWidget)card.FindWidget("ChildWidget")!) { Home = card.pLocalPosition };
         }
         return row;

@@ -5,7 +5,7 @@ using System.Collections;
 /// <summary>The answers float through a tank as bubbles; on the castle stands the row into which they belong.</summary>
 public class GameManager : RowGame
 {
-    private const float BlowPause = .25f, SizeWithoutRange = 65;
+    private const float BlowPause = .15f, LongestBreath = 1, SizeWithoutRange = 65;
 
     public UITankMain _UiTankMain;
     public StarFish _StarFish;
@@ -13,15 +13,16 @@ public class GameManager : RowGame
     /// <summary>Where the bubbles may go.</summary>
     public RectTransform _Water;
 
-    /// <summary>As wide as the row.</summary>
+    /// <summary>As wide as the row and one place more, within limits, and its towers.</summary>
     public RectTransform _Castle;
-    public float m_CastlePillarWidth = 250;
+    public float m_CastlePillarWidth = 250, m_MinBubblesOnCastle = 4, m_MaxBubblesOnCastle = 10;
 
     /// <summary>The first that covers the row's length holds.</summary>
     public BubbleSizeRange[] m_BubbleSizeRanges;
     public SoundClip? _BubbleSFX, _MoveBackBubblesSFX;
 
     private readonly Queue<Slot> mResetBubblesList = [];
+    private bool mIsBlowing, mHasBlown;
 
     private IEnumerable<Bubble> Bubbles => mSrcSlots.Select(slot => slot.Card.Get<Bubble>()!);
 
@@ -42,6 +43,8 @@ public class GameManager : RowGame
         base.ProcessHoverExit(inWidget);
         if (inWidget.Get<Bubble>() is { } bubble) bubble.Highlight(false);
     }
+
+    public void OnStarFishAnimationComplete(string inAnimation) => mHasBlown |= inAnimation == "Blow";
 
     /// <summary>All that the child has placed goes back into the water.</summary>
     public void OnDelete()
@@ -91,8 +94,8 @@ public class GameManager : RowGame
 
     protected override void LayThings()
     {
-        var row = mDestSlots.Length * ((RectTransform)mDestSlots[0].Card.Transform).Rect.Width;
-        _Castle.SizeDelta = new Vector2(row + m_CastlePillarWidth, _Castle.SizeDelta.Y);
+        var places = Math.Clamp(mDestSlots.Length, m_MinBubblesOnCastle, m_MaxBubblesOnCastle) + 1;
+        _Castle.SizeDelta = new Vector2(((RectTransform)mDestSlots[0].Card.Transform).Rect.Width * places + m_CastlePillarWidth, _Castle.SizeDelta.Y);
         mResetBubblesList.Clear();
         var order = mSrcSlots.ToArray();
         Utilities.Shuffle(order);
@@ -106,7 +109,9 @@ public class GameManager : RowGame
     {
         thing.Card.pVisible = false;
         mResetBubblesList.Enqueue(thing);
-        if (mResetBubblesList.Count == 1) StartRoutine(BlowAnswerBubbles());
+        if (mIsBlowing) return;
+        mIsBlowing = true;
+        StartRoutine(BlowAnswerBubbles());
     }
 
     protected override void React(bool isCorrect)
@@ -121,20 +126,25 @@ public class GameManager : RowGame
         foreach (var bubble in Bubbles) bubble.PauseBubble(false);
     }
 
+    /// <summary>Blows until all are in the water.</summary>
     private IEnumerator BlowAnswerBubbles()
     {
         while (mResetBubblesList.Count > 0)
         {
+            (mHasBlown, var latest) = (false, Clock.Game + LongestBreath);
             _StarFish.SetState(StarFish.STAR_FISH_BLOW_IN);
-            yield return Wait.Seconds(BlowPause);
-            // A new question may have cleared them.
-            if (!mResetBubblesList.TryPeek(out var thing)) yield break;
-            SoundChannel.Play(_MoveBackBubblesSFX, "SFX_Pool", true);
-            var bubble = thing.Card.Get<Bubble>()!;
-            bubble.pSeed = Chance.Range(0, int.MaxValue);
-            bubble.InitBubble(_Water, _StarFish._Mouth.Position);
-            thing.Card.pState = WidgetState.INTERACTIVE;
-            mResetBubblesList.Dequeue();
+            yield return Wait.While(() => !mHasBlown && Clock.Game < latest);
+            while (mResetBubblesList.TryDequeue(out var thing))
+            {
+                SoundChannel.Play(_MoveBackBubblesSFX, "SFX_Pool", true);
+                var bubble = thing.Card.Get<Bubble>()!;
+                bubble.pSeed = Chance.Range(0, int.MaxValue);
+                bubble.InitBubble(_Water, _StarFish._Mouth.Position);
+                thing.Card.pState = WidgetState.INTERACTIVE;
+                yield return Wait.Seconds(BlowPause);
+            }
         }
+        mIsBlowing = false;
+        _StarFish.SetState(StarFish.STAR_FISH_BREATH);
     }
 }
