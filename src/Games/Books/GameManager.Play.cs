@@ -141,6 +141,8 @@ public partial class GameManager
         mDragDropController3D.UpdateSelectedItem(inObject);
     }
 
+    public static void SetStikcerInfo(Sticker inSticker, string inText, Texture? inTexture, SoundClip? inClip) => inSticker.SetStickerInfo(inText, inTexture, inClip);
+
     public void SnapStickerToBook(Sticker inSticker, Sticker inPlace, bool inCheck)
     {
         var index = Array.IndexOf(mPlaceHolders, inPlace);
@@ -212,7 +214,7 @@ public partial class GameManager
     private void ShowItem(Sticker sticker, int? item, float shade = 1)
     {
         var asset = item is { } index ? mAnswersSequence[index].pAsset : null;
-        sticker.SetStickerInfo(asset?.pTexture == null ? asset?.Description ?? "" : "", asset?.pTexture, item is { } named ? mItemVOs[named] : null);
+        SetStikcerInfo(sticker, asset?.pTexture == null ? asset?.Description ?? "" : "", asset?.pTexture, item is { } named ? mItemVOs[named] : null);
         sticker.pImageVisible = asset?.pTexture != null;
         if (sticker.m_Image is SpriteRenderer picture) picture.Color = Color.White.WithAlpha(shade);
         if (sticker.m_Text is not { } text) return;
