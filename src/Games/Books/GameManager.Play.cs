@@ -112,7 +112,7 @@ public partial class GameManager
             PointAt("AnswerHint_Complete", "HandPostion", m_UIMain._DoneButton.Transform.Position);
             return;
         }
-        if (FindMove(true) is not ({ } sticker, { } place)) return;
+        if (FindMove(true) is not var (sticker, place) || place == null) return;
         ShowMove(OnScreen(sticker), OnScreen(place), mDragDropController3D != null && mDragDropController3D.pSelectedObject != null, m_UIMain);
     }
 
@@ -192,7 +192,8 @@ public partial class GameManager
 
     private void Free(Sticker sticker)
     {
-        if (sticker.pParentSticker is not { } place) return;
+        var place = sticker.pParentSticker;
+        if (place == null) return;
         sticker.pParentSticker = null;
         var index = Array.IndexOf(mPlaceHolders, place);
         mDestItemsList[index] = [Empty];
@@ -217,7 +218,8 @@ public partial class GameManager
         SetStikcerInfo(sticker, asset?.pTexture == null ? asset?.Description ?? "" : "", asset?.pTexture, item is { } named ? mItemVOs[named] : null);
         sticker.pImageVisible = asset?.pTexture != null;
         if (sticker.m_Image is SpriteRenderer picture) picture.Color = Color.White.WithAlpha(shade);
-        if (sticker.m_Text is not { } text) return;
+        var text = sticker.m_Text;
+        if (text == null) return;
         text.Color = text.Color.WithAlpha(shade);
         text.Transform.LocalScale = Vector3.One;
         text.Transform.LocalScale = new Vector3(Math.Min(1, sticker.Transform.WorldScale.X * .86f / Math.Max(text.WorldBox.Size.X, .01f)));

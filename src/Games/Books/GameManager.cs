@@ -70,7 +70,8 @@ public partial class GameManager : Sequence.GameManager
         base.Update();
         if (_Owl.IsPlaying()) mOwlRestsUntil = Clock.Game + OwlRest;
         else if (Clock.Game >= mOwlRestsUntil) _Owl.Play("OwlIdle");
-        Aim(mDragDropController3D != null && mDragDropController3D.pSelectedObject is { } dragged ? FindPlace(mDragDropController3D.GetRayHitObject(OnScreen(dragged).AsVector2())) : null);
+        var dragged = mDragDropController3D == null ? null : mDragDropController3D.pSelectedObject;
+        Aim(dragged == null ? null : FindPlace(mDragDropController3D!.GetRayHitObject(OnScreen(dragged).AsVector2())));
     }
 
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)

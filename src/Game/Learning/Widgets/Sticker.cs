@@ -20,7 +20,7 @@ public class Sticker : Component
 
     public Texture? pTexture
     {
-        get => m_Image is SpriteRenderer { Sprite: { } sprite } ? sprite.Texture : m_Image.OrNull()?.Material.OrNull()?.MainTexture;
+        get => m_Image is SpriteRenderer picture ? picture.Sprite.OrNull()?.Texture : m_Image.OrNull()?.Material.OrNull()?.MainTexture;
         set => SetTexture(m_Image, value);
     }
 
