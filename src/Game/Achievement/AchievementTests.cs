@@ -90,6 +90,19 @@ public class AchievementTests
     }
 
     [Test]
+    public void AGameCountsAlsoIfTheServerWasAway()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => AchievementManager.pIsReady && !ResourceManager.pLevelLoadingScreen, "the titles");
+        game.StopServer();
+        AchievementManager.SetAchievement("PopUp");
+        game.RunUntil(() => !AchievementManager.pIsReady, "the failure");
+        game.RestartServer();
+        ResourceManager.LoadLevel("MapHarbour");
+        game.RunUntil(() => AchievementManager.FindAchievementTitleInfo(Finder)!.pProgressText == "1/2", "the step");
+    }
+
+    [Test]
     public void ConsolesCompleteGamesAndPushTrophiesOn()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

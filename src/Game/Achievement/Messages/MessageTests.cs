@@ -45,6 +45,18 @@ public class MessageTests
     }
 
     [Test]
+    public void AWindowThatWentWithItsSceneComesAgain()
+    {
+        Add((MessageInfoType.System, "News"));
+        UserMessage.ShowMessage(mWaiting.Owner);
+        mGame.RunUntil(() => Stage.FindFirst<UIMessageDB>() != null, "the window");
+        ResourceManager.LoadLevel("MapHarbour");
+        mGame.RunUntil(() => ResourceManager.pCurrentLevel == "MapHarbour" && Stage.FindFirst<UIMessageDB>()?._TxtDialog!.pText == "News", "the window in the harbour");
+        mQueue.OnClose();
+        mGame.RunUntil(() => !ResourceManager.pLevelLoadingScreen, "the harbour");
+    }
+
+    [Test]
     public void AlertsPaySilently()
     {
         Add((MessageInfoType.SupersonicAd, "{{GemsCount}} Gems for you", "[[GemsCount]]=[[1]]"), (MessageInfoType.Achievement, "[[SubType]]=[[Medal]]", "<RewardData><Reward><Type>2</Type><Amount>7</Amount></Reward></RewardData>"));
