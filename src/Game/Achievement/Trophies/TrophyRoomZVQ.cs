@@ -80,7 +80,9 @@ public class TrophyRoomZVQ : TrophyRoom
             candidates.Remove(mClaimedTrophyId);
         }
         m_TrophyMenu.pShadowItemIDs = [.. AchievementManager.pAchievementInfoList.Where(title => title._Visible).Select(title => title._TrophyRewardItemID).Where(id => id > 0).Distinct().Except(itemIDs)];
-        RewardGiftBox(itemIDs.Count == 0 ? [Floor] : candidates);
+        // Before the trophies are known nobody can say which of them holds the present.
+        if (itemIDs.Count == 0 && AchievementManager.pIsReady) candidates.Add(Floor);
+        RewardGiftBox(candidates);
         base.InitTrophies(itemIDs);
         (mHasNewTrophy, mClaimedTrophyId) = (mClaimedTrophyId != 0, 0);
         ShowFloorGift();
