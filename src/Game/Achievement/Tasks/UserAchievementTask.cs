@@ -68,10 +68,7 @@ public class UserAchievementTask
         }
     }
 
-    public static void DisplayAchievementRewards(AchievementReward[]? inRewards)
-    {
-        if (inRewards != null) RewardManager.SetReward(inRewards, true);
-    }
+    public static void DisplayAchievementRewards(AchievementReward[]? inRewards) => AchievementManager.AddRewards(inRewards, true, true);
 
     private static void CheckMessages()
     {
