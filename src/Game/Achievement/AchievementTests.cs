@@ -124,6 +124,10 @@ public class AchievementTests
             game.RunUntil(() => AchievementManager.FindAchievementTitleInfo(Finder)!.pProgressText == progress, progress);
         }
 
+        game.Tap("Panel/BtnPda");
+        game.Tap("PfUiPDA/Panel/TrophyRoom");
+        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null && Stage.FindFirst<UIPda>() == null, "the trophies");
+
         var map = Map.pCurrentMap = UserProductMap.pProductMapData!.SubGroup![0];
         new MapConsole.MapCheats().Execute(["Unlock", "3"]);
         game.RunUntil(() => map.SubGroup!.SelectMany(lesson => lesson.SubGroup!).Count(played => played.IsCompleted()) == 3, "three games");

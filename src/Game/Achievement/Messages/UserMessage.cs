@@ -40,13 +40,22 @@ public partial class UserMessage : Component
     private float mForceUpdateTime;
     private bool mIsDue = true, mIsForceUpdate, mAddParentMessages, mReinitUserMoney, mHasPaused;
 
-    static UserMessage() => Stage.Resetting += () => (pInstance, pIsReady) = (null, true);
+    static UserMessage() => Stage.Resetting += () => (pInstance, pIsReady, pBlockMessages, pForceShowMessages, pPauseMessages) = (null, true, false, false, false);
 
     [Living]
     public static UserMessage? pInstance { get => field.OrNull(); private set; }
 
     /// <summary>Nothing is being fetched.</summary>
     public static bool pIsReady { get; private set; } = true;
+
+    /// <summary>What screens tell each other about messages; the queue itself goes on in any case.</summary>
+    public static bool pBlockMessages { get; set; }
+
+    public static bool pForceShowMessages { get; set; }
+
+    public static bool pPauseMessages { get; set; }
+
+    public static bool pCanShowMessage => true;
 
     private bool CanPause => ResourceManager.pCurrentLevel != _ProfileSelectionScene;
 

@@ -5,7 +5,7 @@ public sealed class TrophyPicture(string picture, bool isShadow = false) : Bundl
 {
     public override void OnAllDownloaded()
     {
-        if (pWidget != null) pWidget.pTexture = isShadow && _IconTexture is { } trophy ? Fill(trophy) : _IconTexture;
+        if (pWidget != null) pWidget.pTexture = isShadow && _IconTexture != null ? Fill(_IconTexture) : _IconTexture;
     }
 
     private static Texture Fill(Texture trophy)

@@ -14,6 +14,6 @@ public class UIMessageDB : UIGenericDB
     public void ShowPictures(Texture?[] pictures)
     {
         for (var i = 0; i < Math.Min(_Pictures.Length, pictures.Length); i++)
-            if (pictures[i] is { } picture) (_Pictures[i].pTexture, _Pictures[i].pVisible) = (picture, true);
+            if (pictures[i] != null) (_Pictures[i].pTexture, _Pictures[i].pVisible) = (pictures[i], true);
     }
 }
