@@ -38,8 +38,8 @@ def patch(x, y, wide, deep, colours, z=0, scale=.35, rough=.6):
 def clouds():
     for x, y, z, size in ((-9, 26, 8.6, 1.5), (6, 30, 10.5, 1.7), (15, 28, 7.4, 1.2)): kit("cloud", x, y, 0, size, z)
 
-def flowers(*spots):
-    for k, (x, y) in enumerate(spots): kit(("flower-pink", "flower-yellow", "flower-purple")[k % 3], x, y, 20*k, .9)
+def flowers(*spots, size=.9):
+    for k, (x, y) in enumerate(spots): kit(("flower-pink", "flower-yellow", "flower-purple")[k % 3], x, y, 20*(k % 3)-20, size)
 
 # ---------- the places; what stands in them is drawn into the middle
 def grassland():
@@ -140,6 +140,23 @@ def moon():
 
 SCENES = {"space": (moon, ("#141b4d", "#5a4a9c")), "meadow": (meadow, DAY), "pond": (pond, DAY), "road": (road, DAY), "beach": (beach, DAY), "sea": (sea, DAY), "room": (chamber, DAY), "reef": (reef, ("#2c8fd0", "#8fdcee"))}
 
+# ---------- grounds of board games, seen from above; the middle stays free
+def lawn():
+    patch(0, 0, 40, 40, ("#7fc548", "#74bb40"), 0, .22)
+    for name, x, y, size in (("tree-apple", -8.3, 3.4, .8), ("tree-round", 8.4, 3.6, .8), ("bush-pink", -7.7, .3, 1), ("bush", 7.7, .2, 1.1), ("bush", -7.1, -3, 1.1), ("bush-pink", 7.1, -3, 1.1), ("bush", -7.5, -1.5, .8), ("bush-pink", 7.5, -1.5, .8)): kit(name, x, y, 20*x, size)
+    flowers((-6.1, 2), (-6.5, 1.4), (6.3, 2.1), (6.2, -1), (-6.2, -1.2), (-5.9, -4), (6, -4), (-3, -4.3), (3, -4.3), (6.7, 1.5), (0, -4.5), size=1.7)
+
+def glade():
+    patch(0, 0, 40, 40, ("#62a848", "#569c40"), 0, .3)
+    for name, x, y, size in (("tree-pine", -7.9, 3.2, .8), ("tree-pine", 8, 3.3, .85), ("tree-pine", -8.6, .3, .8), ("tree-round", 8.7, .2, .7), ("tree-pine", 8.6, -3, .75), ("tree-pine", -8.5, -3, .75), ("fern", -6.9, -.8, .9), ("fern", 6.9, -1, .9), ("stump", -6.9, 1.5, .7),
+                             ("log", 6.9, -3.3, .7), ("mushroom", -6.6, -2.4, 1), ("mushroom", 6.7, 1.4, 1), ("mushroom", -7, -3.7, 1.2), ("fern", -5, -4.3, .8), ("fern", 4.8, -4.4, .8), ("mushroom", 3.4, -4.5, .9), ("tree-pine", -5.3, 6.6, .8), ("tree-pine", 5.4, 6.6, .8), ("tree-pine", -2, 7, .8), ("tree-pine", 2, 7, .8)): kit(name, x, y, 20*x, size)
+
+BOARDS = {"munch-meadow": (lawn, "Munch"), "spell-forest": (glade, "Spell")}
+
+def board(name):
+    BOARDS[name][0]()
+    return stage((0, -10, 13), (0, -.2, 0), 35), (960, 540)
+
 # ---------- layers of the pages that move
 LIVE = ROOT/"src/Games/Story/Live"
 EVENING_GLASS, NIGHT_GLASS = ("#a07cd8", "#ffbe92", "#e0a8c4"), ("#2c3878", "#6074c0", "#5566b0")
@@ -236,12 +253,12 @@ def sky(camera, size):
 
 if __name__ == "__main__":
     if "layers" in ARGS: layers(); sys.exit()
-    for name in [a for a in ARGS if a in SCENES or a in ANNOUNCED] or [*SCENES, *ANNOUNCED]:
+    for name in [a for a in ARGS if a in SCENES or a in BOARDS or a in ANNOUNCED] or [*SCENES, *BOARDS, *ANNOUNCED]:
         bpy.ops.wm.read_factory_settings(use_empty=True)
-        camera, size = backdrop(name) if name in SCENES else kind(name)
+        camera, size = backdrop(name) if name in SCENES else board(name) if name in BOARDS else kind(name)
         render = bpy.context.scene.render
         render.resolution_x, render.resolution_y = size
-        render.image_settings.quality = 74
-        folder = pathlib.Path(tempfile.gettempdir()) if QUICK else PLACES if name in SCENES else KINDS
+        render.image_settings.quality = 66
+        folder = pathlib.Path(tempfile.gettempdir()) if QUICK else PLACES if name in SCENES else ROOT/"src/Games"/BOARDS[name][1] if name in BOARDS else KINDS
         folder.mkdir(exist_ok=True)
         denoise.render(folder/f"{'place-' if name in SCENES else ''}{name}.jpg", sky(camera, size))
