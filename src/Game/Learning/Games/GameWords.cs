@@ -8,7 +8,7 @@ public class GameWords : Component
     public LocaleString _QuestionErrorText;
     public LocaleString _SetResultErrorText;
 
-    protected override void OnCreate()
+    protected override void Start()
     {
         foreach (var content in Stage.FindAll<OrvaloContentManager>()) content._QuestionErrorText = _QuestionErrorText;
         foreach (var game in Stage.FindAll<MiniGameManager>()) game._SetResultErrorText = _SetResultErrorText;
