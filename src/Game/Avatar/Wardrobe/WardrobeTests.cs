@@ -114,4 +114,14 @@ public class WardrobeTests
         game.Tap("BtnBack");
         Assert.That((Utilities.ProcessSendObject(AvatarData.pInstance!), AvatarData.pIsUnsaved), Is.EqualTo((before, false)));
     }
+
+    [Test]
+    public void WhoForgetsToLeaveKeepsTheNewLook()
+    {
+        using var game = Enter();
+        Choose(game, "Hat", "1501");
+        // Hints are spoken meanwhile, which doesn't count.
+        game.Run(180);
+        Assert.That((Stage.Scene.Name, Worn("Hat")), Is.EqualTo(("MainMenuZVQ", "wardrobe/hat-cap")));
+    }
 }
