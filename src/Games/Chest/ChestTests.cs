@@ -37,7 +37,7 @@ public class ChestTests
         using var game = HeadlessGame.Start(scene);
         var manager = Stage.FindFirst<GameManager>()!;
         game.RunUntil(() => manager.pQuestion != null, "the first row");
-        manager.OnQuestionLoaded(new Question { Id = "full", Parts = [new DEZidaz.Content.Asset { AssetType = "Text", Description = "A" }] });
+        manager.OnQuestionLoaded(new DEZidaz.Content.Question { Id = "full", Parts = [new DEZidaz.Content.Asset { AssetType = "Text", Description = "A" }] });
         game.RunUntil(() => manager.pQuestion!.Id != "full", "the next row");
     }
 
