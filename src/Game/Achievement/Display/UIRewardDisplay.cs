@@ -81,7 +81,8 @@ public partial class UIRewardDisplay : UI
         if (mRemainingRewardCount == 0) StartRoutine(ShowAllCards());
     }
 
-    private void ShowRewards()
+    /// <summary>The present comes, with a card for each thing.</summary>
+    public void ShowRewards()
     {
         OnRewardsReady?.Invoke();
         pVisible = true;
