@@ -32,6 +32,28 @@ public class EverySceneTests
         }
     }
 
+    /// <summary>A long afternoon in one go: what a scene leaves behind would pile up.</summary>
+    [Test]
+    public void NothingPilesUp()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        // The program's own start leads on by itself, and a developers' panel stays on purpose.
+        var scenes = Names().Where(scene => scene is not ("Startup" or "AchievementTrial")).Append("MainMenuZVQ").ToArray();
+        var kept = new List<string[]>();
+        for (var round = 0; round < 3; round++)
+        {
+            foreach (var scene in scenes)
+            {
+                DEZidaz.ResourceManager.LoadLevel(scene);
+                game.RunUntil(() => Stage.Scene.Name == scene && !DEZidaz.ResourceManager.pLevelLoading, scene);
+                game.Run(1);
+            }
+            kept.Add([.. Stage.Everything().Where(o => o.Parent is null && o.Scene is { IsKept: true }).Select(o => o.Name)]);
+        }
+        // What the first round makes for good is there in the second.
+        Assert.That(kept[2], Is.EquivalentTo(kept[1]));
+    }
+
     /// <summary>The first school year that has a game of this name.</summary>
     private static DEZidaz.Grade GradeOf(string game)
     {
