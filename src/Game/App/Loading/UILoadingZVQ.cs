@@ -12,6 +12,8 @@ public class UILoadingZVQ : UILoading
         base.Start();
         if (OrvaloContentManager.pSelectedGame is not { } game) return;
         var background = _LoadScreenGameCategoryMap.Find(entry => entry._Category == game.ActivityType)?._Background.OrNull() ?? _GenericGameCategoryBackground;
-        if (background != null && _LoadScreenCategoryBackground != null) (_LoadScreenCategoryBackground.Sprite, _LoadScreenCategoryBackground.Enabled) = (background, true);
+        if (background == null || _LoadScreenCategoryBackground == null) return;
+        _LoadScreenCategoryBackground.Sprite = background;
+        _LoadScreenCategoryBackground.Owner.Active = true;
     }
 }
