@@ -73,6 +73,9 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION when mFingers.Contains(Mouse):
                 Touch(Mouse, TouchPhase.Moved, OfWindow(e.motion.x, e.motion.y));
                 break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when !Device.Facts.IsMobile && mFingers.Count == 0:
+                Inputs.PointerPosition = OfWindow(e.motion.x, e.motion.y);
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 Touch(Mouse, TouchPhase.Ended, OfWindow(e.button.x, e.button.y));
                 break;

@@ -1,8 +1,8 @@
-"""Rooms to stand in: blender -b -P rooms.py -- [changing-room]"""
-import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+"""Rooms to stand in, and what is theirs alone: blender -b -P rooms.py -- [changing-room] [reading-room] [big-book]"""
+import os, struct, sys, zlib; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 
-GAME = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../src/Game/")
+SOURCE = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../src/")
 
 
 def disc(r, n=32, squeeze=1.): return [(math.cos(a) * r, math.sin(a) * r * squeeze) for a in np.arange(n) * 2 * math.pi / n]
@@ -58,10 +58,85 @@ def changing_room():
     return room
 
 
-ROOMS = {"changing-room": (changing_room, "Avatar/Wardrobe/")}
+SPINES = ("red", "orange", "yellow", "lime", "teal", "blue", "purple", "pink")
+
+
+def reading_room():
+    """A wall with a long shelf at height 0, full of books, above a floor; below it a board on which stickers wait, and a pile of books to sit on.
+    What is near comes first, so that what it hides is never painted."""
+    room = Land()
+    m = Clay("Room")
+    flat = dict(steps=1, r=.01, round_steps=1, fade=0)
+    # the stickers' board
+    m.box((0, .01, -1.02), (4.84, .04, 1.18), "6FBFE8", r=.02, n=1, fade=.06)
+    m.box((0, .09, -1.02), (5.1, .14, 1.44), "E0A466", r=.07, n=5, fade=.1)
+    for s in (-1.9, 1.9): m.tube([(s, .25, -1.68), (s * .96, .1, -.5)], .06, "C98A50", sides=6, steps=1)
+    # a pile to sit on
+    for z, w, turn, color in ((-1.58, .98, 4, "purple"), (-1.4, .9, -7, "orange"), (-1.23, .84, 3, "teal")):
+        m.box((-3.2, .1, z), (w, .66, .16), color, r=.05, n=3, rot=(0, 0, turn))
+        m.box((-3.2, .08, z), (w - .06, .66, .1), "FFF6E2", r=.02, n=1, rot=(0, 0, turn), fade=0)
+    # the shelf
+    m.box((0, .42, -.08), (6.7, 1.8, .16), "E0A466", r=.05, n=3, fade=0)
+    for x in (-2.5, 2.5): m.slab([(0, 0), (.62, 0), (.62, -.1), (.1, -.5), (0, -.5)], .12, "C98A50", (x - .06, .72, -.16), rot=(90, 0, 90), steps=1, r=.02, round_steps=1)
+    m.box((0, .72, 2.06), (6.5, 1.2, .16), "E0A466", r=.05, n=3, fade=0)
+    for x in (-3.2, 3.2): m.box((x, .72, .99), (.16, 1.2, 2.22), "D99A5B", r=.05, n=3, fade=.1)
+    x, k = -3.02, 0
+    while x < 2.86:
+        w, h = .17 + .07 * ((k * 7) % 4) / 3, 1.22 + .42 * ((k * 5) % 7) / 6
+        color = mix(SPINES[(k * 3) % 8], "8A5A38", .42)
+        for z in (.2, h - .2): m.box((x + w / 2, .695, z), (w - .05, .02, .05), mix(color, "cream", .5), r=.004, n=1, fade=0)
+        m.box((x + w / 2, .95, h / 2), (w - .015, .5, h), color, r=.03, n=1, fade=.25)
+        x += w; k += 1
+    m.box((0, 1.25, .98), (6.5, .1, 2.1), "9C6B43", r=.02, n=1, fade=.1)
+    # the wall
+    m.box((0, 1.32, -.56), (16, .16, .1), "F4FFFC", r=.03, n=1, fade=0)
+    m.box((0, 1.36, -1.1), (16, .08, 1.1), "A9DDD6", r=.02, n=1, fade=0)
+    for k in range(-8, 9): m.box((k * .96, 1.39, 1.4), (.46, .02, 6), "FFEBCB", r=.004, n=1, fade=0)
+    m.slab([(-8, 0), (8, 0), (8, 6), (-8, 6)], .1, "FFE3B8", (0, 1.5, -1.7), rot=(90, 0, 0), **flat)
+    room.put(m, (0, 0, 0), group="Room")
+    floor = Clay("Floor")
+    for k, wide, deep, color in ((2, 3.75, .95, "FFC9D7"), (1, 4.1, 1.15, "F29BB4")):
+        floor.slab([(math.cos(a) * wide, math.sin(a) * deep) for a in np.arange(40) * math.pi / 20], .03, color, (.1, -.35, -1.7 + .01 * k), **flat)
+    for k in range(8): floor.box((0, 1.1 - k * .6, -1.682), (16, .03, .01), "D69E67", r=.003, n=1, fade=0)
+    floor.slab([(-8, -3.2), (8, -3.2), (8, 1.5), (-8, 1.5)], .1, "EDBB86", (0, 0, -1.78), **flat)
+    room.put(floor, (0, 0, 0), group="Floor")
+    return room
+
+
+def book():
+    """A closed book that shows its front, 1.24 wide and 1.6 high. The cover is white, so that games can paint it."""
+    room = Land()
+    m = Clay("Cover")
+    for y in (-.13, .13): m.box((.02, y, .8), (1.2, .05, 1.6), "F4F4F4", r=.025, n=3, fade=.06)
+    m.box((-.58, 0, .8), (.1, .3, 1.6), "CFCFCF", r=.05, n=3, fade=.06)
+    m.box((-.44, -.157, .8), (.035, .012, 1.6), "C4C4C4", r=.004, n=1, fade=0)
+    for z in (.09, 1.51): m.box((.09, -.158, z), (.86, .012, .03), "FFFFFF", r=.004, n=1, fade=0)
+    for z in (.25, 1.35): m.box((-.625, 0, z), (.02, .2, .07), "FFFFFF", r=.008, n=1, fade=0)
+    room.thing("Cover", m, (0, 0, 0))
+    room.thing("Pages", Clay("Pages").box((.01, 0, .8), (1.14, .2, 1.54), "FFF6E2", r=.02, n=1, fade=.05), (0, 0, 0))
+    return room
+
+
+def halo(path, color, size=160, rim=11, light=9, r=25):
+    """A picture of a coloured rim round a card, and white light round that."""
+    y, x = np.abs(np.mgrid[0:size, 0:size] + .5 - size / 2) - size / 2 + light + r
+    d = np.hypot(np.maximum(x, 0), np.maximum(y, 0)) - r                                 # pixels outside the rim
+    white = np.clip(d + .5, 0, 1)[..., None]
+    rgb = white * 255 + (1 - white) * np.array([int(PALETTE.get(color, color)[i:i + 2], 16) for i in (0, 2, 4)])
+    alpha = np.clip(1 - d / light, 0, 1) * np.clip(d + rim + 8, 0, 1)
+    rows = np.round(np.dstack([rgb, alpha * 255])).astype(np.uint8).reshape(size, -1)
+    part = lambda kind, data: struct.pack(">I", len(data)) + kind + data + struct.pack(">I", zlib.crc32(kind + data))
+    pixels = zlib.compress(np.hstack([np.zeros((size, 1), np.uint8), rows]).tobytes(), 9)
+    with open(path, "wb") as file:
+        file.write(b"\x89PNG\r\n\x1a\n" + part(b"IHDR", struct.pack(">IIBBBBB", size, size, 8, 6, 0, 0, 0)) + part(b"IDAT", pixels) + part(b"IEND", b""))
+
+
+ROOMS = {"changing-room": (changing_room, "Game/Avatar/Wardrobe/"), "reading-room": (reading_room, "Games/Books/"), "big-book": (book, "Games/Books/")}
 
 if __name__ == "__main__":
     fresh()
     for name in sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else ROOMS:
         make, folder = ROOMS[name]
-        print("made", name, make().write(GAME + folder + name + ".glb"))
+        print("made", name, make().write(SOURCE + folder + name + ".glb"))
+        if name == "big-book":
+            for look, color in (("right", "35B13F"), ("wrong", "E5483F")): halo(SOURCE + folder + "book-%s.png" % look, color)

@@ -90,6 +90,19 @@ public class AchievementTests
     }
 
     [Test]
+    public void AGameCountsAlsoIfTheServerWasAway()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => AchievementManager.pIsReady && !ResourceManager.pLevelLoadingScreen, "the titles");
+        game.StopServer();
+        AchievementManager.SetAchievement("PopUp");
+        game.RunUntil(() => !AchievementManager.pIsReady, "the failure");
+        game.RestartServer();
+        ResourceManager.LoadLevel("MapHarbour");
+        game.RunUntil(() => AchievementManager.FindAchievementTitleInfo(Finder)!.pProgressText == "1/2", "the step");
+    }
+
+    [Test]
     public void ConsolesCompleteGamesAndPushTrophiesOn()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
@@ -110,6 +123,10 @@ public class AchievementTests
             AchievementManager.RefreshRewards(true);
             game.RunUntil(() => AchievementManager.FindAchievementTitleInfo(Finder)!.pProgressText == progress, progress);
         }
+
+        game.Tap("Panel/BtnPda");
+        game.Tap("PfUiPDA/Panel/TrophyRoom");
+        game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null && Stage.FindFirst<UIPda>() == null, "the trophies");
 
         var map = Map.pCurrentMap = UserProductMap.pProductMapData!.SubGroup![0];
         new MapConsole.MapCheats().Execute(["Unlock", "3"]);

@@ -47,7 +47,11 @@ internal sealed class OwnershipChanges
     private void End(Change change, string type, ServiceEvent serviceEvent, float progress, object? result, object? userData)
     {
         change.IsOnItsWay = false;
-        if (result is not null) mOpen.Remove(change);
+        if (result is not null)
+        {
+            mOpen.Remove(change);
+            UnsentChanges.Forget(change.Request);
+        }
         change.Reply(type, serviceEvent, progress, result, userData);
     }
 
@@ -55,11 +59,14 @@ internal sealed class OwnershipChanges
     {
         public ServiceEventHandler Reply => reply;
 
+        public ServiceRequest Request => call.pServiceRequest;
+
         public bool IsOnItsWay { get; set; } = true;
 
         public void Post(ServiceEventHandler answered)
         {
-            call.pServiceRequest._EventDelegate = answered;
+            Request._EventDelegate = answered;
+            UnsentChanges.Keep(Request);
             call.DoSet();
         }
     }

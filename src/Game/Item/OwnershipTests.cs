@@ -8,7 +8,7 @@ using DEZidaz.Store;
 /// <summary>Coins and things of the child that plays, against its real home server.</summary>
 public class OwnershipTests
 {
-    private const int ToyStore = 95, Ball = 3001, MusicBag = 3051, Gift = 3050, RoseSoap = 3101, Apple = 3201;
+    private const int ToyStore = 95, Ball = 3001, Drum = 3007, MusicBag = 3051, Gift = 3050, RoseSoap = 3101, Apple = 3201;
 
     private HeadlessGame mGame = null!;
     private string mFolder = null!;
@@ -104,13 +104,11 @@ public class OwnershipTests
         Assert.That(Here(), Is.EqualTo(OnServer()));
     }
 
-    // The server does what it is told, but nobody hears it: the game can't know whether the coins have arrived, the ball is bought.
-    [Test]
-    public void WhatTheServerDidWithoutAnAnswerCountsOnce()
+    /// <summary>A way to the server that may swallow its answers.</summary>
+    private static SmallServer Wire(Func<bool> isMute)
     {
-        var (home, isMute) = (WebRequests.HomeAddress, true);
-        using var web = new HttpClient();
-        using var wire = new SmallServer(async call =>
+        var (home, web) = (WebRequests.HomeAddress, new HttpClient());
+        return new SmallServer(async call =>
         {
             using var body = new MemoryStream();
             await call.Request.InputStream.CopyToAsync(body);
@@ -118,9 +116,17 @@ public class OwnershipTests
             if (call.Request.ContentType is { } type) content.Headers.TryAddWithoutValidation("Content-Type", type);
             using var reply = await web.PostAsync(home + call.Request.RawUrl, content);
             if (reply.Headers.TryGetValues("SIGNATURE", out var signature)) call.Response.Headers.Add("SIGNATURE", signature.First());
-            if (isMute) call.Response.Abort();
+            if (isMute()) call.Response.Abort();
             else call.Response.Close(await reply.Content.ReadAsByteArrayAsync(), false);
         });
+    }
+
+    // The server does what it is told, but nobody hears it: the game can't know whether the coins have arrived, the ball is bought.
+    [Test]
+    public void WhatTheServerDidWithoutAnAnswerCountsOnce()
+    {
+        var (home, isMute) = (WebRequests.HomeAddress, true);
+        using var wire = Wire(() => isMute);
         Money.AddMoney(100, true);
         mGame.RunUntil(() => OnServer().Coins == 100, "the first coins");
 
@@ -136,6 +142,37 @@ public class OwnershipTests
         WebRequests.HomeAddress = home;
         Assert.That(Here(), Is.EqualTo((80, "3001x1 3101x1 3201x4 3401x1")));
         Assert.That(OnServer(), Is.EqualTo(Here()));
+    }
+
+    // No answer came until the game was closed. The first coins had arrived all the same, the others and the ball had not.
+    [Test]
+    public void WhatNobodyConfirmedCountsOnceAtTheNextStart()
+    {
+        using (var wire = Wire(() => true))
+        {
+            WebRequests.HomeAddress = wire.Address;
+            Money.AddMoney(10, true);
+            mGame.Run(3);
+        }
+        Money.AddMoney(5, false);
+        Things.AddItem(Ball, true);
+        mGame.Run(3);
+        mGame.Dispose();
+        Start();
+        mGame.RunUntil(() => Money.pGameCurrency == 15, "yesterday's coins");
+        Assert.That(Here(), Is.EqualTo((15, "3001x1 3101x1 3201x3 3401x1")));
+        Assert.That(OnServer(), Is.EqualTo(Here()));
+    }
+
+    [Test]
+    public void ABagNeedsRoomForAllThatIsInIt()
+    {
+        Money.AddMoney(250, false);
+        Things.AddItem(Drum, true, null, null, 5);
+        ItemData? bag = null;
+        ItemData.Load(MusicBag, (_, item, _) => item!.LoadBundledItems((_, _) => bag = item), null);
+        mGame.RunUntil(() => bag != null && Things.GetQuantity(Drum) == 5, "the bag");
+        Assert.That((Things.IsMaxCountInInventory(bag!), Buy(MusicBag)!.Success, Money.pGameCurrency), Is.EqualTo((true, false, 250)));
     }
 
     [Test]

@@ -1,23 +1,52 @@
 namespace Zidaz.Tests;
 
-using DEZidaz;
+using ZVQMiniGames.Sequence.Book;
 
 public class BooksTests
 {
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Books", ChestTests.FindMove);
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Books", FindMove);
 
     [Test]
     public void AStickerTakesTheOthersPlace()
     {
         using var game = HeadlessGame.Start("Books");
-        game.RunUntil(() => ChestTests.FindMove(true) is { Where: not null }, "the stickers");
+        game.RunUntil(() => FindMove(true) is { Where: not null }, "the stickers");
         game.Run(2);
-        var (first, book) = ChestTests.FindMove(true)!.Value;
+        var (first, book) = FindMove(true)!.Value;
         game.Drag(Finger.Place(first), Finger.Place(book!));
-        var (second, _) = ChestTests.FindMove(true)!.Value;
+        var (second, _) = FindMove(true)!.Value;
         game.Drag(Finger.Place(second), Finger.Place(book!));
         game.Run(.5f);
-        Assert.That((first.Get<UIWidget>()!.pVisible, second.Get<UIWidget>()!.pVisible), Is.EqualTo((true, false)));
+        Assert.That((first.Parent!.Name, second.Parent), Is.EqualTo(("StickerBoard", book)));
     }
+
+    [Test]
+    public void TheThirdMistakeShowsFaintlyWhatBelongsThere()
+    {
+        using var game = HeadlessGame.Start("Books", grade: DEZidaz.Grade.Kindergarten);
+        for (var tries = 0; tries < 3; tries++)
+        {
+            while (true)
+            {
+                game.RunUntil(() => FindMove(false) != null, "the child's turn");
+                game.Run(1);
+                var (thing, book) = FindMove(false)!.Value;
+                var place = Stage.Find("PfStickerMarker01")!.Get<ZVQMiniGames.Sticker>()!;
+                Assert.That(place.pText, Is.Empty);
+                if (book == null) game.Tap(Finger.Place(thing));
+                else game.Drag(Finger.Place(thing), Finger.Place(book));
+                if (book == null) break;
+            }
+        }
+        game.RunUntil(() => FindMove(false) != null, "the child's turn");
+        var hint = Stage.Find("PfStickerMarker01")!.Get<ZVQMiniGames.Sticker>()!;
+        Assert.That(hint.pText, Is.Not.Empty);
+        var (sticker, first) = FindMove(false)!.Value;
+        game.Run(1);
+        game.Drag(Finger.Place(sticker), Finger.Place(first!));
+        Assert.That(hint.pText, Is.Empty, "a sticker covers it");
+    }
+
+    private static (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => Stage.FindFirst<GameManager>()?.FindMove(isRight);
 }

@@ -2,30 +2,242 @@ namespace ZVQMiniGames.Sequence.Book;
 
 using DEZidaz.Tween;
 
-/// <summary>Books on a shelf have lost their stickers, which lie on the rug. An owl looks on.</summary>
-public class GameManager : RowGame
+/// <summary>Books come out of a shelf, one for each thing of the row. Some have lost their stickers, which wait on a board below. An owl looks on.</summary>
+public partial class GameManager : Sequence.GameManager
 {
-    /// <summary>"OwlIdle" and "OwlWin".</summary>
+    private const string PlaceName = "PfStickerMarker0", StickerName = "PfSrcSticker", ComeOut = "All@In";
+
+    /// <summary>Seconds between two moves; while nothing moves, nothing is drawn.</summary>
+    private const float OwlRest = 5;
+
+    public UIMain m_UIMain;
+
+    /// <summary>In their order; each holds the <see cref="Sticker"/> that is its place.</summary>
+    public SceneObject[] m_Books;
+    public Template m_StickerPrefab;
+
+    /// <summary>The upper left corner of the lying stickers.</summary>
+    public Transform m_BoardTopLeftMarker;
+    public float m_StickerSpaceX = .1f, m_StickerSpaceY = .1f, m_StickerSizeX = 1, m_StickerSizeY = 1;
+    public int m_NumColumns = 2;
+    public Transform m_StickerBoard;
+
+    /// <summary>Come out with every question.</summary>
+    public Animator[] m_Animators;
+
+    /// <summary>How far from the eye a sticker hangs at the finger.</summary>
+    public float m_DragDistFromCamera = 1.5f;
+    public Texture m_CorrectHighlight, m_WrongHighlight;
+
+    /// <summary>Something to think about, said after the second try.</summary>
+    public SoundClip? m_CluePrompt;
+    public SoundClip? m_ItemPickSFX, m_ItemDropSFX;
+
+    /// <summary>How a sticker lies on its book.</summary>
+    public Vector3 m_PlaceHolderPosOffset = new(0, 0, -.03f), m_PlaceHolderScaleOffset = new(.9f);
+
+    /// <summary>From book to book, and the room for all; many books are smaller.</summary>
+    public float _BookSpace = 1.42f, _ShelfWidth = 5.8f;
+
+    /// <summary>"OwlIdle", "OwlWin" and "OwlWonder".</summary>
     public ClipPlayer _Owl;
+
+    private Sticker[] mPlaceHolders = [], mStickers = [];
+    private Vector3[] mSrcPositions = [];
+    private Vector3 mBoardCorner;
+    private Sticker? mAimed;
+    private int mNumberOfAttemps;
+    private double mOwlRestsUntil;
+
+    protected override void Start()
+    {
+        mBoardCorner = m_BoardTopLeftMarker.LocalPosition;
+        foreach (var book in m_Books) book.Active = false;
+        base.Start();
+        m_UIMain._OnAnswerCheckButton += CheckIfSequenceIsCorrect;
+        m_UIMain._DoneButton.pState = WidgetState.DISABLED;
+        EnableUI(false);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        m_UIMain._OnAnswerCheckButton -= CheckIfSequenceIsCorrect;
+    }
 
     protected override void Update()
     {
         base.Update();
-        if (!_Owl.IsPlaying()) _Owl.Play("OwlIdle");
+        if (_Owl.IsPlaying()) mOwlRestsUntil = Clock.Game + OwlRest;
+        else if (Clock.Game >= mOwlRestsUntil) _Owl.Play("OwlIdle");
+        var dragged = mDragDropController3D == null ? null : mDragDropController3D.pSelectedObject;
+        Aim(dragged == null ? null : FindPlace(mDragDropController3D!.GetRayHitObject(OnScreen(dragged).AsVector2())));
     }
 
-    protected override void LayThings()
+    public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
-        base.LayThings();
-        for (var i = 0; i < mDestSlots.Length; i++)
+        base.OnContentLoaded(inQuestionResponse);
+        LoadQuestion();
+        LoadPrompt(inQuestionResponse.Prompt);
+    }
+
+    public override void SetupQuestions()
+    {
+        base.SetupQuestions();
+        EnableUI(true);
+        LoadQuestion();
+    }
+
+    public override void OnTutorialComplete()
+    {
+        base.OnTutorialComplete();
+        EnableControls(true);
+        EnableUI(true);
+        ResetIdle();
+    }
+
+    public override void StartNextRound() => LoadQuestion();
+
+    public override void OnGameComplete()
+    {
+        base.OnGameComplete();
+        StopIdle();
+    }
+
+    public override int GetScore() => mScore = 1;
+
+    public void LoadQuestion() => DisplayNextQuestion();
+
+    public override void OnQuestionLoaded(Question? inQuestion)
+    {
+        if (inQuestion == null) return;
+        ClearStickers();
+        mQuestion = inQuestion;
+        mNumberOfAttemps = 0;
+        inQuestion.StartAttempt();
+        ReadQuestion(inQuestion);
+        if (mAnswersSequence.Count > m_Books.Length)
         {
-            var place = mDestSlots[i].Card.pLocalPosition;
-            Tween.MoveLocalTo(mDestSlots[i].Card.Owner, place + new Vector3(0, 400, 0), place, new TweenParam(.5f, .08f * i, EaseType.EaseOutBounce));
+            ZVDebug.LogError($"{inQuestion.Id}: more things than books");
+            LoadQuestion();
+            return;
+        }
+        CreateStickersOnBoard(mAnswersSequence.Count);
+        CreateBooks(mAnswersSequence.Count);
+        InitialSlotSetUp();
+        for (var i = 0; i < m_Animators.Length; i++)
+        {
+            if (!m_Animators[i].IsActive) continue;
+            m_Animators[i].Speed = 1.25f - .09f * i;
+            m_Animators[i].Trigger(ComeOut);
+        }
+        StartIdle();
+        if (!mIsTutorialPlaying) EnableUI(true);
+        PlayPromptVO(inQuestion);
+    }
+
+    /// <summary>The question's words and its picture, where the screen has a place for them.</summary>
+    public void LoadPrompt(List<DEZidaz.Content.Asset>? inParts)
+    {
+        if (m_UIMain._QuestionLabel == null) return;
+        var words = inParts?.Find(part => part.AssetType == nameof(AssetType.Text));
+        m_UIMain._QuestionLabel.Owner.Active = words != null;
+        m_UIMain.SetQuestionLabel(words?.Description, inParts?.Find(part => part.AssetType == nameof(AssetType.Image))?.pTexture);
+    }
+
+    /// <summary>The way back stays open.</summary>
+    public void EnableUI(bool inEnable) => m_UIMain.pState = inEnable ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
+
+    /// <summary>Stickers can be taken while the game itself is on.</summary>
+    public void EnableControls(bool inEnable)
+    {
+        if (mDragDropController3D != null) mDragDropController3D.Enabled = Enabled;
+    }
+
+    public static void EnableInputOnStickers(IEnumerable<Sticker> inStickers, bool inEnable)
+    {
+        foreach (var sticker in inStickers) sticker.EnableInput(inEnable);
+    }
+
+    /// <summary>The places take their things: those that are shown, and those that wait on the board.</summary>
+    public override void InitialSlotSetUp()
+    {
+        base.InitialSlotSetUp();
+        m_UIMain._DoneButton.pState = WidgetState.DISABLED;
+        mDestItemsList = new List<int>[mAnswersSequence.Count];
+        mSrcItemsList = new List<int>[mAnswersSequence.Count];
+        var loose = 0;
+        for (var i = 0; i < mAnswersSequence.Count; i++)
+        {
+            var isGap = mAnswersSequence[i]._DisplayType == AnswerSequence.DisplayType.HIDE;
+            AddDestItemAtIndex(i, isGap ? Empty : i);
+            mPlaceHolders[i].EnableInput(true);
+            mPlaceHolders[i].ShowHighlight(false, null);
+            ShowItem(mPlaceHolders[i], isGap ? null : i);
+            if (!isGap) continue;
+            AddSrcItemAtIndex(loose, i);
+            ShowItem(mStickers[loose], i);
+            mStickers[loose].Owner.Active = true;
+            mSrcItemsNameList.Add(mStickers[loose++].Name);
+        }
+        for (var i = loose; i < mSrcItemsList.Length; i++) AddSrcItemAtIndex(i, Empty);
+        LayStickers(loose);
+    }
+
+    /// <summary>Their order must not tell the answer.</summary>
+    private void LayStickers(int inCount)
+    {
+        var places = mSrcPositions[..inCount];
+        Utilities.Shuffle(places);
+        for (var i = 0; i < inCount; i++)
+        {
+            mStickers[i].Transform.Position = mSrcPositions[i] = places[i];
+            mStickers[i].Transform.LocalScale = CellSize * .01f;
+            Tween.ScaleTo(mStickers[i].Owner, CellSize * .01f, CellSize, new TweenParam(.4f, .6f + .1f * i, EaseType.EaseOutBack));
         }
     }
 
-    protected override void React(bool isCorrect)
+    private void ClearStickers()
     {
-        if (isCorrect) _Owl.Play("OwlWin");
+        foreach (var sticker in mStickers) Destroy(sticker.Owner);
+        mStickers = [];
     }
+
+    /// <summary>A cell for each, row by row; those that are needed lie in the middle.</summary>
+    private void CreateStickersOnBoard(int inCount)
+    {
+        var needed = mAnswersSequence.Count(item => item._DisplayType == AnswerSequence.DisplayType.HIDE);
+        var (cellX, cellY) = (m_StickerSizeX + m_StickerSpaceX, m_StickerSizeY + m_StickerSpaceY);
+        m_BoardTopLeftMarker.LocalPosition = mBoardCorner + new Vector3(cellX * Math.Max(m_NumColumns - needed, 0) / 2, 0, 0);
+        var (corner, right) = (m_BoardTopLeftMarker.Position, m_BoardTopLeftMarker.Right);
+        (mStickers, mSrcPositions) = (new Sticker[inCount], new Vector3[inCount]);
+        for (var i = 0; i < inCount; i++)
+        {
+            var (row, column) = (i / m_NumColumns, i % m_NumColumns);
+            mSrcPositions[i] = corner + new Vector3(column * cellX + m_StickerSizeX / 2, -row * cellY - m_StickerSizeY / 2, right.Z * m_StickerSizeX * (column + .5f));
+            var sticker = m_StickerPrefab.Copy(m_StickerBoard.Owner);
+            (sticker.Name, sticker.Active) = (StickerName + i, false);
+            (sticker.Transform.Position, sticker.Transform.Rotation) = (mSrcPositions[i], m_BoardTopLeftMarker.Rotation);
+            sticker.Transform.LocalScale = CellSize;
+            mStickers[i] = sticker.Get<Sticker>()!;
+        }
+    }
+
+    private void CreateBooks(int inCount)
+    {
+        mPlaceHolders = new Sticker[inCount];
+        var space = Math.Min(_BookSpace, _ShelfWidth / inCount);
+        for (var i = 0; i < m_Books.Length; i++)
+        {
+            m_Books[i].Active = i < inCount;
+            if (i >= inCount) continue;
+            m_Books[i].Transform.LocalPosition = new Vector3(space * (i - (inCount - 1) / 2f), 0, 0);
+            m_Books[i].Transform.LocalScale = new Vector3(space / _BookSpace);
+            mPlaceHolders[i] = m_Books[i].GetBelow<Sticker>(inactive: true)!;
+            mPlaceHolders[i].Owner.Name = PlaceName + (i + 1);
+            mDestItemsNameList.Add(mPlaceHolders[i].Name);
+        }
+    }
+
+    private Vector3 CellSize => new(m_StickerSizeX, m_StickerSizeY, 1);
 }

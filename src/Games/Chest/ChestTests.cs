@@ -1,11 +1,33 @@
 namespace Zidaz.Tests;
 
+using DEZidaz;
 using ZVQMiniGames.Sequence;
 
 public class ChestTests
 {
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Chest", FindMove);
+
+    /// <summary>Dropped on another thing it goes home, or takes its place where a mouse plays, which then carries the other one.</summary>
+    [TestCase(true)]
+    [TestCase(false)]
+    public void AFullGapTakesNothingFromAFinger(bool isMobile)
+    {
+        using var game = HeadlessGame.Start("Chest");
+        Device.Facts = Device.Facts with { IsMobile = isMobile };
+        game.RunUntil(() => FindMove(true) is { Where: not null }, "the things");
+        game.Run(1);
+        var (first, gap) = FindMove(true)!.Value;
+        game.Drag(Finger.Place(first), Finger.Place(gap!));
+        var (second, free) = FindMove(true)!.Value;
+        game.Drag(Finger.Place(second), Finger.Place(gap!));
+        game.Run(.5f);
+        UIWidget[] things = [first.Get<UIWidget>()!, second.Get<UIWidget>()!];
+        Assert.That((things[0].pVisible, things[0].pIsAttachedToPointer, things[1].pVisible), Is.EqualTo((!isMobile, !isMobile, isMobile)));
+        if (isMobile) return;
+        game.Tap(Finger.Place(free!));
+        Assert.That((things[0].pVisible, FindMove(true)!.Value.Where == null), Is.EqualTo((false, true)), "the next press puts it down, and the row is full");
+    }
 
     internal static (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => Stage.FindFirst<RowGame>()?.FindMove(isRight);
 }

@@ -15,6 +15,9 @@ public class GameManager : RowGame
 
     private float mCrabIdleTime;
 
+    /// <summary>Where fingers play, what is dropped on another thing goes home.</summary>
+    protected override bool Swaps => !Platform.IsMobile();
+
     protected override void Update()
     {
         base.Update();

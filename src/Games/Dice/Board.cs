@@ -13,44 +13,49 @@ public class Board : UIMenu
     /// <summary>Short rows have but one.</summary>
     public int _Lines = 2;
 
-    private readonly List<Slot> mLeaves = [];
+    private readonly List<BoardTileContent> m_BoardTilesContent = [];
 
-    public IReadOnlyList<Slot> pLeaves => mLeaves;
-
-    /// <summary>On the bank, before the first leaf.</summary>
-    public Vector3 pStart => Transform.Position + new Vector3(-_Width / 2 - LeafSize.X * .7f, HeightOf(0), 0);
+    /// <summary>On the bank before the first leaf, then on each leaf, so that its picture is seen.</summary>
+    public Vector3[] pWaypoints => [Transform.Position + new Vector3(-_Width / 2 - LeafSize.X * .7f, HeightOf(0), 0), .. m_BoardTilesContent.Select(tile => tile.pLeaf.pPosition + new Vector3(0, LeafSize.Y * .52f, 0))];
 
     private Vector2 LeafSize => ((RectTransform)_Template!.Transform).SizeDelta;
 
-    public void Lay(IReadOnlyList<AnswerSequence> items)
+    public BoardTileContent GetBoardTileContent(int tileIndex) => m_BoardTilesContent[tileIndex];
+
+    public void ClearBoard()
     {
         ClearChildren();
-        mLeaves.Clear();
+        m_BoardTilesContent.Clear();
+    }
+
+    /// <summary>A leaf for each thing. What is known is seen from the first moment: it tells what the gaps want.</summary>
+    public void Lay(IReadOnlyList<AnswerSequence> items)
+    {
+        ClearBoard();
         var inLine = (items.Count + _Lines - 1) / _Lines;
         for (var i = 0; i < items.Count; i++)
         {
             var leaf = AddWidget($"Leaf{i}");
             var (column, line) = (i % inLine, i / inLine);
             leaf.pLocalPosition = new Vector3((column / Math.Max(inLine - 1f, 1) - .5f) * _Width, HeightOf(line) + (column % 2 == 0 ? 12 : -12), 0);
-            mLeaves.Add(new Slot(leaf, (UIWidget)leaf.FindWidget("ChildWidget")!));
             var isGap = items[i]._DisplayType == AnswerSequence.DisplayType.HIDE;
-            // What is known is seen from the first moment: it tells what the gaps want.
-            mLeaves[i].Show(isGap ? null : items[i].pAsset);
             leaf.pSprite = isGap ? _Gap : _Leaf;
+            var tile = leaf.Get<BoardTileContent>()!;
+            m_BoardTilesContent.Add(tile);
+            tile.pData = items[i];
+            tile.SetDisplayContent(isGap ? null : items[i].pAsset);
             Tween.ScaleTo(leaf.Owner, new Vector2(.1f), Vector2.One, new TweenParam(.4f, .06f * i, EaseType.EaseOutBack));
         }
     }
 
-    /// <summary>Shows what stands there.</summary>
-    public void Uncover(int leaf, AnswerSequence item, bool isGold = false)
+    /// <summary>Shows what belongs there, with a little bounce.</summary>
+    public void Uncover(int tileIndex, bool isGold = false)
     {
-        Tween.ScaleTo(mLeaves[leaf].Card.Owner, new Vector2(1.12f), Vector2.One, new TweenParam(.25f, EaseType.EaseOutQuad));
-        mLeaves[leaf].Show(item.pAsset);
-        mLeaves[leaf].Card.pSprite = isGold ? _Gold : _Leaf;
+        var tile = m_BoardTilesContent[tileIndex];
+        Tween.ScaleTo(tile.Owner, new Vector2(1.12f), Vector2.One, new TweenParam(.25f, EaseType.EaseOutQuad));
+        tile.SetDisplayContent((tile.pData as AnswerSequence)?.pAsset);
+        tile.pLeaf.pSprite = isGold ? _Gold : _Leaf;
     }
-
-    /// <summary>Where one sits who leaves its picture to be seen.</summary>
-    public Vector3 SeatOn(int leaf) => mLeaves[leaf].Card.pPosition + new Vector3(0, LeafSize.Y * .52f, 0);
 
     private float HeightOf(int line) => _Lines == 1 ? 0 : line == 0 ? _Height : -_Height;
 }

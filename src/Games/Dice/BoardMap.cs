@@ -9,5 +9,9 @@ public class BoardMap
     /// <summary>Goes on where the address of all boards ends, such as "PfBoardSmall".</summary>
     public string m_BoardName = "";
 
+    public int pMinTileCount => m_MinTileCount;
+    public int pMaxTileCount => m_MaxTileCount;
+    public string pBoardName => m_BoardName;
+
     public bool Fits(int count) => m_MinTileCount < count && count <= m_MaxTileCount;
 }

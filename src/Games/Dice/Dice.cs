@@ -8,9 +8,15 @@ public class Dice : Component
 {
     private static readonly Vector3 Light = Vector3.Normalize(new Vector3(-.35f, .75f, -.9f));
 
+    public PlayerToken m_PlayerToken;
+    public GameManager m_GameManager;
+
     /// <summary>What is tapped, and the cube in it that tumbles.</summary>
     public UIWidget m_Body;
     public SceneObject m_DiceTransform;
+
+    /// <summary>Where it waits for a tap, and where it rests afterwards.</summary>
+    public Transform m_DiceRotationContainer, m_DiceStartPositionMarker;
 
     /// <summary>The sides of the cube.</summary>
     public Image[] m_Faces;
@@ -19,46 +25,78 @@ public class Dice : Component
     public DiceCountRotationMap[] m_DiceCountRotationMap;
     public int m_DefaultDiceCount = 1;
     public TweenParam m_RotationTweenParam = new(1.1f, EaseType.EaseOutQuad);
+
+    /// <summary>Seconds from the tap until the token sets out.</summary>
+    public float m_DiceRotationDelay = 3;
     public float m_JumpHeight = 90;
     public SoundClip? m_RollSFX, m_LandSFX;
 
+    private int mDestinationWaypointToReach = -1;
+    private bool mIsFlashing;
+
+    /// <summary>The side that is up, from 0.</summary>
     public int pDiceCount { get; private set; }
+
+    /// <summary>A tap rolls it.</summary>
+    public bool _Active { get; private set; }
 
     protected override void Start()
     {
         base.Start();
-        pDiceCount = m_DefaultDiceCount;
-        m_DiceTransform.Transform.LocalEuler = m_DiceCountRotationMap[pDiceCount - 1].m_Rotation;
+        pDiceCount = m_DefaultDiceCount - 1;
+        m_DiceTransform.Transform.LocalEuler = m_DiceCountRotationMap[pDiceCount].m_Rotation;
     }
 
     // Sides that look away are not seen, the others are the darker the more they turn from the light.
     protected override void LateUpdate()
     {
+        var glow = mIsFlashing ? .14f * MathF.Sin((float)(Clock.Game % 1) * MathF.Tau) : 0;
         foreach (var face in m_Faces)
         {
             var outward = -face.Transform.Forward;
             face.Enabled = outward.Z < 0;
-            var shine = .76f + .34f * Math.Max(0, Vector3.Dot(outward, Light));
+            var shine = .76f + glow + .34f * Math.Max(0, Vector3.Dot(outward, Light));
             face.Color = new Color(shine, shine, shine);
         }
     }
 
     /// <summary>It comes forward and waits for a tap.</summary>
+    public void ShowDiceOnCentre()
+    {
+        m_GameManager.State = ControlState.DiceRoll;
+        Tween.MoveTo(Owner, Transform.Position, m_DiceRotationContainer.Position, new TweenParam(.4f, EaseType.EaseOutBack));
+        SetActive(true);
+        m_GameManager.OnDiceShown();
+    }
+
     public void SetActive(bool isActive)
     {
+        _Active = isActive;
         m_Body.pState = isActive ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
         Tween.Stop(m_Body.Owner);
-        if (isActive) Tween.ScaleTo(m_Body.Owner, new Vector2(1.2f), new Vector2(1.38f), new TweenParam(.5f, -1, true, EaseType.EaseInOutQuad));
+        if (isActive) Tween.ScaleTo(m_Body.Owner, new Vector2(1.15f), new Vector2(1.3f), new TweenParam(.5f, -1, true, EaseType.EaseInOutQuad));
         else m_Body.pLocalScale = Vector3.One;
     }
 
-    /// <summary>Jumps up, turns over and over, and comes to lie on the right side.</summary>
-    public IEnumerator Roll(int distance)
+    public void Flash(bool isFlashing) => mIsFlashing = isFlashing;
+
+    /// <summary>It was tapped.</summary>
+    public void OnActivate()
+    {
+        if (!_Active) return;
+        mDestinationWaypointToReach = m_GameManager.pCurrentTileToReach + 1;
+        m_GameManager.OnDiceRolled();
+        StartRoutine(PlayRotationAnim());
+    }
+
+    /// <summary>Jumps up, turns over and over, and comes to lie on the right side; then the token goes.</summary>
+    public IEnumerator PlayRotationAnim()
     {
         SetActive(false);
+        Flash(false);
         SoundChannel.Play(m_RollSFX, "SFX_Pool", true);
-        pDiceCount = Math.Clamp(distance, 1, m_DiceCountRotationMap.Length);
-        var (from, to) = (m_DiceTransform.Transform.LocalEuler, m_DiceCountRotationMap[pDiceCount - 1].m_Rotation);
+        pDiceCount = Math.Clamp(mDestinationWaypointToReach - m_PlayerToken.pCurrentWaypointIndex - 1, 0, m_DiceCountRotationMap.Length - 1);
+        var (from, to) = (m_DiceTransform.Transform.LocalEuler, m_DiceCountRotationMap[pDiceCount].m_Rotation);
         var time = m_RotationTweenParam._DurationOrSpeed;
         Tween.RotateLocalTo(m_DiceTransform, from, to + new Vector3(720, 360, 360), m_RotationTweenParam);
         for (var passed = 0f; passed < time; passed += Clock.Delta)
@@ -70,7 +108,15 @@ public class Dice : Component
         m_DiceTransform.Transform.LocalEuler = to;
         SoundChannel.Play(m_LandSFX, "SFX_Pool", true);
         Tween.ScaleTo(m_Body.Owner, new Vector2(1.3f), Vector2.One, new TweenParam(.35f, EaseType.EaseOutBack));
-        yield return Wait.Seconds(.45f);
+        yield return Wait.Seconds(m_DiceRotationDelay - time);
+        ResetDiceToStartPosition();
+    }
+
+    /// <summary>Out of the way, while the token goes as far as it shows.</summary>
+    public void ResetDiceToStartPosition()
+    {
+        Tween.MoveTo(Owner, Transform.Position, m_DiceStartPositionMarker.Position, new TweenParam(.4f, EaseType.EaseInOutQuad));
+        m_PlayerToken.Move(pDiceCount + 1);
     }
 
     // One high jump, and a low one after it.

@@ -1,14 +1,10 @@
 namespace ZVQMiniGames.Sequence.BoardGame;
 
 using System.Collections;
-using DEZidaz.Tween;
 
 /// <summary>A frog hops across the pond. Where a leaf is bare, the child puts on it what belongs there.</summary>
-public class GameManager : Sequence.GameManager
+public partial class GameManager : Sequence.GameManager
 {
-    private const string Draggable = "Draggable";
-    private const float SlipTime = .6f;
-
     public UI _Screen;
 
     /// <summary>Ponds for short and long rows, and where their addresses begin.</summary>
@@ -18,31 +14,36 @@ public class GameManager : Sequence.GameManager
     public PlayerToken m_Token;
     public Dice m_Dice;
 
-    /// <summary>Where the answers wait, and what each is a copy of.</summary>
-    public UIMenu m_AnswerArea;
-    public float m_AnswerSpace = 175;
-
     /// <summary>All that is said on the way, and what is done with it: "FirstRoll", "RollDiceAgain", "WhatNextVO", "CompletedQuestion" and the answers' own.</summary>
     public AudioSequencerWithAction m_AudioSequencerWithAction;
 
     /// <summary>The help grows with the mistakes.</summary>
     public QAData m_QAData;
 
-    private readonly List<Slot> mAnswerTiles = [];
-    private bool mIsRolled;
+    private readonly Queue<int> mHiddenTileindices = new();
+    private int mFinalTileToReach = -1;
     private Board? mBoard;
     private string mBoardName = "";
 
-    public ControlState State { get; private set; }
+    /// <summary>The dice comes when the question was asked, once.</summary>
+    private bool mShowDiceAfterQuestionVO;
+
+    public ControlState State { get; set; }
 
     /// <summary>The bare leaf on which the frog stands, or which it heads for.</summary>
-    public int pCurrentTileToReach { get; private set; }
+    public int pCurrentTileToReach { get; private set; } = -1;
 
-    public override void OnTutorialComplete()
+    protected override void OnCreate()
     {
-        base.OnTutorialComplete();
-        DisplayNextQuestion();
+        base.OnCreate();
+        m_Token.OnTileReached += OnTokenReachToTile;
+        m_Token.OnDestinationReached += OnTokenReachToDestination;
     }
+
+    /// <summary>It accompanies the first turn: see <see cref="OnDiceShown"/>.</summary>
+    public override void PlayTutorial() => DisplayNextQuestion();
+
+    public override void OnTutorialComplete() => EnableHint(true);
 
     public override void StartNextRound() => DisplayNextQuestion();
 
@@ -50,10 +51,9 @@ public class GameManager : Sequence.GameManager
     {
         if (inQuestion == null) return;
         mQuestion = inQuestion;
-        inQuestion.StartAttempt();
         ReadQuestion(inQuestion);
-        var name = (Array.Find(m_BoardsMap, board => board.Fits(mAnswersSequence.Count)) ?? m_BoardsMap[^1]).m_BoardName;
-        if (name == mBoardName) Begin();
+        var name = (Array.Find(m_BoardsMap, board => board.Fits(mAnswersSequence.Count)) ?? m_BoardsMap[^1]).pBoardName;
+        if (name == mBoardName) LoadQuestion();
         else SetupBoard(name);
     }
 
@@ -70,52 +70,61 @@ public class GameManager : Sequence.GameManager
         if (mBoard != null) Destroy(mBoard.Owner);
         inObject.SetParent(m_BoardContainer, false);
         mBoard = inObject.Get<Board>()!;
-        Begin();
+        LoadQuestion();
     }
 
-    /// <summary>Touched, it says what it is.</summary>
-    public override void OnItemPick2D(UIWidget inWidget)
+    public void LoadQuestion()
     {
-        if (inWidget.pData is AnswerSequence item) SayName(item._AudioClip);
+        if (mQuestion == null || mBoard == null) return;
+        (State, mShowDiceAfterQuestionVO, mFinalTileToReach) = (ControlState.None, true, mAnswersSequence.Count - 1);
+        mBoard.Lay(mAnswersSequence);
+        m_Token.ConfigureTween(mBoard.pWaypoints);
+        mQuestion.StartAttempt();
+        mHiddenTileindices.Clear();
+        for (var i = 0; i < mAnswersSequence.Count; i++)
+            if (IsGap(i)) mHiddenTileindices.Enqueue(i);
+        InitialSlotSetUp();
+        SetNextTileToReach();
+        StartIdle();
+        PlayPromptVO(mQuestion);
     }
 
-    /// <summary>The dice was tapped.</summary>
-    public void OnDice() => mIsRolled = true;
-
-    public override void OnItemDrop2D(UIWidget? inWidget, UIWidget? inTarget, Vector3 inPreviousPosition)
+    public override void OnPromptDone(bool inCompleted)
     {
-        if (mAnswerTiles.Find(tile => tile.Card == inWidget) is not { } answer) return;
-        if (mBoard == null) return;
-        var leaf = mBoard.pLeaves[pCurrentTileToReach].Card;
-        var isThere = Vector3.Distance(answer.Card.pPosition, leaf.pPosition) < ((RectTransform)leaf.Transform).Rect.Width;
-        if (State != ControlState.PlaceAnswer || !isThere)
-        {
-            GlideHome(answer);
-            return;
-        }
-        SetAnswer(mQuestion, (answer.Card.pData as AnswerSequence)?._AnswerID, null, true);
-        if (ReferenceEquals(answer.Card.pData, mAnswersSequence[pCurrentTileToReach])) Place(answer);
-        else StartRoutine(Refuse(answer, leaf));
+        base.OnPromptDone(inCompleted);
+        if (!mShowDiceAfterQuestionVO) return;
+        mShowDiceAfterQuestionVO = false;
+        m_Dice.ShowDiceOnCentre();
     }
 
-    public override void PlayHint()
+    public void SetNextTileToReach() => pCurrentTileToReach = mHiddenTileindices.TryDequeue(out var next) ? next : mFinalTileToReach;
+
+    /// <summary>The first time with the tutorial, whose steps go on with what the child does.</summary>
+    public void OnDiceShown()
     {
-        if (State == ControlState.DiceRoll) PointAt("DiceRoll", "HandPostion", m_Dice.m_Body.Transform.Position);
-        if (State != ControlState.PlaceAnswer || _HintManager == null || FindAnswer(true) is not { } answer || _HintManager.FindStep("PlaceAnswer_Help") is not { } step) return;
-        step.SetSubStep("AnswerTilePos", null, answer.Card.Transform.Position, mBoard!.pLeaves[pCurrentTileToReach].Card.Transform.Position);
-        _HintManager.Play(step, _Screen.Transform);
+        EnableHint(true);
+        if (_TutorialManager != null && _TutorialManager.pIsReady && _TutorialManager.pIsTutorialPaused) _TutorialManager.PlayTutorial();
+        else if (m_Token.pCurrentWaypointIndex == 0) Say("FirstRoll");
     }
 
-    /// <summary>A hand shows the way before the child has to wait for it.</summary>
-    public void HintSoon()
+    public void OnDiceRolled()
     {
-        if (_HintManager != null) _HintManager.HintSoon();
+        State = ControlState.None;
+        ResetIdle();
+        TellTutorial("DiceRolled");
     }
 
-    /// <summary>The right one finds its place by itself.</summary>
-    public void ShowCorrectAnswer()
+    /// <summary>It says what it stands on before it hops on.</summary>
+    public void OnTokenReachToTile(int tileIndex)
     {
-        if (State == ControlState.PlaceAnswer && FindAnswer(true) is { } right) Place(right);
+        if (!IsGap(tileIndex)) StartRoutine(ReadTile(tileIndex));
+    }
+
+    public void OnTokenReachToDestination(int tileIndex)
+    {
+        mBoard!.GetBoardTileContent(tileIndex).Interactable(IsGap(tileIndex));
+        if (IsGap(tileIndex)) AskForAnswer();
+        else StartRoutine(tileIndex == mFinalTileToReach ? Celebrate() : RollAgain());
     }
 
     public override int GetScore() => mScore = 1;
@@ -124,73 +133,15 @@ public class GameManager : Sequence.GameManager
     internal (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => State switch
     {
         ControlState.DiceRoll => (m_Dice.m_Body.Owner, null),
-        ControlState.PlaceAnswer => (FindAnswer(isRight) ?? FindAnswer(true)) is { } answer ? (answer.Card.Owner, mBoard!.pLeaves[pCurrentTileToReach].Card.Owner) : null,
+        ControlState.PlaceAnswer => (FindAnswer(isRight) ?? FindAnswer(true)) is { } answer ? (answer.Owner, mBoard!.GetBoardTileContent(pCurrentTileToReach).Owner) : null,
         _ => null,
     };
 
-    private void Begin()
-    {
-        mBoard!.Lay(mAnswersSequence);
-        m_Token.ResetToStart(mBoard.pStart);
-        LayAnswers();
-        StartIdle();
-        StartRoutine(CrossThePond(mQuestion!));
-    }
+    private bool IsGap(int tileIndex) => mAnswersSequence[tileIndex]._DisplayType == AnswerSequence.DisplayType.HIDE;
 
-    private IEnumerator CrossThePond(Question question)
+    private void TellTutorial(string message)
     {
-        LoadPromptVO(question.Parts, true);
-        yield return Speech.Say([.. mPromptVos]);
-        for (var leaf = -1; leaf < mAnswersSequence.Count - 1;)
-        {
-            pCurrentTileToReach = mAnswersSequence.FindIndex(leaf + 1, item => item._DisplayType == AnswerSequence.DisplayType.HIDE);
-            if (pCurrentTileToReach < 0) pCurrentTileToReach = mAnswersSequence.Count - 1;
-            yield return RollDice(pCurrentTileToReach - leaf);
-            for (var steps = m_Dice.pDiceCount; steps > 0; steps--) yield return HopTo(++leaf);
-            if (leaf < pCurrentTileToReach) yield return Say("RollDiceAgain");
-            else if (mAnswersSequence[leaf]._DisplayType == AnswerSequence.DisplayType.HIDE) yield return AskFor(leaf);
-        }
-        _CorrectSFX.Play(null);
-        yield return Speech.End(_CorrectVO.Play(null) as SoundChannel);
-        yield return Say("CompletedQuestion");
-        for (var i = 0; i < mAnswersSequence.Count; i++)
-        {
-            mBoard!.Uncover(i, mAnswersSequence[i], isGold: true);
-            if (mItemVOs[i] == null) yield return Wait.Seconds(.2f);
-            else yield return Speech.Say(mItemVOs[i]);
-        }
-        DisplayNextQuestion();
-    }
-
-    private IEnumerator RollDice(int distance)
-    {
-        (State, mIsRolled) = (ControlState.DiceRoll, false);
-        m_Dice.SetActive(true);
-        if (m_Token.pCurrentWaypointIndex < 0) Say("FirstRoll");
-        EnableHint(true);
-        yield return Wait.Until(() => mIsRolled);
-        State = ControlState.None;
-        yield return m_Dice.Roll(distance);
-    }
-
-    private IEnumerator HopTo(int leaf)
-    {
-        yield return m_Token.MoveTo(leaf, mBoard!.SeatOn(leaf));
-        if (mAnswersSequence[leaf]._DisplayType == AnswerSequence.DisplayType.HIDE) yield break;
-        mBoard!.Uncover(leaf, mAnswersSequence[leaf]);
-        yield return Speech.Say(mItemVOs[leaf]);
-    }
-
-    private IEnumerator AskFor(int leaf)
-    {
-        State = ControlState.PlaceAnswer;
-        m_QAData.Clear();
-        foreach (var tile in mAnswerTiles) tile.Card.pState = WidgetState.INTERACTIVE;
-        Say("WhatNextVO");
-        EnableHint(true);
-        yield return Wait.Until(() => State == ControlState.None);
-        mAnswersSequence[leaf]._DisplayType = AnswerSequence.DisplayType.DISPLAY;
-        yield return Speech.Say(mItemVOs[leaf]);
+        if (_TutorialManager != null) _TutorialManager.TutorialManagerAsyncMessage(message);
     }
 
     // It may be waited for, and never holds the game up.
@@ -200,49 +151,32 @@ public class GameManager : Sequence.GameManager
         return Speech.End(Array.Find(m_AudioSequencerWithAction.m_AudioClips, entry => entry.m_AudioName == name)?.m_AudioSequencer.pSoundChannel as SoundChannel);
     }
 
-    private void LayAnswers()
+    private IEnumerator ReadTile(int tileIndex)
     {
-        m_AnswerArea.ClearChildren();
-        mAnswerTiles.Clear();
-        var items = mAnswersSequence.Where(item => item._DisplayType == AnswerSequence.DisplayType.HIDE).Concat(mDistractorAssets.Select((asset, i) => new AnswerSequence { pAsset = asset, _AnswerID = mDistractorIDs[i], _AudioClip = mDistractorVOs[i] })).ToArray();
-        Utilities.Shuffle(items);
-        for (var i = 0; i < items.Length; i++)
+        m_Token.pIsPaused = true;
+        mBoard!.Uncover(tileIndex);
+        yield return Speech.Say(mItemVOs[tileIndex]);
+        m_Token.pIsPaused = false;
+    }
+
+    private IEnumerator RollAgain()
+    {
+        yield return Say("RollDiceAgain");
+        m_Dice.ShowDiceOnCentre();
+    }
+
+    private IEnumerator Celebrate()
+    {
+        ShowAnswers(false);
+        _CorrectSFX.Play(null);
+        yield return Speech.End(_CorrectVO.Play(null) as SoundChannel);
+        yield return Say("CompletedQuestion");
+        for (var i = 0; i < mAnswersSequence.Count; i++)
         {
-            var card = m_AnswerArea.AddWidget($"Answer{i}");
-            (card.pData, card.Owner.Tag) = (items[i], Draggable);
-            card.pLocalPosition = new Vector3((i - (items.Length - 1) / 2f) * m_AnswerSpace, 0, 0);
-            var tile = new Slot(card, (UIWidget)card.FindWidget("ChildWidget")!) { Home = card.pLocalPosition };
-            tile.Show(items[i].pAsset);
-            mAnswerTiles.Add(tile);
+            mBoard!.Uncover(i, isGold: true);
+            if (mItemVOs[i] == null) yield return Wait.Seconds(.2f);
+            else yield return Speech.Say(mItemVOs[i]);
         }
+        DisplayNextQuestion();
     }
-
-    private Slot? FindAnswer(bool isRight) => mAnswerTiles.Find(tile => tile.Card.pVisible && ReferenceEquals(tile.Card.pData, mAnswersSequence[pCurrentTileToReach]) == isRight);
-
-    private void Place(Slot answer)
-    {
-        Say(m_QAData.pCorrectAnswerVO);
-        answer.Card.pVisible = false;
-        mBoard!.Uncover(pCurrentTileToReach, mAnswersSequence[pCurrentTileToReach]);
-        State = ControlState.None;
-    }
-
-    // It slips off the leaf.
-    private IEnumerator Refuse(Slot answer, UIWidget leaf)
-    {
-        _WrongSFX.Play(null);
-        answer.Card.pState = WidgetState.NOT_INTERACTIVE;
-        answer.Card.pPosition = leaf.pPosition;
-        Tween.RotateLocalTo(answer.Card.Owner, Vector3.Zero, new Vector3(0, 0, 14), new TweenParam(.14f, 4, true, EaseType.EaseInOutQuad));
-        m_Token.Shake();
-        yield return Wait.Seconds(SlipTime);
-        answer.Card.Transform.LocalRotation = Quaternion.Identity;
-        answer.Card.pState = WidgetState.INTERACTIVE;
-        GlideHome(answer);
-        if (State == ControlState.None) yield break;
-        Say(m_QAData.NextWrongAnswerVO());
-    }
-
-    private static void GlideHome(Slot answer) =>
-        Tween.MoveLocalTo(answer.Card.Owner, answer.Card.pLocalPosition, answer.Home, new TweenParam(.3f, EaseType.EaseOutQuad));
 }

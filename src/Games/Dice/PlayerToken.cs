@@ -3,28 +3,65 @@ namespace ZVQMiniGames.Sequence.BoardGame;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>The frog that hops from leaf to leaf.</summary>
+/// <summary>The frog that hops from leaf to leaf. It stands on waypoints: the first is the bank, the next ones are the leaves.</summary>
 public class PlayerToken : Component
 {
     public float m_HopTime = .45f, m_HopHeight = 70, m_UsualHop = 420;
     public SoundClip? m_HopSFX;
 
-    /// <summary>Where it stands: -1 before the first leaf.</summary>
-    public int pCurrentWaypointIndex { get; private set; } = -1;
+    private Vector3[] mWaypoints = [];
+    private int mIndexToReach;
 
-    public void ResetToStart(Vector3 place)
+    /// <summary>Told on every leaf that it comes to, and on the one where it stops; both by the leaf's number.</summary>
+    public event Action<int>? OnTileReached, OnDestinationReached;
+
+    public int pCurrentWaypointIndex { get; private set; }
+
+    /// <summary>It waits on its leaf, such as until somebody has spoken.</summary>
+    public bool pIsPaused { get; set; }
+
+    /// <summary>Puts it before the first leaf of a board.</summary>
+    public void ConfigureTween(Vector3[] waypoints)
     {
-        pCurrentWaypointIndex = -1;
+        mWaypoints = waypoints;
+        ResetToStart();
+    }
+
+    public void ResetToStart()
+    {
+        StopRoutines();
         Tween.Stop(Owner);
-        Transform.Position = place;
+        (pCurrentWaypointIndex, mIndexToReach, pIsPaused) = (0, 0, false);
+        Transform.Position = mWaypoints[0];
+    }
+
+    public void Move(int steps) => MoveTo(pCurrentWaypointIndex + steps);
+
+    /// <summary>Leaf by leaf; nothing without a board.</summary>
+    public void MoveTo(int waypoint)
+    {
+        if (mWaypoints.Length == 0) return;
+        mIndexToReach = Math.Min(waypoint, mWaypoints.Length - 1);
+        StartRoutine(Walk());
     }
 
     /// <summary>No, not that.</summary>
     public void Shake() => Tween.RotateLocalTo(Owner, new Vector3(0, 0, -12), new Vector3(0, 0, 12), new TweenParam(.12f, 4, true, EaseType.EaseInOutQuad, _ => Transform.LocalRotation = Quaternion.Identity));
 
-    public IEnumerator MoveTo(int leaf, Vector3 place)
+    private IEnumerator Walk()
     {
-        pCurrentWaypointIndex = leaf;
+        while (pCurrentWaypointIndex < mIndexToReach)
+        {
+            yield return Hop(mWaypoints[pCurrentWaypointIndex + 1]);
+            pCurrentWaypointIndex++;
+            OnTileReached?.Invoke(pCurrentWaypointIndex - 1);
+            while (pIsPaused) yield return null;
+        }
+        OnDestinationReached?.Invoke(pCurrentWaypointIndex - 1);
+    }
+
+    private IEnumerator Hop(Vector3 place)
+    {
         SoundChannel.Play(m_HopSFX, "SFX_Pool", true);
         var from = Transform.Position;
         // Back to the next line it is a long leap.

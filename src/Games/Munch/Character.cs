@@ -6,6 +6,9 @@ using DEZidaz.Tween;
 /// <summary>The hungry creature: hops from tile to tile and counts its lives.</summary>
 public class Character : ZVBehaviour
 {
+    /// <summary>It has a look for each number of lives, from the first layer on, and one without any.</summary>
+    public const int NUM_ANIM_LAYERS = 4;
+
     private const float StuckTime = 5, HoleTime = .6f;
 
     public TilePosition _CurrentPosition;
@@ -16,8 +19,6 @@ public class Character : ZVBehaviour
 
     /// <summary>Stars for a right munch, a cloud for a wrong one.</summary>
     public Particles? _RightEffect, _WrongEffect;
-    public ClipPlayer _Body;
-    public string _IdleClip = "IdleStand", _JumpClip = "Run", _MunchClip = "EatFoodBowl", _WrongClip = "Refuse", _StuckClip = "SitSad", _WinClip = "TrickDance", _LoseClip = "SitSad";
     public SoundClip? _StuckVO, _JumpSFX, _StuckSFX, _BlockedSFX, _AppearSFX, _DisappearSFX;
     public GameManager _GameManager;
 
@@ -30,29 +31,37 @@ public class Character : ZVBehaviour
     public bool _IsLifeReduced;
 
     private TileManager mTileManager;
+    private Animator? mAnimator;
+    private SoundChannel? mSFXChannel;
+    private int mSFXUse;
     private bool mCanMove = true;
-    private bool mIsWinning;
 
+    /// <summary>It has come to the end of its way.</summary>
     public event Action? OnCharacterMovementComplete;
 
     public TilePosition pStartPosition { get; private set; }
 
     public static int Sign(float value) => Math.Sign(value);
 
+    protected override void OnDisable() => StopStuckSound();
+
     public void Initialize(TileManager tileManager, int lives)
     {
-        (mTileManager, _IsLifeReduced, pStartPosition) = (tileManager, false, _CurrentPosition);
+        (mTileManager, _IsLifeReduced, pStartPosition, mAnimator) = (tileManager, false, _CurrentPosition, Owner.GetBelow<Animator>());
         Reset(lives);
     }
 
     public void Reset(int lives)
     {
         StopRoutines();
+        StopStuckSound();
         Tween.Stop(Owner);
-        (_NumLives, mCanMove, _IsContinuousMove, mIsWinning) = (lives, true, false, false);
+        (_NumLives, mCanMove, _IsContinuousMove) = (lives, true, false);
         Transform.LocalScale = Vector3.One;
+        PlayWinAnimation(false);
+        Show("Jump");
+        ChangeAnimationLayerTo(NUM_ANIM_LAYERS - lives);
         SetPosition(pStartPosition._Row, pStartPosition._Column);
-        Show(_IdleClip);
     }
 
     public void SetPosition(int row, int column)
@@ -103,6 +112,8 @@ public class Character : ZVBehaviour
         {
             _NumLives--;
             _IsLifeReduced = true;
+            ChangeAnimationLayerTo(NUM_ANIM_LAYERS - _NumLives);
+            ZVDebug.Log($"_NumLives : {_NumLives}");
         }
         PlayCorrectWrongEffect(isCorrect);
     }
@@ -118,16 +129,63 @@ public class Character : ZVBehaviour
     {
         var effect = correct ? _RightEffect : _WrongEffect;
         if (effect != null) effect.Play();
-        StartRoutine(PlayOnce(correct ? _MunchClip : _WrongClip));
+        if (_NumLives > 0) Show(correct ? "Correct" : "Wrong");
     }
 
     public void PlayWinAnimation(bool state)
     {
-        mIsWinning = state;
-        Show(state ? _WinClip : _IdleClip);
+        if (mAnimator != null) mAnimator.Set("Win", state);
     }
 
-    public void PlayLoseAnimation() => Show(_LoseClip);
+    public void PlayLoseAnimation() => Show("Lose");
+
+    /// <summary>The look for the lives that are left; the last one stays.</summary>
+    public void ChangeAnimationLayerTo(int layer)
+    {
+        if (mAnimator == null || layer >= NUM_ANIM_LAYERS) return;
+        mAnimator.Set("Avatar", layer - 1);
+    }
+
+    /// <summary>What lies on the tile may hold it, or lead it elsewhere.</summary>
+    public void TileCollision()
+    {
+        var kind = mTileManager.GetTile(_CurrentPosition).pType;
+        if (kind == TileType.STICKY) Stuck(true);
+        else if (kind == TileType.PORTAL) Disappear();
+    }
+
+    /// <summary>It comes free by itself after a while, and goes on.</summary>
+    public void Stuck(bool stuck)
+    {
+        mCanMove = !stuck;
+        Show(stuck ? "Stuck" : "UnStuck");
+        if (!stuck) return;
+        mSFXChannel = Play(_StuckSFX);
+        if (mSFXChannel != null) (mSFXChannel.pLoop, mSFXUse) = (true, mSFXChannel.pUse);
+        SoundChannel.Play(_StuckVO, Constants.VO_POOL, 0, true, Owner);
+        StartRoutine(ComeFree());
+    }
+
+    public void Disappear()
+    {
+        (_IsContinuousMove, mCanMove) = (false, false);
+        if (collider2D != null) collider2D.Enabled = false;
+        Show("Disappear");
+        Play(_DisappearSFX);
+        StartRoutine(GoThroughHole());
+    }
+
+    /// <summary>Anywhere but where something sits.</summary>
+    public void Reappear()
+    {
+        var free = mTileManager.All().Where(tile => !mTileManager.IsSpecialTile(tile.pPosition._Row, tile.pPosition._Column)).ToArray();
+        var cell = free.Length == 0 ? pStartPosition : free[Chance.Range(0, free.Length)].pPosition;
+        Play(_AppearSFX);
+        SetPosition(cell._Row, cell._Column);
+        if (collider2D != null) collider2D.Enabled = true;
+    }
+
+    public void OnReappearDone() => mCanMove = true;
 
     protected override void Update()
     {
@@ -146,62 +204,49 @@ public class Character : ZVBehaviour
     private void MoveTo(int row, int column)
     {
         mCanMove = false;
-        Show(_JumpClip);
+        Show("Jump");
         Play(_JumpSFX);
         var (from, to) = (Transform.Position, PlaceOf(new TilePosition(row, column)));
-        if (Math.Abs(to.X - from.X) > .01f) _Body.Transform.LocalRotation = Maths.Turn(0, to.X > from.X ? 130 : 230, 0);
-        Tween.MoveTo(Owner, from, to, new TweenParam(_MovementTime, EaseType.EaseInOutQuad, _ => Arrive()));
+        if (mAnimator != null && Math.Abs(to.X - from.X) > .01f) mAnimator.Transform.LocalRotation = Maths.Turn(0, to.X > from.X ? 130 : 230, 0);
+        Tween.MoveTo(Owner, from, to, new TweenParam(_MovementTime, EaseType.EaseInOutQuad, _ =>
+        {
+            mCanMove = true;
+            TileCollision();
+        }));
     }
 
-    private void Arrive()
+    private IEnumerator ComeFree()
     {
-        mCanMove = true;
-        if (!_IsContinuousMove || _MoveDistance == default) Show(_IdleClip);
-        var kind = mTileManager.GetTile(_CurrentPosition).pType;
-        if (kind == TileType.STICKY) StartRoutine(Stick());
-        else if (kind == TileType.PORTAL) StartRoutine(GoThroughHole());
-    }
-
-    private IEnumerator Stick()
-    {
-        mCanMove = false;
-        Show(_StuckClip);
-        Play(_StuckSFX);
-        SoundChannel.Play(_StuckVO, Constants.VO_POOL, 0, false, null);
         yield return Wait.Seconds(StuckTime);
-        mCanMove = true;
-        Show(_IdleClip);
+        StopStuckSound();
+        Stuck(false);
     }
 
     private IEnumerator GoThroughHole()
     {
-        (_IsContinuousMove, mCanMove) = (false, false);
-        Play(_DisappearSFX);
         Tween.ScaleTo(Owner, Vector3.One, new Vector3(.02f), new TweenParam(HoleTime, EaseType.EaseInQuad));
         yield return Wait.Seconds(HoleTime);
-        var free = mTileManager.All().Where(tile => !mTileManager.IsSpecialTile(tile.pPosition._Row, tile.pPosition._Column)).ToArray();
-        if (free.Length > 0)
-        {
-            var cell = free[Chance.Range(0, free.Length)].pPosition;
-            SetPosition(cell._Row, cell._Column);
-        }
-        Play(_AppearSFX);
+        Reappear();
         Tween.ScaleTo(Owner, new Vector3(.02f), Vector3.One, new TweenParam(HoleTime, EaseType.EaseOutBack));
         yield return Wait.Seconds(HoleTime);
-        mCanMove = true;
+        OnReappearDone();
     }
 
-    private IEnumerator PlayOnce(string clip)
+    private void StopStuckSound()
     {
-        Show(clip);
-        yield return Wait.Seconds(1);
-        if (!mIsWinning && _Body.Playing == clip) Show(_IdleClip);
+        // Another sound may have the channel by now.
+        if (mSFXChannel != null && mSFXChannel.pUse == mSFXUse)
+        {
+            mSFXChannel.pLoop = false;
+            mSFXChannel.Stop();
+        }
+        mSFXChannel = null;
     }
 
-    private void Show(string clip)
+    private void Show(string trigger)
     {
-        if (_Body.Playing != clip) _Body.CrossFade(clip, .12f);
+        if (mAnimator != null) mAnimator.Trigger(trigger);
     }
 
-    private void Play(SoundClip? clip) => SoundChannel.Play(clip, GameManager.GetAvailableSFXPool(), 0, true, null);
+    private SoundChannel? Play(SoundClip? clip) => SoundChannel.Play(clip, GameManager.GetAvailableSFXPool(), 0, true, Owner);
 }

@@ -15,26 +15,40 @@ public class ChompelTutorialManager : TutorialManager
     public Grade _TutorialGrade = Grade.First;
     public string m_TutorialCheckPointMsg = "CheckPoint_Completed";
 
+    private HintStep? mHintStep;
     private List<TilePosition> mPath = [];
-    private readonly Dictionary<AnswerTile, Color> mOwnColors = [];
     private Routine? mEnumerator;
+
+    /// <summary>Bushes have no ground that is seen.</summary>
+    private readonly Dictionary<AnswerTile, Color> mOwnColors = [];
 
     protected override void Start()
     {
         base.Start();
-        if (_GameManager._Grade != _TutorialGrade) return;
         // The child's impatient taps don't cut the demonstration short.
         _HintManager._IgnoreInterruption = true;
-        _GameManager._CharacterController.OnCharacterMovementComplete += OnCharacterMovementComplete;
-        _HintManager.OnHintComplete += OnHintComplete;
-        _StepStartedEvent += OnTutorialStepStart;
-        _StepEndedEvent += OnTutorialStepEnd;
+        RegisterEvents();
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
         _HintManager._IgnoreInterruption = false;
+        UnRegisterEvents();
+    }
+
+    public void RegisterEvents()
+    {
+        if (_GameManager._Grade != _TutorialGrade) return;
+        _GameManager._CharacterController.OnCharacterMovementComplete += OnCharacterMovementComplete;
+        _HintManager.OnHintComplete += OnHintComplete;
+        _StepStartedEvent += OnTutorialStepStart;
+        _StepEndedEvent += OnTutorialStepEnd;
+    }
+
+    /// <summary>Also after the grade has changed.</summary>
+    public void UnRegisterEvents()
+    {
         _GameManager._CharacterController.OnCharacterMovementComplete -= OnCharacterMovementComplete;
         _HintManager.OnHintComplete -= OnHintComplete;
         _StepStartedEvent -= OnTutorialStepStart;
@@ -43,16 +57,18 @@ public class ChompelTutorialManager : TutorialManager
 
     public virtual void OnTutorialStepStart(int stepIndex, string stepName)
     {
+        if (stepName is AnswersStep or EnemiesStep) _HintManager.Stop();
         if (stepName == WayStep) StartRoutine(ShowWay());
         else if (stepName == MunchStep) FlashMunch();
-        else if (stepName is AnswersStep or EnemiesStep) mEnumerator = StartRoutine(FlashTileObjects(GetTileList(stepName == AnswersStep), stepName == AnswersStep ? Good : Bad));
+        else if (stepName == AnswersStep) FlashTile(GetTileList()._AnswerTiles, true, FlashTime, Good);
+        else if (stepName == EnemiesStep) FlashTile(GetTileList()._ObstacleTiles, true, FlashTime, Bad);
     }
 
     public virtual void OnTutorialStepEnd(int stepIndex, string stepName, bool quit)
     {
-        StopRoutine(mEnumerator);
-        ShowOwnColors();
         if (stepName == MunchStep) _HintManager.Stop();
+        if (stepName is not (AnswersStep or EnemiesStep)) return;
+        FlashTile([.. mOwnColors.Keys], false, FlashTime, default);
     }
 
     /// <summary>The finger was there; now the creature goes.</summary>
@@ -67,53 +83,97 @@ public class ChompelTutorialManager : TutorialManager
     /// <summary>The cells to the nearest right answer that nothing stands before; if something stands before all of them, a way round it.</summary>
     public List<TilePosition>? GetNearestCorrectTile()
     {
-        var (tiles, start) = (_GameManager._TileManager, _GameManager._CharacterController._CurrentPosition);
-        return tiles.All().Where(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect)
-            .OrderBy(tile => tile.pPosition - start is var way ? way._Row * way._Row + way._Column * way._Column : 0)
-            .Select(tile => FillPathNodes(start, tile.pPosition))
-            .FirstOrDefault(path => !path.Exists(cell => tiles.IsSpecialTile(cell._Row, cell._Column))) ?? _GameManager.FindWay(true);
+        var tiles = _GameManager._TileManager;
+        return GetSortedAnswerListBasedOnDistance().ConvertAll(answer => answer._PathNodes)
+            .Find(path => !path.Exists(cell => tiles.IsSpecialTile(cell._Row, cell._Column))) ?? _GameManager.FindWay(true);
     }
 
-    /// <summary>Like stairs: always along the side that has more left, along the row on ties.</summary>
-    public static List<TilePosition> FillPathNodes(TilePosition start, TilePosition target)
+    public List<TileObjectData> GetSortedAnswerListBasedOnDistance()
     {
-        var path = new List<TilePosition> { start };
-        while (path[^1] != target)
-        {
-            var left = target - path[^1];
-            path.Add(path[^1] + (Math.Abs(left._Column) < Math.Abs(left._Row) ? new TilePosition(Math.Sign(left._Row), 0) : new TilePosition(0, Math.Sign(left._Column))));
-        }
+        var (tiles, start) = (_GameManager._TileManager, _GameManager._CharacterController._CurrentPosition);
+        return [.. tiles.GetAllContentTilesPosition().Where(cell => tiles.GetTile(cell).pAnswer!.pIsCorrect)
+            .Select(cell => new TileObjectData(cell, Vector2.Distance(new Vector2(cell._Row, cell._Column), new Vector2(start._Row, start._Column)), FillPathNodes(cell)))
+            .OrderBy(answer => answer._Distance)];
+    }
+
+    /// <summary>From the creature on, like stairs.</summary>
+    public List<TilePosition> FillPathNodes(TilePosition target)
+    {
+        var path = new List<TilePosition> { _GameManager._CharacterController._CurrentPosition };
+        while (GetDirection(target - path[^1]) is var step && step != default) path.Add(path[^1] + step);
         return path;
     }
+
+    /// <summary>Along the side that has more left, along the row on ties.</summary>
+    public static TilePosition GetDirection(TilePosition distance) => Math.Abs(distance._Column) < Math.Abs(distance._Row)
+        ? new TilePosition(Math.Sign(distance._Row), 0) : new TilePosition(0, Math.Sign(distance._Column));
+
+    /// <summary>As if the child had drawn it.</summary>
+    public void DrawPath(List<TilePosition> path)
+    {
+        _GameManager._CharacterPath.Clear();
+        foreach (var cell in path) _GameManager._CharacterPath.AddNode(cell, PlaceOf(cell));
+    }
+
+    public void PlayDragHint(List<TilePosition> path)
+    {
+        if (Camera.Main != null) _HintManager.PlayPath("KG_DrawPath", "Path", path.ConvertAll(cell => Camera.Main.WorldToScreen(PlaceOf(cell))), _GameManager._UiHUD.Transform);
+    }
+
+    public void FlashMunch()
+    {
+        mHintStep = _HintManager.FindStep("KG_ClickEat");
+        if (_GameManager._UiHUD._MunchBtn.OrNull() is not { } button || mHintStep == null) return;
+        _GameManager._UiHUD.ShowMunchBtn(true);
+        var place = button.pPosition + new Vector3(0, 10, 0);
+        mHintStep.SetSubStep("ClickEat", null, place, place);
+        _HintManager.Play(mHintStep, _GameManager._UiHUD.Transform);
+    }
+
+    public TileObjectList GetTileList()
+    {
+        var tiles = _GameManager._TileManager.All().Where(tile => tile.pAnswer != null).ToLookup(tile => tile.pType is not (TileType.CONTENT or TileType.EMPTY));
+        return new TileObjectList([.. tiles[false].Where(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect).Select(tile => tile.pAnswer!)], [.. tiles[true].Select(tile => tile.pAnswer!)]);
+    }
+
+    /// <summary>Until it is called again to stop.</summary>
+    public void FlashTile(List<AnswerTile> tiles, bool flash, float seconds, Color color)
+    {
+        StopRoutine(mEnumerator);
+        if (flash) mEnumerator = StartRoutine(FlashTileObjects(tiles, seconds, -1, color));
+        else ChangeTileBGColor(tiles, null);
+    }
+
+    /// <param name="color">Null for the tile's own.</param>
+    public void ChangeTileBGColor(List<AnswerTile> tiles, Color? color)
+    {
+        foreach (var tile in tiles)
+        {
+            if (tile == null || tile._BackgroundRenderer == null) continue;
+            mOwnColors.TryAdd(tile, tile._BackgroundRenderer.Color);
+            tile._BackgroundRenderer.Color = color ?? mOwnColors[tile];
+        }
+    }
+
+    private Vector3 PlaceOf(TilePosition cell) => _GameManager._TileManager.GetTile(cell).pObject.Transform.Position;
 
     private IEnumerator ShowWay()
     {
         // The first board may still be on its way.
         while (_GameManager.pQuestion == null) yield return null;
         mPath = GetNearestCorrectTile() ?? [];
-        if (mPath.Count == 0 || Camera.Main == null)
+        if (mPath.Count == 0)
         {
             TutorialManagerAsyncMessage(m_TutorialCheckPointMsg);
             yield break;
         }
-        var places = mPath.ConvertAll(cell => _GameManager._TileManager.GetTile(cell).pObject.Transform.Position);
-        _GameManager._CharacterPath.Clear();
-        for (var i = 0; i < places.Count; i++) _GameManager._CharacterPath.AddNode(mPath[i], places[i]);
-        _HintManager.PlayPath("KG_DrawPath", "Path", places.ConvertAll(Camera.Main.WorldToScreen), _GameManager._UiHUD.Transform);
-    }
-
-    private void FlashMunch()
-    {
-        if (_GameManager._UiHUD._MunchBtn.OrNull() is not { } button || _HintManager.FindStep("KG_ClickEat") is not { } step) return;
-        _GameManager._UiHUD.ShowMunchBtn(true);
-        var place = button.pPosition + new Vector3(0, 10, 0);
-        step.SetSubStep("ClickEat", null, place, place);
-        _HintManager.Play(step, _GameManager._UiHUD.Transform);
+        DrawPath(mPath);
+        PlayDragHint(mPath);
     }
 
     private void OnCharacterMovementComplete()
     {
-        if (GetStepName() != WayStep) return;
+        if (_GameManager._Grade != _TutorialGrade || GetStepName() != WayStep) return;
         _GameManager._CharacterController._IsContinuousMove = false;
         _GameManager._CharacterPath.Clear();
         StartRoutine(GoOnAfterVoice());
@@ -125,28 +185,15 @@ public class ChompelTutorialManager : TutorialManager
         TutorialManagerAsyncMessage(m_TutorialCheckPointMsg);
     }
 
-    /// <summary>The right answers, or else what stands in the way.</summary>
-    private List<AnswerTile> GetTileList(bool isAnswers) => [.. _GameManager._TileManager.All()
-        .Where(tile => isAnswers ? tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect : tile.pType is not (TileType.CONTENT or TileType.EMPTY))
-        .Select(tile => tile.pAnswer.OrNull()).OfType<AnswerTile>()];
-
-    private IEnumerator FlashTileObjects(List<AnswerTile> tiles, Color color)
+    /// <param name="duration">Seconds; -1 until it is stopped.</param>
+    private IEnumerator FlashTileObjects(List<AnswerTile> tiles, float seconds, float duration, Color color)
     {
-        foreach (var tile in tiles)
-            if (tile._BackgroundRenderer != null) mOwnColors[tile] = tile._BackgroundRenderer.Color;
-        while (true)
+        for (var end = Clock.Game + duration; duration == -1 || Clock.Game < end;)
         {
-            foreach (var tile in mOwnColors.Keys) tile._BackgroundRenderer!.Color = color;
-            yield return Wait.Seconds(FlashTime);
-            foreach (var (tile, own) in mOwnColors) tile._BackgroundRenderer!.Color = own;
-            yield return Wait.Seconds(FlashTime);
+            ChangeTileBGColor(tiles, color);
+            yield return Wait.Seconds(seconds);
+            ChangeTileBGColor(tiles, null);
+            yield return Wait.Seconds(seconds);
         }
-    }
-
-    private void ShowOwnColors()
-    {
-        foreach (var (tile, own) in mOwnColors)
-            if (tile != null) tile._BackgroundRenderer!.Color = own;
-        mOwnColors.Clear();
     }
 }

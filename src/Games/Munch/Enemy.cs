@@ -4,6 +4,11 @@ namespace ZVQMiniGames.Chompel.Book;
 public class Enemy : ZVBehaviour
 {
     public EnemyType _EnemyType;
+
+    /// <summary>For enemies that walk; none of these does.</summary>
+    public TilePosition _Position, _EndPosition;
+    public Direction _MovementDirection = Direction.NONE;
+    public bool _MoveBack;
     public float _Speed;
     public bool _IsEnabled;
 

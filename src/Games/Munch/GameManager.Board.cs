@@ -18,7 +18,7 @@ public partial class GameManager
     private readonly List<TilePosition> mTilesPosition = [];
     private TileType[,] mMapData = new TileType[0, 0];
     private TilePosition mCenterPosition;
-    protected int mTotalNumberOfAnswers, mMinNoOfCorrectAnswers, mNumAnsweredCorrect;
+    private int mTotalNumberOfAnswers, mMinNoOfCorrectAnswers, mNumAnsweredCorrect;
     private bool mIsEnemiesGenerated;
 
     public int pCurrentLevel { get; private set; }
@@ -96,12 +96,14 @@ public partial class GameManager
             }
             if (GetEnemyPrefab(entry._Type)?.Copy().Get<Enemy>() is not { } enemy) continue;
             mIsEnemiesGenerated = true;
-            if (enemy.Initialize(_TileManager, entry._Speed, _CharacterController)) mEnemies.Add(enemy);
+            if (enemy.Initialize(_TileManager, GetEnemyDataOfType(entry._Type)!._Speed, _CharacterController)) mEnemies.Add(enemy);
             else Destroy(enemy.Owner);
         }
     }
 
     public Template? GetEnemyPrefab(EnemyType type) => Array.Find(_GameDataConfig._EnemyData, data => data._Type == type)?._Object;
+
+    public EnemyLevelData? GetEnemyDataOfType(EnemyType type) => Array.Find(pCurrentLevelData._Enemies, data => data._Type == type);
 
     public void ClearEnemies()
     {

@@ -7,6 +7,9 @@ public partial class GameManager
     private bool mIsInputEnabled, mMunchEnabled = true, mPathTracingStartedOnCharacterTile;
     private TilePosition mPrevTracedTilePosition = new(-1, -1);
 
+    /// <summary>What was munched last is called so.</summary>
+    private SoundClip? mCorrectContentVo;
+
     public static string GetAvailableSFXPool() =>
         IsFree(Constants.SFX_POOL, "SFXChannel") ? Constants.SFX_POOL : IsFree(Constants.WM_SFX_POOL1, "SFXChannel1") ? Constants.WM_SFX_POOL1 : Constants.WM_SFX_POOL2;
 
@@ -25,18 +28,22 @@ public partial class GameManager
         var tile = _TileManager.GetTile(_CharacterController._CurrentPosition);
         if (tile.pType != TileType.CONTENT || tile.pAnswer.OrNull() is not { } answer) return;
         pNumOfAnswerAttempts++;
-        var isCorrect = IsRight(answer);
+        var isCorrect = answer.pIsCorrect;
         _CharacterController.UpdateHealth(isCorrect, false);
         OnUpdateHealth(isCorrect, false);
         SetAnswer(mQuestion, answer.pAnswer?.Id, null, true);
-        if (isCorrect) Speech.Say(answer.ContentClip);
-        else Speech.Say(answer.ContentClip, _CharacterController._NumLives == 1 && _OnceChanceVO != null ? _OnceChanceVO : _CharacterController._NumLives > 0 ? _WrongVO.GetNextClip() : null);
+        if (isCorrect) mCorrectContentVo = answer.ContentClip;
+        else if (_CharacterController._NumLives > 0) Speech.Say(answer.ContentClip, _CharacterController._NumLives == 1 ? _OnceChanceVO : _WrongVO.GetNextClip());
         if (!isCorrect) return;
         _CorrectSFX.Play(null);
         tile.Clear();
         mNumAnsweredCorrect++;
-        ShowCollected(answer);
-        if (!IsBoardCleared) return;
+        _UiHUD.UpdateAnswerStatus(mNumAnsweredCorrect);
+        if (!IsBoardCleared)
+        {
+            Speech.Say(mCorrectContentVo, _CorrectVO.GetNextClip());
+            return;
+        }
         _UiHUD.SetScore(++mScore);
         BoardCleared();
     }
@@ -70,11 +77,6 @@ public partial class GameManager
         }
         if (_CharacterController._NumLives <= 0) GameLose();
     }
-
-    /// <summary>Whether an answer may be munched now.</summary>
-    protected virtual bool IsRight(AnswerTile tile) => tile.pIsCorrect;
-
-    protected virtual void ShowCollected(AnswerTile tile) => _UiHUD.UpdateAnswerStatus(mNumAnsweredCorrect);
 
     private static bool IsFree(string pool, string channel) => SoundChannel.FindChannel(pool, channel) is { pIsPlaying: false };
 

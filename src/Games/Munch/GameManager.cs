@@ -11,6 +11,9 @@ public partial class GameManager : MiniGameManager
     private const string RecordKey = "Chompels";
     private const float EndPause = 2;
 
+    /// <summary>Seconds in which the last answer is eaten before the joy begins.</summary>
+    private const float LastBite = .8f;
+
     public UIHUD _UiHUD;
     public CharacterPath _CharacterPath;
     public SoundClip? _LoseVO, _WinSFX, _LoseSFX, _HitSFX, _OnceChanceVO;
@@ -19,8 +22,10 @@ public partial class GameManager : MiniGameManager
     /// <summary>Milliseconds between two munches of a creature that is steered by keys or by a drawn way.</summary>
     public float _DelayBetweenMunch = 2000;
 
-    /// <summary>One for each grade that is shown how to play.</summary>
-    public ChompelTutorialManager[] _Tutorials;
+    public TutorialManagerRef[] _TutorialManagerRefs;
+
+    /// <summary>Whose tutorial serves the grades that have none.</summary>
+    public Grade _DefaultTutorialGrade;
 
     private string mLevelProgressionMessage = "";
 
@@ -29,10 +34,13 @@ public partial class GameManager : MiniGameManager
     public int pNoOfBoardsRemaining { get; private set; }
     public int pNumOfAnswerAttempts { get; private set; }
 
+    public TutorialManager? pTutorialManager => FindTutorial(_Grade) ?? FindTutorial(_DefaultTutorialGrade);
+
     protected override void OnCreate()
     {
         _Grade = (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool;
-        _TutorialManager = Array.Find(_Tutorials, tutorial => tutorial != null && tutorial._TutorialGrade == _Grade);
+        _TutorialManager = pTutorialManager;
+        if (_TutorialManager != null) _TutorialManager.Owner.Active = true;
         base.OnCreate();
     }
 
@@ -52,6 +60,7 @@ public partial class GameManager : MiniGameManager
     {
         ProcessKeys();
         CheckForGameLose();
+        _UiHUD.Beckon(mIsInputEnabled && mMunchEnabled && !_CharacterController._IsContinuousMove && _TileManager.GetTile(_CharacterController._CurrentPosition).pType == TileType.CONTENT);
     }
 
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
@@ -60,7 +69,7 @@ public partial class GameManager : MiniGameManager
         var setup = inQuestionResponse.GameSetup;
         mMinNoOfCorrectAnswers = Math.Max(setup?.CorrectAnswer ?? 0, 1);
         mTotalNumberOfAnswers = mMinNoOfCorrectAnswers + (setup?.InCorrectAnswer ?? 0);
-        pCurrentLevelData._NoOfBoards = pNoOfBoardsRemaining = inQuestionResponse.Rounds?.FirstOrDefault()?.Questions?.Count ?? 1;
+        pCurrentLevelData._NoOfBoards = pNoOfBoards = pNoOfBoardsRemaining = inQuestionResponse.Rounds?.FirstOrDefault()?.Questions?.Count ?? 1;
         _UiHUD.SetScore(0);
         SetupQuestions();
         StartIdle();
@@ -79,7 +88,6 @@ public partial class GameManager : MiniGameManager
         if (inQuestion == null) return;
         mQuestion = inQuestion;
         inQuestion.StartAttempt();
-        CountAnswers(inQuestion);
         LoadAnswer(inQuestion.Answers ?? []);
         LoadPromptVO(inQuestion.Parts, true);
         if (!mIsTutorialPlaying) PlayPromptVO();
@@ -114,6 +122,8 @@ public partial class GameManager : MiniGameManager
 
     public override void PlayHint()
     {
+        // Without anything to show it would be asked for again in every tick.
+        EnableHint(true);
         if (!mIsInputEnabled || Camera.Main == null) return;
         if (pCurrentControlType == ControlType.Drag)
         {
@@ -122,7 +132,7 @@ public partial class GameManager : MiniGameManager
             else _HintManager!.PlayPath("KG_DrawPath", "Path", way.ConvertAll(cell => Camera.Main.WorldToScreen(_TileManager.GetTile(cell).pObject.Transform.Position)), _UiHUD.Transform);
             return;
         }
-        var answer = _TileManager.All().FirstOrDefault(tile => tile.pType == TileType.CONTENT && IsRight(tile.pAnswer!));
+        var answer = _TileManager.All().FirstOrDefault(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect);
         if (answer != null) PointAt("BlinkAnswer", "Set_Hand_Pos", Camera.Main.WorldToScreen(answer.pObject.Transform.Position));
     }
 
@@ -130,14 +140,14 @@ public partial class GameManager : MiniGameManager
     internal (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (pCurrentControlType == ControlType.Click)
-            return _TileManager.All().FirstOrDefault(tile => tile.pType == TileType.CONTENT && IsRight(tile.pAnswer!) == isRight) is { } answer ? (answer.pObject, null) : null;
+            return _TileManager.All().FirstOrDefault(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect == isRight) is { } answer ? (answer.pObject, null) : null;
         if (_TileManager.pTiles == null || FindWay(isRight) is not { } way) return null;
         if (way.Count == 1) return _UiHUD._MunchBtn!.pInteractableInHierarchy && _UiHUD._MunchBtn.pVisible ? (_UiHUD._MunchBtn.Owner, null) : null;
         return mIsInputEnabled ? (_TileManager.GetTile(way[0]).pObject, _TileManager.GetTile(way[1]).pObject) : null;
     }
 
     /// <summary>From the hopper to the nearest answer, round whoever sits between.</summary>
-    internal List<TilePosition>? FindWay(bool isRight) => _TileManager.All().Where(tile => tile.pType == TileType.CONTENT && IsRight(tile.pAnswer!) == isRight)
+    internal List<TilePosition>? FindWay(bool isRight) => _TileManager.All().Where(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect == isRight)
         .Select(tile => _TileManager.FindWay(_CharacterController._CurrentPosition, tile.pPosition)).Where(way => way.Count > 0).MinBy(way => way.Count);
 
     public void LoadAnswer(List<Answer> answers)
@@ -154,8 +164,6 @@ public partial class GameManager : MiniGameManager
         StopMunchTimer();
         mIsInputEnabled = false;
         EnableHint(false);
-        SoundChannel.Play(_WinSFX, Constants.SFX_POOL, 0, true, null);
-        _CharacterController.PlayWinAnimation(true);
         StartRoutine(GoOnAfterPraise());
     }
 
@@ -168,6 +176,7 @@ public partial class GameManager : MiniGameManager
         SoundChannel.Play(_LoseSFX, Constants.SFX_POOL, 0, true, null);
         _CharacterController.PlayLoseAnimation();
         SoundChannel.Play(_LoseVO, Constants.VO_POOL, 0, true, null);
+        ZVDebug.Log($"Ooops!\n{mLevelProgressionMessage}");
         OnGameComplete();
     }
 
@@ -219,18 +228,18 @@ public partial class GameManager : MiniGameManager
         LevelProgressionInitialization();
     }
 
-    /// <summary>Said when a board is empty.</summary>
-    protected virtual Wait Praise() => Speech.End(_CorrectVO.Play(null) as SoundChannel);
-
-    /// <summary>How many answers a board shows and wants; the question set has said so for all.</summary>
-    protected virtual void CountAnswers(Question question) { }
-
     private bool IsBoardCleared => mNumAnsweredCorrect >= mMinNoOfCorrectAnswers;
+
+    private TutorialManager? FindTutorial(Grade grade) => Array.Find(_TutorialManagerRefs, tutorial => tutorial._Grade == grade)?._Manager.OrNull();
 
     // The questions of this play decide how long it lasts; the level is for the next one.
     private IEnumerator GoOnAfterPraise()
     {
-        yield return Praise();
+        yield return Wait.Seconds(LastBite);
+        SoundChannel.Play(_WinSFX, Constants.SFX_POOL, 0, true, null);
+        _CharacterController.PlayWinAnimation(true);
+        ZVDebug.Log($"Congratulations!\n{Constants.BOARD_CLEARED}");
+        yield return Speech.Say(mCorrectContentVo, _CorrectVO.GetNextClip());
         yield return Wait.Seconds(.4f);
         IsLevelProgressed();
         LevelProgressionInitialization();

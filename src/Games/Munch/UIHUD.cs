@@ -5,6 +5,8 @@ using DEZidaz.Tween;
 /// <summary>The question above the board, a mark for each right answer, and the creature's lives.</summary>
 public class UIHUD : UIGameHUD
 {
+    private static readonly Color LostHeart = new(.25f, .2f, .3f, .28f);
+
     public Sprite _ImageChecked;
     public Image? _AnswerImage;
     public Text? _QuestionTextBase, _QuestionTextCI;
@@ -12,9 +14,12 @@ public class UIHUD : UIGameHUD
     public string _MunchBtnMessage = "OnMunch";
     public UIMenu _UIMenu;
     public UIWidget _Template;
+    public RectTransform? _HudBackground;
 
     /// <summary>One for each life.</summary>
     public SceneObject[] _Hearts;
+
+    private bool mBeckons;
 
     public void SetQuestion(Question question)
     {
@@ -50,15 +55,40 @@ public class UIHUD : UIGameHUD
         Tween.ScaleTo(mark.Owner, new Vector2(1.6f), Vector2.One, new TweenParam(.4f, EaseType.EaseOutBack));
     }
 
+    /// <summary>Lost ones stay as shadows, so that a child sees how many there were.</summary>
     public void ShowLives(int count)
     {
-        for (var i = 0; i < _Hearts.Length; i++) _Hearts[i].Active = i < count;
+        for (var i = 0; i < _Hearts.Length; i++)
+        {
+            var (heart, color) = (_Hearts[i].Get<Image>()!, i < count ? Color.White : LostHeart);
+            if (heart.Color == color) continue;
+            heart.Color = color;
+            Tween.ScaleTo(_Hearts[i], new Vector2(1.5f), Vector2.One, new TweenParam(.5f, EaseType.EaseOutBack));
+        }
     }
 
     public void ShowMunchBtn(bool show)
     {
         if (_MunchBtn != null) _MunchBtn.pVisible = show;
     }
+
+    /// <summary>The munch button moves a little while there is something to munch.</summary>
+    public void Beckon(bool isOn)
+    {
+        if (mBeckons == isOn || _MunchBtn == null) return;
+        mBeckons = isOn;
+        Tween.Stop(_MunchBtn.Owner);
+        _MunchBtn.pLocalScale = Vector3.One;
+        if (isOn) Tween.ScaleTo(_MunchBtn.Owner, Vector2.One, new Vector2(1.14f), new TweenParam(.45f, -1, true, EaseType.EaseInOutQuad));
+    }
+
+    /// <summary>For a HUD that hears its own buttons.</summary>
+    public void OnHelp()
+    {
+        if (_HelpVO.Count > 0) SoundChannel.Play(_HelpVO[Chance.Range(0, _HelpVO.Count)], Speech.Pool, 5, false, Owner);
+    }
+
+    public void OnExit() => Map.OnGameExit();
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {

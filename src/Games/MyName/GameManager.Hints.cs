@@ -21,8 +21,15 @@ public partial class GameManager
     {
         base.OnHintComplete(inHintStep);
         if (!mCanAutoPlaceLetter) return;
-        mCanAutoPlaceLetter = false;
+        EndHelp();
         AutoPlaceLetter();
+    }
+
+    /// <summary>The child goes on by itself.</summary>
+    public override void OnHintInterrupt()
+    {
+        base.OnHintInterrupt();
+        if (mCanAutoPlaceLetter) EndHelp();
     }
 
     public override void OnHelp()
@@ -35,6 +42,7 @@ public partial class GameManager
         {
             mCanAutoPlaceLetter = true;
             PlayHint();
+            ShowHelpButton(_HintManager == null || _HintManager.pCurrentStep == null);
         }
     }
 
@@ -62,6 +70,17 @@ public partial class GameManager
         if (pNext is not var (block, place)) return;
         HighlightLetter(block);
         HighlightLetter(place);
+    }
+
+    private void EndHelp()
+    {
+        mCanAutoPlaceLetter = false;
+        ShowHelpButton(true);
+    }
+
+    private void ShowHelpButton(bool isShown)
+    {
+        if (_UIGameHUD != null && _UIGameHUD._HUDItems._HelpBtn != null) _UIGameHUD._HUDItems._HelpBtn.pVisible = isShown;
     }
 
     private void HighlightLetter(Letter letter)

@@ -39,4 +39,23 @@ public class MyNameTests
         }
         game.RunUntil(() => Stage.Scene.Name != "MyName", "the way back");
     }
+
+    [Test]
+    public void HelpPlacesALetterUnlessTheChildGoesOn()
+    {
+        using var game = HeadlessGame.Start("MyName");
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.pNext != null, "the letters");
+        game.Run(6);
+        var (first, button) = (manager.pNext!.Value.Place, Stage.Find("Hud/BtnHelp")!.Get<DEZidaz.UIWidget>()!);
+        foreach (var goesOn in new[] { true, false })
+        {
+            game.Tap(Finger.Place(button.Owner));
+            game.Run(.5f);
+            Assert.That(button.pVisible, Is.False);
+            if (goesOn) game.Tap(new Vector2(640, 600));
+            game.Run(4);
+            Assert.That((button.pVisible, manager.pNext!.Value.Place == first), Is.EqualTo((true, goesOn)));
+        }
+    }
 }

@@ -140,8 +140,7 @@ public abstract class GameManager : MiniGameManager
         var right = new Queue<Answer>((question.Answers ?? []).FindAll(answer => answer.IsCorrectAnswer));
         for (var i = 0; i < items.Count; i++)
         {
-            var isGap = isText ? items[i].Description == "" : string.IsNullOrEmpty(items[i].Url);
-            var answer = isGap && right.Count > 0 ? right.Dequeue() : null;
+            var answer = IsHiddenType(items[i]) && right.Count > 0 ? right.Dequeue() : null;
             mItemVOs[i] = (answer == null ? voices.ElementAtOrDefault(i) : answer.FindPart(AssetType.Sound))?.pVO;
             mAnswersSequence.Add(new AnswerSequence
             {
@@ -159,6 +158,20 @@ public abstract class GameManager : MiniGameManager
             mDistractorVOs.Add(answer.FindPart(AssetType.Sound)?.pVO);
         }
     }
+
+    /// <summary>A hand drags like a finger. Where a mouse plays, it points at the one place and then at the other; what is carried already needs only the latter.</summary>
+    protected void ShowMove(Vector3 from, Vector3 to, bool isCarried, UI screen)
+    {
+        if (_HintManager == null || _HintManager.FindStep(Platform.IsStandAlone() ? "AnswerHint_Standalone" : "AnswerHint_Mobile") is not { } step) return;
+        if (isCarried && Platform.IsStandAlone()) from = to;
+        step.SetSubStep("Drag_Answer", null, from, to);
+        step.SetSubStep("Set_Hand_Pos1", null, from, from);
+        step.SetSubStep("Set_Hand_Pos2", null, to, to);
+        _HintManager.Play(step, screen.Transform);
+    }
+
+    /// <summary>The child has to find it. A word that was never written is shown as it is.</summary>
+    public static bool IsHiddenType(DEZidaz.Content.Asset inAsset) => inAsset.AssetType == nameof(AssetType.Text) ? inAsset.Description == "" : string.IsNullOrEmpty(inAsset.Url);
 
     /// <summary>What a thing is called, by its id.</summary>
     protected SoundClip? VoiceOf(int id) => id < 0 ? null : id < mItemVOs.Length ? mItemVOs[id] : mDistractorVOs.ElementAtOrDefault(id - mItemVOs.Length);

@@ -14,12 +14,12 @@ public abstract partial class RowGame
     /// <summary>Something to think about, said before the faint pictures come.</summary>
     public SoundClip? m_CluePrompt;
 
-    /// <summary>A thing may be put where another one lies, which then goes home.</summary>
-    public bool _Swaps;
-
     private int mAimed = -1;
 
-    private UIWidget? Dragged => mDragDropController2D == null ? null : mDragDropController2D.pSelectedWidget;
+    /// <summary>A thing may be put where another one lies, which then goes on with the pointer.</summary>
+    protected virtual bool Swaps => false;
+
+    protected UIWidget? Dragged => mDragDropController2D == null ? null : mDragDropController2D.pSelectedWidget;
 
     /// <summary>Whatever is touched says what it is.</summary>
     public override void ProcessHoverEnter(UIWidget inWidget)
@@ -91,9 +91,7 @@ public abstract partial class RowGame
         }
         var gap = Array.FindIndex(mDestItemsList, items => items![0] == Empty);
         var source = Array.FindIndex(mSrcItemsList, items => items!.Contains(gap));
-        if (source < 0 || !mSrcSlots[source].Card.pVisible || _HintManager.FindStep("AnswerHint_Mobile") is not { } step) return;
-        step.SetSubStep("Drag_Answer", null, mSrcSlots[source].Card.Transform.Position, mDestSlots[gap].Card.Transform.Position);
-        _HintManager.Play(step, _GameUI.Transform);
+        if (source >= 0 && mSrcSlots[source].Card.pVisible) ShowMove(mSrcSlots[source].Card.Transform.Position, mDestSlots[gap].Card.Transform.Position, Dragged != null, _GameUI);
     }
 
     public override void OnGameComplete()
@@ -153,11 +151,11 @@ public abstract partial class RowGame
         return index >= 0 && Takes(index) ? index : -1;
     }
 
-    private bool Takes(int index) => mAnswersSequence[index]._DisplayType != AnswerSequence.DisplayType.DISPLAY && (mDestItemsList[index]![0] == Empty || _Swaps);
+    private bool Takes(int index) => mAnswersSequence[index]._DisplayType != AnswerSequence.DisplayType.DISPLAY && (mDestItemsList[index]![0] == Empty || Swaps);
 
     private void DropItemOnSlot(int source, int index)
     {
-        if (mDestItemsList[index]![0] != Empty) FreeSlot(index);
+        var displaced = mDestItemsList[index]![0] == Empty ? -1 : GetSrcIndexFromDestIndex(index);
         OnItemDrop(source, index);
         var id = mSrcItemsList[source]![0];
         mDestSlots[index].Show(id < mAnswersSequence.Count ? mAnswersSequence[id].pAsset : mDistractorAssets[id - mAnswersSequence.Count]);
@@ -167,6 +165,9 @@ public abstract partial class RowGame
         mSrcSlots[source].Card.pVisible = false;
         SayName(VoiceOf(id));
         if (IsSequenceFilled()) _GameUI._DoneButton.pState = WidgetState.INTERACTIVE;
+        if (displaced < 0) return;
+        mSrcSlots[displaced].GoHome();
+        mDragDropController2D!.AttachWidgetToPointer(mSrcSlots[displaced].Card, mDragDropController2D.pPrevPointerID);
     }
 
     protected void FreeSlot(int index)

@@ -65,8 +65,8 @@ public abstract partial class RowGame : GameManager
         _GameUI._DoneButton.pState = WidgetState.DISABLED;
         var gaps = Enumerable.Range(0, mAnswersSequence.Count).Where(i => mAnswersSequence[i]._DisplayType == AnswerSequence.DisplayType.HIDE).ToArray();
         var things = gaps.Select(gap => (Id: gap, Asset: mAnswersSequence[gap].pAsset)).Concat(mDistractorAssets.Select((asset, i) => (Id: mAnswersSequence.Count + i, Asset: (DEZidaz.Content.Asset?)asset))).ToArray();
-        mDestSlots = MakeRow(DestName, mAnswersSequence.Count, _GameUI._TemplateWidget, _GameUI._DesFirstItemPos, "");
-        mSrcSlots = MakeRow(SourceName, things.Length, _ThingTemplate == null ? _GameUI._TemplateWidget : _ThingTemplate, _GameUI._SourceFirstItemPos, Draggable);
+        mDestSlots = MakeRow(DestName, mAnswersSequence.Count, _GameUI._TemplateWidget!, _GameUI._DesFirstItemPos, "");
+        mSrcSlots = MakeRow(SourceName, things.Length, _ThingTemplate == null ? _GameUI._TemplateWidget! : _ThingTemplate, _GameUI._SourceFirstItemPos, Draggable);
         mDestItemsList = new List<int>[mAnswersSequence.Count];
         mSrcItemsList = new List<int>[things.Length];
         for (var i = 0; i < mDestSlots.Length; i++)
@@ -98,15 +98,18 @@ public abstract partial class RowGame : GameManager
             var card = template.Duplicate();
             (card.Owner.Name, card.Owner.Tag, card.Owner.Active) = (name + (i + 1), tag, true);
             _GameUI.AddWidget(card);
-            card.Owner.SetParent(_GameUI._Menu.Owner);
+            card.Owner.SetParent(_GameUI._Menu!.Owner);
             var rect = (RectTransform)card.Transform;
-            // Long rows have smaller cards.
-            rect.SizeDelta *= Math.Min(1, (_RowWidth / count - _GameUI._ItemSpacing) / rect.Rect.Width);
-            rect.AnchoredPosition = middle + new Vector2((rect.Rect.Width + _GameUI._ItemSpacing) * (i - (count - 1) / 2f), 0);
+            var scale = FindScale(rect.Rect.Width, count);
+            rect.SizeDelta *= scale;
+            rect.AnchoredPosition = middle + new Vector2((rect.Rect.Width + _GameUI._ItemSpacing * scale) * (i - (count - 1) / 2f), 0);
             row[i] = new Slot(card, (UIWidget)card.FindWidget("ChildWidget")!) { Home = card.pLocalPosition };
         }
         return row;
     }
+
+    /// <summary>Long rows have smaller cards.</summary>
+    protected virtual float FindScale(float width, int count) => Math.Min(1, (_RowWidth / count - _GameUI._ItemSpacing) / width);
 
     /// <summary>Puts the new things in place: shuffled, in a row.</summary>
     protected virtual void LayThings()

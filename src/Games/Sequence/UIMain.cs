@@ -6,9 +6,9 @@ public class UIMain : UI
     public GameManager _GameManager;
     public UIWidget _DoneButton;
 
-    /// <summary>Copied for every slot.</summary>
-    public UIWidget _TemplateWidget;
-    public Transform _Menu;
+    /// <summary>Copied for every slot, by games whose row lies on the screen.</summary>
+    public UIWidget? _TemplateWidget;
+    public Transform? _Menu;
 
     /// <summary>Places of the first slots; the rows are centred on it.</summary>
     public Vector2 _SourceFirstItemPos, _DesFirstItemPos;

@@ -8,40 +8,17 @@ public class BoardManager : ZVBehaviour
     public Board m_BoardInfo = new();
     public Camera m_MainCamera;
 
+    /// <summary>How far from the camera a tile may lie to be touched.</summary>
+    public int m_RaycastDistance = 20;
+    public LayerMask m_LayerMask = LayerMask.Rays;
+
     private readonly List<TileIndex> mTilesPosition = [], mContentTiles = [], mObstacleTiles = [];
+    private TileData[] mTileData = [];
+    private LevelData mLevelData = new();
 
     public Board pBoard => m_BoardInfo;
 
-    /// <summary>The start stays free. What finds no place is left out, so the needed answers come first.</summary>
-    public void GenerateMapData(LevelData level, List<Answer> answers, TileData[] templates, TileIndex start)
-    {
-        Reset();
-        ShuffleTilePos(start);
-        foreach (var answer in answers)
-        {
-            if (!GetRandomPosition(out var place)) break;
-            mContentTiles.Add(place);
-            Put(place, AnswerTemplate, templates, TileType.Walkable).Get<TileContent>()!.SetAnswer(answer);
-        }
-        var blocked = new bool[pBoard.pInfo.pMaxRow, pBoard.pInfo.pMaxCol];
-        foreach (var obstacle in level._Obstacles)
-        {
-            while (GetRandomPosition(out var place))
-            {
-                blocked[place._Row, place._Col] = true;
-                if (pBoard.IsFullyAccessible(blocked, start, mObstacleTiles.Count + 1))
-                {
-                    mObstacleTiles.Add(place);
-                    Put(place, obstacle._Name, templates, obstacle._Type);
-                    // Ways that the game finds by itself lead round bees, too.
-                    pBoard.GetTile(place)!.pIsWalkable = false;
-                    break;
-                }
-                blocked[place._Row, place._Col] = false;
-            }
-        }
-    }
-
+    /// <summary>All places but one in a new order; each is drawn once.</summary>
     public void ShuffleTilePos(TileIndex ignoreIndex)
     {
         mTilesPosition.Clear();
@@ -57,43 +34,116 @@ public class BoardManager : ZVBehaviour
         return true;
     }
 
-    /// <summary>Where this answer lies, munched or not; -1 -1 if nowhere.</summary>
-    public TileIndex GetTileIndex(Answer answer) =>
-        mContentTiles.Where(index => pBoard.GetTile(index)!.pObjectOnTile!.Get<TileContent>()!.pAnswer == answer).DefaultIfEmpty(new TileIndex(-1, -1)).First();
-
-    /// <summary>It is gone for the child, but its tile stays taken until the next board.</summary>
-    public void ClearTileContent(TileIndex index)
+    /// <summary>Uses the places that were shuffled last, round the same start. What finds no place is left out.</summary>
+    public void GenerateMapData(LevelData level, int answerCount, List<TileType> obstacleTypes, TileData[] templates, TileIndex ignoreIndex)
     {
-        if (pBoard.GetTile(index)?.pObjectOnTile.OrNull() is { } content) content.Active = false;
+        Reset();
+        (mLevelData, mTileData) = (level, templates);
+        while (mContentTiles.Count < answerCount && GetRandomPosition(out var place)) mContentTiles.Add(place);
+        var blocked = new bool[pBoard.pInfo.pMaxRow, pBoard.pInfo.pMaxCol];
+        while (mObstacleTiles.Count < obstacleTypes.Count && GetRandomPosition(out var place))
+        {
+            blocked[place._Row, place._Col] = place != ignoreIndex && Leaves(place);
+            if (blocked[place._Row, place._Col]) mObstacleTiles.Add(place);
+        }
+        GenerateContent(mContentTiles);
+        GenerateObstacles(mObstacleTiles);
+
+        // Every other tile can still be reached.
+        bool Leaves(TileIndex place)
+        {
+            blocked[place._Row, place._Col] = true;
+            return pBoard.IsFullyAccessible(blocked, ignoreIndex, mObstacleTiles.Count + 1);
+        }
+    }
+
+    public void GenerateContent(List<TileIndex> places)
+    {
+        foreach (var place in places)
+        {
+            var tile = Put(place, AnswerTemplate);
+            if (tile.pObjectOnTile != null)
+            {
+                tile.pObjectOnTile.Transform.LocalScale = Vector3.One;
+                tile.pObjectOnTile.Send("EnableContent", argument: false);
+            }
+            (tile.pType, tile.pIsWalkable) = (nameof(TileType.Walkable), true);
+        }
+    }
+
+    /// <summary>The i-th place gets the i-th obstacle of the level.</summary>
+    public void GenerateObstacles(List<TileIndex> places)
+    {
+        for (var i = 0; i < places.Count; i++)
+        {
+            // The type's change is told, and then the object has to stand there.
+            var tile = Put(places[i], mLevelData._Obstacles[i]._Name);
+            tile.pType = $"{mLevelData._Obstacles[i]._Type}";
+            // Ways that the game finds by itself lead round bees, too.
+            tile.pIsWalkable = false;
+        }
+    }
+
+    /// <summary>From the first on, as far as there are tiles for them.</summary>
+    public void DisplayContent(List<Answer>? answers)
+    {
+        var next = 0;
+        foreach (var place in mContentTiles)
+        {
+            if (next >= (answers?.Count ?? 0)) return;
+            if (pBoard.GetTile(place)!.pObjectOnTile.OrNull() is not { } content) continue;
+            content.Get<TileContent>()!.SetAnswer(answers![next++]);
+            content.Send("EnableContent", argument: true);
+        }
+    }
+
+    /// <summary>Where this answer lies, munched or not; -1 -1 if nowhere.</summary>
+    public TileIndex GetTileIndex(Answer? answer)
+    {
+        foreach (var place in mContentTiles)
+            if (answer != null && pBoard.GetTile(place)!.pObjectOnTile.OrNull()?.Get<TileContent>() is { } content && content.pAnswer == answer) return place;
+        return new TileIndex(-1, -1);
+    }
+
+    public Template? GetObjectForTile(string name) => Array.Find(mTileData, data => data._Name == name)?._Object;
+
+    public void ResetTile(TileIndex index)
+    {
+        if (pBoard.GetTile(index) is not { } tile || tile.pObjectOnTile.OrNull() is not { } content) return;
+        Destroy(content);
+        (tile.pObjectOnTile, tile.pType, tile.pIsWalkable) = (null, "", true);
     }
 
     public void Reset()
     {
-        foreach (var index in mContentTiles.Concat(mObstacleTiles))
-        {
-            var tile = pBoard.GetTile(index)!;
-            Destroy(tile.pObjectOnTile!);
-            (tile.pObjectOnTile, tile.pType, tile.pIsWalkable) = (null, "", true);
-        }
+        foreach (var index in mContentTiles.Concat(mObstacleTiles)) ResetTile(index);
         mContentTiles.Clear();
         mObstacleTiles.Clear();
+    }
+
+    /// <summary>What isn't destroyed is gone for the child, but keeps its tile until the next board.</summary>
+    public void ClearTileContent(TileIndex index, bool destroy)
+    {
+        if (pBoard.GetTile(index) is not { } tile || tile.pObjectOnTile.OrNull() is not { } content) return;
+        content.Active = false;
+        if (!destroy) return;
+        Destroy(content);
+        tile.pObjectOnTile = null;
     }
 
     /// <param name="point">Counted from the upper left, as gestures are.</param>
     public Tile? GetTileFromScreenPosition(Vector2 point)
     {
-        var place = m_MainCamera.ScreenToWorld(new Vector3(point.X, Screen.Height - point.Y, -m_MainCamera.Transform.Position.Z));
-        var (width, height) = (pBoard.pInfo.pTileWidth / 2, pBoard.pInfo.pTileHeight / 2);
-        return pBoard.pTiles.Cast<Tile>().FirstOrDefault(tile => Math.Abs(tile.pPosition.X - place.X) <= width && Math.Abs(tile.pPosition.Y - place.Y) <= height);
+        var ray = m_MainCamera.ScreenRay(new Vector2(point.X, Screen.Height - point.Y));
+        var hit = FlatWorld.OnRay(ray, m_LayerMask).Find(collider => collider.Transform.Position.Z - ray.Origin.Z <= m_RaycastDistance);
+        return hit == null ? null : pBoard.GetTile(pBoard.NameToIndex(hit.Owner.Name));
     }
 
-    private SceneObject Put(TileIndex index, string name, TileData[] templates, TileType type)
+    private Tile Put(TileIndex index, string name)
     {
         var tile = pBoard.GetTile(index)!;
-        var template = Array.Find(templates, data => data._Name == name) ?? throw new InvalidOperationException($"There is no {name} for the board.");
-        // The type's change is told, and then the object has to stand there.
-        tile.pObjectOnTile = template._Object.Copy(tile.pSceneObject);
-        tile.pType = $"{type}";
-        return tile.pObjectOnTile;
+        if (GetObjectForTile(name) is { } template) tile.pObjectOnTile = template.Copy(tile.pSceneObject);
+        else ZVDebug.LogError($"There is no {name} for the board.");
+        return tile;
     }
 }

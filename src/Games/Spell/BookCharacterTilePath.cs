@@ -1,56 +1,47 @@
 namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
-/// <summary>A finger draws the way or taps its goal; the arrow keys go one step, and the space bar munches.</summary>
+/// <summary>A finger draws the way; the arrow keys go one step, and the space bar munches.</summary>
 public class BookCharacterTilePath : CharacterTilePath
 {
+    /// <summary>Pixels between two looks along a quick finger's way, so that it leaves no tile out.</summary>
+    private const float LookStep = 20;
+
     private static readonly (KeyCode Key, TileIndex Step)[] Arrows = [(KeyCode.Left, new(0, -1)), (KeyCode.Right, new(0, 1)), (KeyCode.Up, new(1, 0)), (KeyCode.Down, new(-1, 0))];
 
     public BoardManager m_BoardManager;
-    public GameManager m_Game;
+    public string m_MessagePathStarted = "OnPathStarted", m_MessagePathReady = "OnPathReady", m_MessageDirectionInput = "OnPathDirectionInput", m_MessageMunch = "OnMunch";
 
-    private bool mIsDrawing;
-
-    protected override void Start()
-    {
-        TouchManager.OnFingerDownEvent += OnPointerDown;
-        TouchManager.OnTouchEvent += OnPointerMove;
-        TouchManager.OnFingerUpEvent += OnPointerUp;
-    }
-
-    protected override void OnDestroy()
-    {
-        TouchManager.OnFingerDownEvent -= OnPointerDown;
-        TouchManager.OnTouchEvent -= OnPointerMove;
-        TouchManager.OnFingerUpEvent -= OnPointerUp;
-    }
-
-    protected override void Update()
+    protected override void OnPointerDragStart(Vector2 position, int finger)
     {
         if (!pIsInputEnabled) return;
-        if (ZVInput.GetKeyDown(KeyCode.Space)) m_Game.OnMunch();
-        else if (Array.Find(Arrows, arrow => ZVInput.GetKeyDown(arrow.Key)) is { Key: not KeyCode.None } pressed) m_Game.OnPathDirectionInput(pressed.Step);
-    }
-
-    // The gesture of dragging comes too late: by then quick fingers have left the hopper's tile.
-    private void OnPointerDown(int finger, Vector2 point)
-    {
-        mIsDrawing = pIsInputEnabled && TouchManager.pInstance?.TouchStartedOnUI(finger) != true;
-        if (!mIsDrawing) return;
         Clear();
-        OnPointerMove(finger, point);
+        if (m_BoardManager.GetTileFromScreenPosition(position) is not { } tile) return;
+        ProcessNode(tile, true, true, false);
+        Tell(m_MessagePathStarted);
     }
 
-    private void OnPointerMove(int finger, Vector2 point)
+    protected override bool OnPointerDrag(Vector2 newPosition, Vector2 oldPosition, int finger)
     {
-        if (pIsInputEnabled && mIsDrawing && m_BoardManager.GetTileFromScreenPosition(point) is { } tile) ProcessNode(tile);
+        var looks = (int)MathF.Ceiling(Vector2.Distance(newPosition, oldPosition) / LookStep);
+        for (var i = 1; pIsInputEnabled && i <= looks; i++)
+            if (m_BoardManager.GetTileFromScreenPosition(Vector2.Lerp(oldPosition, newPosition, i / (float)looks)) is { } tile) ProcessNode(tile, true, true, false);
+        return false;
     }
 
-    private void OnPointerUp(int finger, Vector2 point)
+    protected override void OnPointerDragEnd(Vector2 position, int finger)
     {
-        if (!pIsInputEnabled || !mIsDrawing) return;
-        mIsDrawing = false;
-        // A way with a hole only says where to go.
-        if (m_BoardManager.GetTileFromScreenPosition(point) is { } tile && pPathWayPoints is [.., var last] && last != tile) m_Game.GoTo(tile);
-        else m_Game.OnPathReady();
+        if (pIsInputEnabled) Tell(m_MessagePathReady);
+    }
+
+    protected override void ProcessKeys()
+    {
+        if (!pIsInputEnabled) return;
+        if (ZVInput.GetKeyDown(KeyCode.Space)) Tell(m_MessageMunch);
+        else if (Array.Find(Arrows, arrow => ZVInput.GetKeyDown(arrow.Key)) is { Key: not KeyCode.None } pressed) Tell(m_MessageDirectionInput, pressed.Step);
+    }
+
+    private void Tell(string message, object? argument = null)
+    {
+        if (m_EventObject != null) m_EventObject.Send(message, argument);
     }
 }

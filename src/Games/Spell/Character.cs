@@ -14,13 +14,17 @@ public class Character : ZVBehaviour
     /// <summary>Seconds for one hop.</summary>
     public float _MovementTime = .3f;
     public int _NumLives = 3;
-    public GameManager mGameManager;
-    public BoardManager mBoardManager;
-    public ClipPlayer _Body;
-    public Particles _RightEffect;
-    public string _IdleClip = "IdleStand", _JumpClip = "Run", _MunchClip = "EatFoodBowl", _WrongClip = "Refuse", _StuckClip = "SitSad", _WinClip = "TrickDance", _LoseClip = "SitSad";
+
+    /// <summary>Stars for a right munch, dust for a wrong one.</summary>
+    public Particles? _RightEffect, _WrongEffect;
     public SoundClip? _StuckVO, _JumpSFX, _StuckSFX, _BlockedSFX, _AppearSFX, _DisappearSFX;
 
+    private GameManager mGameManager;
+    private BoardManager mBoardManager;
+    private Animator? mAnimator;
+    private SoundChannel? mSFXChannel;
+    private int mSFXUse;
+    private TileIndex mStartPosition;
     private bool mMoving;
 
     /// <summary>The way is done, or something stands in it.</summary>
@@ -31,32 +35,53 @@ public class Character : ZVBehaviour
     /// <summary>Neither hopping nor held.</summary>
     public bool pIsIdle => mCanMove && !mMoving;
 
-    private BookCharacterTilePath Path => mGameManager.mCharacterPath;
+    protected override void OnDisable() => StopStuckSound();
 
-    /// <summary>For a new board.</summary>
-    public void Initialize(TileIndex start, int lives)
+    /// <summary>For a new board, on the tile where it was put.</summary>
+    public void Initialize(GameManager gameManager, BoardManager boardManager, int lives)
+    {
+        (mGameManager, mBoardManager, mStartPosition, mAnimator) = (gameManager, boardManager, _CurrentPosition, Owner.GetBelow<Animator>());
+        Reset(lives);
+    }
+
+    public void Reset(int lives)
     {
         StopRoutines();
+        StopStuckSound();
         Tween.Stop(Owner);
         (_NumLives, mMoving, mCanMove) = (lives, false, true);
         Transform.LocalScale = Vector3.One;
-        SetPosition(start);
-        Show(_IdleClip);
+        Show("Jump");
+        ChangeAvatar(lives);
+        SetPosition(mStartPosition._Row, mStartPosition._Col);
     }
 
-    public void SetPosition(TileIndex place)
+    public void SetPosition(int row, int column)
     {
-        _CurrentPosition = place;
-        Transform.Position = PlaceOf(place);
+        _CurrentPosition = new TileIndex(row, column);
+        Transform.Position = PlaceOf(_CurrentPosition);
     }
 
-    /// <summary>Sets out along the drawn way, whose first tile is its own.</summary>
+    /// <summary>Its look follows the lives that are left.</summary>
+    public void ChangeAvatar(int lives)
+    {
+        if (lives <= 0 || mAnimator == null) return;
+        mAnimator.Set("AvatarInt", lives);
+        Show("Idle");
+    }
+
+    public void PlayWinAnimation() => Show("Win");
+
+    public void PlayLoseAnimation() => Show("Lose");
+
+    /// <summary>Sets out along the way, whose first tile is its own.</summary>
     public void StartMove()
     {
         mMoving = true;
-        Path.pIsInputEnabled = false;
-        Path.HidePath();
-        Path.GetNextNode();
+        mGameManager.mCharacterPath.pIsInputEnabled = false;
+        mGameManager.mCharacterPath.HidePath();
+        mGameManager.SetMunchEnabled(false);
+        mGameManager.mCharacterPath.GetNextNode();
         Move();
     }
 
@@ -64,45 +89,68 @@ public class Character : ZVBehaviour
     public void StopMove()
     {
         mMoving = false;
-        Path.Clear();
-        Path.pIsInputEnabled = true;
+        mGameManager.mCharacterPath.pIsInputEnabled = true;
     }
 
     /// <summary>A wrong munch or a fright costs one life.</summary>
-    public void UpdateHealth(bool isCorrect, bool isHitByEnemy, SoundClip? munched = null)
+    public void UpdateHealth(bool isCorrect, bool isHitByEnemy)
     {
-        StartRoutine(PlayOnce(isCorrect ? _MunchClip : _WrongClip));
-        if (isCorrect)
+        if (_NumLives < 0) return;
+        if (!isCorrect || isHitByEnemy)
         {
-            _RightEffect.Play();
-            return;
+            _NumLives--;
+            StopMove();
+            ChangeAvatar(_NumLives);
+            ZVDebug.Log($"_NumLives : {_NumLives}");
+            mGameManager.OnUpdateCharacterHealth(isCorrect, isHitByEnemy);
         }
-        _NumLives--;
-        StopMove();
-        mGameManager.OnUpdateCharacterHealth(isHitByEnemy, munched);
+        PlayCorrectWrongEffect(isCorrect);
     }
 
-    /// <summary>Held for some seconds; then it goes on.</summary>
+    public void TakeHit(SceneObject hitObject) => UpdateHealth(false, true);
+
+    /// <summary>Held for some seconds; then it goes on. With none, it is free at once.</summary>
     public void Stuck(float duration)
     {
-        mCanMove = false;
-        Play(_StuckSFX);
+        mCanMove = duration <= 0;
+        Show(mCanMove ? "UnStuck" : "Stuck");
+        if (mCanMove) return;
+        mSFXChannel = Play(_StuckSFX, null);
+        if (mSFXChannel != null) (mSFXChannel.pLoop, mSFXUse) = (true, mSFXChannel.pUse);
         Speech.Say(_StuckVO);
-        Show(_StuckClip);
         StartRoutine(GoOnAfter(duration));
     }
 
-    /// <summary>Comes out on a free tile.</summary>
     public void Disappear()
     {
+        mGameManager.mCharacterPath.pIsInputEnabled = false;
         (mMoving, mCanMove) = (false, false);
-        Path.Clear();
+        Show("Disappear");
+        Play(_DisappearSFX, Owner);
         StartRoutine(GoThroughHole());
     }
 
-    public void PlayWinAnimation() => Show(_WinClip);
+    /// <summary>On a tile where nothing ever lay.</summary>
+    public void Reappear()
+    {
+        var free = mBoardManager.pBoard.pTiles.Cast<Tile>().Where(tile => tile.pObjectOnTile == null).ToArray();
+        var place = free[Chance.Range(0, free.Length)].pIndex;
+        Play(_AppearSFX, Owner);
+        SetPosition(place._Row, place._Col);
+    }
 
-    public void PlayLoseAnimation() => Show(_LoseClip);
+    public void OnReappearDone()
+    {
+        mCanMove = true;
+        mGameManager.mCharacterPath.pIsInputEnabled = true;
+    }
+
+    public void PlayCorrectWrongEffect(bool correct)
+    {
+        var effect = correct ? _RightEffect : _WrongEffect;
+        if (effect != null) effect.Play();
+        if (_NumLives > 0) Show(correct ? "Correct" : "Wrong");
+    }
 
     private Vector3 PlaceOf(TileIndex place)
     {
@@ -112,65 +160,70 @@ public class Character : ZVBehaviour
 
     private void Move()
     {
-        var next = Path.GetNextNode();
-        var isBlocked = next?.pType == nameof(TileType.Blocked);
-        if (isBlocked) Play(_BlockedSFX);
+        var next = mGameManager.mCharacterPath.GetNextNode();
+        var isBlocked = next != null && next.pType is not ("" or nameof(TileType.Walkable));
         if (next == null || isBlocked)
         {
-            Show(_IdleClip);
             StopMove();
             OnCharacterMovementComplete?.Invoke();
+            if (isBlocked) Play(_BlockedSFX, Owner);
             return;
         }
-        mCanMove = false;
         _CurrentPosition = next.pIndex;
-        Show(_JumpClip);
-        Play(_JumpSFX);
-        var (from, to) = (Transform.Position, PlaceOf(next.pIndex));
-        if (Math.Abs(to.X - from.X) > .01f) _Body.Transform.LocalRotation = Maths.Turn(0, to.X > from.X ? 130 : 230, 0);
-        Tween.MoveTo(Owner, from, to, new TweenParam(_MovementTime, EaseType.EaseInOutQuad, _ => OnMoveDone()));
+        MoveTo(PlaceOf(next.pIndex));
+    }
+
+    private void MoveTo(Vector3 place)
+    {
+        mCanMove = false;
+        Show("Jump");
+        Play(_JumpSFX, Owner);
+        var from = Transform.Position;
+        if (mAnimator != null && Math.Abs(place.X - from.X) > .01f) mAnimator.Transform.LocalRotation = Maths.Turn(0, place.X > from.X ? 130 : 230, 0);
+        Tween.MoveTo(Owner, from, place, new TweenParam(_MovementTime, EaseType.EaseInOutQuad, _ => OnMoveDone()));
     }
 
     private void OnMoveDone()
     {
         mCanMove = true;
-        if (mBoardManager.pBoard.GetTile(_CurrentPosition)!.pObjectOnTile.OrNull() is { IsActive: true } met && met.Get<Enemy>() is { } enemy) enemy.OnCollisionWithPlayer(this);
+        if (mBoardManager.pBoard.GetTile(_CurrentPosition)!.pObjectOnTile.OrNull() is { IsActive: true } met) met.Send("OnCollisionWithPlayer", Owner);
+        // Who sticks goes on when it is free.
         if (mMoving && mCanMove) Move();
     }
 
     private IEnumerator GoOnAfter(float duration)
     {
         yield return Wait.Seconds(duration);
-        mCanMove = true;
+        StopStuckSound();
+        Stuck(0);
         if (mMoving) Move();
     }
 
     private IEnumerator GoThroughHole()
     {
-        Play(_DisappearSFX);
         Tween.ScaleTo(Owner, Vector3.One, new Vector3(.02f), new TweenParam(HoleTime, EaseType.EaseInQuad));
         yield return Wait.Seconds(HoleTime);
-        var free = mBoardManager.pBoard.pTiles.Cast<Tile>().Where(tile => tile.pObjectOnTile == null).ToArray();
-        SetPosition(free[Chance.Range(0, free.Length)].pIndex);
-        Play(_AppearSFX);
+        Reappear();
         Tween.ScaleTo(Owner, new Vector3(.02f), Vector3.One, new TweenParam(HoleTime, EaseType.EaseOutBack));
         yield return Wait.Seconds(HoleTime);
-        mCanMove = true;
-        Show(_IdleClip);
-        Path.pIsInputEnabled = true;
+        OnReappearDone();
     }
 
-    private IEnumerator PlayOnce(string clip)
+    private void Show(string trigger)
     {
-        Show(clip);
-        yield return Wait.Seconds(1);
-        if (_Body.Playing == clip && pIsIdle) Show(_IdleClip);
+        if (mAnimator != null) mAnimator.Trigger(trigger);
     }
 
-    private void Show(string clip)
+    private void StopStuckSound()
     {
-        if (_Body.Playing != clip) _Body.CrossFade(clip, .12f);
+        // Another sound may have the channel by now.
+        if (mSFXChannel != null && mSFXChannel.pUse == mSFXUse)
+        {
+            mSFXChannel.pLoop = false;
+            mSFXChannel.Stop();
+        }
+        mSFXChannel = null;
     }
 
-    private static void Play(SoundClip? clip) => SoundChannel.Play(clip, Chompel.Book.GameManager.GetAvailableSFXPool(), 0, true, null);
+    private static SoundChannel? Play(SoundClip? clip, SceneObject? eventTarget) => SoundChannel.Play(clip, GameManager.GetAvailableSFXPool(), 0, true, eventTarget);
 }

@@ -1,22 +1,29 @@
 namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
 /// <summary>How hard the boards are: many lost lives make the next ones easier, some won boards let them be forgotten.</summary>
-public class CharacterLevelProgression(int level, LevelData[] levels, int boardsCleared, int livesLost)
+public class CharacterLevelProgression
 {
-    public int pPlayerLevel { get; private set; } = Math.Clamp(level, 0, levels.Length - 1);
-    public int pBoardsCleared { get; private set; } = boardsCleared;
-    public int pLivesLost { get; private set; } = livesLost;
+    private LevelData[] mLevelData = [];
+    private int mLevel = -1, mBoardsCleared = -1, mLivesLost = -1;
 
-    public void LiveLost() => pLivesLost++;
+    public int pPlayerLevel => mLevel;
+    public int pBoardsCleared => mBoardsCleared;
+    public int pLivesLost => mLivesLost;
 
-    public void BoardCleared() => pBoardsCleared++;
+    /// <summary>An older table may have had more levels.</summary>
+    public void Initialize(int level, LevelData[] levelData, int boardsCleared, int livesLost) =>
+        (mLevel, mLevelData, mBoardsCleared, mLivesLost) = (Math.Clamp(level, 0, levelData.Length - 1), levelData, boardsCleared, livesLost);
+
+    public void LiveLost() => mLivesLost++;
+
+    public void BoardCleared() => mBoardsCleared++;
 
     /// <summary>Asked before every board.</summary>
     public int GetUpdatedPlayerLevel()
     {
-        var level = levels[pPlayerLevel];
-        if (pBoardsCleared >= level._NoOfBoardsToClear) (pBoardsCleared, pLivesLost) = (0, 0);
-        if (pLivesLost > level._NoLostLives) (pPlayerLevel, pBoardsCleared, pLivesLost) = (Math.Max(pPlayerLevel - 1, 0), 0, 0);
-        return pPlayerLevel;
+        var level = mLevelData[mLevel];
+        if (mBoardsCleared >= level._NoOfBoardsToClear) (mBoardsCleared, mLivesLost) = (0, 0);
+        if (mLivesLost > level._NoLostLives) (mLevel, mBoardsCleared, mLivesLost) = (Math.Max(mLevel - 1, 0), 0, 0);
+        return mLevel;
     }
 }

@@ -2,12 +2,12 @@ namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
 using System.Collections;
 
-/// <summary>The first letter of the first word: a hand shows the way until the child has sent the hopper there.</summary>
+/// <summary>The first letter of the first word: a hand shows the way until the child has sent the hopper there, and then the apple that munches.</summary>
 public class ChompelSpellingTutorialManager : TutorialManager
 {
-    private const string WayStep = "DrawPath";
+    private const string WayStep = "DrawPath", MunchStep = "EnableMunch";
 
-    /// <summary>Who has gone elsewhere so often knows how to walk.</summary>
+    /// <summary>Who has gone elsewhere so often knows how to walk: the hopper finds the letter by itself.</summary>
     private const int EnoughWays = 3;
 
     public GameManager m_GameManager;
@@ -15,11 +15,14 @@ public class ChompelSpellingTutorialManager : TutorialManager
 
     private int mWays;
 
+    private bool IsThere => m_GameManager.mCharacterController.pIsIdle && m_GameManager.mCharacterController._CurrentPosition == m_GameManager.GetNextCorrectTileIndex();
+
     protected override void Start()
     {
         base.Start();
         m_GameManager.mCharacterController.OnCharacterMovementComplete += OnCharacterMovementComplete;
         _StepStartedEvent += OnTutorialStepStart;
+        _StepEndedEvent += OnTutorialStepEnd;
     }
 
     protected override void OnDisable()
@@ -27,11 +30,20 @@ public class ChompelSpellingTutorialManager : TutorialManager
         base.OnDisable();
         m_GameManager.mCharacterController.OnCharacterMovementComplete -= OnCharacterMovementComplete;
         _StepStartedEvent -= OnTutorialStepStart;
+        _StepEndedEvent -= OnTutorialStepEnd;
     }
 
-    private void OnTutorialStepStart(int stepIndex, string stepName)
+    public virtual void OnTutorialStepStart(int stepIndex, string stepName)
     {
         if (stepName.StartsWith(WayStep, StringComparison.Ordinal)) StartRoutine(ShowWay());
+        else if (stepName == MunchStep) m_GameManager.ShowMunch();
+    }
+
+    public virtual void OnTutorialStepEnd(int stepIndex, string stepName, bool quit)
+    {
+        if (!stepName.StartsWith(WayStep, StringComparison.Ordinal)) return;
+        m_GameManager.mCharacterPath.pIsInputEnabled = false;
+        m_GameManager.SetMunchEnabled(true);
     }
 
     private IEnumerator ShowWay()
@@ -39,14 +51,16 @@ public class ChompelSpellingTutorialManager : TutorialManager
         // The first board may still be on its way.
         while (m_GameManager.pQuestion == null) yield return null;
         m_GameManager.mCharacterPath.pIsInputEnabled = m_GameManager.mCharacterController.pIsIdle;
-        m_GameManager.DrawHintPath();
+        // A quick child may be there already.
+        if (IsThere) TutorialManagerAsyncMessage(m_CorrectAnswerPositionAsyncMessage);
+        else m_GameManager.DrawHintPath();
     }
 
     private void OnCharacterMovementComplete()
     {
-        var place = m_GameManager.m_BoardManager.pBoard.GetTile(m_GameManager.mCharacterController._CurrentPosition)!;
-        var isThere = place.pObjectOnTile.OrNull() is { } content && content.Get<TileContent>() is { pAnswer.IsCorrectAnswer: true };
-        if (isThere || ++mWays >= EnoughWays) TutorialManagerAsyncMessage(m_CorrectAnswerPositionAsyncMessage);
+        if (GetStepName()?.StartsWith(WayStep, StringComparison.Ordinal) != true) return;
+        if (IsThere) TutorialManagerAsyncMessage(m_CorrectAnswerPositionAsyncMessage);
+        else if (++mWays >= EnoughWays && m_GameManager.m_BoardManager.pBoard.GetTile(m_GameManager.GetNextCorrectTileIndex()) is { } letter) m_GameManager.GoTo(letter);
         else m_GameManager.DrawHintPath();
     }
 }

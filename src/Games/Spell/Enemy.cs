@@ -1,7 +1,23 @@
 namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
 /// <summary>Sits on its tile and waits for the hopper.</summary>
-public abstract class Enemy : ZVBehaviour
+public class Enemy : ZVBehaviour
 {
-    public abstract void OnCollisionWithPlayer(Character character);
+    public TileIndex _Position;
+
+    protected BoardManager mBoardManager;
+    protected Character mCharacter;
+
+    public virtual void Spawn() { }
+
+    public virtual void Move() { }
+
+    /// <summary>They all stand still, whatever the last two say.</summary>
+    public virtual void Initialize(BoardManager boardManager, Character character, TileIndex index, EnemyMovementType movementType, float speed) =>
+        (mBoardManager, mCharacter, _Position) = (boardManager, character, index);
+
+    public virtual void SetPosition(TileIndex index) => _Position = index;
+
+    /// <summary>The character's message when it comes.</summary>
+    public virtual void OnCollisionWithPlayer(SceneObject character) { }
 }

@@ -3,9 +3,9 @@ namespace ZVQMiniGames.Sequence.ChompelSpelling;
 /// <summary>Gives a fright that costs a life, and flies off.</summary>
 public class EnemyBug : Enemy
 {
-    public override void OnCollisionWithPlayer(Character character)
+    public override void OnCollisionWithPlayer(SceneObject character)
     {
-        Owner.Active = false;
-        character.UpdateHealth(false, true);
+        character.Send("TakeHit", Owner);
+        mBoardManager.ClearTileContent(_Position, false);
     }
 }

@@ -1,105 +1,120 @@
 namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
-/// <summary>Where the child sends the hopper, and how it is helped.</summary>
+/// <summary>Where the child sends the hopper, and what happens when it munches.</summary>
 public partial class GameManager
 {
-    /// <summary>By the shortest way round everything that sits there. On its own tile it munches.</summary>
-    public void GoTo(Tile tile)
+    /// <summary>Milliseconds between two munches, unless the hopper goes elsewhere meanwhile.</summary>
+    public float m_DelayBetweenMunch = 2000;
+
+    private readonly DEZidaz.Util.Timer mMunchWaitTimer = new();
+    private bool mMunchEnabled = true, mIsLedByKeys;
+
+    /// <summary>What was munched last is called so.</summary>
+    private SoundClip? mCorrectContentVo, mInCorrectContentVo;
+
+    /// <summary>One that is silent, so that sounds don't cut each other off.</summary>
+    public static string GetAvailableSFXPool() =>
+        !IsPlaying("SFX_Pool", "SFXChannel") ? "SFX_Pool" : IsPlaying("SFX_Pool1", "SFXChannel1") ? "SFX_Pool2" : "SFX_Pool1";
+
+    public void OnPathStarted()
     {
-        var path = FindPath(tile);
-        if (path.Length == 0) return;
-        mCharacterPath.Clear();
-        foreach (var step in path) mCharacterPath.ProcessNode(step);
-        OnPathReady();
+        mIsLedByKeys = false;
+        mCharacterController.StopMove();
+        mCharacterPath.pVisible = mCharacterPath.IsFirstNode(mCharacterController._CurrentPosition);
     }
 
-    /// <summary>The finger has drawn a way. One that begins elsewhere only says where to go.</summary>
     public void OnPathReady()
     {
-        if (mCharacterPath.pPathWayPoints is not [.., var goal]) return;
-        if (!mCharacterPath.IsFirstNode(mCharacterController._CurrentPosition))
-        {
-            mCharacterPath.Clear();
-            GoTo(goal);
-            return;
-        }
-        // Who still learns the way loses no life by it.
-        mMunchesOnArrival = !mIsTutorialPlaying || ContentOf(goal) is { pAnswer: { } answer } && IsNext(answer);
-        if (mCharacterPath.pPathWayPoints.Count > 1) mNextMunch = 0;
-        _UiHUD.ShowMunchBtn(false);
-        mCharacterController.StartMove();
+        if (mCharacterPath.IsFirstNode(mCharacterController._CurrentPosition)) mCharacterController.StartMove();
+        // Little ones tap where the hopper shall go.
+        else if (mCharacterPath.pPathWayPoints is [.., var goal]) GoTo(goal);
+    }
+
+    /// <summary>By the shortest way round everything that sits there.</summary>
+    public void GoTo(Tile goal)
+    {
+        mCharacterPath.Clear();
+        var path = FindPath(goal);
+        foreach (var tile in path) mCharacterPath.AddNode(tile);
+        if (path.Length > 0) mCharacterController.StartMove();
     }
 
     public void OnPathDirectionInput(TileIndex step)
     {
-        var place = mCharacterController._CurrentPosition;
-        if (m_BoardManager.pBoard.GetTile(place + step) is not { } target) return;
+        var board = m_BoardManager.pBoard;
+        if (board.GetTile(mCharacterController._CurrentPosition) is not { } place || board.GetTile(place.pIndex + step) is not { } target) return;
+        mIsLedByKeys = true;
+        // What is left of a way that ended at an obstacle.
         mCharacterPath.Clear();
-        mCharacterPath.ProcessNode(m_BoardManager.pBoard.GetTile(place)!);
-        mCharacterPath.ProcessNode(target);
-        mMunchesOnArrival = false;
-        _UiHUD.ShowMunchBtn(false);
+        mCharacterPath.ProcessNode(place, true, true, false, place, true);
+        mCharacterPath.ProcessNode(target, true, true, false, place, true);
         mCharacterController.StartMove();
     }
 
+    /// <summary>The apple, or the space bar.</summary>
     public void OnMunch()
     {
-        if (Clock.Game < mNextMunch || IsBoardCleared) return;
-        mNextMunch = Clock.Game + m_DelayBetweenMunch;
+        if (mMunchEnabled) OnAnswerCollected();
+    }
+
+    public void SetMunchEnabled(bool isEnabled)
+    {
+        mMunchEnabled = isEnabled;
+        if (_UiHUD._MunchBtn != null) _UiHUD._MunchBtn.pState = isEnabled ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
+    }
+
+    /// <summary>The character has lost a life already.</summary>
+    public void OnUpdateCharacterHealth(bool isCorrect, bool isHitByEnemy)
+    {
+        var lives = mCharacterController._NumLives;
+        _UiHUD.ShowLives(lives);
+        if (isHitByEnemy) SoundChannel.Play(_HitSFX, GetAvailableSFXPool(), 0, true, Owner);
+        else _WrongSFX.Play(Owner);
+        mCharacterLevelProgression.LiveLost();
+        if (lives <= 0) OnGameOver(false);
+        else Speech.Say(isHitByEnemy ? null : mInCorrectContentVo, lives == 1 ? _OnceChanceVO : (isHitByEnemy ? _EnemyHitVOs : _WrongVO).GetNextClip());
+    }
+
+    private void OnAnswerCollected()
+    {
+        SetMunchEnabled(false);
+        mMunchWaitTimer.Start();
         ResetIdle();
-        _UiHUD.ShowMunchBtn(false);
-        if (ContentOf(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)!) is not { pAnswer: { } answer } content) return;
-        var isCorrect = IsNext(answer);
-        SetAnswer(mQuestion, answer.Id, null, true);
-        if (isCorrect) Speech.Say(content.pContentAudio);
-        mCharacterController.UpdateHealth(isCorrect, false, content.pContentAudio);
+        if (ContentOf(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)) is not { pAnswer: { } answer } content) return;
+        pNumOfAnswerAttempts++;
+        var isCorrect = CheckAnswer(answer, GetAnswerSequenceAt(mNumAnsweredCorrect));
+        if (isCorrect) mCorrectContentVo = content.pContentAudio;
+        else mInCorrectContentVo = content.pContentAudio;
+        mCharacterController.UpdateHealth(isCorrect, false);
+        SetAnswer(mQuestion, answer.Id, null, false);
         if (!isCorrect) return;
-        _CorrectSFX.Play(null);
-        m_BoardManager.ClearTileContent(mCharacterController._CurrentPosition);
-        if (_UiHUD._UIMenu.pChildWidgets.ElementAtOrDefault(mNumAnsweredCorrect) is { } card)
+        _CorrectSFX.Play(Owner);
+        m_BoardManager.ClearTileContent(mCharacterController._CurrentPosition, false);
+        _UiHUD.ShowAnswer(mNumAnsweredCorrect++, answer);
+        if (!IsBoardCleared)
         {
-            card.pText = answer.GetText();
-            card.pSprite = _UiHUD._ImageChecked;
+            Speech.Say(mCorrectContentVo, _CorrectVO.GetNextClip());
+            return;
         }
-        mNumAnsweredCorrect++;
-        if (!IsBoardCleared) return;
         mScore++;
         OnGameOver(true);
     }
 
-    /// <summary>A hand draws the way to the next letter.</summary>
-    public override void PlayHint()
+    private void MunchTimerHandler(DEZidaz.Util.Timer.TimerData timer)
     {
-        if (mCharacterPath.pIsInputEnabled) DrawHintPath();
+        if (mCharacterController.pIsIdle) SetMunchEnabled(true);
     }
 
-    public void DrawHintPath()
-    {
-        if (!mCharacterController.pIsIdle || _HintManager == null || Camera.Main == null) return;
-        var path = GetPathToCorrectAnswer();
-        _HintManager.PlayPath("DrawPath", "Path", [.. path.Select(tile => Camera.Main.WorldToScreen(tile.pPosition))], _UiHUD.Transform);
-    }
-
-    /// <summary>Empty if the hopper stands there already.</summary>
-    public Tile[] GetPathToCorrectAnswer()
-    {
-        var next = m_BoardManager.pBoard.pTiles.Cast<Tile>().Where(tile => ContentOf(tile) is { pAnswer: { } answer } && IsNext(answer)).Select(FindPath);
-        return next.Where(path => path.Length > 1).MinBy(path => path.Length) ?? [];
-    }
-
-    private static TileContent? ContentOf(Tile tile) => tile.pObjectOnTile.OrNull() is { IsActive: true } content ? content.Get<TileContent>() : null;
-
-    /// <summary>Empty if there is none.</summary>
-    private Tile[] FindPath(Tile goal)
-    {
-        var path = new PathFinder().FindShortestPath(m_BoardManager.pBoard, m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)!, goal);
-        return path[^1] == goal ? path : [];
-    }
-
-    // Who went by the keys may look at a letter first: the apple waits for a tap.
     private void OnCharacterMovementComplete()
     {
-        if (mMunchesOnArrival) OnMunch();
-        else _UiHUD.ShowMunchBtn(!mIsTutorialPlaying && ContentOf(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)!) != null);
+        if (mIsTutorialPlaying) return;
+        SetMunchEnabled(true);
+        // The hopper hides what it stands on.
+        if (ContentOf(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)) is { } content) SayName(content.pContentAudio);
     }
+
+    private static bool IsPlaying(string pool, string channel) => SoundChannel.FindChannel(pool, channel) is { pIsPlaying: true };
+
+    /// <summary>The letter that still lies there.</summary>
+    private static TileContent? ContentOf(Tile? tile) => tile?.pObjectOnTile.OrNull() is { IsActive: true } content ? content.Get<TileContent>() : null;
 }

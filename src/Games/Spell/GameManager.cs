@@ -7,11 +7,18 @@ using System.Globalization;
 public partial class GameManager : Sequence.GameManager
 {
     private const string LevelKey = "PlayerLevel", BoardsKey = "BoardsCleared", LivesKey = "LivesLost";
-    private const float EndPause = 2;
+
+    /// <summary>Seconds in which the last letter is eaten before the joy begins.</summary>
+    private const float LastBite = .8f;
 
     public BoardManager m_BoardManager;
     public GameDataConfig m_GameDataConfig;
+
+    /// <summary>Serves the grades that have no boards of their own.</summary>
     public Grade m_DefaultGradeData = Grade.Kindergarten;
+
+    /// <summary>Follows what the child has reached.</summary>
+    public int m_Level;
     public Character mCharacterController;
     public BookCharacterTilePath mCharacterPath;
     public UIHUD _UiHUD;
@@ -21,16 +28,43 @@ public partial class GameManager : Sequence.GameManager
     public SoundClip? _OnceChanceVO;
     public AudioSequencer _EnemyHitVOs = Voice();
 
-    /// <summary>Seconds between two munches on one tile.</summary>
-    public float m_DelayBetweenMunch = 2;
-
     private Grade mGrade;
-    private CharacterLevelProgression mCharacterLevelProgression;
+    private readonly CharacterLevelProgression mCharacterLevelProgression = new();
+    private TileIndex mCharacterSpawnPos;
     private int mNumAnsweredCorrect;
-    private double mNextMunch;
-    private bool mMunchesOnArrival;
 
-    public GradeData pGameData => Array.Find(m_GameDataConfig._GradeData, data => data._Grade == mGrade) ?? Array.Find(m_GameDataConfig._GradeData, data => data._Grade == m_DefaultGradeData)!;
+    /// <summary>Of the board that lies there.</summary>
+    public int pCurrentLevel { get; private set; }
+
+    /// <summary>Letters munched on this board, right and wrong ones.</summary>
+    public int pNumOfAnswerAttempts { get; private set; }
+
+    public Grade pValidGrade => Array.Exists(m_GameDataConfig._GradeData, data => data._Grade == mGrade) ? mGrade : m_DefaultGradeData;
+    public GradeData pGameData => Array.Find(m_GameDataConfig._GradeData, data => data._Grade == pValidGrade) ?? m_GameDataConfig._GradeData[0];
+    public LevelData pCurrentLevelData => pGameData._LevelData[m_Level];
+
+    /// <summary>An older table may have had more levels.</summary>
+    public int pLevel
+    {
+        get => m_Level = Math.Clamp(Read(LevelKey, 0), 0, pGameData._LevelData.Length - 1);
+        set => Write(LevelKey, m_Level = value);
+    }
+
+    /// <summary>Since the last time that lost lives were forgiven; a new child begins with a clean sheet.</summary>
+    public int pNoOfBoardsCleared
+    {
+        get => Read(BoardsKey, pGameData._LevelData[pLevel]._NoOfBoardsToClear);
+        set => Write(BoardsKey, value);
+    }
+
+    public int pLivesLost
+    {
+        get => Read(LivesKey, pGameData._LevelData[pLevel]._NoLostLives);
+        set => Write(LivesKey, value);
+    }
+
+    /// <summary>Of the word that is spelled now.</summary>
+    public GameAssetType mGameAssetType => mAnswersSequence.Exists(item => item.pAsset?.AssetType == nameof(AssetType.Image)) ? GameAssetType.Image : GameAssetType.Text;
 
     private bool IsBoardCleared => GetAnswerSequenceAt(mNumAnsweredCorrect) == null;
 
@@ -42,25 +76,39 @@ public partial class GameManager : Sequence.GameManager
 
     protected override void Start()
     {
-        m_BoardManager.pBoard.Create(null);
-        foreach (var tile in m_BoardManager.pBoard.pTiles) tile.pSceneObject.Active = true;
-        mCharacterController.OnCharacterMovementComplete += OnCharacterMovementComplete;
         base.Start();
+        mCharacterPath.HidePath();
+        m_BoardManager.pBoard.Create(OnTileTypeChange);
+        foreach (var tile in m_BoardManager.pBoard.pTiles) tile.pSceneObject.Active = true;
+        (mMunchWaitTimer.Interval, mMunchWaitTimer.Elapsed) = (m_DelayBetweenMunch, MunchTimerHandler);
+        mCharacterController.OnCharacterMovementComplete += OnCharacterMovementComplete;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        mMunchWaitTimer.Stop();
+        mCharacterController.OnCharacterMovementComplete -= OnCharacterMovementComplete;
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        _UiHUD.Beckon(mMunchEnabled && mCharacterController.pIsIdle && ContentOf(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)) != null);
     }
 
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
+        mCharacterLevelProgression.Initialize(pLevel, pGameData._LevelData, pNoOfBoardsCleared, pLivesLost);
+        // The introduction comes first, or the question would speak into it.
         base.OnContentLoaded(inQuestionResponse);
-        var levels = pGameData._LevelData;
-        var level = Math.Clamp(Read(LevelKey, 0), 0, levels.Length - 1);
-        mCharacterLevelProgression = new CharacterLevelProgression(level, levels, Read(BoardsKey, levels[level]._NoOfBoardsToClear), Read(LivesKey, levels[level]._NoLostLives));
         SetupQuestions();
-        StartIdle();
     }
 
     public override void SetupQuestions()
     {
         base.SetupQuestions();
+        pLevel = mCharacterLevelProgression.GetUpdatedPlayerLevel();
         ResetIdle();
         DisplayNextQuestion();
     }
@@ -71,18 +119,32 @@ public partial class GameManager : Sequence.GameManager
     {
         if (inQuestion == null) return;
         mQuestion = inQuestion;
+        _UiHUD.SetQuestion(inQuestion);
         inQuestion.StartAttempt();
         ReadQuestion(inQuestion);
-        LayBoard(inQuestion);
+        StartIdle();
+        LayBoard(inQuestion.Answers ?? []);
         PlayPromptVO(inQuestion);
+        if (mIsTutorialPlaying) mCharacterPath.pIsInputEnabled = true;
     }
 
     public override void OnPromptDone(bool inCompleted)
     {
         base.OnPromptDone(inCompleted);
         if (mQuestion == null || mCharacterController._NumLives <= 0 || IsBoardCleared) return;
-        if (mCharacterController.pIsIdle) mCharacterPath.pIsInputEnabled = true;
+        _UiHUD.ShowMunchBtn(true);
         EnableHint(true);
+        // Whoever listens again on the way goes on when it is there.
+        if (!mCharacterController.pIsIdle) return;
+        mCharacterPath.pIsInputEnabled = true;
+        SetMunchEnabled(true);
+    }
+
+    public override void OnTutorialComplete()
+    {
+        base.OnTutorialComplete();
+        EnableHint(true);
+        mCharacterPath.pIsInputEnabled = mQuestion != null && !IsBoardCleared;
     }
 
     public override void OnGameComplete() => GameComplete(true);
@@ -96,35 +158,32 @@ public partial class GameManager : Sequence.GameManager
     /// <summary>The next letter to munch, counted from 0; null after the last one.</summary>
     public AnswerSequence? GetAnswerSequenceAt(int index) => mAnswersSequence.Where(item => item._DisplayType == AnswerSequence.DisplayType.HIDE).ElementAtOrDefault(index);
 
-    /// <summary>Whether it shows what comes next.</summary>
-    public bool IsNext(Answer answer) => GetAnswerSequenceAt(mNumAnsweredCorrect)?.pAsset is { } next && answer.Parts?.Exists(part => IsSameAsset(part, next)) == true;
+    /// <summary>Whether it shows what belongs there.</summary>
+    public static bool CheckAnswer(Answer answer, AnswerSequence? item) => item?.pAsset is { } wanted && answer.Parts?.Exists(part => IsSameAsset(part, wanted)) == true;
 
-    /// <summary>After the character has lost a life, maybe by a wrong letter that it has munched.</summary>
-    public void OnUpdateCharacterHealth(bool isHitByEnemy, SoundClip? munched = null)
-    {
-        _UiHUD.ShowLives(mCharacterController._NumLives);
-        if (isHitByEnemy) SoundChannel.Play(_HitSFX, Chompel.Book.GameManager.GetAvailableSFXPool(), 0, true, null);
-        else _WrongSFX.Play(null);
-        mCharacterLevelProgression.LiveLost();
-        if (mCharacterController._NumLives <= 0) OnGameOver(false);
-        else Speech.Say(munched, mCharacterController._NumLives == 1 ? _OnceChanceVO : (isHitByEnemy ? _EnemyHitVOs : _WrongVO).GetNextClip());
-    }
-
-    private static bool IsSameAsset(DEZidaz.Content.Asset a, DEZidaz.Content.Asset b) =>
+    public static bool IsSameAsset(DEZidaz.Content.Asset a, DEZidaz.Content.Asset b) =>
         a.AssetType == b.AssetType && (a.AssetType == nameof(AssetType.Text) ? a.Description == b.Description : a.Url == b.Url);
 
-    private void LayBoard(Question question)
+    /// <summary>An enemy learns where it sits.</summary>
+    private void OnTileTypeChange(Tile tile)
+    {
+        if (tile.pObjectOnTile.OrNull()?.Get<Enemy>() is { } enemy) enemy.Initialize(m_BoardManager, mCharacterController, tile.pIndex, EnemyMovementType.STATIONARY, 0);
+    }
+
+    private void LayBoard(List<Answer> answers)
     {
         var info = m_BoardManager.pBoard.pInfo;
-        var start = new TileIndex(info.pMaxRow / 2, info.pMaxCol / 2);
-        mNumAnsweredCorrect = 0;
+        mCharacterSpawnPos = new TileIndex(info.pMaxRow / 2, info.pMaxCol / 2);
+        (mNumAnsweredCorrect, pNumOfAnswerAttempts, pCurrentLevel) = (0, 0, pLevel);
+        m_BoardManager.ShuffleTilePos(mCharacterSpawnPos);
         mCharacterPath.Clear();
-        // What the word needs finds a place before the wrong letters.
-        var answers = (question.Answers ?? []).OrderByDescending(answer => answer.IsCorrectAnswer).ToList();
-        m_BoardManager.GenerateMapData(pGameData._LevelData[mCharacterLevelProgression.GetUpdatedPlayerLevel()], answers, m_GameDataConfig._TileData, start);
-        mCharacterController.Initialize(start, pGameData._Lives);
+        mCharacterController._CurrentPosition = mCharacterSpawnPos;
+        mCharacterController.Initialize(this, m_BoardManager, pGameData._Lives);
+        // Every answer gets a tile: what the word needs before the wrong letters.
+        m_BoardManager.GenerateMapData(pCurrentLevelData, answers.Count, [.. pCurrentLevelData._Obstacles.Select(obstacle => obstacle._Type)], m_GameDataConfig._TileData, mCharacterSpawnPos);
+        m_BoardManager.DisplayContent([.. answers.OrderByDescending(answer => answer.IsCorrectAnswer)]);
+        _UiHUD.pVisible = true;
         _UiHUD.ShowMunchBtn(false);
-        _UiHUD.SetQuestion(question);
         _UiHUD._UIMenu.ClearChildren();
         _UiHUD.CreateAnswerMenu(mAnswersSequence.Count(item => item._DisplayType == AnswerSequence.DisplayType.HIDE));
         _UiHUD.ShowLives(mCharacterController._NumLives);
@@ -132,44 +191,43 @@ public partial class GameManager : Sequence.GameManager
 
     private void OnGameOver(bool isWon)
     {
+        mQuestion!.StopAttempt();
+        _UiHUD.ShowMunchBtn(false);
         mCharacterPath.Clear();
         mCharacterPath.pIsInputEnabled = false;
+        EnableUiWidgets(false);
         EnableHint(false);
-        SoundChannel.Play(isWon ? _WinSFX : _LoseSFX, "SFX_Pool", 0, true, null);
-        if (isWon)
-        {
-            mCharacterLevelProgression.BoardCleared();
-            mCharacterController.PlayWinAnimation();
-            StartRoutine(GoOnAfterPraise());
-            return;
-        }
-        mCharacterController.PlayLoseAnimation();
-        SoundChannel.Play(_LoseVO, Speech.Pool, 0, true, null);
-        GameComplete(false);
+        if (isWon) mCharacterLevelProgression.BoardCleared();
+        StartRoutine(isWon ? Celebrate() : Comfort());
     }
 
-    /// <summary>The word once more, now that it stands there.</summary>
-    private IEnumerator GoOnAfterPraise()
+    /// <summary>The word once more, now that it stands there; then the next one.</summary>
+    private IEnumerator Celebrate()
     {
-        yield return Speech.Say([.. GetPromptVOs(mQuestion?.Parts), _CorrectVO._Clips[Chance.Range(0, _CorrectVO._Clips.Length)]]);
+        yield return Wait.Seconds(LastBite);
+        SoundChannel.Play(_WinSFX, "SFX_Pool", true);
+        mCharacterController.PlayWinAnimation();
+        ZVDebug.Log("Congratulations!\n");
+        yield return Speech.Say([mCorrectContentVo, .. GetPromptVOs(mQuestion!.Parts), _CorrectVO.GetNextClip()]);
         yield return Wait.Seconds(.4f);
         SetupQuestions();
+    }
+
+    private IEnumerator Comfort()
+    {
+        SoundChannel.Play(_LoseSFX, "SFX_Pool", true);
+        mCharacterController.PlayLoseAnimation();
+        ZVDebug.Log("Ooops!\n");
+        yield return Speech.Say(_LoseVO);
+        GameComplete(false);
     }
 
     private void GameComplete(bool isWon)
     {
         mCharacterPath.pIsInputEnabled = false;
         StopIdle();
-        Write(LevelKey, mCharacterLevelProgression.pPlayerLevel);
-        Write(BoardsKey, mCharacterLevelProgression.pBoardsCleared);
-        Write(LivesKey, mCharacterLevelProgression.pLivesLost);
+        (pLevel, pNoOfBoardsCleared, pLivesLost) = (mCharacterLevelProgression.pPlayerLevel, mCharacterLevelProgression.pBoardsCleared, mCharacterLevelProgression.pLivesLost);
         PairDataConfig.Save(_PairDataKey);
-        StartRoutine(ShowResult(isWon));
-    }
-
-    private IEnumerator ShowResult(bool isWon)
-    {
-        yield return Wait.Seconds(EndPause);
         SetResult(isWon);
     }
 

@@ -10,4 +10,10 @@ public class MSContentDisplayer : ContentDisplayer
         if (content.FindPart(AssetType.Sound) is { } sound) _ContentClip = sound.pVO;
         base.SetDisplayContent(content);
     }
+
+    public void SetDisplayContent(Texture? texture, string text, SoundClip? clip)
+    {
+        SetDisplayContent(texture, text);
+        _ContentClip = clip;
+    }
 }

@@ -1,24 +1,32 @@
 namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
-/// <summary>The shortest way over a board, edge by edge. Serves one search.</summary>
+/// <summary>The shortest way over a board. Serves one search.</summary>
 public class PathFinder
 {
     private readonly List<Tile> mOpenList = [], mClosedList = [];
+    private Tile? mCurrentTile;
+    private float mCurGCost;
 
-    /// <summary>From the source on. If the destination can't be reached, the way ends elsewhere.</summary>
-    public Tile[] FindShortestPath(Grid grid, Tile source, Tile destination)
+    public enum PathFindingAlgorithmType { AStar }
+
+    /// <summary>From the source on, edge by edge; null for an unknown algorithm.</summary>
+    public Tile[]? FindShortestPath(Grid grid, Tile source, Tile destination, PathFindingAlgorithmType algorithm) =>
+        algorithm == PathFindingAlgorithmType.AStar ? GetShortestPathAStar(grid, source, destination, false) : null;
+
+    /// <summary>If the destination can't be reached, the way ends elsewhere.</summary>
+    public Tile[] GetShortestPathAStar(Grid grid, Tile source, Tile destination, bool hasDiagonals)
     {
         mOpenList.Add(source);
-        var current = source;
         while (mOpenList.Count > 0)
         {
-            current = GetTileWithLowestFCost(mOpenList);
-            mClosedList.Add(current);
-            mOpenList.Remove(current);
-            if (current == destination) break;
-            foreach (var index in grid.GetAllNearestNeighbourIndices(current, false)) Visit(grid.GetTile(index)!, current, destination);
+            mCurrentTile = GetTileWithLowestFCost(mOpenList);
+            mClosedList.Add(mCurrentTile);
+            mOpenList.Remove(mCurrentTile);
+            if (mCurrentTile == destination) break;
+            mCurGCost = mCurrentTile.pGCost + 1;
+            foreach (var index in grid.GetAllNearestNeighbourIndices(mCurrentTile, hasDiagonals)) Visit(grid.GetTile(index)!, destination, hasDiagonals);
         }
-        var path = new List<Tile> { current };
+        var path = new List<Tile> { mCurrentTile! };
         while (path[^1] != source) path.Add(path[^1].pParentTileDuringPathFind!);
         path.Reverse();
         return [.. path];
@@ -27,26 +35,29 @@ public class PathFinder
     /// <summary>The earliest among equals.</summary>
     public static Tile GetTileWithLowestFCost(List<Tile> tiles) => tiles.MinBy(tile => tile.pFCost)!;
 
-    /// <summary>As if nothing stood in between.</summary>
-    public virtual float CalculateHCost(Tile tile, Tile destination)
+    /// <summary>The steps that are left if nothing stands in between.</summary>
+    public virtual float CalculateHCost(Tile tile, Tile destination, bool hasDiagonals)
     {
         var way = tile.pIndex - destination.pIndex;
-        return Math.Abs(way._Row) + Math.Abs(way._Col);
+        var (rows, columns) = (Math.Abs(way._Row), Math.Abs(way._Col));
+        return hasDiagonals ? Math.Max(rows, columns) : rows + columns;
     }
 
-    private void Visit(Tile tile, Tile from, Tile destination)
+    /// <summary>What it costs more than others to enter a tile.</summary>
+    public virtual int CalculateWeightage(Tile tile) => 0;
+
+    private void Visit(Tile tile, Tile destination, bool hasDiagonals)
     {
         if (!tile.pIsWalkable || mClosedList.Contains(tile)) return;
-        var cost = from.pGCost + 1;
         if (!mOpenList.Contains(tile))
         {
             mOpenList.Add(tile);
-            tile.pHCost = CalculateHCost(tile, destination);
+            tile.pHCost = CalculateHCost(tile, destination, hasDiagonals) + CalculateWeightage(tile);
         }
-        else if (cost + tile.pHCost >= tile.pFCost)
+        else if (mCurGCost + tile.pHCost >= tile.pFCost)
         {
             return;
         }
-        (tile.pGCost, tile.pParentTileDuringPathFind) = (cost, from);
+        (tile.pGCost, tile.pParentTileDuringPathFind) = (mCurGCost, mCurrentTile);
     }
 }

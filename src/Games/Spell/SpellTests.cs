@@ -6,8 +6,26 @@ using ZVQMiniGames.Sequence.ChompelSpelling;
 public class SpellTests
 {
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Spell", isRight => Stage.FindAll<TileContent>()
-        .FirstOrDefault(letter => letter.Owner.IsActive && letter.pAnswer != null && Stage.FindFirst<GameManager>()!.IsNext(letter.pAnswer) == isRight)?.Owner, DEZidaz.Grade.Kindergarten);
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Spell", Munch, DEZidaz.Grade.Kindergarten);
+
+    /// <summary>Sends the hopper to a letter and taps the apple there; false while that isn't possible.</summary>
+    private static bool Munch(HeadlessGame game, bool isRight)
+    {
+        if (Stage.FindFirst<GameManager>() is not { pQuestion: not null } play) return false;
+        var hopper = play.mCharacterController;
+        var letter = play.m_BoardManager.pBoard.pTiles.Cast<Tile>().Where(tile => tile.pObjectOnTile is { IsActive: true } on && on.Get<TileContent>() != null && play.IsNext(tile) == isRight)
+            .MaxBy(tile => tile.pIndex == hopper._CurrentPosition);
+        if (letter == null || !hopper.pIsIdle) return false;
+        if (letter.pIndex != hopper._CurrentPosition)
+        {
+            game.Tap(Finger.Place(letter.pSceneObject));
+            for (var wait = 0; wait < 12 && letter.pIndex != hopper._CurrentPosition || !hopper.pIsIdle; wait++) game.Run(.3f);
+        }
+        if (letter.pIndex != hopper._CurrentPosition || play._UiHUD._MunchBtn is not { pVisible: true, pInteractableInHierarchy: true }) return false;
+        game.Tap("Hud/BtnMunch");
+        game.Run(.2f);
+        return true;
+    }
 
     [TestCase(DEZidaz.Grade.Kindergarten)]
     [TestCase(DEZidaz.Grade.Second)]
@@ -19,7 +37,7 @@ public class SpellTests
         foreach (var tile in play.m_BoardManager.pBoard.pTiles.Cast<Tile>().Where(tile => tile.pObjectOnTile != null && tile.pObjectOnTile.Get<Enemy>() != null).ToArray())
         {
             var step = new TileIndex(0, tile.pIndex._Col == 0 ? -1 : 1);
-            hopper.SetPosition(tile.pIndex - step);
+            hopper.SetPosition(tile.pIndex._Row, tile.pIndex._Col - step._Col);
             play.OnPathDirectionInput(step);
             game.Run(5);
             Assert.That((hopper.pIsIdle, play.mCharacterPath.pIsInputEnabled), Is.EqualTo((true, true)), tile.pObjectOnTile!.Name);
@@ -27,24 +45,29 @@ public class SpellTests
     }
 
     [Test]
-    public void WhoComesByKeysMunchesWithTheApple()
+    public void LettersAreMunchedInTheirOrder()
     {
         using var game = HeadlessGame.Start("Spell", grade: DEZidaz.Grade.Kindergarten);
-        game.Run(5);
         var (play, hopper) = (Stage.FindFirst<GameManager>()!, Stage.FindFirst<Character>()!);
-        Tile NextLetter() => play.m_BoardManager.pBoard.pTiles.Cast<Tile>().First(tile => tile.pObjectOnTile is { IsActive: true } on && on.Get<TileContent>()?.pAnswer is { } answer && play.IsNext(answer));
-        // The first letter ends the tutorial.
-        play.GoTo(NextLetter());
-        game.Run(8);
-        var letter = NextLetter();
-        var step = new TileIndex(0, letter.pIndex._Col == 0 ? -1 : 1);
-        hopper.SetPosition(letter.pIndex - step);
-        play.OnPathDirectionInput(step);
-        game.Run(2);
-        Assert.That(letter.pObjectOnTile!.IsActive, "The letter waits.");
-        game.Tap("Hud/BtnMunch");
-        game.Run(1);
-        Assert.That((letter.pObjectOnTile!.IsActive, play._UiHUD._MunchBtn!.pVisible), Is.EqualTo((false, false)));
+        game.RunUntil(() => play.pQuestion != null, "the word");
+        game.RunUntil(() => Munch(game, true), "the first letter");
+        game.RunUntil(() => play._TutorialManager == null && play.mCharacterPath.pIsInputEnabled, "the child's turn");
+        Assert.That((Munch(game, false), hopper._NumLives), Is.EqualTo((true, 2)));
+        game.RunUntil(() => Munch(game, true), "the second letter");
+        Assert.That((hopper._NumLives, play.pNumOfAnswerAttempts), Is.EqualTo((2, 3)));
+    }
+
+    [TestCase("2 3; 2 4; 2 5; 2 4", "2 3, 2 4")]
+    [TestCase("2 3; 2 4; 2 3", "2 3")]
+    [TestCase("2 3; 3 4; 2 4; 3 4; 3 3; 2 3; 2 2", "2 3, 2 4, 3 4, 3 3")]
+    public void AWayGrowsFromTileToTile(string touched, string expected)
+    {
+        Stage.Reset();
+        var grid = new Grid { m_Info = { m_MaxRow = 5, m_MaxCol = 7 } };
+        grid.Create(null);
+        var path = new SceneObject("Way").Add<CharacterTilePath>();
+        foreach (var name in touched.Split("; ")) path.ProcessNode(grid.GetTile(grid.NameToIndex(name))!, true, true, false);
+        Assert.That(string.Join(", ", path.pPathWayPoints!.Select(tile => tile.pIndex)), Is.EqualTo(expected));
     }
 
     [TestCase("2 3", "0 0", "", "2 3, 1 3, 0 3, 0 2, 0 1, 0 0")]
@@ -56,7 +79,7 @@ public class SpellTests
         var grid = new Grid { m_Info = { m_MaxRow = 5, m_MaxCol = 7 } };
         grid.Create(null);
         if (grid.GetTile(grid.NameToIndex(wall)) is { } blocked) blocked.pIsWalkable = false;
-        var path = new PathFinder().FindShortestPath(grid, grid.GetTile(grid.NameToIndex(from))!, grid.GetTile(grid.NameToIndex(to))!);
+        var path = new PathFinder().FindShortestPath(grid, grid.GetTile(grid.NameToIndex(from))!, grid.GetTile(grid.NameToIndex(to))!, PathFinder.PathFindingAlgorithmType.AStar)!;
         Assert.That(string.Join(", ", path.Select(tile => tile.pIndex)), Is.EqualTo(expected));
     }
 
@@ -68,7 +91,8 @@ public class SpellTests
     public void ManyLostLivesMakeItEasier(int level, int boards, int lives, int newLevel, int livesLeft)
     {
         var levels = Enumerable.Range(0, 3).Select(_ => new LevelData { _NoOfBoardsToClear = 3, _NoLostLives = 3 }).ToArray();
-        var progression = new CharacterLevelProgression(level, levels, boards, lives);
+        var progression = new CharacterLevelProgression();
+        progression.Initialize(level, levels, boards, lives);
         Assert.That((progression.GetUpdatedPlayerLevel(), progression.pLivesLost), Is.EqualTo((newLevel, livesLeft)));
     }
 }

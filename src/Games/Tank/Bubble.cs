@@ -14,6 +14,9 @@ public class Bubble : ZVBehaviour
     /// <summary>Units a second that a push adds at most.</summary>
     public float _Force = 45;
 
+    /// <summary>Seconds without a push after a touch or a rest.</summary>
+    private const float StillTime = 1;
+
     /// <summary>While a finger is on it.</summary>
     public Color _HighlightColor = Color.White;
 
@@ -21,9 +24,20 @@ public class Bubble : ZVBehaviour
     private FlatBody mBody = null!;
     private FlatCircleCollider mEdge = null!;
     private RectTransform? mContent, mWater;
-    private double mNextPush, mInWaterAt;
+    private Random mChance = new(0);
+    private int mSeed;
+    private float mPushPeriod;
+    private double mNextPush, mOwnSeedAt, mInWaterAt;
     private float mPhase;
-    private bool mIsPaused;
+    private bool mIsPaused, mIsTouched, mIsLit;
+
+    /// <summary>Its pushes follow from it, and nothing else: whoever shuffles cards meanwhile is not disturbed.</summary>
+    [NotInScene]
+    public int pSeed
+    {
+        get => mSeed;
+        set => mChance = new Random(mSeed = value);
+    }
 
     private bool IsFloating => mWater != null && mWidget.pVisible && !mWidget.pIsAttachedToPointer && !mIsPaused && Clock.Game >= mInWaterAt;
 
@@ -46,11 +60,25 @@ public class Bubble : ZVBehaviour
         var place = water.ToWorld(new Vector3(Chance.Range(area.Min.X, area.Max.X), Chance.Range(area.Min.Y, area.Max.Y), 0));
         DriftTo(Inside(place), from, BlowTime);
         Tween.ScaleTo(Owner, new Vector2(.2f), Vector2.One, new TweenParam(GrowTime, EaseType.EaseOutQuad));
+        StartPushes(BlowTime);
     }
 
-    public void PauseBubble(bool pause) => mIsPaused = pause;
+    /// <summary>Begins its pushes anew, as another seed has them; the own one is back in a second.</summary>
+    public void ReInitiateInvoke(int seed)
+    {
+        mChance = new Random(seed);
+        mOwnSeedAt = Clock.Game + StillTime;
+        StartPushes(StillTime);
+    }
 
-    public void Highlight(bool on) => mWidget.pColor = on ? _HighlightColor : Color.White;
+    public void PauseBubble(bool pause)
+    {
+        if (mIsPaused == pause) return;
+        mIsPaused = pause;
+        if (!pause) ReInitiateInvoke(mSeed);
+    }
+
+    public void Highlight(bool on) => mIsTouched = on;
 
     protected override void Update()
     {
@@ -67,6 +95,12 @@ public class Bubble : ZVBehaviour
             Tween.Stop(Owner);
             (Transform.LocalScale, mInWaterAt) = (Vector3.One, 0);
         }
+        // A carried one no longer hears the finger.
+        if (mIsLit != (mIsTouched || mWidget.pIsAttachedToPointer))
+        {
+            mIsLit = !mIsLit;
+            mWidget.pColor = mIsLit ? _HighlightColor : Color.White;
+        }
         var isFloating = IsFloating;
         if (isFloating && !mEdge.Enabled && Inside(mWidget.pPosition) is var place && Vector3.Distance(place, mWidget.pPosition) > 1)
         {
@@ -74,10 +108,31 @@ public class Bubble : ZVBehaviour
             return;
         }
         if (mEdge.Enabled != isFloating) Float(isFloating);
-        if (!isFloating || Clock.Game < mNextPush) return;
-        mNextPush = Clock.Game + Chance.Range(.5f, 2.5f);
-        var push = Chance.InSphere() * _Force;
-        mBody.Velocity += new Vector2(push.X, push.Y);
+        if (Clock.Game >= mOwnSeedAt)
+        {
+            pSeed = mSeed;
+            mOwnSeedAt = double.MaxValue;
+        }
+        if (isFloating && Clock.Game >= mNextPush) MoveBubble();
+    }
+
+    /// <summary>Two that meet go on as the other one would have.</summary>
+    protected override void OnFlatContact(FlatCollider other)
+    {
+        if (other.Get<Bubble>() is { } bubble) bubble.ReInitiateInvoke(mSeed);
+    }
+
+    private void MoveBubble()
+    {
+        mNextPush = Clock.Game + mPushPeriod;
+        var (way, strength) = (mChance.NextSingle() * MathF.Tau, MathF.Sqrt(mChance.NextSingle()) * _Force);
+        mBody.Velocity += new Vector2(MathF.Cos(way), MathF.Sin(way)) * strength;
+    }
+
+    private void StartPushes(float after)
+    {
+        mNextPush = Clock.Game + after;
+        mPushPeriod = .5f + mChance.NextSingle() * 2;
     }
 
     private void Float(bool on)

@@ -5,7 +5,7 @@ using System.Collections;
 /// <summary>The answers float through a tank as bubbles; on the castle stands the row into which they belong.</summary>
 public class GameManager : RowGame
 {
-    private const float BlowPause = .25f;
+    private const float BlowPause = .15f, LongestBreath = 1, SizeWithoutRange = 65;
 
     public UITankMain _UiTankMain;
     public StarFish _StarFish;
@@ -13,12 +13,16 @@ public class GameManager : RowGame
     /// <summary>Where the bubbles may go.</summary>
     public RectTransform _Water;
 
-    /// <summary>As wide as the row.</summary>
+    /// <summary>As wide as the row and one place more, within limits, and its towers.</summary>
     public RectTransform _Castle;
-    public float m_CastlePillarWidth = 250;
+    public float m_CastlePillarWidth = 250, m_MinBubblesOnCastle = 4, m_MaxBubblesOnCastle = 10;
+
+    /// <summary>The first that covers the row's length holds.</summary>
+    public BubbleSizeRange[] m_BubbleSizeRanges;
     public SoundClip? _BubbleSFX, _MoveBackBubblesSFX;
 
     private readonly Queue<Slot> mResetBubblesList = [];
+    private bool mIsBlowing, mHasBlown;
 
     private IEnumerable<Bubble> Bubbles => mSrcSlots.Select(slot => slot.Card.Get<Bubble>()!);
 
@@ -40,6 +44,8 @@ public class GameManager : RowGame
         if (inWidget.Get<Bubble>() is { } bubble) bubble.Highlight(false);
     }
 
+    public void OnStarFishAnimationComplete(string inAnimation) => mHasBlown |= inAnimation == "Blow";
+
     /// <summary>All that the child has placed goes back into the water.</summary>
     public void OnDelete()
     {
@@ -60,15 +66,8 @@ public class GameManager : RowGame
         if (_GameUI.pState != WidgetState.INTERACTIVE || _HintManager == null) return;
         _HintManager.pCurrentStep = null;
         var wrong = Placed().Where(gap => !IsItemAtCorrectSpot(gap, gap)).Select(gap => mDestSlots[gap].Card.Transform.Position).FirstOrDefault();
-        if (wrong != default && _HintManager.FindStep("AnswerHint_Mobile") is { } step)
-        {
-            step.SetSubStep("Drag_Answer", null, wrong, wrong with { Y = Screen.Height * .6f });
-            _HintManager.Play(step, _GameUI.Transform);
-        }
-        else
-        {
-            base.PlayHint();
-        }
+        if (wrong != default) ShowMove(wrong, wrong with { Y = Screen.Height * .6f }, false, _GameUI);
+        else base.PlayHint();
         // They hold still while a hand shows something, and only then.
         foreach (var bubble in Bubbles) bubble.PauseBubble(_HintManager.pCurrentStep != null);
     }
@@ -77,10 +76,26 @@ public class GameManager : RowGame
 
     public override void OnHintInterrupt() => GoOn();
 
+    /// <summary>Of a place in the row, in units.</summary>
+    public float GetBubbleSize()
+    {
+        if (Array.Find(m_BubbleSizeRanges, range => range.IsInRange(mAnswersSequence.Count)) is { } found) return found.pSize;
+        if (m_BubbleSizeRanges.Length == 0)
+        {
+            ZVDebug.LogError("Size Range Not Configured !");
+            return SizeWithoutRange;
+        }
+        ZVDebug.LogWarning("Size Range Not Configured Correctly!");
+        return m_BubbleSizeRanges[^1].pSize;
+    }
+
+    /// <summary>Bubbles shrink with the places of a long row.</summary>
+    protected override float FindScale(float width, int count) => GetBubbleSize() / ((RectTransform)_GameUI._TemplateWidget!.Transform).Rect.Width;
+
     protected override void LayThings()
     {
-        var row = mDestSlots.Length * ((RectTransform)mDestSlots[0].Card.Transform).Rect.Width;
-        _Castle.SizeDelta = new Vector2(row + m_CastlePillarWidth, _Castle.SizeDelta.Y);
+        var places = Math.Clamp(mDestSlots.Length, m_MinBubblesOnCastle, m_MaxBubblesOnCastle) + 1;
+        _Castle.SizeDelta = new Vector2(((RectTransform)mDestSlots[0].Card.Transform).Rect.Width * places + m_CastlePillarWidth, _Castle.SizeDelta.Y);
         mResetBubblesList.Clear();
         var order = mSrcSlots.ToArray();
         Utilities.Shuffle(order);
@@ -94,7 +109,9 @@ public class GameManager : RowGame
     {
         thing.Card.pVisible = false;
         mResetBubblesList.Enqueue(thing);
-        if (mResetBubblesList.Count == 1) StartRoutine(BlowAnswerBubbles());
+        if (mIsBlowing) return;
+        mIsBlowing = true;
+        StartRoutine(BlowAnswerBubbles());
     }
 
     protected override void React(bool isCorrect)
@@ -109,18 +126,25 @@ public class GameManager : RowGame
         foreach (var bubble in Bubbles) bubble.PauseBubble(false);
     }
 
+    /// <summary>Blows until all are in the water.</summary>
     private IEnumerator BlowAnswerBubbles()
     {
         while (mResetBubblesList.Count > 0)
         {
+            (mHasBlown, var latest) = (false, Clock.Game + LongestBreath);
             _StarFish.SetState(StarFish.STAR_FISH_BLOW_IN);
-            yield return Wait.Seconds(BlowPause);
-            // A new question may have cleared them.
-            if (!mResetBubblesList.TryPeek(out var thing)) yield break;
-            SoundChannel.Play(_MoveBackBubblesSFX, "SFX_Pool", true);
-            thing.Card.Get<Bubble>()!.InitBubble(_Water, _StarFish._Mouth.Position);
-            thing.Card.pState = WidgetState.INTERACTIVE;
-            mResetBubblesList.Dequeue();
+            yield return Wait.While(() => !mHasBlown && Clock.Game < latest);
+            while (mResetBubblesList.TryDequeue(out var thing))
+            {
+                SoundChannel.Play(_MoveBackBubblesSFX, "SFX_Pool", true);
+                var bubble = thing.Card.Get<Bubble>()!;
+                bubble.pSeed = Chance.Range(0, int.MaxValue);
+                bubble.InitBubble(_Water, _StarFish._Mouth.Position);
+                thing.Card.pState = WidgetState.INTERACTIVE;
+                yield return Wait.Seconds(BlowPause);
+            }
         }
+        mIsBlowing = false;
+        _StarFish.SetState(StarFish.STAR_FISH_BREATH);
     }
 }

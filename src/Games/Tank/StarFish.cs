@@ -1,18 +1,18 @@
 namespace ZVQMiniGames.Sequence.Tank;
 
 /// <summary>Blows the bubbles into the tank.</summary>
-[Needs(typeof(ClipPlayer))]
 public class StarFish : ZVBehaviour
 {
-    public const string STAR_FISH_BLOW_IN = "StarFishBlowIn", STAR_FISH_CHEER = "StarFishCheer", STAR_FISH_BREATH = "StarFishBreath";
+    public const string STAR_FISH_BLOW_IN = "BlowIn", STAR_FISH_BLOW_OUT = "BlowOut", STAR_FISH_IDLE = "Idle", STAR_FISH_CHEER = "Cheer", STAR_FISH_BREATH = "Breath";
+
+    public GameManager _GameManager;
+    public Animator _Animator;
 
     /// <summary>Where the bubbles leave it.</summary>
     public RectTransform _Mouth;
 
-    public void SetState(string clip) => Get<ClipPlayer>()!.Play(clip);
+    public void SetState(string trigger) => _Animator.Trigger(trigger);
 
-    protected override void Update()
-    {
-        if (!Get<ClipPlayer>()!.IsPlaying()) SetState(STAR_FISH_BREATH);
-    }
+    /// <summary>Its clips tell when the breath is out.</summary>
+    public void OnAnimationComplete(string animation) => _GameManager.OnStarFishAnimationComplete(animation);
 }

@@ -29,5 +29,19 @@ public class TankTests
         }
     }
 
+    [Test]
+    public void BubblesThatMeetDisturbNobodysShuffling()
+    {
+        using var game = HeadlessGame.Start("Tank");
+        game.RunUntil(() => ChestTests.FindMove(true) is { Where: not null }, "the bubbles");
+        Chance.Seed(3);
+        var next = Chance.Value;
+        Chance.Seed(3);
+        var bubble = Stage.FindFirst<Bubble>()!;
+        bubble.pSeed = 9;
+        bubble.ReInitiateInvoke(4);
+        Assert.That(Chance.Value, Is.EqualTo(next));
+    }
+
     private static Vector2 PlaceOf(Bubble bubble) => bubble.Transform.Position.AsVector2();
 }

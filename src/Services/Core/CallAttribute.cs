@@ -10,6 +10,9 @@ public sealed class CallAttribute : Attribute
     /// <summary>The form fields that the signature covers, in order, joined by blanks; null for an unsigned call.</summary>
     public string? Signs { get; init; }
 
+    /// <summary>It still counts when its sender has logged in anew since: the first try may not have come through.</summary>
+    public bool MayBeLate { get; init; }
+
     /// <summary>The form field with the token that the call authenticates with.</summary>
     public string Token { get; init; } = "apiToken";
 

@@ -88,7 +88,7 @@ internal sealed class CallTable
         var rules = operation.Rules;
         if (!string.Equals(form.GetValueOrDefault("apiKey"), mOptions.ApiKey, StringComparison.OrdinalIgnoreCase)) throw new CallException(403, "wrong key");
         var token = form.GetValueOrDefault(rules.Token, "").ToLowerInvariant();
-        var session = Sessions.Find(mDatabase, token);
+        var session = Sessions.Find(mDatabase, token, rules.MayBeLate);
         if (session == null && !rules.Open) throw new CallException(401, "no valid token");
         if (rules.Signs == null) return Run(operation, form, session);
 
@@ -97,7 +97,6 @@ internal sealed class CallTable
         if (mDatabase.Value<string>("SELECT body FROM replies WHERE token = @0 AND ticks = @1 AND signature = @2", token, ticks, signature) is { } first) return first;
         var body = Run(operation, form, session);
         mDatabase.Execute("INSERT INTO replies VALUES (@0, @1, @2, @3, @4)", token, ticks, signature, body, Sessions.Now);
-        mDatabase.Execute("DELETE FROM replies WHERE at < @0", DateTime.UtcNow.AddDays(-2).ToString("O"));
         return body;
     }
 

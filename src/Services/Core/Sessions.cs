@@ -13,9 +13,10 @@ public static class Sessions
         """,
     ];
 
-    public static Session? Find(Database database, string token) => database.Rows(
+    /// <param name="orReplaced">Also one that a later login has replaced.</param>
+    public static Session? Find(Database database, string token, bool orReplaced = false) => database.Rows(
         row => new Session(token, row.GetInt64(0), row.IsDBNull(1) ? null : row.GetInt64(1)),
-        "SELECT family, child FROM tokens WHERE token = @0 AND replaced = 0", token.ToLowerInvariant()).FirstOrDefault();
+        "SELECT family, child FROM tokens WHERE token = @0 AND (replaced = 0 OR @1)", token.ToLowerInvariant(), orReplaced).FirstOrDefault();
 
     /// <summary>Refuses who belongs to another family.</summary>
     public static long FindChild(Database database, long family, string guid) =>
@@ -26,6 +27,8 @@ public static class Sessions
     public static string Issue(Database database, long family, long? child)
     {
         database.Execute("DELETE FROM tokens WHERE replaced = 1 AND issued < @0", DateTime.UtcNow.AddDays(-30).ToString("O"));
+        // As long as a call can be repeated, its answer is known.
+        database.Execute("DELETE FROM replies WHERE at < @0 AND token NOT IN (SELECT token FROM tokens)", DateTime.UtcNow.AddDays(-2).ToString("O"));
         database.Execute("UPDATE tokens SET replaced = 1 WHERE family = @0 AND child IS @1", family, child);
         var token = Guid.NewGuid().ToString();
         database.Execute("INSERT INTO tokens (token, family, child, issued) VALUES (@0, @1, @2, @3)", token, family, child, Now);

@@ -17,6 +17,6 @@ public sealed class CurrencyService : OwnershipService
     [Call]
     public object GetUserGameCurrency(Call call) => Possessions.PurseOf(Member(call, "userId"));
 
-    [Call(Signs = "amount")]
+    [Call(Signs = "amount", MayBeLate = true)]
     public object SetGameCurrency(Call call) => Possessions.AddCoins(Owner(call), Math.Min(call.Int("amount"), MostCoins));
 }

@@ -15,7 +15,7 @@ public sealed class InventoryService : OwnershipService
     public object GetCommonInventoryByUserID(Call call) => Describe(call, Member(call, "userId"));
 
     /// <summary>Names only the rows that have gained something.</summary>
-    [Call(Signs = "commonInventoryRequestXml ContainerId")]
+    [Call(Signs = "commonInventoryRequestXml ContainerId", MayBeLate = true)]
     public object SetCommonInventory(Call call)
     {
         var owner = Owner(call);
@@ -36,8 +36,8 @@ public sealed class InventoryService : OwnershipService
         var (owner, currency, sold, ids) = (Owner(call), call.Int("currencyType"), Goods.SoldIn(call.Int("storeId")), call.Record<int[]>("itemIDArrayXml"));
         ItemData[] units = [.. ids.Select(id => sold.FirstOrDefault(item => item.ItemID == id)).OfType<ItemData>()];
         var isOffered = units.Length == ids.Length && units.Length is > 0 and <= LargestPurchase && Array.TrueForAll(units, item => item.GetPurchaseType() == currency);
-        if (!isOffered || units.GroupBy(item => item).Any(group => HasTooMany(owner, group.Key, group.Count()))) return new CommonInventoryResponse();
-        if (!Possessions.Pay(owner, currency, units.Sum(item => currency == Possessions.Gems ? item.CashCost : item.Cost))) return new CommonInventoryResponse();
+        if (!isOffered || units.Concat(units.SelectMany(PartsOf)).GroupBy(item => item).Any(group => !Possessions.HasRoomFor(owner, group.Key, group.Count()))) return new CommonInventoryResponse();
+        if (!Possessions.Pay(owner, currency, units.Sum(item => item.GetFinalCost()))) return new CommonInventoryResponse();
         return new CommonInventoryResponse
         {
             Success = true,
@@ -72,9 +72,9 @@ public sealed class InventoryService : OwnershipService
 
     private CommonInventoryData Describe(Call call, string owner) => new() { UserID = Guid.Parse(owner), Item = Possessions.ThingsOf(owner, call.Int("ContainerId", 1)) };
 
-    private bool HasTooMany(string owner, ItemData item, int more) => item.InventoryMax > 0 && Possessions.Count(owner, item.ItemID) + more > item.InventoryMax;
-
     // Of a bundle the members.
+    private IEnumerable<ItemData> PartsOf(ItemData item) => item.GetBundledItems()?.Select(Goods.Find).OfType<ItemData>() ?? [];
+
     private IEnumerable<CommonInventoryResponseItem> Give(string owner, int container, ItemData item) =>
-        (item.GetBundledItems()?.Select(Goods.Find).OfType<ItemData>() ?? [item]).Select(unit => new CommonInventoryResponseItem { ItemID = unit.ItemID, CommonInventoryID = Possessions.Add(owner, container, unit) });
+        (item.IsBundleItem() ? PartsOf(item) : [item]).Select(unit => new CommonInventoryResponseItem { ItemID = unit.ItemID, CommonInventoryID = Possessions.Add(owner, container, unit) });
 }

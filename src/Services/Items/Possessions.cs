@@ -93,6 +93,9 @@ internal sealed class Possessions(Database database, Goods goods)
     public int Count(string owner, int item) =>
         database.Value<int>("SELECT SUM(quantity) FROM things WHERE item = @1 AND (owner = @0 OR owner = (SELECT f.guid FROM families f JOIN children c ON c.family = f.id WHERE c.guid = @0))", owner, item);
 
+    /// <summary>False for more of them than can be held.</summary>
+    public bool HasRoomFor(string owner, ItemData item, int units = 1) => item.InventoryMax <= 0 || Count(owner, item.ItemID) + units <= item.InventoryMax;
+
     /// <summary>Gives the row: things that are used up have one for each unit, all others lie together.</summary>
     public int Add(string owner, int container, ItemData item, int quantity = 1)
     {

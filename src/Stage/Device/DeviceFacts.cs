@@ -22,6 +22,9 @@ public record DeviceFacts
     public bool SupportsShadows { get; init; } = true;
     public bool IsHandheld { get; init; } = true;
 
+    /// <summary>Fingers play. Otherwise a mouse does: what it carries also follows it without a press.</summary>
+    public bool IsMobile { get; init; } = true;
+
     public int SystemMemoryMB => (int)(TotalMemory >> 20);
 
     /// <summary>All memory and storage in bytes.</summary>

@@ -29,7 +29,7 @@ public static class Inputs
     public static bool TakesManyTouches { get; set; } = true;
 
     /// <summary>That of touch 0; changes only in ticks with a touch.</summary>
-    public static Vector2 PointerPosition { get; private set; }
+    public static Vector2 PointerPosition { get; internal set; }
 
     /// <summary>Typed and composed text of the tick.</summary>
     public static string TypedText => Keys.TypedText;

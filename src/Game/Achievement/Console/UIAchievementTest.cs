@@ -7,6 +7,7 @@ public class UIAchievementTest : UI
     public UIWidget _BtnOld;
     public UIWidget _BtnNew;
     public UIWidget _BtnScroll;
+    public UIWidget _BtnPda;
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
@@ -14,5 +15,6 @@ public class UIAchievementTest : UI
         if (widget == _BtnOld) Get<AchievementTest>()!.SetAchievementOld();
         else if (widget == _BtnNew) Get<AchievementTest>()!.SetAchievementNew();
         else if (widget == _BtnScroll) Get<AchievementTest>()!.ScrollToAchievement();
+        else if (widget == _BtnPda) UserMessage.LaunchPDA("");
     }
 }

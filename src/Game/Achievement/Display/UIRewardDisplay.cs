@@ -18,6 +18,9 @@ public partial class UIRewardDisplay : UI
     public UIButton? m_BtnOk;
     public SoundClip? _HelloVo, _EjectSfx;
 
+    /// <summary>Each card says what it is.</summary>
+    public SoundClip? _CoinsVo, _GemsVo, _ItemVo;
+
     /// <summary>Seconds in which the last card is seen alone.</summary>
     public float _LastCardTime = 1;
 
@@ -63,6 +66,7 @@ public partial class UIRewardDisplay : UI
             m_CardInfo.pVisible = true;
             Fire(m_EjectCardAnimParam);
             SoundChannel.Play(_EjectSfx, "SFX_Pool", false);
+            Speech.Say(card._Type switch { RewardCategory.COINS => _CoinsVo, RewardCategory.VCASH => _GemsVo, _ => _ItemVo });
             m_CardInfo.Setup(card);
             ((RewardCardThumbnailWidget)m_RewardCardMenu.AddWidget(CardName)).Setup(card);
         }
@@ -81,7 +85,8 @@ public partial class UIRewardDisplay : UI
         if (mRemainingRewardCount == 0) StartRoutine(ShowAllCards());
     }
 
-    private void ShowRewards()
+    /// <summary>The present comes, with a card for each thing.</summary>
+    public void ShowRewards()
     {
         OnRewardsReady?.Invoke();
         pVisible = true;

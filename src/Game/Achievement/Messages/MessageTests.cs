@@ -29,19 +29,31 @@ public class MessageTests
     {
         var before = AvAvatar.pState;
         Add((MessageInfoType.System, "Third"), (MessageInfoType.Promo, "Second"), (MessageInfoType.Rank, "[[Line1]]=[[Captain]]&&[[Type]]=[[3]]"), (MessageInfoType.Mission, "First"),
-            (MessageInfoType.SocialRank, "[[Line1]]=[[Best friend]]"), (MessageInfoType.InviteFriend, "[[SubType]]=[[RegisteredFriend]]"), (MessageInfoType.Outfit, "Nobody sees it"), (MessageInfoType.PrizeCode, "A prize"),
+            (MessageInfoType.SocialRank, "[[Line1]]=[[Best friend]]"), (MessageInfoType.InviteFriend, "[[SubType]]=[[RegisteredFriend]]"), (MessageInfoType.InviteFriend, "[[SubType]]=[[RegisteredFriend]]&&[[Prefab]]=[[RS_DATA/PfUIInviteFriendDB]]&&[[Line1]]=[[Mia]]"), (MessageInfoType.Outfit, "Nobody sees it"), (MessageInfoType.PrizeCode, "A prize"),
             (MessageInfoType.Achievement, "[[SubType]]=[[Star]]"), (MessageInfoType.Billboard, "Dropped"));
         UserMessage.ShowMessage(mWaiting.Owner);
-        foreach (var text in new[] { "First", "Best friend", "A prize", "Second", "Third" })
+        foreach (var text in new[] { "First", "Best friend", "A prize", "Mia", "Second", "Third" })
         {
             mGame.RunUntil(() => Stage.FindFirst<UIGenericDB>() is { } window && window._TxtDialog!.pText == text, text);
-            Assert.That((mWaiting.IsClosed, AvAvatar.pState), Is.EqualTo((false, AvatarState.PAUSED)));
+            Assert.That((mWaiting.IsClosed, AvAvatar.pState, Stage.FindFirst<UIGenericDB>()!._DialogVO != null), Is.EqualTo((false, AvatarState.PAUSED, true)), "it says what it is");
             mQueue.OnClose();
             mGame.Run(.1f);
         }
         mGame.RunUntil(() => mWaiting.IsClosed, "the way on");
         Assert.That(AvAvatar.pState, Is.EqualTo(AvatarState.IDLE).Or.EqualTo(before));
         Assert.That(Stage.FindFirst<UIGenericDB>() == null);
+    }
+
+    [Test]
+    public void AWindowThatWentWithItsSceneComesAgain()
+    {
+        Add((MessageInfoType.System, "News"));
+        UserMessage.ShowMessage(mWaiting.Owner);
+        mGame.RunUntil(() => Stage.FindFirst<UIMessageDB>() != null, "the window");
+        ResourceManager.LoadLevel("MapHarbour");
+        mGame.RunUntil(() => ResourceManager.pCurrentLevel == "MapHarbour" && Stage.FindFirst<UIMessageDB>()?._TxtDialog!.pText == "News", "the window in the harbour");
+        mQueue.OnClose();
+        mGame.RunUntil(() => !ResourceManager.pLevelLoadingScreen, "the harbour");
     }
 
     [Test]

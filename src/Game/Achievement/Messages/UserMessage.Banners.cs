@@ -21,7 +21,8 @@ public partial class UserMessage
 
     private void ShowBanners()
     {
-        if (mBanners.Count == 0 || !CanDisturb) return;
+        // Windows come first: a banner would lie below them.
+        if (mBanners.Count == 0 || mMessage != null || mMessages.Count > 0 || !CanDisturb) return;
         if (OnAchievementNotificationRecieved == null)
         {
             // The panel comes with its scene, and listens from its first moment on.

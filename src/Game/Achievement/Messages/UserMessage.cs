@@ -9,10 +9,14 @@ using DEZidaz.Avatar;
 public partial class UserMessage : Component
 {
     private const string HostName = "PfCheckUserMessages";
+    private const string Pda = "PfUiPDA";
     private const int Nothing = -1;
 
     /// <summary>Seconds between two looks for a kind that somebody waits for.</summary>
     private const float Patience = 2;
+
+    /// <summary>Looks for messages by itself as soon as a child is there.</summary>
+    public bool _CheckOnAwake = true;
 
     /// <summary>There the avatar is never stopped.</summary>
     public string _ProfileSelectionScene = "ProfileSelectionDO";
@@ -20,6 +24,9 @@ public partial class UserMessage : Component
     /// <summary>Windows of their own for missions and ranks; without one the common window serves.</summary>
     public string _MissionDBAssetName = "", _SocialRankDBAssetName = "";
     public SoundClip? _AchievementRibbonClip, _Clip;
+
+    /// <summary>Lies behind a window.</summary>
+    public Color _MaskColor = new(.5f, .5f, .5f, .5f);
 
     /// <summary>Letters of a friend's words that an alert repeats.</summary>
     public int _AlertMessageLength = 15;
@@ -33,13 +40,22 @@ public partial class UserMessage : Component
     private float mForceUpdateTime;
     private bool mIsDue = true, mIsForceUpdate, mAddParentMessages, mReinitUserMoney, mHasPaused;
 
-    static UserMessage() => Stage.Resetting += () => (pInstance, pIsReady) = (null, true);
+    static UserMessage() => Stage.Resetting += () => (pInstance, pIsReady, pBlockMessages, pForceShowMessages, pPauseMessages) = (null, true, false, false, false);
 
     [Living]
     public static UserMessage? pInstance { get => field.OrNull(); private set; }
 
     /// <summary>Nothing is being fetched.</summary>
     public static bool pIsReady { get; private set; } = true;
+
+    /// <summary>What screens tell each other about messages; the queue itself goes on in any case.</summary>
+    public static bool pBlockMessages { get; set; }
+
+    public static bool pForceShowMessages { get; set; }
+
+    public static bool pPauseMessages { get; set; }
+
+    public static bool pCanShowMessage => true;
 
     private bool CanPause => ResourceManager.pCurrentLevel != _ProfileSelectionScene;
 
@@ -48,16 +64,16 @@ public partial class UserMessage : Component
     {
         var queue = Init();
         queue.mNotifyObject = inNotifyObject;
+        queue.TakeBackLost();
         if (queue.mMessage == null) queue.ShowNextMessage(true);
     }
 
     public static UserMessage Init()
     {
         if (pInstance != null) return pInstance;
-        var host = new SceneObject(HostName);
+        var host = Library.Load<Template>(HostName)!.Copy();
         host.Keep();
-        host.Add<AchievementManagerZVQ>();
-        return pInstance = host.Add<UserMessage>();
+        return pInstance = host.Get<UserMessage>()!;
     }
 
     /// <summary>The server has something new: it is fetched, and shown as soon as nothing else is on.</summary>
@@ -144,6 +160,18 @@ public partial class UserMessage : Component
         invitation.LoadInviteFriendDB(true);
     }
 
+    /// <summary>Lets a star or a trophy be told now, whatever else waits.</summary>
+    public void InitAchievementMessage()
+    {
+        if (mMessage == null && mMessages.TryGetValue(MessageInfoType.Achievement, out var messages)) mMessage = new AchievementMessage(Take(messages[0]));
+    }
+
+    /// <summary>The child's pocket screen; it always begins with all that is on it.</summary>
+    public static void LaunchPDA(string inTabName)
+    {
+        if (ResourceManager.LoadAssetFromResources<Template>(Pda) is { } template) template.Copy().Name = Pda;
+    }
+
     public object? GetStoredMessages(int inType) => mStoredMessages.GetValueOrDefault(inType);
 
     public void SetStoredMessage(int inType, object? inMessages) => mStoredMessages[inType] = inMessages;
@@ -151,16 +179,17 @@ public partial class UserMessage : Component
     protected override void OnPause(bool paused)
     {
         base.OnPause(paused);
-        if (!paused) mIsDue = true;
+        if (!paused) ForceUserMessageUpdate();
     }
 
     protected override void Update()
     {
         if (UserInfo.pInstance?.UserID is not { } child) return;
         if (child != mChild) Forget(child);
+        TakeBackLost();
         if (mIsDue && pIsReady && mMessage == null) ReCheckUserMessage();
         if (mAddParentMessages) AddParentMessages();
-        if (mIsForceUpdate && !mIsDue && pIsReady && mMessage == null && CanDisturb)
+        if (mIsForceUpdate && !mIsDue && pIsReady && mMessage == null && CanDisturb && Stage.FindFirst<UIAchievementNotification>() == null)
         {
             mIsForceUpdate = false;
             ShowNextMessage(true);
@@ -177,7 +206,16 @@ public partial class UserMessage : Component
         mChild = child;
         mTaken.Clear();
         mBanners.Clear();
-        (mMessageTypeWanted, mIsDue, mIsForceUpdate, pIsReady) = (Nothing, true, true, true);
+        (mMessageTypeWanted, mIsDue, mAddParentMessages, mIsForceUpdate, pIsReady) = (Nothing, _CheckOnAwake, !_CheckOnAwake, true, true);
+    }
+
+    // A window that went with its scene was not read: it comes again.
+    private void TakeBackLost()
+    {
+        if (mMessage is not { pIsLost: true } lost) return;
+        mMessage = null;
+        Queue(lost.pMessageInfo);
+        mIsForceUpdate = true;
     }
 
     private void ShowNextMessage(bool inFirst)

@@ -41,6 +41,7 @@ public class UserAchievementTask
         AchievementService.SetUserAchievementTask(tasks, (_, serviceEvent, _, result, _) =>
         {
             if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+            if (serviceEvent == ServiceEvent.ERROR) UnsentTasks.Keep(tasks);
             var answers = (result as ArrayOfAchievementTaskSetResponse)?.AchievementTaskSetResponse ?? [];
             if (answers.Length != tasks.Length) ZVDebug.LogError("ERROR WHILE setting Achievement Task");
             if (Array.Exists(answers, answer => answer.UserMessage)) CheckMessages();
@@ -54,21 +55,20 @@ public class UserAchievementTask
     }
 
     /// <summary>Without task ids, of everything.</summary>
-    public static void Get(string inUserID, int[]? inTaskIDs, ArrayUserAchievementTaskEventHandler inCallback)
+    public static void Get(string inUserID, ArrayUserAchievementTaskEventHandler? inCallback, object? inUserData = null) => Get(inUserID, null, inCallback, inUserData);
+
+    public static void Get(string inUserID, int[]? inTaskIDs, ArrayUserAchievementTaskEventHandler? inCallback, object? inUserData = null)
     {
-        if (inTaskIDs == null) AchievementService.GetUserAchievementTask(inUserID, Answer, null);
-        else AchievementService.GetUserAchievementTask(inUserID, inTaskIDs, Answer, null);
+        if (inTaskIDs == null) AchievementService.GetUserAchievementTask(inUserID, Answer, inUserData);
+        else AchievementService.GetUserAchievementTask(inUserID, inTaskIDs, Answer, inUserData);
 
         void Answer(string type, ServiceEvent serviceEvent, float progress, object? result, object? userData)
         {
-            if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR) inCallback(serviceEvent, result as ArrayOfUserAchievementTask);
+            if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR) inCallback?.Invoke(serviceEvent, result as ArrayOfUserAchievementTask);
         }
     }
 
-    public static void DisplayAchievementRewards(AchievementReward[]? inRewards)
-    {
-        if (inRewards != null) RewardManager.SetReward(inRewards, true);
-    }
+    public static void DisplayAchievementRewards(AchievementReward[]? inRewards) => AchievementManager.AddRewards(inRewards, true, true);
 
     private static void CheckMessages()
     {

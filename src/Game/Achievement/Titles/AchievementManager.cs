@@ -10,6 +10,7 @@ public partial class AchievementManager : Component
 
     private static readonly HashSet<int> mRedeeming = [];
     private static int mAwaited;
+    private static (object Login, string? Level) mTried;
     private static bool mAllSucceeded = true;
 
     static AchievementManager() => Stage.Resetting += ResetData;
@@ -47,12 +48,13 @@ public partial class AchievementManager : Component
     {
         var login = pLogin;
         AchievementTask[] tasks = [.. inTasks.Where(task => task._TaskID > 0).Select(task => new AchievementTask(task._TaskID, points: task._Amount))];
-        var left = tasks.Length;
+        var (left, isAccepted) = (tasks.Length, false);
         UserAchievementTask.Set(tasks, (_, success, _) =>
         {
             if (!ReferenceEquals(login, pLogin)) return;
-            IsDirty |= success;
-            if (--left == 0) RefreshRewards(false);
+            isAccepted |= success;
+            IsDirty |= success || !UnsentTasks.pIsEmpty;
+            if (--left == 0 && isAccepted) RefreshRewards(false);
         });
     }
 
@@ -137,8 +139,10 @@ public partial class AchievementManager : Component
     protected override void Update()
     {
         if (pAchievementInfoList.Count == 0) ReadTitles();
-        // A refresh that has failed is tried again when there is something new.
-        if (pAchievementTaskInfos == null && mAwaited == 0 && UserInfo.pIsReady) RefreshRewards(false);
+        // What has failed is tried again when there is something new, and in each place where the child comes.
+        if (!IsDirty || mAwaited > 0 || !UserInfo.pIsReady || mTried == (pLogin, ResourceManager.pCurrentLevel)) return;
+        mTried = (pLogin, ResourceManager.pCurrentLevel);
+        RefreshRewards(false);
     }
 
     /// <summary>All that was asked for has come.</summary>
@@ -146,6 +150,7 @@ public partial class AchievementManager : Component
     {
         foreach (var title in pAchievementInfoList)
             if (!title._Redeemable) Array.ForEach(title._AchievementInfoIDs, level => RedeemReward(level));
+        SetAchievement([.. UnsentTasks.Take().Select(task => new TaskSetRequestData(task.TaskID, task.Points))]);
     }
 
     private static void ReadTitles()
@@ -170,6 +175,7 @@ public partial class AchievementManager : Component
             RefreshRewards(false);
             return;
         }
+        IsDirty = !succeeded;
         OnAchievmentReady?.Invoke(succeeded);
         if (succeeded) pInstance?.OnAllReady();
     }

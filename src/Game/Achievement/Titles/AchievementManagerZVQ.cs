@@ -10,6 +10,9 @@ public class AchievementManagerZVQ : AchievementManager
 
     private static object? mSynced;
 
+    /// <summary>The child leaves; the next one's lessons are counted anew.</summary>
+    public static void ResetDataZVQ() => ResetData();
+
     /// <summary>Whether something was missing.</summary>
     public static bool TrySyncMapAchievementProgress()
     {

@@ -26,6 +26,7 @@ public class TrophyRoomZVQ : TrophyRoom
     private int mClaimedTrophyId;
     private AchievementReward[]? mRewards;
     private SceneObject? mFloorGift;
+    private bool mHasNewTrophy;
 
     /// <summary>Over the place where the child is.</summary>
     public static void Open() => ObjectTemplateLoader.Load(GameConfig.GetKeyData(OwnScene), null, true);
@@ -79,14 +80,18 @@ public class TrophyRoomZVQ : TrophyRoom
             candidates.Remove(mClaimedTrophyId);
         }
         m_TrophyMenu.pShadowItemIDs = [.. AchievementManager.pAchievementInfoList.Where(title => title._Visible).Select(title => title._TrophyRewardItemID).Where(id => id > 0).Distinct().Except(itemIDs)];
-        RewardGiftBox(itemIDs.Count == 0 ? [Floor] : candidates);
+        // Before the trophies are known nobody can say which of them holds the present.
+        if (itemIDs.Count == 0 && AchievementManager.pIsReady) candidates.Add(Floor);
+        RewardGiftBox(candidates);
         base.InitTrophies(itemIDs);
-        mClaimedTrophyId = 0;
+        (mHasNewTrophy, mClaimedTrophyId) = (mClaimedTrophyId != 0, 0);
         ShowFloorGift();
     }
 
     protected override void PlayTutorial()
     {
+        // Its praise is still being spoken.
+        if (mHasNewTrophy) return;
         if (m_TrophyMenu.pGiftItemID != Nothing) Speech.Say(_GiftVO);
         else base.PlayTutorial();
     }

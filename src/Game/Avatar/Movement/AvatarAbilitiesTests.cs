@@ -1,6 +1,9 @@
 namespace Zidaz.Tests;
 
+using AvatarMapData;
 using DEZidaz;
+using DEZidaz.Item;
+using DEZidaz.Store;
 
 /// <summary>What developers and single scenes ask of a figure, apart from walking.</summary>
 public class AvatarAbilitiesTests
@@ -26,9 +29,11 @@ public class AvatarAbilitiesTests
         var ground = new SceneObject("Ground");
         ground.Transform.Position = new Vector3(0, -.5f, 0);
         ground.Add<BoxCollider>().Size = new Vector3(40, 1, 40);
+        UserInfo.Init(new UserInfo { UserID = "child-7" });
         Finger.Ticks(2);
         foreach (var (typed, answer) in new[]
         {
+            ("UserID", "child-7"),
             ("TeleportAvatarPosition", "ERROR: No agruments"),
             ("TeleportAvatarPosition 1, 2, 3", "ERROR: Position must be defined as <float>,<float>,<float> with no spaces"),
             ("teleportavatarposition 1,2,x", "Avatar teleported to (1.0, 2.0, 0.0)"),
@@ -94,5 +99,88 @@ public class AvatarAbilitiesTests
         }
         var newer = new SceneObject("Rain").Add<AvatarSplashEffect>();
         Assert.That((splash == null, AvatarSplashEffect.pInstance), Is.EqualTo((true, newer)));
+    }
+
+    [Test]
+    public void AMapDressesItForARideAndTakesEverythingBack()
+    {
+        var ride = new SceneObject("Ride");
+        ride.Add<PathFollower>();
+        new SceneObject("ZVQAvatar", ride).Transform.LocalPosition = new Vector3(0, 1, 0);
+        var body = new SceneObject("Body", ride);
+        var top = AvatarData.GetPartObject(mFigure.transform, AvatarData.pPartSettings.AVATAR_PART_TOP, 0)!;
+        var dressing = new AvatarMapCustomization
+        {
+            m_AvatarProps = [new PropData { m_Prop = Library.Load<Template>("bucket"), m_ParentBone = "R_Hand_J" }, new PropData { m_Prop = Library.Load<Template>("bucket"), m_ParentBone = "Trunk" }],
+            m_DisabledAvatarPart = [new DisablePartData { m_PartName = AvatarData.pPartSettings.AVATAR_PART_TOP }, new DisablePartData { m_PartName = "Trunk" }],
+            m_AvatarParentData = new AvatarParentData { m_ParentTemplate = new Template { Root = ride }, m_ChildName = body.Name, m_ChildScale = new Vector3(2) },
+        };
+        var hand = Utilities.FindChildTransform(mFigure.Owner, "R_Hand_J")!.Owner;
+        var (held, own) = (hand.Children.Count, mFigure.Get<PathFollower>()!);
+        for (var trip = 0; trip < 2; trip++)
+        {
+            var moved = dressing.GetAvatarSpline()!;
+            dressing.Customize();
+            dressing.PlayAnimation("Walk", "Walk", true);
+            Assert.That((moved == own, mFigure.Owner.Parent, own.Enabled, mFigure.pController.Enabled), Is.EqualTo((false, moved.Owner, false, false)));
+            Assert.That((top.Active, hand.Children.Count, mFigure.transform.LocalPosition.Y, moved.Owner.FindChild("Body")!.Transform.LocalScale.X), Is.EqualTo((false, held + 1, 1f, 2f)));
+            dressing.Reset();
+            Stage.Tick();
+            Assert.That((mFigure.Owner.Parent == null, own.Enabled, mFigure.pController.Enabled, moved == null), Is.EqualTo((true, true, true, true)));
+            Assert.That((top.Active, hand.Children.Count), Is.EqualTo((true, held)));
+        }
+    }
+
+    [Test]
+    public void ItKeepsTheFlightSuitThatWasChosenLast()
+    {
+        using var game = HeadlessGame.Start("AvatarPlayground");
+        game.RunUntil(() => AvAvatar.pObject != null && CommonInventoryData.pIsReady, "the figure and its things");
+        var figure = AvAvatar.pObject!.Get<AvatarController>()!;
+        AvatarData.pInstanceInfo.mInstance!.Part = [.. AvatarData.pInstanceInfo.mInstance.Part!, new AvatarDataPart { PartType = "Wing" }];
+        var gender = AvatarData.GetGender() == Gender.Male ? "M" : "F";
+        var (other, offered, owned) = (MakeSuit(1, gender == "M" ? "F" : "M"), MakeSuit(2, gender), MakeSuit(12, gender));
+        var store = new StoreData();
+        store.SetStoreData(new ItemsInStoreData { Items = [other, offered, owned] });
+        figure.OnStoreLoaded(store);
+        CommonInventoryData.pInstance!.AddItem(new UserItemData { UserInventoryID = 5, Quantity = 1, Item = owned }, false, 1);
+        foreach (var (chosen, remembered, next) in new[] { (offered, null, offered), (owned, "12", owned) })
+        {
+            figure.SetLastEquippedFlightSuit(chosen);
+            Assert.That((Remembered()?.Value, figure.GetLastUsedFlightSuit()), Is.EqualTo((remembered, next)));
+        }
+        Remembered()!.Value = "99";
+        Assert.That(figure.GetLastUsedFlightSuit(), Is.SameAs(offered), "whoever has lost a suit takes that of the store");
+    }
+
+    [Test]
+    public void AGestureTellsItsMomentsInTime()
+    {
+        var listener = new SceneObject("Listener");
+        var heard = listener.Add<Listener>();
+        mFigure.Owner.Add<AnimEvents>()._Events = [new AvatarAnimEvent { _Animation = "Wave", _Times = [new AnimData { _Time = .2f, _ID = 1 }, new AnimData { _Time = .6f, _ID = 2 }], _Function = "Hear", _Target = listener }];
+        Finger.Ticks(3);
+        AvAvatar.PlayAnim("Wave");
+        var start = Clock.Game;
+        for (var tick = 0; tick < 120 && heard.mTimes.Count < 2; tick++) Stage.Tick();
+        Assert.That(heard.mTimes.Select(moment => moment.Id), Is.EqualTo(new[] { 1, 2 }));
+        Assert.That(heard.mTimes.Select(moment => moment.Time - start), Is.EqualTo(new[] { .2, .6 }).Within(.1));
+    }
+
+    private static ItemData MakeSuit(int id, string gender) => new()
+    {
+        ItemID = id,
+        Category = [new ItemDataCategory { CategoryId = 228 }],
+        Attribute = [new ItemAttribute { Key = "Gender", Value = gender }],
+        Relationship = [new ItemDataRelationship { Type = "Bundle", ItemId = 3 }],
+    };
+
+    private static AvatarPartAttribute? Remembered() => AvatarData.pInstanceInfo.FindPart("Wing")!.Attributes?.FirstOrDefault(one => one.Key == "LEFS");
+
+    private class Listener : Component
+    {
+        internal readonly List<(int Id, double Time)> mTimes = [];
+
+        public void Hear(AvatarAnimEvent inEvent) => mTimes.Add((inEvent.mData!._ID, Clock.Game));
     }
 }

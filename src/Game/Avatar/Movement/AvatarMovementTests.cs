@@ -185,6 +185,31 @@ public class AvatarMovementTests
     }
 
     [Test]
+    public void APetTakesItIntoTheAirAndLandsWhenItBrakes()
+    {
+        var pet = new SceneObject("Pet").Add<RaisedPet>();
+        (pet.pIsMounted, pet.pAge, pet.pRunSpeed) = (true, 4, 6);
+        RaisedPetManager.pCurPetInstance = pet;
+        mFigure.SetMounted(true);
+        AvAvatar.pSubState = AvatarSubState.FLYING;
+        mFigure.SetFlyingState(FlyingState.TakeOff);
+        Finger.Ticks(60);
+        Assert.That((mFigure.IsFlyingHover(), mFigure.transform.Position.Y > 2), Is.EqualTo((true, true)));
+
+        var landings = 0;
+        mFigure.Owner.Add<Ear>().Heard = () => landings++;
+        Inputs.ReportKey(KeyCode.Space, true);
+        Finger.Ticks(6);
+        Inputs.ReportKey(KeyCode.Space, false);
+        Inputs.ReportKey(KeyCode.Down, true);
+        Finger.Ticks(30);
+        Assert.That((mFigure.transform.Position.Y < 3, mFigure._MainRoot!.Forward.Y < -.3f, landings), Is.EqualTo((true, true, 0)), "nose down, it sinks");
+        Inputs.ReportKey(KeyCode.B, true);
+        Finger.Ticks(90);
+        Assert.That((landings > 0, mFigure.transform.Position.Y), Is.EqualTo((true, 0f)).Within(.05f));
+    }
+
+    [Test]
     public void AGlideBeginsInTheAirAndEndsOnTheGround()
     {
         AvAvatar.SetPosition(new Vector3(0, 12, 0));
@@ -215,5 +240,7 @@ public class AvatarMovementTests
         public Action? Heard;
 
         public void OnActivate() => Heard?.Invoke();
+
+        public void OnFlyLanding(SceneObject inRider) => Heard?.Invoke();
     }
 }

@@ -61,7 +61,7 @@ public class AvatarSplashEffect : ZVBehaviour
 
     private void UpdateSplash(SceneObject part, bool add, string type, bool inSecondSlot)
     {
-        if (AvatarData.FindRenderer(part.Transform) is not { } renderer || renderer.Material == null || FindSwap(renderer.Material, type) is not { } swap) return;
+        if (AvatarData.FindRenderer(part.Transform) is not { } renderer || renderer.Material == null || GetShaderSwapInfo(renderer.Material, type) is not { } swap) return;
         renderer.Material.Shader = add ? swap.Swapped : swap.Normal;
         if (!add) return;
         renderer.Material.Set(inSecondSlot ? "_DecalTex2" : "_DecalTex", _SplashEffect);
@@ -72,7 +72,7 @@ public class AvatarSplashEffect : ZVBehaviour
     /// <summary>Clothes come without texture coordinates: a splash hits them from the front, and runs on round the sides.</summary>
     private static Vector2 LayOut(Vector3 point) => new((point.X + point.Z / 3) / FigureHeight + .5f, point.Y / FigureHeight);
 
-    private (Shader Normal, Shader Swapped)? FindSwap(Material material, string type)
+    private (Shader Normal, Shader Swapped)? GetShaderSwapInfo(Material material, string type)
     {
         if (material.Shader.Name.Contains(Splashed, StringComparison.Ordinal)) return mPartShaderSwapInfo.TryGetValue(type, out var known) ? known : null;
         var swap = Array.Find(_ShadersSwapList, entry => entry._Normal.Contains(material.Shader.Name));

@@ -115,7 +115,8 @@ public class TouchManager : Component
 
     protected override void Update()
     {
-        if (ZVInput.IsTouchInput() && !Platform.IsEditor())
+        // A pressed mouse is a touch, too, whichever of them played before.
+        if ((ZVInput.IsTouchInput() || Inputs.Touches.Count > 0) && !Platform.IsEditor())
         {
             foreach (var touch in Inputs.Touches) Process(ZVTouch.FromTouch(touch));
         }

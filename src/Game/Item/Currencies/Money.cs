@@ -12,9 +12,6 @@ public class Money : Component
 
     private static readonly List<SceneObject> mMessageObjectList = [];
 
-    /// <summary>Coins that didn't reach the server before their child left.</summary>
-    private static readonly Dictionary<string, int> mLeftOver = [];
-
     private static OwnershipChanges mChanges = new();
     private static UserGameCurrency mServerValue = new();
     private static string mOwner = "";
@@ -28,7 +25,6 @@ public class Money : Component
         Forget();
         pInstance = null;
         mMessageObjectList.Clear();
-        mLeftOver.Clear();
     };
 
     public static Money? pInstance { get; private set; }
@@ -142,7 +138,8 @@ public class Money : Component
         {
             if (changes != mChanges)
             {
-                AfterLeaving(owner, total is int ? 0 : amount);
+                // The child has left, and may be back by now.
+                if (owner == mOwner) UpdateMoneyFromServer();
                 return;
             }
             if (total is int coins)
@@ -195,6 +192,7 @@ public class Money : Component
 
     protected override void OnQuit()
     {
+        if (CommonInventoryData.pIsReady) CommonInventoryData.pInstance!.Save();
         UpdateServer();
         OwnershipCalls.Finish();
     }
@@ -204,16 +202,8 @@ public class Money : Component
         mInitialized = pIsReady = true;
         mOwner = profile.ID ?? "";
         mServerValue = new UserGameCurrency { GameCurrency = profile.GameCurrency ?? 0, CashCurrency = profile.CashCurrency ?? 0 };
-        if (mLeftOver.Remove(mOwner, out var coins)) AddMoney(coins, false);
+        if (UnsentChanges.pHasSent) UpdateMoneyFromServer();
         UpdateDisplay();
-    }
-
-    // The answer has come after the child has left; it may be back by now.
-    private static void AfterLeaving(string owner, int lost)
-    {
-        if (owner != mOwner) mLeftOver[owner] = mLeftOver.GetValueOrDefault(owner) + lost;
-        else if (lost != 0) AddMoney(lost, false);
-        else UpdateMoneyFromServer();
     }
 
     private static bool IsOwn(Guid user) => Guid.TryParse(mOwner, out var own) && own == user;

@@ -69,7 +69,9 @@ public partial class ItemData
     public int[]? GetPrizes() => LinkedItems("Prize");
 
     /// <summary>The rarest first.</summary>
-    public int[]? GetPrizesSorted() => IsPrizeItem() ? [.. Prizes.OrderBy(prize => prize.Weight).Select(prize => prize.ItemId)] : null;
+    public int[]? GetPrizesSorted() => IsPrizeItem() ? [.. Prizes.Order(Comparer<ItemDataRelationship>.Create(SortByWeight)).Select(prize => prize.ItemId)] : null;
+
+    public static int SortByWeight(ItemDataRelationship inFirst, ItemDataRelationship inSecond) => inFirst.Weight.CompareTo(inSecond.Weight);
 
     public int GetRarestPrize() => Prizes.MinBy(prize => prize.Weight)?.ItemId ?? -1;
 

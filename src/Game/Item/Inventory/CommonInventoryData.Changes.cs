@@ -124,7 +124,7 @@ public partial class CommonInventoryData
                     return;
                 }
                 ZVDebug.LogError("WEB SERVICE CALL SET_INVENTORY FAILED!!!");
-                if (response == null) SaveLater(changes);
+                if (response == null && !mHasLeft) RoutineRunner.RunRoutine(SendAgain());
                 told?.Invoke(false, userData, null);
             });
     }
@@ -135,16 +135,10 @@ public partial class CommonInventoryData
     /// <summary>Forgets only units of one item, which the server has given by itself.</summary>
     public void ClearSaveCache(int itemID, int quantity) => Note(itemID, null, -quantity);
 
-    private void SaveLater(List<CommonInventoryRequest> changes)
+    private IEnumerator SendAgain()
     {
-        if (mHasLeft) LeaveBehind(UserID, changes);
-        else RoutineRunner.RunRoutine(SendAgain());
-
-        IEnumerator SendAgain()
-        {
-            yield return Wait.RealSeconds(SaveAgain);
-            mChanges.SendAgain();
-        }
+        yield return Wait.RealSeconds(SaveAgain);
+        mChanges.SendAgain();
     }
 
     /// <summary>Joins the change with one that waits; one that comes to nothing isn't sent.</summary>

@@ -72,7 +72,14 @@ public partial class CommonInventoryData
                     if (FindItemByUserInventoryID(unit) is { } row) Lower(row, 1);
                 Money.UpdateMoneyFromServer();
                 mUpdateCallback?.Invoke();
-                callback?.Invoke(true);
+                // When the seller hears of it, the new sum is there.
+                OwnershipCalls.Run(
+                    _ =>
+                    {
+                        callback?.Invoke(true);
+                        return false;
+                    },
+                    (_, _, _, _, _) => { });
             });
     }
 

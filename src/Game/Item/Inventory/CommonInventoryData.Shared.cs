@@ -7,9 +7,6 @@ public partial class CommonInventoryData
 {
     private const float RetryPause = 5;
 
-    /// <summary>What didn't reach the server before its child left.</summary>
-    private static readonly Dictionary<Guid, List<CommonInventoryRequest>> mLeftOver = [];
-
     private static CommonInventoryData? mInstance;
     private static object? mLogin;
 
@@ -17,11 +14,7 @@ public partial class CommonInventoryData
     private string mToken = "";
     private bool mHasLeft;
 
-    static CommonInventoryData() => Stage.Resetting += () =>
-    {
-        (mInstance, mLogin, pShowItemID) = (null, null, false);
-        mLeftOver.Clear();
-    };
+    static CommonInventoryData() => Stage.Resetting += () => (mInstance, mLogin, pShowItemID) = (null, null, false);
 
     public static bool pIsReady => mInstance != null;
 
@@ -68,11 +61,8 @@ public partial class CommonInventoryData
     private static void Request()
     {
         var login = mLogin = new object();
-        Load((container, reply) => CommonInventoryService.GetCommonInventoryData(container, reply, null), 1, WebService.pUserToken, () => ReferenceEquals(login, mLogin), inventory =>
-        {
-            mInstance = inventory;
-            if (mLeftOver.Remove(inventory.UserID, out var changes)) inventory.TakeBack(changes);
-        });
+        UnsentChanges.Send();
+        Load((container, reply) => CommonInventoryService.GetCommonInventoryData(container, reply, null), 1, WebService.pUserToken, () => ReferenceEquals(login, mLogin), inventory => mInstance = inventory);
     }
 
     /// <summary>
@@ -126,12 +116,6 @@ public partial class CommonInventoryData
             yield return Wait.RealSeconds(RetryPause);
             if (isWanted()) Try(early);
         }
-    }
-
-    private static void LeaveBehind(Guid owner, List<CommonInventoryRequest> changes)
-    {
-        if (mInstance != null && mInstance.UserID == owner) mInstance.TakeBack(changes);
-        else if (!mLeftOver.TryAdd(owner, changes)) mLeftOver[owner].AddRange(changes);
     }
 
     /// <summary>A call has ended without an answer: only the server knows what has come of it. Until it says so, nothing can be bought.</summary>

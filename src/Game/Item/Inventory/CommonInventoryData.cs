@@ -52,6 +52,13 @@ public partial class CommonInventoryData
 
     public UserItemData? FindItemByUserInventoryID(int userInventoryID) => Rows.FirstOrDefault(row => row.UserInventoryID == userInventoryID);
 
+    /// <summary>The row's place, and the first list that it stands in; -1 without one.</summary>
+    public int FindItemByUserInventoryID(int userInventoryID, out List<UserItemData>? list)
+    {
+        list = mInventory.Values.FirstOrDefault(rows => rows.Exists(row => row.UserInventoryID == userInventoryID));
+        return list?.FindIndex(row => row.UserInventoryID == userInventoryID) ?? -1;
+    }
+
     /// <summary>None for a category that never held anything.</summary>
     public UserItemData[]? GetItems(int category) => mInventory.TryGetValue(category, out var rows) ? [.. rows] : null;
 
@@ -66,9 +73,10 @@ public partial class CommonInventoryData
 
     public string GetIcon(int itemID) => FindItem(itemID)?.Item?.IconName ?? "";
 
-    /// <summary>Child and parent count together; what belongs to the parent counts there alone.</summary>
+    /// <summary>Child and parent count together; what belongs to the parent counts there alone. A bundle needs room for all that is in it.</summary>
     public bool IsMaxCountInInventory(ItemData item)
     {
+        if (item.pBundledItems?.Exists(IsMaxCountInInventory) == true) return true;
         if (item.InventoryMax <= 0) return false;
         var shared = ParentData.pInstance?.pInventory?.GetQuantity(item.ItemID) ?? 0;
         return shared + (item.HasAttribute("Parent") ? 0 : GetQuantity(item.ItemID)) >= item.InventoryMax;

@@ -53,7 +53,10 @@ public class UIInventorySelect : UI
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        if (m_UIInventorySelectMenu != null) m_UIInventorySelectMenu.OnMenuItemsInfoLoaded += OnFinishMenuItemsLoading;
+        if (m_UIInventorySelectMenu == null) return;
+        // A tray that was set before is heard already.
+        m_UIInventorySelectMenu.OnMenuItemsInfoLoaded -= OnFinishMenuItemsLoading;
+        m_UIInventorySelectMenu.OnMenuItemsInfoLoaded += OnFinishMenuItemsLoading;
     }
 
     /// <summary>The chosen unit leaves its entry; the one chosen before comes back.</summary>

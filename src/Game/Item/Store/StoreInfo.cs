@@ -30,6 +30,9 @@ public class StoreInfo
     /// <summary>It has a button of its own.</summary>
     public bool _Show = true;
 
+    /// <summary>Notes of whoever fills the store; they change nothing in it.</summary>
+    public bool _OnlyForPet, _ShowSale;
+
     public StoreMenuItemData? GetCategory(string inName) => inName.Length == 0 ? null : Array.Find(_MenuData, page => page._Name == inName);
 
     public StoreMenuItemData? GetDefaultCategory() => GetCategory(_DefaultCatName);

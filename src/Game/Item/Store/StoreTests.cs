@@ -83,6 +83,8 @@ public class StoreTests
         Money.AddMoney(200, false);
         StoreLoader.Load("", "Eggs", "", UILoadOptions.CURRENT_SCENE);
         mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A flit's egg") != null, "the eggs");
+        // A place that exists already stands for the stable.
+        Stage.FindFirst<UIStoreZVQ>()!.m_StableSceneKey = "AvatarCreator";
         mGame.Run(.5f);
         mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A flit's egg");
         mGame.Run(1);
@@ -94,7 +96,7 @@ public class StoreTests
         Shots.Save("store-first-egg");
         Assert.That((Voice, Stage.Find("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes/Flash")!.Get<UIAnim2D>()!.mIsPlaying), Is.EqualTo(("shop-first-egg", true)));
         mGame.Tap("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes");
-        mGame.RunUntil(() => Stage.Find("PfUiStores") == null, "the way out");
+        mGame.RunUntil(() => Stage.Scene.Name == "AvatarCreator", "the stable");
     }
 
     [Test]

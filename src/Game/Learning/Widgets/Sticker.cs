@@ -18,7 +18,12 @@ public class Sticker : Component
         }
     }
 
-    public Texture? pTexture { get => m_Image.OrNull()?.Material.OrNull()?.MainTexture; set => SetTexture(m_Image, value); }
+    public Texture? pTexture
+    {
+        get => m_Image is SpriteRenderer picture ? picture.Sprite.OrNull()?.Texture : m_Image.OrNull()?.Material.OrNull()?.MainTexture;
+        set => SetTexture(m_Image, value);
+    }
+
     public bool pTextVisible { get => IsVisible(m_Text); set => Show(m_Text, value); }
     public bool pImageVisible { get => IsVisible(m_Image); set => Show(m_Image, value); }
 
@@ -55,8 +60,14 @@ public class Sticker : Component
         if (renderer != null) renderer.Enabled = isVisible;
     }
 
+    /// <summary>A sprite's longer side is one unit, whatever the picture.</summary>
     private static void SetTexture(Renderer? renderer, Texture? texture)
     {
+        if (renderer is SpriteRenderer picture)
+        {
+            picture.Sprite = texture == null ? null : Sprite.Create(texture, new Rect(0, 0, texture.Width, texture.Height), new Vector2(.5f), Math.Max(texture.Width, texture.Height));
+            return;
+        }
         if (renderer.OrNull()?.Material.OrNull() is { } material) material.MainTexture = texture;
     }
 }

@@ -23,12 +23,12 @@ public static class Platform
 
     public static PlatformType GetPlatformType() => pPlatformID;
     public static DeviceType GetDeviceType() => pDeviceTypeID;
-    public static bool IsMobile() => true;
+    public static bool IsMobile() => Device.Facts.IsMobile;
     public static bool IsAndroid() => true;
     public static bool IsiOS() => false;
     public static bool IsWSA() => false;
     public static bool IsWebGL() => false;
-    public static bool IsStandAlone() => false;
+    public static bool IsStandAlone() => !IsMobile();
     public static bool IsStandaloneOSX() => false;
     public static bool IsStandaloneWindows() => false;
     public static bool IsSteam() => false;

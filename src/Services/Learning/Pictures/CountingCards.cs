@@ -88,23 +88,31 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
         }
     }
 
-    /// <summary>A rod for each ten, a cube for each one.</summary>
+    /// <summary>A rod for each ten, and a piece as large as its tenth for each one. More than five rods stand in two rows: so a child sees at a glance how many there are, on small cards, too.</summary>
     public void Tens(int value)
     {
-        const float Gap = 8, Room = 372;
+        const float Gap = 24, Room = 376;
+        using var edge = Ink.Pen(Ink.Dark, 6);
+        using var notch = Ink.Pen(Ink.Dark.WithAlpha(70), 3);
         using var fill = Ink.Fill(Ink.Yellow);
-        using var edge = Ink.Pen(Ink.Dark, 3);
         var (tens, ones) = (value / 10, value % 10);
-        var columns = tens + (ones + 4) / 5;
-        var cube = Math.Min(Room / 10, Room / columns - Gap);
-        var (left, low) = (200 - (columns * (cube + Gap) - Gap) / 2, 200 + cube * 5);
-        for (var i = 0; i < tens * 10; i++) Block(left + i / 10 * (cube + Gap), low - (i % 10 + 1) * cube);
-        for (var i = 0; i < ones; i++) Block(left + (tens + i / 5) * (cube + Gap), low - cube - i % 5 * (cube + 4));
-
-        void Block(float x, float y)
+        var rows = tens > MostInRow ? 2 : 1;
+        var columns = Math.Min(tens, MostInRow) + (ones + 4) / 5;
+        var (width, height) = (Math.Min(54, Room / columns - Gap), (Room - Gap * (rows - 1)) / rows / 10);
+        var (left, low) = (200 - (columns * (width + Gap) - Gap) / 2, 200 + Room / 2);
+        for (var i = 0; i < tens; i++)
         {
-            canvas.DrawRect(x, y, cube, cube, fill);
-            canvas.DrawRect(x, y, cube, cube, edge);
+            // The upper row is filled first.
+            var (x, y) = (left + i % MostInRow * (width + Gap), low - (rows - 1 - i / MostInRow) * (height * 10 + Gap));
+            Piece(x, y, height * 10);
+            for (var part = 1; part < 10; part++) canvas.DrawLine(x, y - part * height, x + width, y - part * height, notch);
+        }
+        for (var i = 0; i < ones; i++) Piece(left + (Math.Min(tens, MostInRow) + i / 5) * (width + Gap), low - i % 5 * (height + 10), height);
+
+        void Piece(float x, float y, float high)
+        {
+            canvas.DrawRoundRect(x, y - high, width, high, 8, 8, fill);
+            canvas.DrawRoundRect(x, y - high, width, high, 8, 8, edge);
         }
     }
 

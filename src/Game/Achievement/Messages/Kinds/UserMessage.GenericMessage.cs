@@ -10,8 +10,12 @@ public partial class UserMessage
 
         protected UIGenericDB? mUiGenericDB;
         protected SoundClip? mAudioClip = inClip;
+        private bool mIsShown;
 
         public MessageInfo pMessageInfo => inMessage;
+
+        /// <summary>Its window went with the place where the child was.</summary>
+        internal bool pIsLost => mIsShown && mUiGenericDB == null;
 
         /// <summary>The first line, where the message has lines.</summary>
         protected virtual string pText => _Tagged && TaggedMessageHelper.Match(inMessage.MemberMessage).TryGetValue("Line1", out var line) ? line : inMessage.MemberMessage ?? "";
@@ -19,7 +23,7 @@ public partial class UserMessage
         public virtual void Show()
         {
             if (_IsSystemMessage) End();
-            else ShowWindow("PfUIGenericDB", null);
+            else ShowWindow("PfUIMessageDB", null);
         }
 
         public virtual void Update() { }
@@ -27,7 +31,7 @@ public partial class UserMessage
         public virtual void Close()
         {
             if (mUiGenericDB != null) mUiGenericDB.Destroy();
-            mUiGenericDB = null;
+            (mUiGenericDB, mIsShown) = (null, false);
             Speech.Stop(mAudioClip);
         }
 
@@ -47,7 +51,7 @@ public partial class UserMessage
         protected void ShowWindow(string templateName, Template? template)
         {
             if (mUiGenericDB != null) return;
-            mUiGenericDB = template == null ? GameUtilities.CreateUIGenericDB(templateName, templateName) : template.Copy().GetBelow<UIGenericDB>();
+            mUiGenericDB = template == null ? GameUtilities.CreateUIGenericDB(templateName, "PfUIGenericDB") : template.Copy().GetBelow<UIGenericDB>();
             if (mUiGenericDB == null)
             {
                 End();
@@ -56,7 +60,10 @@ public partial class UserMessage
             mUiGenericDB.SetMessage(pInstance!.Owner, _YesMessage, _NoMessage, _OKMessage, _CloseMessage);
             mUiGenericDB.SetButtonVisibility(_YesBtnVisible, _NoBtnVisible, _OKBtnVisible, _CloseBtnVisible);
             mUiGenericDB.SetText(pText, false);
-            mUiGenericDB.SetClip(mAudioClip);
+            // Each window has words of its own for those who can't read.
+            if (mAudioClip != null) mUiGenericDB.SetClip(mAudioClip);
+            if (mUiGenericDB is UIMessageDB window) window._MaskColor = pInstance._MaskColor;
+            mIsShown = true;
         }
     }
 }

@@ -20,7 +20,7 @@ public partial class UserMessage
             take();
             if (--mNumAssetsLoading > 0 || pInstance?.mMessage != this) return;
             UICursorManager.SetCursor("Arrow", true);
-            ShowWindow("PfUIGenericDB", mDb);
+            ShowWindow("PfUIMessageDB", mDb);
         }
     }
 }

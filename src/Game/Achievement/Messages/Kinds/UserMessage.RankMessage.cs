@@ -5,7 +5,8 @@ public partial class UserMessage
     /// <summary>A new rank: read as soon as the ranks are known.</summary>
     public class RankMessage : GenericMessage
     {
-        private bool mReinitUserRank = true;
+        private readonly RankWait mReinitUserRank = new();
+        private bool mUiUpdated;
 
         public RankMessage(MessageInfo inMessage) : base(inMessage)
         {
@@ -17,8 +18,8 @@ public partial class UserMessage
 
         public override void Update()
         {
-            if (!mReinitUserRank || !UserRankData.pIsReady) return;
-            mReinitUserRank = false;
+            if (mUiUpdated || !mReinitUserRank.pIsOver) return;
+            mUiUpdated = true;
             UICursorManager.SetCursor("Arrow", true);
             Save(false);
             base.Show();

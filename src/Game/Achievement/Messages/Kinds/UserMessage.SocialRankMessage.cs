@@ -7,33 +7,69 @@ public partial class UserMessage
     /// <summary>A new rank among friends, and perhaps a thing that comes with it.</summary>
     public class SocialRankMessage : GenericMessage
     {
+        private const int Nothing = -1;
+
         private readonly string mAddress;
+        private readonly int mItemID = Nothing;
+        private readonly Texture?[] mPictures = new Texture?[4];
+        private readonly RankWait mReinitUserRank = new();
         private Template? mDb;
-        private bool mIsLoading = true, mReinitUserRank = true;
+        private int mAssetsLoading;
+        private bool mIsAsked, mUiUpdated;
 
         public SocialRankMessage(MessageInfo inMessage, string inTemplate) : base(inMessage)
         {
             mAddress = inTemplate;
             _Tagged = true;
-            // Its window shows the thing's picture out of the inventory.
-            if (int.TryParse(TaggedMessageHelper.Match(inMessage.MemberMessage).GetValueOrDefault("ItemID"), CultureInfo.InvariantCulture, out _)) CommonInventoryData.ReInit();
+            if (!int.TryParse(TaggedMessageHelper.Match(inMessage.MemberMessage).GetValueOrDefault("ItemID"), CultureInfo.InvariantCulture, out var item)) return;
+            mItemID = item;
+            CommonInventoryData.ReInit();
         }
+
+        protected override string pText => base.pText.Length > 0 ? base.pText : UserRankData.GetUserRankByType(UserRankType.SocialRank).Name ?? "";
 
         public override void Show()
         {
             UICursorManager.SetCursor("Loading", true);
-            MessageAsset.Load<Template>(mAddress, "Error loading Rank DB......", template => (mDb, mIsLoading) = (template, false));
+            mAssetsLoading++;
+            MessageAsset.Load<Template>(mAddress, "Error loading Rank DB......", template =>
+            {
+                mDb = template;
+                mAssetsLoading--;
+            });
         }
 
         public override void Update()
         {
-            if (!mReinitUserRank || mIsLoading || !UserRankData.pIsReady) return;
-            mReinitUserRank = false;
+            if (mUiUpdated || !mReinitUserRank.pIsOver || mItemID != Nothing && !CommonInventoryData.pIsReady && !mReinitUserRank.pIsLate) return;
+            if (!mIsAsked) LoadPictures();
+            if (mAssetsLoading > 0) return;
+            mUiUpdated = true;
             UICursorManager.SetCursor("Arrow", true);
             Save(false);
-            ShowWindow("PfUIGenericDB", mDb);
+            ShowWindow("PfUIMessageDB", mDb);
+            if (mUiGenericDB is UIMessageDB window) window.ShowPictures(mPictures);
         }
 
-        protected override string pText => base.pText.Length > 0 ? base.pText : UserRankData.GetUserRankByType(UserRankType.SocialRank).Name ?? "";
+        // The rank before, the new one, the way through all of them, and what came with it; those that can't be had stay away.
+        private void LoadPictures()
+        {
+            mIsAsked = true;
+            var rank = UserRankData.GetUserRankByType(UserRankType.SocialRank);
+            string?[] addresses =
+            [
+                UserRankData.GetUserRankByType(UserRankType.SocialRank, rank.RankID - 1).Image, rank.Image,
+                UserRankData.GetAttribute(UserRankType.SocialRank, rank.RankID, "StarChart", "", false), mItemID == Nothing ? "" : CommonInventoryData.pInstance?.GetIcon(mItemID),
+            ];
+            mAssetsLoading += addresses.Length;
+            foreach (var (place, address) in addresses.Index())
+            {
+                MessageAsset.Load<Texture>(address, "Failed Loading: ", picture =>
+                {
+                    mPictures[place] = picture;
+                    mAssetsLoading--;
+                });
+            }
+        }
     }
 }

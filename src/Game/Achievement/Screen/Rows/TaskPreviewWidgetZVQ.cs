@@ -15,7 +15,11 @@ public class TaskPreviewWidgetZVQ : TaskPreviewWidget
     /// <summary>Seconds after the last reward, so that a second tap on it doesn't lead away.</summary>
     public float _PlayDelay = 2;
 
+    /// <summary>How far the title sinks where there is no bar below it.</summary>
+    public float _TitleDrop = 27;
+
     private double mPlayTime;
+    private Vector3? mTitlePlace;
 
     public override void SetupWidget(AchievementTitleInfo title)
     {
@@ -27,6 +31,8 @@ public class TaskPreviewWidgetZVQ : TaskPreviewWidget
         m_RedeemTrophyAvaialable = mRedeemRewardAvailable && AchievementManager.GetRedeemStatus(title._AchievementInfoIDs[last]) == RedeemStatus.Available;
         var progress = m_ProgressBar.pProgress = title.pRelativeLevelProgress;
         m_ProgressBar.pVisible = progress != 1 || m_RedeemStarAvailable;
+        mTitlePlace ??= m_TxtTitleWidget.pAnchoredPosition;
+        m_TxtTitleWidget.pAnchoredPosition = mTitlePlace.Value - new Vector3(0, m_ProgressBar.pVisible ? 0 : _TitleDrop, 0);
         (m_BtnRedeemStar.pData, m_BtnTrophyRoom.pData) = (title, title);
         m_BtnRedeemStar.pVisible = m_RedeemStarAvailable;
         m_BtnRedeem.pVisible = m_RedeemTrophyAvaialable && !m_RedeemStarAvailable;

@@ -1,5 +1,7 @@
 namespace DEZidaz;
 
+using System.Collections;
+
 /// <summary>Presents: how one is claimed, what jumps out of it, and how it is put away.</summary>
 public partial class UITrophyPreviewZVQ
 {
@@ -20,8 +22,8 @@ public partial class UITrophyPreviewZVQ
     public SoundClip? m_DisplayGiftSfx;
     public AudioSequencer m_DisplayGiftVO = new();
 
-    /// <summary>For coins that came with a new trophy.</summary>
-    public SoundClip? _CoinsVO;
+    /// <summary>For coins, gems and things that came with a new trophy.</summary>
+    public SoundClip? _CoinsVO, _GemsVO, _ItemVO;
     public Color m_Backdrop = new(.13f, .22f, .5f, .72f);
 
     private AchievementReward[]? mRewards;
@@ -77,6 +79,13 @@ public partial class UITrophyPreviewZVQ
         }
         if (drawn.MysteryPrizeItems.Find(item => item.ItemID == drawn.PrizeItemID) is { } prize) Load(prize, Fail);
         else ItemData.Load(drawn.PrizeItemID, (_, item, _) => Load(item, Fail), null);
+    }
+
+    // The trophy's praise is heard to its end.
+    private IEnumerator ShowRewards()
+    {
+        while (Speech.pIsSpeaking) yield return null;
+        ShowReward();
     }
 
     private void ShowReward()
@@ -154,8 +163,8 @@ public partial class UITrophyPreviewZVQ
         mGiftContainer.Get<ObjectAnimEvent>()!.OnAnimationCallback = OnGiftDisplayed;
         PopoutAnim(false);
         PlaySFX(m_DisplayGiftSfx);
-        if (!mIsFirstTimeReward) PlayVO(m_DisplayGiftVO);
-        else if (mCoinsAdded > 0) Speech.Say(_CoinsVO);
+        if (!mIsFirstTimeReward) Speech.Say(_ItemVO, m_DisplayGiftVO.GetNextClip());
+        else Speech.Say(mRewards?[mDisplayRewardCounter].PointTypeID switch { RewardType.Coins => _CoinsVO, RewardType.VCash => _GemsVO, _ => _ItemVO });
     }
 
     private void OnGiftDisplayed() => (m_GiftDisplayBackground.pVisible, mIsDismissable) = (true, true);

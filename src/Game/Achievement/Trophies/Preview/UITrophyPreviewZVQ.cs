@@ -109,7 +109,7 @@ public partial class UITrophyPreviewZVQ : UITrophyPreview
     {
         mIsAnimRunning = false;
         if (!pIsZoomIn) RaisePreviewClosed();
-        else if (mRewards != null) ShowReward();
+        else if (mRewards != null) StartRoutine(ShowRewards());
         else if (mIsFirstTimeReward) m_BtnZoomOut.pVisible = true;
     }
 

@@ -3,7 +3,7 @@ namespace DEZidaz;
 /// <summary>One shelf. Its trophies come when it is seen for the first time; places of trophies that are still to be won show their shadows.</summary>
 public class ShelfWidget : UIWidget
 {
-    private static readonly Color Shadow = new(.1f, .32f, .68f, .3f);
+    private static readonly Color Shadow = new(.36f, .6f, .84f, .42f);
 
     /// <summary>From left to right.</summary>
     public List<ShelfItem> _ShelfItems = [];
@@ -67,7 +67,7 @@ public class ShelfWidget : UIWidget
         if (this == null || item?.IconName is not { Length: > 0 } picture) return;
         slot._TrophyContainer.pData = slot;
         slot._TrophyContainer.pTextureColor = Shadow;
-        new TrophyPicture(picture) { pWidget = slot._TrophyContainer }.LoadResource();
+        new TrophyPicture(picture, isShadow: true) { pWidget = slot._TrophyContainer }.LoadResource();
     }
 
     /// <summary>A place on the shelf.</summary>

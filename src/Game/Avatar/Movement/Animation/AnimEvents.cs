@@ -27,12 +27,23 @@ public class AnimEvents : ZVBehaviour
     /// <summary>A clip that ends early still tells all its moments.</summary>
     private IEnumerator Tell(AvatarAnimEvent told)
     {
+        // Whoever plays the clip may hear of it after this.
+        yield return null;
         foreach (var moment in told._Times)
         {
-            while (animation != null && animation.IsPlaying(told._Animation) && moment._Time > animation.GetTime(told._Animation)) yield return null;
+            while (GetTime(told._Animation) < moment._Time) yield return null;
             if (told._Target == null) continue;
             told.mData = moment;
             told._Target.Send(told._Function, told, required: true);
         }
+    }
+
+    /// <summary>Seconds into a clip that plays by itself or in a state machine; null when it doesn't.</summary>
+    private float? GetTime(string clip)
+    {
+        if (animation != null && animation.IsPlaying()) return animation.IsPlaying(clip) ? animation.GetTime(clip) : null;
+        if (Get<Animator>() is not { } machine || machine.GetClips() is not [var shown, ..] || shown.Name != clip) return null;
+        var state = machine.GetState();
+        return state.Time * state.Length;
     }
 }

@@ -59,8 +59,11 @@ public partial class AvatarAnim : ZVBehaviour
         ShowSpeed((velocity with { Y = 0 }).Length());
         mAnim!.Set("bSwim", mAC.pSubState == AvatarSubState.SWIMMING);
         mAnim.Set("bUWSwim", mAC.pSubState == AvatarSubState.UWSWIMMING);
-        if (!mUseMMO) mAnim.Set("bMounted", mAC.pPlayerMounted);
-        mAnim.Set("bGliding", !mAC.pPlayerMounted && mAC.pSubState is (AvatarSubState.GLIDING or AvatarSubState.FLYING));
+        if (!mUseMMO)
+        {
+            mAnim.Set("bMounted", mAC.pPlayerMounted);
+            mAnim.Set("bGliding", !mAC.pPlayerMounted && mAC.pSubState is (AvatarSubState.GLIDING or AvatarSubState.FLYING));
+        }
         mAnim.Set("bClimb", mAC.pSubState == AvatarSubState.WALLCLIMB);
         if (pIsPlayer) CountIdleTime();
     }
@@ -84,10 +87,10 @@ public partial class AvatarAnim : ZVBehaviour
             return;
         }
         var player = mAnim!.Get<ClipPlayer>()!;
-        player.Wrap = wish.mWrapMode;
-        player.SetSpeed(wish.mName, wish.mSpeed);
-        player.CrossFade(wish.mName, fade);
-        if (wish.mOffset > 0) player.SetTime(wish.mName, wish.mOffset);
+        if (wish.IsEnabled(AvatarAnimation.USE_WRAP_MODE)) player.Wrap = wish.mWrapMode;
+        if (wish.IsEnabled(AvatarAnimation.USE_SPEED)) player.SetSpeed(wish.mName, wish.mSpeed);
+        player.CrossFade(wish.mName, wish.IsEnabled(AvatarAnimation.USE_FADE_LENGTH) ? fade : 0);
+        if (wish.mOffset > 0 && wish.IsEnabled(AvatarAnimation.USE_OFFSET)) player.SetTime(wish.mName, wish.mOffset);
     }
 
     private void ShowJump(float rising)

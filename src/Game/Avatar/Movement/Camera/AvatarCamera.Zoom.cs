@@ -42,7 +42,7 @@ public partial class AvatarCamera
         if (mHand.GetTouchCount() != 2) return;
         var gap = mHand.GetGap();
         (mCurrent2FingerGap, mFingerGapDt, mTotalCurrGapDt) = (gap, gap - mPrev2FingerGap, MathF.Abs(gap - mTotalStartGapDt));
-        if (mTotalStartGapDt - gap >= 0 != mPrev2FingerGap - gap >= 0)
+        if ((mTotalStartGapDt - gap) * (mPrev2FingerGap - gap) < 0)
             (mTotalStartGapDt, mTotalCurrGapDt) = (mPrev2FingerGap, MathF.Abs(gap - mPrev2FingerGap));
         if (mTotalCurrGapDt / Screen.Width > _MinZoomDist) pMovementStyle = MovementStyle.ZOOM;
     }

@@ -13,7 +13,7 @@ public partial class AvatarController
     public static bool mAimControlMode = true;
     public static bool mForceBraking;
 
-    /// <summary>Carries the attitude in the air and on a pet.</summary>
+    /// <summary>Carries the attitude in the air and on a pet. The body follows it; no clip may move it.</summary>
     public Transform? _FlyingBone;
     public bool _NoFlyingLanding;
     public float _DefaultFlightPitch = 15;
@@ -77,6 +77,14 @@ public partial class AvatarController
     {
         get => AvAvatar.pLevelState == AvatarLevelState.RACING ? mFlyingPositionBoost : 0;
         set => mFlyingPositionBoost = value;
+    }
+
+    /// <summary>Clips keep the body upright; here it leans over them.</summary>
+    protected override void LateUpdate()
+    {
+        if (_MainRoot == null) return;
+        if (mGlidingParentObject != null) _MainRoot.LocalEuler = new Vector3(0, mRoll * FullTurn, 0);
+        else if (_FlyingBone != null && (pPlayerMounted || mSubState == AvatarSubState.FLYING)) _MainRoot.LocalRotation = _FlyingBone.LocalRotation;
     }
 
     public bool IsFlyingOrGliding() => mSubState is AvatarSubState.FLYING or AvatarSubState.GLIDING;

@@ -165,11 +165,7 @@ public partial class AvatarController
 
     private void ShowGlide()
     {
-        if (_MainRoot != null && mGlidingParentObject != null)
-        {
-            _MainRoot.LocalEuler = new Vector3(0, mRoll * FullTurn, 0);
-            mGlidingParentObject.Transform.LocalEuler = new Vector3(mPitch * FullTurn + _GlidingAngle, 0, 0);
-        }
+        if (mGlidingParentObject != null) mGlidingParentObject.Transform.LocalEuler = new Vector3(mPitch * FullTurn + _GlidingAngle, 0, 0);
         if (!_ApplyGlideFxOnDive) return;
         foreach (var effect in mGlidingFxList) effect.Active = mPitch > .01f;
     }

@@ -42,8 +42,11 @@ public partial class AvatarController
     /// <summary>The finger may have pointed further than the wall.</summary>
     private void WalkOnFromWall()
     {
-        if (mTapped is { } goal && goal.Normal.Y > SteepestLean) MoveTo(goal.Point);
+        var goal = mTapped;
         mTapped = null;
+        if (goal is not { } place || place.Normal.Y <= SteepestLean) return;
+        MoveTo(place.Point);
+        mTapped = goal;
     }
 
     /// <summary>Stays at the wall; at its top it pulls itself up, at its side it falls off.</summary>

@@ -40,6 +40,7 @@ public partial class AvatarController : SplineControl
     /// <summary>The levels in which a jump in the air becomes a spin.</summary>
     public string[] _AvatarAttackingAreas;
     public AvatarStats _Stats = new();
+    public AvatarChatSizes[] _ChatSizes;
 
     private Walker mWalker = null!;
     private AvatarProperties? mProperties;

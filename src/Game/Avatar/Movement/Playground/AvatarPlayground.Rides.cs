@@ -17,13 +17,12 @@ public partial class AvatarPlayground
         AvatarData.SetStyleTexture(part.AVATAR_PART_HAND, WingSuit);
         AvatarData.SetGeometry(part.AVATAR_PART_BACK, Wings);
         AvatarData.RestoreCurrentPartCheckBundle(part.AVATAR_PART_BACK);
-        avatar.pFlyingData = new AvatarFlyingData { _GlideDownMultiplier = .15f };
     }
 
     private static void Glide(AvatarController avatar)
     {
         AvAvatar.SetPosition(avatar.transform.Position + new Vector3(0, 8, 0));
-        avatar.pVelocity = avatar.transform.Forward * 5;
+        avatar.pVelocity = avatar.transform.Forward * 3;
         avatar.InitiateGliding();
     }
 

@@ -22,6 +22,15 @@ public class StorePreview(UIStorePreview inPanel, UIWidget? inLoadingWidget)
 
     private StorePreviewPage? pCurPage => mPages.ElementAtOrDefault(mIndex);
 
+    /// <summary>Gives a widget that shows a picture the size "width,height".</summary>
+    public static void ScalePreview(UIWidget inWidget, string inSize)
+    {
+        if (inWidget.pTexture == null || inSize.Split(',') is not [var width, var height, ..]) return;
+        inWidget.Owner.Rect!.SizeDelta = new Vector2(width.Parse(0), height.Parse(0));
+    }
+
+    public static void OnPreviewLoaded(UIWidget inWidget, bool inSuccess) => inWidget.pVisible = true;
+
     /// <summary>Clothes are worn together, everything else has its own page.</summary>
     public void ShowPreview(int inParentItemID, params int[] inItemIDs)
     {

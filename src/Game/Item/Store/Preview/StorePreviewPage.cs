@@ -6,6 +6,8 @@ namespace DEZidaz.Store;
 /// <param name="inCallback">Hears when the page can be seen, or can't.</param>
 public class StorePreviewPage(UIStorePreview inPanel, int inParentItemID, PreviewItemData inItem, StorePreviewPage.StorePageLoadedEventHandler inCallback)
 {
+    private const string FlatSize = "270,270";
+
     private bool mActive;
 
     public delegate void StorePageLoadedEventHandler(StorePreviewPage page, bool success);
@@ -60,16 +62,16 @@ public class StorePreviewPage(UIStorePreview inPanel, int inParentItemID, Previe
         {
             var isFlat = item.GetAttribute("2D", false);
             inPanel.Show2DViewer(false);
-            if (isFlat) Set2DItem(item.GetAttribute("Preview", item.IconName ?? ""));
+            if (isFlat) Set2DItem(item.GetAttribute("Preview", item.IconName ?? ""), item.GetAttribute("2D Size", FlatSize));
             else Instantiate();
         }
         inCallback(this, true);
     }
 
     // The viewer appears when its picture is there.
-    private void Set2DItem(string picture)
+    private void Set2DItem(string picture, string size)
     {
-        if (inPanel._2DViewer != null && picture.Split('/').Length > 2) new BundleItemData(picture, "") { pWidget = inPanel._2DViewer }.LoadResource();
+        if (inPanel._2DViewer != null && picture.Split('/').Length > 2) new Flat(this, picture, size) { pWidget = inPanel._2DViewer }.LoadResource();
     }
 
     private void Instantiate()
@@ -97,6 +99,17 @@ public class StorePreviewPage(UIStorePreview inPanel, int inParentItemID, Previe
         shown.Transform.LocalScale *= inPanel.pScaleLength / Math.Max(new Vector2(size.X, size.Z).Length(), size.Y);
         shown.Transform.LocalRotation = Quaternion.Identity;
         shown.Transform.Position += inPanel._3DMarker.Position - BoxOf(shown)!.Value.Center;
+    }
+
+    private sealed class Flat(StorePreviewPage page, string picture, string size) : BundleItemData(picture, "")
+    {
+        public override void OnAllDownloaded()
+        {
+            // Another page may be shown by now.
+            if (pWidget == null || !page.mActive) return;
+            base.OnAllDownloaded();
+            StorePreview.ScalePreview(pWidget, size);
+        }
     }
 
     private static Bounds? BoxOf(SceneObject shown)

@@ -1,5 +1,7 @@
 namespace DEZidaz.Store;
 
+using DEZidaz.Cutscene;
+
 /// <summary>A look at the chosen item, by itself or worn; from here it is bought.</summary>
 public class UIStorePreview : UI
 {
@@ -15,6 +17,9 @@ public class UIStorePreview : UI
 
     /// <summary>There for items that have a film.</summary>
     public UIButton? _BtnPreviewMovie;
+
+    /// <summary>Where that film is shown.</summary>
+    public CutsceneManager? _Cinema;
     public UIWidget? _TxtPageItemCount, _2DViewer, _ChosenIcon, _PreviewLoading, _Quantity, _TotalPrice;
 
     /// <summary>What the camera sees.</summary>
@@ -228,6 +233,7 @@ public class UIStorePreview : UI
         base.OnClick(widget, eventData);
         if (widget == _BtnBuy) OnBuyButtonClicked?.Invoke(mItemQuantity, _ShowBuyPopup);
         else if (widget == _BackButton) OnCloseButtonClicked?.Invoke();
+        else if (widget == _BtnPreviewMovie && _Cinema != null) _Cinema.Play(mSelectedItemData?._ItemData.GetAttribute("Movie", "") ?? "", null);
         else if (widget == _BtnPreviewMoveLeft) MovePreviewPageLeft();
         else if (widget == _BtnPreviewMoveRight) MovePreviewPageRight();
         else if (widget == _BtnQuantityPlus) ChangeQuantity(1);

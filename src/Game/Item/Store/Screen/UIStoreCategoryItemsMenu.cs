@@ -18,12 +18,12 @@ public class UIStoreCategoryItemsMenu : UIMenu
     public Animator? m_Animator;
 
     /// <summary>Which kinds come first; all others follow.</summary>
-    public List<StoreFilter.SortType> _StoreFilterOrder = [];
+    public List<ItemDataStoreFilterInfo> _StoreFilterOrder = [];
 
     protected StoreMenuItemData? mSelectedCategory;
 
     // All that the pages show, with the catalogues that offer it.
-    private readonly List<(ItemData Item, int Store)> mCachedItemData = [];
+    private readonly List<ItemDataStoreIDPair> mCachedItemData = [];
     private int mCurrentPage = 1, mMaxPageCount = 1;
 
     // They were in view before they knew what they show.
@@ -63,10 +63,12 @@ public class UIStoreCategoryItemsMenu : UIMenu
         ClearChildren();
         mCachedItemData.Clear();
         if (storeFilter == null) return;
-        var found = storeData.SelectMany(store => (store.FindCategoryData(storeFilter)?._Items ?? []).Select(item => (Item: item, Store: store._ID)))
-            .Where(entry => storeFilter.CanFilter(entry.Item) && CanAddInMenu(entry.Item)).DistinctBy(entry => entry.Item.ItemID)
-            .OrderBy(entry => _StoreFilterOrder.FindIndex(kind => IsOfKind(entry.Item, kind)) is >= 0 and var place ? place : _StoreFilterOrder.Count)
-            .ThenByDescending(entry => storeFilter._SortType switch { StoreFilter.SortType.Popular => entry.Item.PopularRank, StoreFilter.SortType.Sale => entry.Item.SaleFactor, _ => 0 });
+        InitStoreFilterList();
+        foreach (var store in storeData)
+            foreach (var item in store.FindCategoryData(storeFilter)?._Items ?? [])
+                if (storeFilter.CanFilter(item) && CanAddInMenu(item)) AddInStoreFilterList(item, store._ID);
+        (_StoreFilterOrder.Find(list => list._Filter == storeFilter._SortType) ?? _StoreFilterOrder.Find(list => list._Filter == StoreFilter.SortType.None)!).Sort(storeFilter._SortType);
+        var found = _StoreFilterOrder.SelectMany(list => list._ItemDataStoreIDPair);
         mCachedItemData.AddRange(category is { _MaxItemsLimit: >= 0 } ? found.Take(category._MaxItemsLimit) : found);
         if (_SinglePageStore)
         {
@@ -76,6 +78,21 @@ public class UIStoreCategoryItemsMenu : UIMenu
             return;
         }
         foreach (var (item, store) in mCachedItemData) AddItemToStoreMenu(item, store);
+    }
+
+    /// <summary>Empties the lists, and sees to it that one takes whatever fits in no other.</summary>
+    public void InitStoreFilterList()
+    {
+        ClearStoreFilterList();
+        if (!_StoreFilterOrder.Exists(list => list._Filter == StoreFilter.SortType.None)) _StoreFilterOrder.Add(new ItemDataStoreFilterInfo());
+    }
+
+    public void ClearStoreFilterList() => _StoreFilterOrder.ForEach(list => list._ItemDataStoreIDPair.Clear());
+
+    /// <summary>The first list that it fits takes it. What several catalogues offer is there once.</summary>
+    public void AddInStoreFilterList(ItemData item, int storeID)
+    {
+        if (!_StoreFilterOrder.Exists(list => list.Has(item))) _StoreFilterOrder.Find(list => list.Fits(item))?._ItemDataStoreIDPair.Add(new ItemDataStoreIDPair(item, storeID));
     }
 
     public void UpdateSinglePageStore()
@@ -163,13 +180,4 @@ public class UIStoreCategoryItemsMenu : UIMenu
         mark.pVisible = isShown;
         if (text.Length > 0) mark.pText = text;
     }
-
-    private static bool IsOfKind(ItemData item, StoreFilter.SortType kind) => kind switch
-    {
-        StoreFilter.SortType.Popular => item.pIsPopular,
-        StoreFilter.SortType.Sale => item.IsOnSale,
-        StoreFilter.SortType.Limited => item.GetAvailability()?.EndDate != null,
-        StoreFilter.SortType.New => item.IsNew,
-        _ => true,
-    };
 }

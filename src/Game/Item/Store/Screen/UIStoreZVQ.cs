@@ -24,6 +24,7 @@ public class UIStoreZVQ : UIStore
 
     private readonly Stack<ScreenType> mScreens = new();
     private string mScrollToCategoryName = "";
+    private (Camera? Camera, LayerMask Layers) mWorld;
 
     static UIStoreZVQ() => Stage.Resetting += () => OnStoreExit = null;
 
@@ -53,7 +54,9 @@ public class UIStoreZVQ : UIStore
     {
         base.OnPopUpSyncUIClosed(success, items);
         if (items.Count == 0 || CommonInventoryData.pInstance?.FindItem(items[0].ItemID)?.Item is not { } bought || !IsFirstEgg(bought)) return;
-        var dialog = GameUtilities.DisplayGenericDB(m_StableSelectionDBUrl, m_FirstEggPurchaseText.GetLocalizedString(), "", Owner, "", nameof(GoToStable), "", "", true);
+        // Without a place to hatch it, the egg is only admired.
+        var (ok, yes) = StableScene() == null ? ("OnClose", "") : ("", nameof(GoToStable));
+        var dialog = GameUtilities.DisplayGenericDB(m_StableSelectionDBUrl, m_FirstEggPurchaseText.GetLocalizedString(), "", Owner, ok, yes, "", "", true);
         if (dialog == null) return;
         dialog.SetClip(m_FirstEggPurchaseVO);
         if (dialog._BtnYes == null || dialog._BtnYes.FindWidget("Flash") is not { } flash || flash.Get<UIAnim2D>() is not { } flicker) return;
@@ -71,9 +74,8 @@ public class UIStoreZVQ : UIStore
 
     public void GoToStable()
     {
-        var scene = m_StableSceneKey.Length == 0 || ResourceManager.pCurrentLevel == Stable ? null : GameConfig.GetKeyData(m_StableSceneKey);
-        if (string.IsNullOrEmpty(scene)) Leave();
-        else ResourceManager.LoadLevel(scene);
+        if (StableScene() is { } scene && ResourceManager.pCurrentLevel != Stable) ResourceManager.LoadLevel(scene);
+        else Leave();
     }
 
     /// <summary>Bruno says it, and the purse shakes where there is too little in it. Only who can't stay gets a window.</summary>
@@ -92,6 +94,7 @@ public class UIStoreZVQ : UIStore
     protected override void OnInitialize()
     {
         base.OnInitialize();
+        HideWorld();
         SetExclusive();
         OnStoreLoadedEvent += ShowShelves;
         mScrollToCategoryName = _EnterCategoryName;
@@ -127,7 +130,23 @@ public class UIStoreZVQ : UIStore
         if (mScreens.Count == 0) Leave();
     }
 
+    protected override void OnDestroy()
+    {
+        if (mWorld.Camera != null) mWorld.Camera.Layers = mWorld.Layers;
+        base.OnDestroy();
+    }
+
     private static bool IsLeft(string level) => level.Length > 0 && level != ResourceManager.pCurrentLevel;
+
+    private string? StableScene() => m_StableSceneKey.Length > 0 && GameConfig.GetKeyData(m_StableSceneKey) is { Length: > 0 } scene ? scene : null;
+
+    // The shop's wall stands before all of it.
+    private void HideWorld()
+    {
+        if (Camera.Main is not { } camera || camera.Layers == LayerMask.Nothing) return;
+        mWorld = (camera, camera.Layers);
+        camera.Layers = LayerMask.Nothing;
+    }
 
     private bool IsFirstEgg(ItemData item) => item.HasCategory(m_EggCategory) && RaisedPetManager.pCurPetData == null;
 

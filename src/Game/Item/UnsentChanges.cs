@@ -1,0 +1,68 @@
+namespace DEZidaz.Item;
+
+using System.Globalization;
+
+/// <summary>
+/// Changes of what somebody owns that the server hasn't confirmed, kept on the device as they were sent. If the server stays away until
+/// the child leaves, or the game ends meanwhile, they go out again with the next login, each for its own child. The server knows by the
+/// stamp whether it has heard one before.
+/// </summary>
+internal static class UnsentChanges
+{
+    private const string Key = "Unsent changes", Method = "method";
+    private const int DaysKept = 30;
+
+    static UnsentChanges() => Stage.Resetting += () => pHasSent = false;
+
+    /// <summary>Something went out with a login, so values from before it may be old.</summary>
+    public static bool pHasSent { get; private set; }
+
+    public static void Keep(ServiceRequest call)
+    {
+        var kept = Read();
+        if (Array.Exists(kept, known => StampOf(known) == StampOf(call))) return;
+        Write([.. kept, new PairData { Pairs = [new Pair { PairKey = Method, PairValue = call._Type }, .. call._Params.Select(field => new Pair { PairKey = field.Key, PairValue = $"{field.Value}" })] }]);
+    }
+
+    public static void Forget(ServiceRequest call) => Write(Array.FindAll(Read(), known => StampOf(known) != StampOf(call)));
+
+    public static void Send()
+    {
+        foreach (var change in Read())
+        {
+            pHasSent = true;
+            var call = new ServiceRequest { _Type = ValueOf(change, Method), _URL = WebService.mContentURL + ValueOf(change, Method) };
+            foreach (var field in change.Pairs!)
+                if (field.PairKey != Method) call.AddParam(field.PairKey!, field.PairValue);
+            OwnershipCalls.Run(
+                reply =>
+                {
+                    call._EventDelegate = reply;
+                    ServiceCall<object>.Create(call, ServiceCallType.NORESULT).DoSet();
+                    return true;
+                },
+                (_, serviceEvent, _, _, _) =>
+                {
+                    if (serviceEvent == ServiceEvent.COMPLETE || IsOld(call)) Forget(call);
+                });
+        }
+    }
+
+    // What is refused for so long will never be taken.
+    private static bool IsOld(ServiceRequest call) =>
+        !long.TryParse(StampOf(call), CultureInfo.InvariantCulture, out var ticks) || ticks < DateTime.UtcNow.AddDays(-DaysKept).Ticks;
+
+    private static string StampOf(ServiceRequest call) => $"{call.GetValue(WebService.PARAM_TICKS)}";
+
+    private static string StampOf(PairData change) => ValueOf(change, WebService.PARAM_TICKS);
+
+    private static string ValueOf(PairData change, string name) => Array.Find(change.Pairs!, field => field.PairKey == name)?.PairValue ?? "";
+
+    private static PairData[] Read() => StoredSettings.Has(Key) ? Utilities.DeserializeFromXml<PairData[]>(StoredSettings.GetText(Key)) ?? [] : [];
+
+    private static void Write(PairData[] changes)
+    {
+        if (changes.Length > 0) StoredSettings.Set(Key, Utilities.ProcessSendObject(changes));
+        else StoredSettings.Delete(Key);
+    }
+}

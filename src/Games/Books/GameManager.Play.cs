@@ -1,0 +1,255 @@
+namespace ZVQMiniGames.Sequence.Book;
+
+using System.Collections;
+using DEZidaz.Tween;
+
+/// <summary>Stickers go from the board to the books and back; help grows with every try.</summary>
+public partial class GameManager
+{
+    /// <summary>Milliseconds for which the answer is shown.</summary>
+    public const int CORRECT_SEQ_TIME = 2000;
+
+    private const int ChecksBeforeClue = 2, ChecksBeforeHint = 3, ChecksBeforeAnswer = 4;
+    private const float FlyTime = .25f, SilentItemTime = .4f, FaintShade = .35f, AimedTurn = 9;
+
+    /// <summary>A sticker comes off its book, whose place is free again.</summary>
+    public override void OnItemPick3D(SceneObject inObject)
+    {
+        if (GetStickerComponent(inObject) is not { } sticker) return;
+        ResetIdle();
+        Free(sticker);
+        sticker.Owner.SetParent(null);
+        sticker.Transform.LocalScale = CellSize;
+        UpdateSelectedItem(inObject);
+        m_UIMain._DoneButton.pState = WidgetState.DISABLED;
+        SoundChannel.Play(m_ItemPickSFX, "SFX_Pool", true);
+        SayName(VoiceOf(mSrcItemsList[IndexOf(sticker)]![0]));
+    }
+
+    public override void OnItemDrop3D(SceneObject? inObject, SceneObject? inTarget)
+    {
+        if (GetStickerComponent(inObject) is not { } sticker) return;
+        var other = GetStickerComponent(inTarget);
+        var place = other == null ? FindPlace(inTarget) : other.pParentSticker;
+        if (other != null) MakeRoom(other);
+        if (place != null && mDestItemsList[Array.IndexOf(mPlaceHolders, place)]![0] == Empty) SnapStickerToBook(sticker, place, true);
+        else SnapStickerToBoard(sticker);
+    }
+
+    public override void CheckIfSequenceIsCorrect()
+    {
+        m_UIMain._DoneButton.pState = WidgetState.DISABLED;
+        EnableUI(false);
+        ResetIdle();
+        EnableInputOnStickers(mStickers, false);
+        mNumberOfAttemps++;
+        var isCorrect = true;
+        for (var i = 0; i < mPlaceHolders.Length; i++)
+        {
+            var fits = IsItemAtCorrectSpot(i, i);
+            isCorrect &= fits;
+            mPlaceHolders[i].ShowHighlight(true, fits ? m_CorrectHighlight : m_WrongHighlight);
+            if (mAnswersSequence[i]._AnswerID == null) continue;
+            SetAnswer(mQuestion, fits ? mAnswersSequence[i]._AnswerID : null, null, true);
+            if (fits) mAnswersSequence[i]._AnswerID = null;
+        }
+        _Owl.Play(isCorrect ? "OwlWin" : "OwlWonder");
+        (isCorrect ? _CorrectSFX : _WrongSFX).Play(null);
+        var voice = (isCorrect ? _CorrectVO : _WrongVO).Play(null) as SoundChannel;
+        StartRoutine(After(Speech.End(voice), isCorrect ? EndCorrectVO : EndWrongVO));
+    }
+
+    /// <summary>What is wrong comes off; then a clue, then faint pictures of what belongs there, and at last the answer itself.</summary>
+    public override void EndWrongVO()
+    {
+        ResetIdle();
+        if (mNumberOfAttemps >= ChecksBeforeAnswer)
+        {
+            ShowAnswer();
+            return;
+        }
+        if (mNumberOfAttemps == ChecksBeforeClue) Speech.Say(m_CluePrompt);
+        for (var i = 0; i < mPlaceHolders.Length; i++)
+        {
+            mPlaceHolders[i].ShowHighlight(false, null);
+            if (IsItemAtCorrectSpot(i, i)) continue;
+            if (mNumberOfAttemps >= ChecksBeforeHint) mAnswersSequence[i]._DisplayType = AnswerSequence.DisplayType.HINT;
+            RevertSticker(i);
+        }
+        EnableUI(true);
+    }
+
+    /// <summary>The finished row is read out, book by book.</summary>
+    public override void EndCorrectVO()
+    {
+        foreach (var place in mPlaceHolders) place.ShowHighlight(false, null);
+        mSoundToPlay = 0;
+        if (mItemVOs.FirstOrDefault() == null) LoadQuestion();
+        else EndItemVO();
+    }
+
+    public override void EndItemVO()
+    {
+        if (mSoundToPlay > 0) mPlaceHolders[mSoundToPlay - 1].ShowHighlight(false, null);
+        if (mSoundToPlay >= mPlaceHolders.Length)
+        {
+            LoadQuestion();
+            return;
+        }
+        mPlaceHolders[mSoundToPlay].ShowHighlight(true, m_CorrectHighlight);
+        var book = m_Books[mSoundToPlay];
+        Tween.ScaleTo(book, book.Transform.LocalScale * 1.1f, book.Transform.LocalScale, new TweenParam(.3f, EaseType.EaseOutQuad));
+        var voice = mItemVOs[mSoundToPlay++];
+        StartRoutine(After(voice == null ? Wait.Seconds(SilentItemTime) : Speech.Say(voice), EndItemVO));
+    }
+
+    /// <summary>A hand takes the next sticker to its book.</summary>
+    public override void PlayHint()
+    {
+        if (m_UIMain.pState != WidgetState.INTERACTIVE || _HintManager == null) return;
+        if (IsSequenceFilled())
+        {
+            PointAt("AnswerHint_Complete", "HandPostion", m_UIMain._DoneButton.Transform.Position);
+            return;
+        }
+        if (FindMove(true) is not var (sticker, place) || place == null) return;
+        ShowMove(OnScreen(sticker), OnScreen(place), mDragDropController3D != null && mDragDropController3D.pSelectedObject != null, m_UIMain);
+    }
+
+    /// <summary>What could be moved now, and where: to its own book, or else to a wrong one. A full row only has to be checked.</summary>
+    internal (SceneObject Thing, SceneObject? Gap)? FindMove(bool isRight)
+    {
+        if (m_UIMain._DoneButton.pInteractableInHierarchy) return (m_UIMain._DoneButton.Owner, null);
+        if (m_UIMain.pState != WidgetState.INTERACTIVE) return null;
+        var gap = Array.FindIndex(mDestItemsList, items => items![0] == Empty);
+        Sticker[] free = [.. mStickers.Where(sticker => sticker.Owner.Active && sticker.pParentSticker == null)];
+        if (gap < 0 || free.Length == 0) return null;
+        var wanted = Array.Find(free, sticker => mSrcItemsList[IndexOf(sticker)]!.Contains(gap) == isRight);
+        return ((wanted == null ? free[0] : wanted).Owner, mPlaceHolders[gap].Owner);
+    }
+
+    /// <summary>The loose sticker on an object.</summary>
+    public Sticker? GetStickerComponent(SceneObject? inObject) => inObject == null ? null : Array.Find(mStickers, sticker => sticker.Owner == inObject);
+
+    /// <summary>It hangs before everything else, and follows the finger.</summary>
+    public void UpdateSelectedItem(SceneObject inObject)
+    {
+        if (mDragDropController3D == null || mDragDropController3D._Camera == null) return;
+        Tween.Stop(inObject);
+        var place = inObject.Transform;
+        (place.Position, place.LocalRotation) = (place.Position with { Z = mDragDropController3D._Camera.Transform.Position.Z + m_DragDistFromCamera }, Quaternion.Identity);
+        mDragDropController3D.UpdateSelectedItem(inObject);
+    }
+
+    public static void SetStikcerInfo(Sticker inSticker, string inText, Texture? inTexture, SoundClip? inClip) => inSticker.SetStickerInfo(inText, inTexture, inClip);
+
+    public void SnapStickerToBook(Sticker inSticker, Sticker inPlace, bool inCheck)
+    {
+        var index = Array.IndexOf(mPlaceHolders, inPlace);
+        inSticker.Owner.SetParent(inPlace.Owner);
+        inSticker.Transform.LocalRotation = Quaternion.Identity;
+        inSticker.Transform.LocalScale = m_PlaceHolderScaleOffset;
+        Tween.MoveLocalTo(inSticker.Owner, inSticker.Transform.LocalPosition, m_PlaceHolderPosOffset, new TweenParam(FlyTime, EaseType.EaseOutQuad));
+        inSticker.pParentSticker = inPlace;
+        inPlace.EnableInput(false);
+        ShowItem(inPlace, null);
+        OnItemDrop(inSticker.Name, inPlace.Name);
+        SoundChannel.Play(m_ItemDropSFX, "SFX_Pool", true);
+        if (!inCheck || !IsSequenceFilled()) return;
+        EnableUI(true);
+        m_UIMain._DoneButton.pState = WidgetState.INTERACTIVE;
+    }
+
+    public void SnapStickerToBoard(Sticker inSticker)
+    {
+        inSticker.Owner.SetParent(m_StickerBoard.Owner);
+        (inSticker.Transform.Rotation, inSticker.Transform.LocalScale) = (m_BoardTopLeftMarker.Rotation, CellSize);
+        Tween.MoveTo(inSticker.Owner, inSticker.Transform.Position, mSrcPositions[IndexOf(inSticker)], new TweenParam(FlyTime, EaseType.EaseOutQuad));
+        inSticker.EnableInput(true);
+    }
+
+    /// <summary>A wrong sticker leaves its book.</summary>
+    public void RevertSticker(int inIndex)
+    {
+        if (Array.Find(mStickers, sticker => sticker.pParentSticker == mPlaceHolders[inIndex]) is not { } sticker) return;
+        Free(sticker);
+        SnapStickerToBoard(sticker);
+    }
+
+    /// <summary>On a tablet the other one goes home; a mouse carries it on.</summary>
+    private void MakeRoom(Sticker other)
+    {
+        if (!Platform.IsMobile())
+        {
+            mDragDropController3D!.AttachObjectToPointer(other.Owner, mDragDropController3D.pPrevFingerID);
+        }
+        else if (other.pParentSticker != null)
+        {
+            Free(other);
+            SnapStickerToBoard(other);
+        }
+    }
+
+    private void Free(Sticker sticker)
+    {
+        var place = sticker.pParentSticker;
+        if (place == null) return;
+        sticker.pParentSticker = null;
+        var index = Array.IndexOf(mPlaceHolders, place);
+        mDestItemsList[index] = [Empty];
+        place.EnableInput(true);
+        if (mAnswersSequence[index]._DisplayType == AnswerSequence.DisplayType.HINT) ShowItem(place, index, FaintShade);
+    }
+
+    /// <summary>Every sticker on its own book.</summary>
+    private void ShowAnswer()
+    {
+        foreach (var sticker in mStickers) Free(sticker);
+        for (var i = 0; i < mStickers.Length; i++)
+            if (mSrcItemsList[i]![0] is var item and not Empty) SnapStickerToBook(mStickers[i], mPlaceHolders[item], false);
+        foreach (var place in mPlaceHolders) place.ShowHighlight(true, m_CorrectHighlight);
+        Speech.Say(_CorrectSeqVO);
+        StartRoutine(After(Wait.Seconds(CORRECT_SEQ_TIME / 1000f), LoadQuestion));
+    }
+
+    private void ShowItem(Sticker sticker, int? item, float shade = 1)
+    {
+        var asset = item is { } index ? mAnswersSequence[index].pAsset : null;
+        SetStikcerInfo(sticker, asset?.pTexture == null ? asset?.Description ?? "" : "", asset?.pTexture, item is { } named ? mItemVOs[named] : null);
+        sticker.pImageVisible = asset?.pTexture != null;
+        if (sticker.m_Image is SpriteRenderer picture) picture.Color = Color.White.WithAlpha(shade);
+        var text = sticker.m_Text;
+        if (text == null) return;
+        text.Color = text.Color.WithAlpha(shade);
+        text.Transform.LocalScale = Vector3.One;
+        text.Transform.LocalScale = new Vector3(Math.Min(1, sticker.Transform.WorldScale.X * .86f / Math.Max(text.WorldBox.Size.X, .01f)));
+    }
+
+    private Sticker? FindPlace(SceneObject? place) => place == null ? null : Array.Find(mPlaceHolders, holder => holder.Owner == place);
+
+    /// <summary>The book that would take the dragged sticker leans towards it.</summary>
+    private void Aim(Sticker? place)
+    {
+        if (place != null && mDestItemsList[Array.IndexOf(mPlaceHolders, place)]![0] != Empty) place = null;
+        if (place == mAimed) return;
+        if (mAimed != null) Lean(mAimed, 0);
+        if (place != null) Lean(place, AimedTurn);
+        mAimed = place;
+    }
+
+    private static void Lean(Sticker place, float turn)
+    {
+        var body = place.Owner.Parent!;
+        Tween.RotateLocalTo(body, body.Transform.LocalEuler, new Vector3(turn, 0, 0), new TweenParam(.12f, EaseType.EaseOutQuad));
+    }
+
+    private int IndexOf(Sticker sticker) => Array.IndexOf(mStickers, sticker);
+
+    private static Vector3 OnScreen(SceneObject thing) => Camera.Main!.WorldToScreen(thing.Transform.Position) with { Z = 0 };
+
+    private static IEnumerator After(Wait wait, Action next)
+    {
+        yield return wait;
+        next();
+    }
+}

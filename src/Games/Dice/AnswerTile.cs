@@ -1,0 +1,33 @@
+namespace ZVQMiniGames.Sequence.BoardGame;
+
+using DEZidaz.Tween;
+
+/// <summary>A card that the child puts on a leaf.</summary>
+public class AnswerTile : Component
+{
+    public UIWidget m_ContentDisplayer;
+
+    /// <summary>What the card stands for.</summary>
+    public AnswerSequence? pData { get; private set; }
+
+    public UIWidget pCard => Get<UIWidget>()!;
+
+    /// <summary>Its place among the others.</summary>
+    public Vector3 pHome { get; set; }
+
+    public void SetDisplayContent(AnswerSequence item)
+    {
+        pData = item;
+        new Slot(pCard, m_ContentDisplayer).Show(item.pAsset);
+    }
+
+    public void Show(bool isShown)
+    {
+        pCard.pVisible = isShown;
+        if (!isShown) return;
+        pCard.pLocalPosition = pHome;
+        Tween.ScaleTo(Owner, new Vector2(.1f), Vector2.One, new TweenParam(.35f, EaseType.EaseOutBack));
+    }
+
+    public void GlideHome() => Tween.MoveLocalTo(Owner, pCard.pLocalPosition, pHome, new TweenParam(.3f, EaseType.EaseOutQuad));
+}

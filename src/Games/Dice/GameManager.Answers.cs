@@ -1,0 +1,205 @@
+namespace ZVQMiniGames.Sequence.BoardGame;
+
+using System.Collections;
+using DEZidaz.Tween;
+
+/// <summary>The cards below the pond, and the help with them.</summary>
+public partial class GameManager
+{
+    private const string Draggable = "Draggable";
+    private const float SlipTime = .6f;
+
+    /// <summary>Where the answers wait, and what each is a copy of.</summary>
+    public UIMenu m_AnswerArea;
+    public float m_AnswerSpace = 175;
+
+    /// <summary>More wait until there is room for them.</summary>
+    public int m_MaxAnswerToDisplay = 5;
+
+    private readonly List<AnswerTile> mAnswerTiles = [], mCachedAnswerTiles = [];
+    private AnswerTile? mFlashingTile;
+
+    /// <summary>A child that knows the dice is shown more than where to tap.</summary>
+    private bool mPlayDiceRollHint;
+
+    /// <summary>What the gaps need comes first, then wrong answers as far as there is room.</summary>
+    public override void InitialSlotSetUp()
+    {
+        m_AnswerArea.ClearChildren();
+        mAnswerTiles.Clear();
+        mCachedAnswerTiles.Clear();
+        foreach (var item in mAnswersSequence.Where(item => item._DisplayType == AnswerSequence.DisplayType.HIDE))
+            (mAnswerTiles.Count < m_MaxAnswerToDisplay ? mAnswerTiles : mCachedAnswerTiles).Add(MakeAnswer(item));
+        for (var i = 0; i < mDistractorAssets.Count && mAnswerTiles.Count < m_MaxAnswerToDisplay; i++)
+            mAnswerTiles.Add(MakeAnswer(new AnswerSequence { pAsset = mDistractorAssets[i], _AnswerID = mDistractorIDs[i], _AudioClip = mDistractorVOs[i] }));
+        SetAnswerTileSiblingIndicies();
+    }
+
+    /// <summary>In a new order, but for the youngest.</summary>
+    public void SetAnswerTileSiblingIndicies()
+    {
+        if ((ProductSettings.pInstance as ProductSettingsZVQ)?._Grade != Grade.Preschool) Utilities.Shuffle(mAnswerTiles);
+        for (var i = 0; i < mAnswerTiles.Count; i++) mAnswerTiles[i].pHome = new Vector3((i - (mAnswerTiles.Count - 1) / 2f) * m_AnswerSpace, 0, 0);
+    }
+
+    /// <summary>The card that has found its place makes room for one that waits.</summary>
+    public void ReArrangeAnswerTile()
+    {
+        if (mAnswerTiles.RemoveAll(tile => tile.pData == mAnswersSequence[pCurrentTileToReach]) == 0) return;
+        if (mCachedAnswerTiles.Count > 0)
+        {
+            mAnswerTiles.Add(mCachedAnswerTiles[0]);
+            mCachedAnswerTiles.RemoveAt(0);
+        }
+        SetAnswerTileSiblingIndicies();
+    }
+
+    /// <summary>Touched, it says what it is.</summary>
+    public override void OnItemPick2D(UIWidget inWidget)
+    {
+        if (inWidget.Get<AnswerTile>() is { } answer) SayName(answer.pData?._AudioClip);
+    }
+
+    public override void OnItemDrop2D(UIWidget? inWidget, UIWidget? inTarget, Vector3 inPreviousPosition)
+    {
+        if (inWidget == null || inWidget.Get<AnswerTile>() is not { } answer || mBoard == null) return;
+        var tile = mBoard.GetBoardTileContent(pCurrentTileToReach);
+        var isThere = Vector3.Distance(answer.pCard.pPosition, tile.pLeaf.pPosition) < ((RectTransform)tile.pLeaf.Transform).Rect.Width;
+        if (State != ControlState.PlaceAnswer || !tile.m_Interactable || !isThere)
+        {
+            answer.GlideHome();
+            return;
+        }
+        SetAnswer(mQuestion, answer.pData?._AnswerID, null, true);
+        if (answer.pData == tile.pData) StartRoutine(Place(answer));
+        else StartRoutine(Refuse(answer, tile));
+    }
+
+    /// <summary>The right one finds its place by itself.</summary>
+    public void ShowCorrectAnswer()
+    {
+        if (State != ControlState.PlaceAnswer || FindAnswer(true) is not { } right) return;
+        SetAnswer(mQuestion, right.pData?._AnswerID, null, true);
+        StartRoutine(Place(right));
+    }
+
+    /// <summary>A hand shows the way before the child has to wait for it.</summary>
+    public void HintSoon()
+    {
+        if (_HintManager != null) _HintManager.HintSoon();
+    }
+
+    public override void PlayHint()
+    {
+        // Without anything to show it would be asked for again in every tick.
+        EnableHint(true);
+        if (State == ControlState.DiceRoll && !mPlayDiceRollHint) PointAt("DiceRoll", "HandPostion", m_Dice.m_DiceRotationContainer.Position);
+        else ShowHelp();
+        mPlayDiceRollHint = true;
+    }
+
+    /// <summary>Says what is to be done now, and shows it.</summary>
+    public override void OnHelp()
+    {
+        base.OnHelp();
+        if (State == ControlState.None) return;
+        Say(State == ControlState.DiceRoll ? "FirstRoll" : "WhatNextVO");
+        ShowHelp();
+    }
+
+    public override void OnHintComplete(HintStep inHintStep) => StopFlash();
+
+    public override void OnHintInterrupt() => StopFlash();
+
+    public override void OnTutorialStepStart(int inStepIndex, string inStepName)
+    {
+        if (inStepName.Length > 0 && State != ControlState.None) ShowHelp();
+    }
+
+    private void ShowHelp()
+    {
+        if (State == ControlState.DiceRoll)
+        {
+            m_Dice.Flash(true);
+            PointAt("DiceRoll_Help", "DicePos", m_Dice.m_DiceRotationContainer.Position);
+        }
+        if (State != ControlState.PlaceAnswer || _HintManager == null || FindAnswer(true) is not { } answer || _HintManager.FindStep("PlaceAnswer_Help") is not { } step) return;
+        mFlashingTile = answer;
+        Tween.ScaleTo(answer.Owner, Vector2.One, new Vector2(1.12f), new TweenParam(.4f, -1, true, EaseType.EaseInOutQuad));
+        step.SetSubStep("AnswerTilePos", null, answer.Transform.Position, mBoard!.GetBoardTileContent(pCurrentTileToReach).Transform.Position);
+        _HintManager.Play(step, _Screen.Transform);
+    }
+
+    private void StopFlash()
+    {
+        m_Dice.Flash(false);
+        if (mFlashingTile != null)
+        {
+            Tween.Stop(mFlashingTile.Owner);
+            mFlashingTile.pCard.pLocalScale = Vector3.One;
+        }
+        mFlashingTile = null;
+    }
+
+    private AnswerTile MakeAnswer(AnswerSequence item)
+    {
+        var card = m_AnswerArea.AddWidget($"Answer{m_AnswerArea.pChildWidgets.Count}");
+        card.Owner.Tag = Draggable;
+        card.pVisible = false;
+        var tile = card.Get<AnswerTile>()!;
+        tile.SetDisplayContent(item);
+        return tile;
+    }
+
+    private void ShowAnswers(bool areShown)
+    {
+        foreach (var tile in mAnswerTiles) tile.Show(areShown);
+    }
+
+    private AnswerTile? FindAnswer(bool isRight) => mAnswerTiles.Find(tile => tile.pData == mAnswersSequence[pCurrentTileToReach] == isRight);
+
+    private void AskForAnswer()
+    {
+        State = ControlState.PlaceAnswer;
+        m_QAData.Clear();
+        ShowAnswers(true);
+        EnableHint(true);
+        // The tutorial says it, too.
+        if (_TutorialManager != null && !_TutorialManager.pIsTutorialPaused) TellTutorial("TokenArrived");
+        else Say("WhatNextVO");
+    }
+
+    private IEnumerator Place(AnswerTile answer)
+    {
+        State = ControlState.None;
+        StopFlash();
+        Say(m_QAData.pCorrectAnswerVO);
+        var tile = pCurrentTileToReach;
+        mAnswersSequence[tile]._DisplayType = AnswerSequence.DisplayType.DISPLAY;
+        mBoard!.Uncover(tile);
+        mBoard.GetBoardTileContent(tile).Interactable(false);
+        answer.pCard.pVisible = false;
+        TellTutorial("AnswerPlaced");
+        yield return Speech.Say(mItemVOs[tile]);
+        ReArrangeAnswerTile();
+        ShowAnswers(false);
+        SetNextTileToReach();
+        if (tile == mFinalTileToReach) yield return Celebrate();
+        else m_Dice.ShowDiceOnCentre();
+    }
+
+    // It slips off the leaf.
+    private IEnumerator Refuse(AnswerTile answer, BoardTileContent tile)
+    {
+        _WrongSFX.Play(null);
+        answer.pCard.pState = WidgetState.NOT_INTERACTIVE;
+        answer.pCard.pPosition = tile.pLeaf.pPosition;
+        Tween.RotateLocalTo(answer.Owner, Vector3.Zero, new Vector3(0, 0, 14), new TweenParam(.14f, 4, true, EaseType.EaseInOutQuad));
+        m_Token.Shake();
+        yield return Wait.Seconds(SlipTime);
+        answer.Transform.LocalRotation = Quaternion.Identity;
+        answer.pCard.pState = WidgetState.INTERACTIVE;
+        answer.GlideHome();
+        if (State == ControlState.PlaceAnswer) Say(m_QAData.pWrongAnswerVO);
+    }
+}

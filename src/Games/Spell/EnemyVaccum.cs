@@ -1,0 +1,4 @@
+namespace ZVQMiniGames.Sequence.ChompelSpelling;
+
+/// <summary>Startles like a bug; only its looks differ.</summary>
+public class EnemyVaccum : EnemyBug;

@@ -1,0 +1,108 @@
+namespace ZVQMiniGames.Sequence.ChompelSpelling;
+
+using System.Collections;
+
+/// <summary>The way to the next letter: a hand draws it, or its tiles light up for a child that steers by keys.</summary>
+public partial class GameManager
+{
+    private const string WayStep = "DrawPath", WayPart = "Path", MunchStep = "ClickEat", MunchPart = "Set_Hand_Pos";
+    private const float FlashTime = 1;
+
+    public Color m_FlashHintTileColor = Color.White;
+
+    /// <summary>Seconds.</summary>
+    public float m_FlashHintDuration = 2;
+
+    private HintStep? mHintStep;
+
+    public override void PlayHint()
+    {
+        base.PlayHint();
+        // Else it would be asked for again in every tick.
+        EnableHint(!DrawHintPath());
+    }
+
+    /// <summary>After a hint that flashed there is no step.</summary>
+    public override void OnHintComplete(HintStep? inHintStep)
+    {
+        if (inHintStep != null) base.OnHintComplete(inHintStep);
+        EnableHint(true);
+    }
+
+    /// <summary>False if there is nothing to show now.</summary>
+    public bool DrawHintPath()
+    {
+        if (!mCharacterController.pIsIdle || IsBoardCleared) return false;
+        var path = GetPathToCorrectAnswer();
+        if (path.Length == 0) return ShowMunch();
+        if (Platform.IsMobile() && !mIsLedByKeys) return PlayDragHint(path);
+        PlayFlashHint(path, FlashTime, m_FlashHintDuration);
+        return true;
+    }
+
+    public List<Answer> GetCorrectAnswerList() => mQuestion?.Answers?.FindAll(answer => answer.IsCorrectAnswer) ?? [];
+
+    /// <summary>Where the next letter lies. Its own tile may be eaten empty already, but then another one shows the same.</summary>
+    public TileIndex GetNextCorrectTileIndex()
+    {
+        var own = m_BoardManager.GetTileIndex(GetCorrectAnswerList().ElementAtOrDefault(mNumAnsweredCorrect));
+        return IsNext(m_BoardManager.pBoard.GetTile(own)) ? own
+            : m_BoardManager.pBoard.pTiles.Cast<Tile>().FirstOrDefault(IsNext)?.pIndex ?? new TileIndex(-1, -1);
+    }
+
+    /// <summary>Whether its letter is the next one.</summary>
+    public bool IsNext(Tile? tile) => ContentOf(tile) is { pAnswer: { } answer } && CheckAnswer(answer, GetAnswerSequenceAt(mNumAnsweredCorrect));
+
+    /// <summary>Empty if the hopper stands there already.</summary>
+    public Tile[] GetPathToCorrectAnswer()
+    {
+        var goal = GetNextCorrectTileIndex();
+        return goal == mCharacterController._CurrentPosition || m_BoardManager.pBoard.GetTile(goal) is not { } tile ? [] : FindPath(tile);
+    }
+
+    /// <summary>Stretch by stretch, in the places that a finger would touch.</summary>
+    public bool PlayDragHint(Tile[] path)
+    {
+        if (_HintManager == null || path.Length < 2 || Camera.Main == null || (mHintStep = _HintManager.FindStep(WayStep)) == null) return false;
+        _HintManager.PlayPath(WayStep, WayPart, [.. path.Select(tile => Camera.Main.WorldToScreen(tile.pPosition))], _UiHUD.Transform);
+        return true;
+    }
+
+    /// <param name="frequency">Seconds in the hint's colour, then as long in white.</param>
+    /// <param name="duration">Seconds; -1 until it is stopped.</param>
+    public void PlayFlashHint(Tile[] path, float frequency, float duration) => StartRoutine(Flash(path, frequency, duration));
+
+    public static void ChangeTileBGColor(Tile[] tiles, Color color)
+    {
+        foreach (var picture in tiles.SelectMany(tile => tile.pSceneObject.GetAllBelow<SpriteRenderer>())) picture.Color = color;
+    }
+
+    /// <summary>A hand on the apple, for who stands on the right letter and waits.</summary>
+    public bool ShowMunch()
+    {
+        if (!IsNext(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)) || _UiHUD._MunchBtn == null) return false;
+        _UiHUD.ShowMunchBtn(true);
+        PointAt(MunchStep, MunchPart, _UiHUD._MunchBtn.Transform.Position);
+        return true;
+    }
+
+    private IEnumerator Flash(Tile[] tiles, float frequency, float duration)
+    {
+        for (var end = Clock.Game + duration; duration == -1 || Clock.Game < end;)
+        {
+            ChangeTileBGColor(tiles, m_FlashHintTileColor);
+            yield return Wait.Seconds(frequency);
+            ChangeTileBGColor(tiles, Color.White);
+            yield return Wait.Seconds(frequency);
+        }
+        OnHintComplete(null);
+    }
+
+    /// <summary>Empty if there is none.</summary>
+    private Tile[] FindPath(Tile goal)
+    {
+        var board = m_BoardManager.pBoard;
+        var path = new PathFinder().FindShortestPath(board, board.GetTile(mCharacterController._CurrentPosition)!, goal, PathFinder.PathFindingAlgorithmType.AStar)!;
+        return path[^1] == goal ? path : [];
+    }
+}
