@@ -38,7 +38,7 @@ public class UIMapToolbar : UI
 
     private void ShowLands()
     {
-        _MapsMenu.Show();
+        _MapsMenu.pVisible = true;
         _AllLands.Play(null);
     }
 
