@@ -44,7 +44,7 @@ def flowers(*spots, size=.9):
 # ---------- the places; what stands in them is drawn into the middle
 def grassland():
     patch(0, 30, 90, 45, GRASS)
-    for x, y, size in ((-17, 34, 2.2), (0, 42, 2.4), (16, 36, 2)): kit("hill", x, y, 0, size)
+    for x, y, size in ((-17, 34, 2.2), (0, 42, 2.4), (16, 36, 2), (-34, 40, 2.4), (34, 40, 2.5)): kit("hill", x, y, 0, size)
     clouds()
 
 def meadow():
@@ -72,7 +72,7 @@ def pond():
 def road():
     meadow()
     patch(0, 0, 40, 2.5, PATH, .012, .6)
-    for k in range(-3, 4): kit("fence", k*4.0, 5.2)
+    for k in range(-4, 5): kit("fence", k*4.0, 5.2)
 
 def shore():
     patch(0, 60, 180, 100, SEA, -.05, .12, .25); patch(0, -2, 34, 12.6, ("#e6f4f8", "#d9eef5"), -.03); patch(0, -2.3, 34, 12.3, SAND)
@@ -116,9 +116,9 @@ def reef():
     for x, y, high in ((-4.7, 3.4, 2.3), (-4.1, 3.8, 1.6), (6.3, 4, 2.6), (5.8, 4.4, 1.7), (-1.6, 13, 2.6), (7, 4.4, 1.9)): weed(x, y, high)
 
 def chamber():
-    for k in range(24): box((-7.6+k*.66, 5, 5), (.66, .1, 12), mix("#b7d6ee", "#abcde9", k % 2), .01)
-    box((0, 4.9, .15), (16, .14, .3), "#ffffff", .04)
-    for k in range(17): box((0, 4.7-k*.62, -.1), (16, .6, .2), mix("#e6ad70", "#dfa263", k % 2), .03)
+    for k in range(36): box((-11.55+k*.66, 5, 5), (.66, .1, 12), mix("#b7d6ee", "#abcde9", k % 2), .01)
+    box((0, 4.9, .15), (24, .14, .3), "#ffffff", .04)
+    for k in range(17): box((0, 4.7-k*.62, -.1), (24, .6, .2), mix("#e6ad70", "#dfa263", k % 2), .03)
     patch(0, .6, 4.4, 2.5, ("#ee8fa9", "#ee8fa9"), .03); patch(0, .6, 3.8, 2, ("#f0dcc0", "#f0dcc0"), .045)
     for x in (-3.9, 3.9):
         box((x, 4.92, 3), (2, .1, 2.1), "#ffffff", .06); box((x, 4.86, 3), (1.7, .08, 1.8), "#7cc8f5", .02)
@@ -165,14 +165,14 @@ def glass(place, name, colours, top=0, glow=0):
     """A place through coloured glass, as the stories' painter lays it over it; top: the share that is cut off above."""
     source = bpy.data.images.load(str(PLACES/f"place-{place}.jpg"))
     width, height = source.size
-    pixels = np.array(source.pixels[:], np.float32).reshape(height, width, 4)[::-1]
+    pixels = np.array(source.pixels[:], np.float32).reshape(height, width, 4)[::-1, (width-640)//2:(width+640)//2]
     rgb = np.array([[int(c[i:i+2], 16)/255 for i in (1, 3, 5)] for c in colours])
     t = np.linspace(0, 1, height)
     pixels[..., :3] *= np.stack([np.interp(t, (0, .45, 1), rgb[:, k]) for k in range(3)], -1)[:, None]
     light = glow*np.interp(t, (.15, .44, .633), (0, 1, 0))[:, None, None]*np.array((1, .54, .3))
     pixels[..., :3] = 1-(1-pixels[..., :3])*(1-light)
     pixels = pixels[round(top*height):]
-    image = bpy.data.images.new(name, width, len(pixels)); image.pixels.foreach_set(pixels[::-1].astype(np.float32).ravel())
+    image = bpy.data.images.new(name, 640, len(pixels)); image.pixels.foreach_set(pixels[::-1].astype(np.float32).ravel())
     image.filepath_raw, image.file_format = str(LIVE/f"{name}.jpg"), "JPEG"
     image.save()
 
@@ -233,7 +233,7 @@ ANNOUNCED = {
 def backdrop(name):
     build, sky = SCENES[name]
     build()
-    return stage((0, -8, 2), (0, 0, 1.65), 30, sky), (640, 480)
+    return stage((0, -8, 2), (0, 0, 1.65), 22.5, sky), (854, 480)
 
 def kind(name):
     k = ANNOUNCED[name]

@@ -62,11 +62,12 @@ internal sealed class ScenePainter(SKCanvas canvas, Ink ink, Curriculum curricul
         return (readPicture(parts[0]), SKRect.Create(x - side / 2, y - side / 2, side, side));
     }
 
-    /// <summary>The places are rendered by day; other times lie over them like coloured glass.</summary>
+    /// <summary>The places are rendered by day and as wide as a film; other times lie over them like coloured glass.</summary>
     private void DrawPlace(string place, string time)
     {
         using var picture = readPicture($"place-{place}.jpg");
-        canvas.DrawImage(picture, new SKRect(0, 0, Size.Width, Size.Height), new SKSamplingOptions(SKCubicResampler.Mitchell));
+        var side = (picture.Width - picture.Height * Size.Width / (float)Size.Height) / 2;
+        canvas.DrawImage(picture, new SKRect(side, 0, picture.Width - side, picture.Height), new SKRect(0, 0, Size.Width, Size.Height), new SKSamplingOptions(SKCubicResampler.Mitchell));
         string[] glass = (place, time) switch
         {
             ("space", _) => [],
