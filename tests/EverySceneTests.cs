@@ -19,6 +19,9 @@ public class EverySceneTests
             using var game = HeadlessGame.Start(scene, grade: GradeOf(scene));
             game.Run(5);
             Shots.Save("scene-" + scene);
+            faults.AddRange(from words in Stage.FindAll<DEZidaz.OrvaloContentManager>().Select(content => content._QuestionErrorText).Concat(Stage.FindAll<ZVQMiniGames.MiniGameManager>().Select(game => game._SetResultErrorText))
+                            where words._Text.StartsWith("[Review]", StringComparison.Ordinal)
+                            select "nobody should read " + words._Text);
         }
         finally { Log.Written -= Hear; }
         Assert.That(faults, Is.Empty);
