@@ -243,7 +243,7 @@ def kind(name):
     if k["more"]: k["more"]()
     for who in k["figures"]: figure(*who)
     for text, middle, height, colours in k["words"]: word(text, camera, middle, height, colours)
-    return camera, (960, 540)
+    return camera, (800, 450)
 
 def sky(camera, size):
     low, high = (np.array(linear(c)[:3]) for c in camera["sky"][::-1])
