@@ -36,10 +36,13 @@ def load(file):
     bpy.ops.import_scene.gltf(filepath=str(MODELS/file))
     return [o for o in bpy.data.objects if o not in before]
 
+UNSEEN = "SignOptions", "SignCredits"                      # the game's own buttons hang there
+
 def landscape(name):
     ground, water = clay("Land"), clay("Sea", rough=.25)
     for o in load(f"world/{name}.glb"):
         if o.type != "MESH": continue
+        if o.name in UNSEEN: o.hide_render = True
         o.data.materials.clear(); o.data.materials.append(water if o.name.startswith("Water") else ground)
         for p in o.data.polygons: p.use_smooth = True
 
@@ -143,7 +146,7 @@ def stage(eye, at, lens, sky=("#6fc4f4", "#dff4fd")):
     s.render.threads_mode, s.render.threads = "FIXED", 4
     s.render.resolution_x, s.render.resolution_y = SIZE
     s.render.resolution_percentage = 50 if QUICK else 100
-    s.render.image_settings.file_format, s.render.image_settings.quality = "JPEG", 88
+    s.render.image_settings.file_format, s.render.image_settings.quality = "JPEG", 82
     s.view_settings.view_transform, s.view_settings.exposure = "Standard", .1
     s.world = bpy.data.worlds.new("Sky"); s.world.use_nodes = True
     light = s.world.node_tree.nodes["Background"]
@@ -176,21 +179,21 @@ BOY, GIRL, PET = "people/child-boy.glb", "people/child-girl.glb", "pets/pet-hopp
 DAY, MORNING, EVENING, SUNNY = ("#6fc4f4", "#dff4fd"), ("#8fd3f7", "#fff0d8"), ("#8fa8f2", "#ffe0d2"), ("#58b9f2", "#e6f8ff")
 WHITE = ["#ffffff"]
 def edition(name, colour, camera, sky, figures):
-    return dict(land="harbour-village", camera=camera, sky=sky, words=[("Zidaz", (.5, .17), .2, BRIGHT), (name, (.5, .385), .072, ["#ffffff"], colour)], figures=figures)
+    return dict(land="harbour-village", camera=camera, sky=sky, words=[("Zidaz", (.5, .145), .175, BRIGHT), (name, (.5, .325), .058, ["#ffffff"], colour)], figures=figures)
 
 PICTURES = {
-    "title-zidaz": dict(land="harbour-village", camera=((-.6, -13.4, 2.7), (-.6, 0, 2.55), 30), sky=DAY, words=[("Zidaz", (.5, .215), .27, BRIGHT)],
-        figures=[(BOY, "Wave", .4, (-2.5, -4.9, 0), 8, 1.25), (GIRL, "Cheer", .3, (1.4, -4.9, 0), -8, 1.25), (PET, "IdleSit", .3, (-.5, -4.6, 0), 0, 1.25)]),
+    "title-zidaz": dict(land="harbour-village", camera=((-.6, -13.4, 3.1), (-.6, 0, 3.2), 29), sky=DAY, words=[("Zidaz", (.5, .175), .235, BRIGHT)],
+        figures=[(BOY, "Wave", .4, (-2.75, -3.9, 0), 8, 1.3), (GIRL, "Cheer", .3, (1.35, -3.9, 0), -8, 1.3), (PET, "IdleSit", .3, (-.6, -3.9, 0), 0, 1.3)]),
     "welcome": dict(land="harbour-village", camera=((-6.5, -5.4, 1.5), (3.4, 3.2, 2.5), 26), sky=DAY, words=[("Hello!", (.64, .22), .2, BRIGHT)],
         figures=[(GIRL, "Wave", .4, (-3.9, -1.9, 0), 8, 1), (BOY, "Cheer", .3, (-2.5, -3.0, 0), -8, 1), (PET, "IdleSit", .4, (-3.15, -1.95, 0), 0, 1)]),
-    "load-harbour": dict(land="harbour-village", camera=((14, -7, 2.2), (4, 3, 2.4), 28), sky=SUNNY, words=[],
+    "load-harbour": dict(land="harbour-village", camera=((14, -7, 2.2), (4, 3, 1.5), 28), sky=SUNNY, words=[],
         figures=[(BOY, "Wave", .4, (7.6, .6, .1), 0, 1.2), (PET, "IdleStand", .3, (6.6, .5, .1), 20, 1.2)]),
-    "load-village": dict(land="harbour-village", camera=((-12, -6, 2.4), (-3, 4, 2.2), 28), sky=MORNING, words=[],
+    "load-village": dict(land="harbour-village", camera=((-12, -6, 2.4), (-3, 4, 1), 28), sky=MORNING, words=[],
         figures=[(GIRL, "Run", .2, (-5.5, .1, 0), 50, 1.2), (PET, "Run", .2, (-4.2, -.1, 0), 50, 1.2), (BOY, "Run", .7, (-7.0, .35, 0), 50, 1.2)]),
-    "load-lighthouse": dict(land="harbour-village", camera=((1.5, -3.2, 1.7), (11, 6, 2.7), 26), sky=EVENING, words=[],
-        figures=[(GIRL, "Cheer", .3, (6.6, .6, .1), 0, 1), (PET, "Wave", .3, (5.5, .5, .1), 10, 1)]),
+    "load-lighthouse": dict(land="harbour-village", camera=((1.5, -3.2, 1.9), (11, 6, .7), 26), sky=EVENING, words=[],
+        figures=[(GIRL, "Cheer", .3, (6.6, .6, .1), 0, 1), (PET, "PicturePose", .5, (5.5, .5, .1), 10, 1)]),
     "TitleScreen_Preschool": edition("Preschool", "#f04a45", ((8.5, -7, 1.6), (0, 4, 4.1), 26), DAY, [(GIRL, "Cheer", .3, (2.2, -.4, 0), 0, 1.2), (PET, "IdleSit", .3, (3.5, -.6, 0), 0, 1.2)]),
-    "TitleScreen_Kindergarten": edition("Kindergarten", "#7b56d8", ((-12, -7, 2.2), (-3, 4, 4.1), 26), MORNING, [(BOY, "Wave", .4, (-6.3, -.4, 0), 0, 1.2), (PET, "Wave", .3, (-5.0, -.6, 0), 0, 1.2)]),
+    "TitleScreen_Kindergarten": edition("Kindergarten", "#7b56d8", ((-12, -7, 2.2), (-3, 4, 4.1), 26), MORNING, [(BOY, "Wave", .4, (-6.3, -.4, 0), 0, 1.2), (PET, "PicturePose", .5, (-5.0, -.6, 0), 0, 1.2)]),
     "TitleScreen_First": edition("First Grade", "#3fa5ee", ((14, -7.5, 2.2), (4, 3, 4), 26), SUNNY, [(GIRL, "Wave", .4, (7.2, .6, .1), 0, 1.2), (BOY, "Cheer", .3, (8.4, .5, .1), 0, 1.2)]),
     "TitleScreen_Second": edition("Second Grade", "#2a9a57", ((-1, -16.5, 6), (-1, 4, 3.3), 28), EVENING,
         [(BOY, "Jump", .5, (-2.4, -3.4, 0), 10, 1.4), (GIRL, "Dance", .3, (1, -3.2, 0), -10, 1.4), (PET, "Run", .3, (-.7, -3.8, 0), 30, 1.4)]),

@@ -95,6 +95,10 @@ public class ResourceManagerTests
             Assert.That(screen.FindChild("Plate")!.Get<Image>()!.Color.ToString(), Is.EqualTo("#E2F8CFE0"));
             Shots.Save("load-puzzles");
             game.RunUntil(() => Stage.Scene.Name == "AlphabetSoundBox" && !ResourceManager.pLevelLoadingScreen, "the level, whoever fails to listen");
+            OrvaloContentManager.pSelectedGame = null;
+            ResourceManager.LoadLevel("MainMenuZVQ");
+            Stage.Tick();
+            Assert.That(Stage.Find("PfUILoadScreen")!.FindChild("Kind")!.Get<Image>()!.Enabled, Is.False, "nothing before the harbour's picture");
         }
         finally
         {

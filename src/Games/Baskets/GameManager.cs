@@ -105,6 +105,7 @@ public class GameManager : MultipleChoice.ChoiceGame
     {
         EnableHint(false);
         yield return Speech.End(_CorrectVO.Play(null) as SoundChannel);
+        yield return _UIMain.FlyAway();
         SetupQuestions();
     }
 }

@@ -16,6 +16,10 @@ public class UIMain : UI
     /// <summary>Copied for each thing that looks out of its basket.</summary>
     public UIWidget _Inside;
     public Vector2 _InsidePlace = new(-58, -78);
+
+    /// <summary>The mill behind the baskets: each thing in its place is wind for it.</summary>
+    public SceneObject _Sails;
+    public SoundClip? _FlySFX;
     public Sprite _BasketStill, _BasketRight, _BasketWrong;
 
     public void SetQuestion(IReadOnlyList<Question> questions)
@@ -70,12 +74,30 @@ public class UIMain : UI
         answer.pData = null;
     }
 
-    /// <summary>The basket shows for a moment whether it was right.</summary>
+    /// <summary>The basket shows for a moment whether it was right: it gives way below the thing, or shakes it off.</summary>
     public IEnumerator Judge(UIWidget basket, bool isRight)
     {
         basket.pSprite = isRight ? _BasketRight : _BasketWrong;
+        if (isRight)
+        {
+            Tween.RotateLocalTo(_Sails, Vector3.Zero, new Vector3(0, 0, -360), new TweenParam(2.4f, EaseType.EaseInOutQuad));
+            Tween.ScaleTo(basket.Owner, new Vector2(1, 1.07f), Vector2.One, new TweenParam(.7f, .15f, EaseType.EaseOutBounce));
+        }
+        else Tween.RotateLocalTo(basket.Owner, Vector3.Zero, new Vector3(0, 0, 4), new TweenParam(.11f, 0, 3, true, EaseType.EaseInOutQuad));
         yield return Wait.Seconds(.8f);
         basket.pSprite = _BasketStill;
+    }
+
+    /// <summary>Full baskets rise out of the picture.</summary>
+    public IEnumerator FlyAway()
+    {
+        SoundChannel.Play(_FlySFX, "SFX_Pool", true);
+        for (var i = 0; i < _Questions.Length; i++)
+        {
+            var place = _Questions[i].pLocalPosition;
+            Tween.MoveLocalTo(_Questions[i].Owner, place, place + new Vector3(0, 700, 0), new TweenParam(.9f, .15f * i, EaseType.EaseInQuad));
+        }
+        yield return Wait.Seconds(.9f + .15f * _Questions.Length);
     }
 
     private static void Fill(UIWidget widget, Base content)

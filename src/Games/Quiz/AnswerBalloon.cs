@@ -22,9 +22,8 @@ public class AnswerBalloon : ZVBehaviour
     protected override void OnCreate()
     {
         mWidget = Get<UIWidget>()!;
-        mHome = mWidget.pLocalPosition;
+        mHome = Transform.LocalPosition;
         mPhase = mHome.X;
-        mWidget.pVisible = false;
     }
 
     /// <summary>Rises with an answer.</summary>
@@ -40,15 +39,15 @@ public class AnswerBalloon : ZVBehaviour
         Tween.MoveLocalTo(Owner, mHome - new Vector3(0, 700, 0), mHome, new TweenParam(.8f, EaseType.EaseOutQuad));
     }
 
-    /// <summary>A right one flies away, a wrong one bursts.</summary>
-    public IEnumerator Leave(bool isRight)
+    public IEnumerator Burst()
     {
         pIsInAir = false;
-        if (isRight) Tween.MoveLocalTo(Owner, mWidget.pLocalPosition, mHome + new Vector3(0, 800, 0), new TweenParam(1, EaseType.EaseInQuad));
-        else Tween.ScaleTo(Owner, Vector2.One, new Vector2(1.4f), new TweenParam(.12f));
-        yield return Wait.Seconds(isRight ? 1 : .12f);
+        Tween.ScaleTo(Owner, Vector2.One, new Vector2(1.4f), new TweenParam(.12f));
+        yield return Wait.Seconds(.12f);
         mWidget.pVisible = false;
     }
+
+    public void Leave() => (pIsInAir, mWidget.pVisible) = (false, false);
 
     protected override void Update()
     {

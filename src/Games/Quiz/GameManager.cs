@@ -2,7 +2,7 @@ namespace ZVQMiniGames.MultipleChoice.BalloonQuiz;
 
 using System.Collections;
 
-/// <summary>A question, and four balloons with answers: the right one flies away, a wrong one bursts.</summary>
+/// <summary>A question, and four balloons with answers: the right one flies to the owl and stays there, a wrong one bursts.</summary>
 public class GameManager : ChoiceGame
 {
     public UIMain m_UIMain;
@@ -27,8 +27,12 @@ public class GameManager : ChoiceGame
         SetAnswer(mQuestion, balloon.pAnswer.Id, null, true);
         (mIsAnswered ? _CorrectSFX : _WrongSFX).Play(null);
         var comment = Comment(balloon.pAnswer, mIsAnswered ? _CorrectVO : _WrongVO);
-        StartRoutine(balloon.Leave(mIsAnswered));
-        if (!mIsAnswered) return;
+        if (!mIsAnswered)
+        {
+            StartRoutine(balloon.Burst());
+            return;
+        }
+        m_UIMain.Keep(balloon);
         mNPCBalloon.Play("QuizCorrect");
         EnableHint(false);
         StartRoutine(LoadQuestion(comment));

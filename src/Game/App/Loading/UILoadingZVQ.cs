@@ -10,8 +10,11 @@ public class UILoadingZVQ : UILoading
     protected override void Start()
     {
         base.Start();
-        if (OrvaloContentManager.pSelectedGame is not { } game) return;
-        var background = _LoadScreenGameCategoryMap.Find(entry => entry._Category == game.ActivityType)?._Background.OrNull() ?? _GenericGameCategoryBackground;
-        if (background != null && _LoadScreenCategoryBackground != null) (_LoadScreenCategoryBackground.Sprite, _LoadScreenCategoryBackground.Enabled) = (background, true);
+        if (_LoadScreenCategoryBackground == null) return;
+        var background = OrvaloContentManager.pSelectedGame is { } game
+            ? _LoadScreenGameCategoryMap.Find(entry => entry._Category == game.ActivityType)?._Background.OrNull() ?? _GenericGameCategoryBackground
+            : null;
+        // A screen switches its pictures on when it appears: without a kind of game this one would lie white over the other.
+        (_LoadScreenCategoryBackground.Sprite, _LoadScreenCategoryBackground.Enabled) = (background, background != null);
     }
 }
