@@ -14,7 +14,7 @@ public partial class UserMessage
 
     /// <summary>No screen wants an answer, nobody speaks, and no game is played.</summary>
     public static bool CanDisturb => UI._GlobalExclusiveUI == null && !ResourceManager.pLevelLoading && !ResourceManager.pLevelLoadingScreen
-        && !AssignmentsProgressManager.pIsAssignmentsAvailable && UIManager.pInstance != null && !Speech.pIsSpeaking && Stage.FindFirst<MiniGameManager>() == null;
+        && !AssignmentsProgressManager.pIsAssignmentsAvailable && UIManager.pInstance != null && !Speech.pIsSpeaking && !MapProgressionTutorialManager.pIsExplaining && Stage.FindFirst<MiniGameManager>() == null;
 
     /// <summary>It is told as soon as it disturbs nobody.</summary>
     internal void Announce(AchievementMessage message) => mBanners.Add(message);
