@@ -49,14 +49,21 @@ internal static class GamePlayer
     }, grade, hasReward);
 
     /// <param name="answer">Answers right or wrong; false while nothing can be answered.</param>
-    public static void Play(Play way, string scene, Func<HeadlessGame, bool, bool> answer, Grade grade = Grade.Preschool, bool hasReward = true)
+    /// <param name="lesson">The game's place in the curriculum, for a scene that is no game without it.</param>
+    public static void Play(Play way, string scene, Func<HeadlessGame, bool, bool> answer, Grade grade = Grade.Preschool, bool hasReward = true, string? lesson = null)
     {
         if (mFound != null)
         {
             mFound[scene] = answer;
             return;
         }
-        using var game = HeadlessGame.Start(scene, grade: grade);
+        using var game = HeadlessGame.Start(lesson == null ? scene : "MainMenuZVQ", grade: grade);
+        if (lesson != null)
+        {
+            OrvaloContentManager.pSelectedGameID = lesson;
+            ResourceManager.LoadLevel(scene);
+            game.RunUntil(() => Stage.Scene.Name == scene, scene);
+        }
         Chance.Seed(1);
         if (way == Tests.Play.WithoutVoice) StageObject.Destroy(SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.Owner);
         if (way == Tests.Play.Wildly) SoundChannel.pTurnOffMusicGroup = SoundChannel.pTurnOffSoundGroup = true;

@@ -16,8 +16,6 @@ public sealed class LessonPlayer
     private readonly Dictionary<string, Func<HeadlessGame, bool, bool>> mPlayers = GamePlayer.FindAll();
     private int mAnswers;
 
-    public LessonPlayer() => mPlayers["AvatarCreator"] = Dress;
-
     public int Lessons { get; private set; }
 
     public int Games { get; private set; }
@@ -93,14 +91,6 @@ public sealed class LessonPlayer
             Games++;
             game.RunUntil(() => !ResourceManager.pLevelLoading, "the next scene");
         }
-    }
-
-    /// <summary>The child likes how it looks.</summary>
-    private static bool Dress(HeadlessGame game, bool isRight)
-    {
-        if (Stage.Find("BtnNext")?.Get<UIWidget>() is not { pInteractableInHierarchy: true, Owner.IsActive: true } next) return false;
-        game.Tap(Finger.Place(next.Owner));
-        return true;
     }
 
     private void Answer(HeadlessGame game)

@@ -78,7 +78,7 @@ public class PlayTests
     private void PlayARound()
     {
         var main = Stage.FindFirst<UIMain>()!;
-        for (var question = 0; question < 5; question++) AlphabetSoundBoxTests.Play(mGame, main, question, wrong: 0);
+        for (var question = 0; question < 5; question++) AlphabetSoundBoxTests.Ask(mGame, main, question, wrong: 0);
         mGame.RunUntil(() => main._UIRewardDB.Owner.Active, "the star");
         mGame.Run(2);
         Shots.Save("play-star");

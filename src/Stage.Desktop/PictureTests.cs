@@ -133,6 +133,23 @@ public class PictureTests
     }
 
     [Test]
+    public void ForgottenTexturesGoWithoutACrash()
+    {
+        MakeSquare(Color.Red, 1);
+        var own = mCamera.Target;
+        for (var i = 0; i < 200; i++)
+        {
+            mCamera.Target = new CameraTexture(64, 64);
+            mCamera.Draw();
+            _ = mCamera.Target.Image;
+            if (i % 10 != 0) continue;
+            mCamera.Target = own;
+            GC.Collect();
+            Expect(DrawMiddle(), 255, 0, 0);
+        }
+    }
+
+    [Test]
     public void AMaterialOverThePictureCanWriteItsAlpha()
     {
         MakeSquare(Color.Red, 1);

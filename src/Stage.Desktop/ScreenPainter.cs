@@ -146,8 +146,8 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     {
         const uint Texture2D = 0x0DE1, Rgba8 = 0x8058;
         mSkia.ResetContext();
-        return target.Image ??= SKImage.FromTexture(mSkia, new GRBackendTexture(target.Width, target.Height, false, new GRGlTextureInfo(Texture2D, target.Texture, Rgba8)),
-            GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul);
+        return target.Image ??= mGpu.Hold(SKImage.FromTexture(mSkia, new GRBackendTexture(target.Width, target.Height, false, new GRGlTextureInfo(Texture2D, target.Texture, Rgba8)),
+            GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888, SKAlphaType.Premul));
     }
 
     public void Read(CameraTexture texture, Span<Color32> pixels)
@@ -182,6 +182,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     {
         CanvasPainter.Models = null;
         mWindow?.Surface.Dispose();
+        mGpu.LetAllGo();
         mSkia.Dispose();
         mGpu.IsClosed = true;
     }
@@ -292,7 +293,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     private SKSurface SurfaceOf(GpuTarget target)
     {
         mSkia.ResetContext();
-        return target.Surface ??= MakeSurface(target.Frame, target.Width, target.Height, hasStencil: target.Samples == 1);
+        return target.Surface ??= mGpu.Hold(MakeSurface(target.Frame, target.Width, target.Height, hasStencil: target.Samples == 1));
     }
 
     private SKSurface SurfaceOfWindow(int width, int height)

@@ -84,7 +84,7 @@ public static class Stage
         Phases.End("picture");
 
         Run(Destruction.RunHooks);
-        Run(StoredSettings.Flush);
+        Run(StoredSettings.EndTick);
         Phases.End("end");
     }
 

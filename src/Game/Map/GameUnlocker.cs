@@ -56,6 +56,6 @@ public class GameUnlocker
             ZVDebug.LogError("Unlocked failed for : " + game.Name);
         }
         mGamesToUnlock.Remove(game);
-        if (mGamesToUnlock.Count == 0 && Stage.FindFirst<Map>() is { } map) map.GenerateDotsOnMap();
+        if (mGamesToUnlock.Count == 0 && Stage.FindFirst<Map>() is { } map) map.RegerateDotsOnMap();
     }
 }

@@ -30,7 +30,7 @@ public partial class Map
 
     private static string GradeName => Grade.ToString();
 
-    private bool IsCertificateDue => IsMapCompleted && string.IsNullOrEmpty(UserState.pPairData?.GetStringValue(mCurrentMap!.Name + GradeName, ""));
+    private bool IsCertificateDue => IsMapCompleted && UICertificate.IsNew(UserState.pPairData, mCurrentMap!.Name + GradeName);
 
     /// <summary>Remembers that the child has seen a film of this land; the friends' room shows it from then on.</summary>
     public static void MarkCutscenePlayed(int index) => UserState.AddTutorial($"Cutscene{mCurrentMap?.Name}{index}_{GradeName}");
@@ -117,12 +117,7 @@ public partial class Map
         else if (mCurrentMap == Maps[^1] && UserState.pPairData?.GetIntValue(m_EndContentKeyName, None) < mCurrentMapIndexInMapList) ShowEndContent();
     }
 
-    private void ShowCertificate()
-    {
-        var key = mCurrentMap!.Name + GradeName;
-        UICertificate.Show(LoginManager.GetUserName() ?? "", mCurrentMap.Name ?? "",
-            () => UserState.pPairData?.SetValueAndSave(key, ServerTime.pCurrentTime.ToString(UICertificate.DateFormat, CultureInfo.InvariantCulture)), GoToNextMap);
-    }
+    private void ShowCertificate() => UICertificate.Show(LoginManager.GetUserName() ?? "", mCurrentMap!.Name ?? "", null, GoToNextMap);
 
     private void CheckForNextMap()
     {

@@ -64,7 +64,7 @@ public class MapConsole() : ConsoleCommands(new UnlockDots(), new AvatarSpeed(),
         private static void SwitchInfo()
         {
             Dot.pShowDotInfo = !Dot.pShowDotInfo;
-            if (Stage.FindFirst<Map>() is { } map) map.GenerateDotsOnMap();
+            if (Stage.FindFirst<Map>() is { } map) map.RegerateDotsOnMap();
             WriteLine("Show Dot Info :" + Dot.pShowDotInfo);
         }
 

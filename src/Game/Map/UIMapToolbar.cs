@@ -1,8 +1,13 @@
 namespace DEZidaz;
 
+using System.Collections;
+
 /// <summary>The round buttons over a map: home, all lands, and "what shall I do?".</summary>
 public class UIMapToolbar : UI
 {
+    /// <summary>Seconds of quiet.</summary>
+    private const float FirstInvitation = 2, LaterInvitations = 20;
+
     public Map _Map;
     public UIButton _BtnMaps;
     public UIButton _BtnHelp;
@@ -15,17 +20,38 @@ public class UIMapToolbar : UI
     /// <summary>Said over the list of lands.</summary>
     public AudioSequencer _AllLands;
 
+    private static bool IsLandDone => Map.pCurrentMap is { } land && land.IsCompleted();
+
+    protected override void Start()
+    {
+        base.Start();
+        StartRoutine(InviteOnward());
+    }
+
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
         if (widget == _BackButton) _Map.OnExit();
         else if (widget == _BtnMaps) ShowLands();
-        else if (widget == _BtnHelp) (Map.pCurrentMap?.IsCompleted() == true ? _HelpOnward : _Help).Play(null);
+        else if (widget == _BtnHelp) (IsLandDone ? _HelpOnward : _Help).Play(null);
     }
 
     private void ShowLands()
     {
-        _MapsMenu.Show();
+        _MapsMenu.pVisible = true;
         _AllLands.Play(null);
     }
+
+    /// <summary>Where all lessons are done, no stone beckons any more: the child hears of the sign, less and less often.</summary>
+    private IEnumerator InviteOnward()
+    {
+        for (var wait = FirstInvitation; ; wait += LaterInvitations)
+        {
+            for (var quiet = 0f; quiet < wait; quiet = CanInvite() ? quiet + Clock.Delta : 0) yield return null;
+            _HelpOnward.Play(null);
+        }
+    }
+
+    private bool CanInvite() => IsLandDone && Map.pCurrentMap != UserProductMap.pProductMapData?.SubGroup?.LastOrDefault() && _Map.pAvatarReachedDestination
+        && _GlobalExclusiveUI == null && !Speech.pIsSpeaking && !Inputs.AnyHeld && !ResourceManager.pLevelLoadingScreen;
 }

@@ -24,17 +24,21 @@ public class AlphabetSoundBoxTests
     }
 
     [Test]
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "AlphabetSoundBox", isRight => Stage.FindFirst<UIMain>() is { } main
+        ? main._Menu.pChildWidgets.Find(tile => (LettersMenu.LetterOf(tile) == main.pAskedLetter) == isRight)?.Owner : null);
+
+    [Test]
     public void EveryTapCountsAndTheWayOutIsOpen()
     {
         using var game = HeadlessGame.Start("AlphabetSoundBox");
         var main = Stage.FindFirst<UIMain>()!;
         game.Tap("BtnHelp");
-        Play(game, main, 0, wrong: 1);
-        Play(game, main, 1, wrong: 3);
+        Ask(game, main, 0, wrong: 1);
+        Ask(game, main, 1, wrong: 3);
         game.Run(.3f);
         game.Tap("BtnHelp");
         Shots.Save("sound-box-help");
-        for (var question = 2; question < 5; question++) Play(game, main, question, wrong: question == 3 ? 2 : 0);
+        for (var question = 2; question < 5; question++) Ask(game, main, question, wrong: question == 3 ? 2 : 0);
         game.RunUntil(() => main._UIRewardDB.Owner.Active, "the star");
         game.Tap("BtnReplay");
         game.RunUntil(() => Stage.FindFirst<UIMain>() is { } again && again != main && !ResourceManager.pLevelLoading, "a new round");
@@ -44,7 +48,7 @@ public class AlphabetSoundBoxTests
     }
 
     /// <summary>Taps as soon as the letters are there, while the voice still speaks.</summary>
-    internal static void Play(HeadlessGame game, UIMain main, int question, int wrong)
+    internal static void Ask(HeadlessGame game, UIMain main, int question, int wrong)
     {
         game.RunUntil(() => main.mCurrentQuestionNum == question && main._Menu.FindTile(main.pAskedLetter) != null && main._Menu.FindTile(main.pAskedLetter)!.pSprite == main._Menu._Card, $"question {question}");
         game.Run(.6f);

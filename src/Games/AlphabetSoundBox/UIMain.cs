@@ -86,6 +86,12 @@ public class UIMain : UI
 
     public void OnExit() => Map.OnGameExit();
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        SoundChannel.AddToTurnOffPools(PoolInfo.All);
+    }
+
     protected override void Start()
     {
         base.Start();
@@ -93,6 +99,7 @@ public class UIMain : UI
         SoundChannel.Play(_BackgroundMusic, "Music_Pool", true);
         ResourceManager.DestroyLoadScreen();
         StartRoutine(PlayRound(new LetterRound(GameLevels.Get(Game, "letters"), int.Parse(GameLevels.Get(Game, "questions")))));
+        StartRoutine(Absence.Await(Absence.Usual, () => Speech.pIsSpeaking, OnExit));
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

@@ -116,9 +116,8 @@ public partial class GameManager : Sequence.GameManager
         mNumberOfAttemps = 0;
         inQuestion.StartAttempt();
         ReadQuestion(inQuestion);
-        if (mAnswersSequence.Count > m_Books.Length)
+        if (!IsPlayable(inQuestion, m_Books.Length))
         {
-            ZVDebug.LogError($"{inQuestion.Id}: more things than books");
             LoadQuestion();
             return;
         }

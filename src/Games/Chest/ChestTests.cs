@@ -29,5 +29,17 @@ public class ChestTests
         Assert.That((things[0].pVisible, FindMove(true)!.Value.Where == null), Is.EqualTo((false, true)), "the next press puts it down, and the row is full");
     }
 
+    [TestCase("Chest")]
+    [TestCase("Tank")]
+    [TestCase("Books")]
+    public void ARowWithoutAGapIsPassedOver(string scene)
+    {
+        using var game = HeadlessGame.Start(scene);
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.pQuestion != null, "the first row");
+        manager.OnQuestionLoaded(new DEZidaz.Content.Question { Id = "full", Parts = [new DEZidaz.Content.Asset { AssetType = "Text", Description = "A" }] });
+        game.RunUntil(() => manager.pQuestion!.Id != "full", "the next row");
+    }
+
     internal static (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => Stage.FindFirst<RowGame>()?.FindMove(isRight);
 }

@@ -40,7 +40,7 @@ public class Enemy : ZVBehaviour
     private bool Spawn()
     {
         var start = mCharacter.pStartPosition;
-        var free = mTileManager.All().Where(tile => tile.pType == TileType.EMPTY && tile.pPosition != start && CanAvatarReachAllContent(start, tile.pPosition._Row, tile.pPosition._Column)).ToArray();
+        var free = mTileManager.All().Where(tile => tile.pType == TileType.EMPTY && tile.pPosition != start && tile.pPosition != mCharacter._CurrentPosition && CanAvatarReachAllContent(start, tile.pPosition._Row, tile.pPosition._Column)).ToArray();
         if (free.Length == 0) return false;
         var place = free[Chance.Range(0, free.Length)].pPosition;
         mTileManager.UpdateTileType(place._Row, place._Column, TileType.STATIONARY_ENEMY);

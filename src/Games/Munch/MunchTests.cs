@@ -38,6 +38,22 @@ public class MunchTests
     }
 
     [Test]
+    public void ABeeNeedsAFreeTileAwayFromTheHopper()
+    {
+        using var game = HeadlessGame.Start("Munch");
+        game.RunUntil(() => Stage.FindFirst<GameManager>()!.pQuestion != null, "the board");
+        var (tiles, hopper) = (Stage.FindFirst<TileManager>()!, Stage.FindFirst<Character>()!);
+        var bee = new SceneObject("Bee").Add<Bug>();
+        var (row, column) = (hopper.pStartPosition._Row, hopper.pStartPosition._Column == 0 ? 1 : 0);
+        tiles.InitializeTileData(new TileType[tiles.pRows, tiles.pColumns], Stage.FindFirst<GameManager>()!._GameDataConfig._TileData);
+        hopper.SetPosition(row, column);
+        var places = 0;
+        while (bee.Initialize(tiles, 0, hopper)) places++;
+        Assert.That(places, Is.EqualTo(tiles.pRows * tiles.pColumns - 2));
+        Assert.That(tiles.IsEmptyTile(row, column));
+    }
+
+    [Test]
     public void AWayIsDrawnFromTileToTile()
     {
         var owner = new SceneObject("Way");

@@ -173,6 +173,14 @@ public abstract class GameManager : MiniGameManager
     /// <summary>The child has to find it. A word that was never written is shown as it is.</summary>
     public static bool IsHiddenType(DEZidaz.Content.Asset inAsset) => inAsset.AssetType == nameof(AssetType.Text) ? inAsset.Description == "" : string.IsNullOrEmpty(inAsset.Url);
 
+    /// <summary>A row without a gap, or one that is too long, could never be finished: the next question comes.</summary>
+    protected bool IsPlayable(Question question, int longest = int.MaxValue)
+    {
+        if (mAnswersSequence.Count <= longest && mAnswersSequence.Exists(item => item._DisplayType == AnswerSequence.DisplayType.HIDE)) return true;
+        ZVDebug.LogError($"{question.Id}: no row to put in order, skipped");
+        return false;
+    }
+
     /// <summary>What a thing is called, by its id.</summary>
     protected SoundClip? VoiceOf(int id) => id < 0 ? null : id < mItemVOs.Length ? mItemVOs[id] : mDistractorVOs.ElementAtOrDefault(id - mItemVOs.Length);
 

@@ -65,6 +65,16 @@ public abstract partial class RowGame
         EnableClickShield();
         ResetIdle();
         mNumberOfAttemps++;
+        var isCorrect = CheckAnswers();
+        (isCorrect ? _CorrectSFX : _WrongSFX).Play(null);
+        React(isCorrect);
+        var voice = (isCorrect ? _CorrectVO : _WrongVO).Play(null) as SoundChannel;
+        StartRoutine(isCorrect ? ReadOut(voice) : Help(voice));
+    }
+
+    /// <summary>Colours the row by what is right, and reports it.</summary>
+    public bool CheckAnswers()
+    {
         var isCorrect = true;
         for (var i = 0; i < mDestSlots.Length; i++)
         {
@@ -75,10 +85,7 @@ public abstract partial class RowGame
             SetAnswer(mQuestion, fits ? mAnswersSequence[i]._AnswerID : null, null, true);
             if (fits) mAnswersSequence[i]._AnswerID = null;
         }
-        (isCorrect ? _CorrectSFX : _WrongSFX).Play(null);
-        React(isCorrect);
-        var voice = (isCorrect ? _CorrectVO : _WrongVO).Play(null) as SoundChannel;
-        StartRoutine(isCorrect ? ReadOut(voice) : Help(voice));
+        return isCorrect;
     }
 
     public override void PlayHint()
@@ -91,7 +98,8 @@ public abstract partial class RowGame
         }
         var gap = Array.FindIndex(mDestItemsList, items => items![0] == Empty);
         var source = Array.FindIndex(mSrcItemsList, items => items!.Contains(gap));
-        if (source >= 0 && mSrcSlots[source].Card.pVisible) ShowMove(mSrcSlots[source].Card.Transform.Position, mDestSlots[gap].Card.Transform.Position, Dragged != null, _GameUI);
+        if (source < 0 || !mSrcSlots[source].Card.pVisible) _HintManager.EnableHint(true);
+        else ShowMove(mSrcSlots[source].Card.Transform.Position, mDestSlots[gap].Card.Transform.Position, Dragged != null, _GameUI);
     }
 
     public override void OnGameComplete()

@@ -53,6 +53,11 @@ public abstract partial class RowGame : GameManager
         inQuestion.StartAttempt();
         mNumberOfAttemps = 0;
         ReadQuestion(inQuestion);
+        if (!IsPlayable(inQuestion))
+        {
+            DisplayNextQuestion();
+            return;
+        }
         InitialSlotSetUp();
         StartIdle();
         if (!mIsTutorialPlaying) DisableClickShield();

@@ -42,12 +42,12 @@ public partial class GameManager
 
     public List<Answer> GetCorrectAnswerList() => mQuestion?.Answers?.FindAll(answer => answer.IsCorrectAnswer) ?? [];
 
-    /// <summary>Where the next letter lies. Its own tile may be eaten empty already, but then another one shows the same.</summary>
+    /// <summary>Where the next letter lies. Of several that look the same it is the one under the hopper, else the word's own, unless that is eaten already.</summary>
     public TileIndex GetNextCorrectTileIndex()
     {
-        var own = m_BoardManager.GetTileIndex(GetCorrectAnswerList().ElementAtOrDefault(mNumAnsweredCorrect));
-        return IsNext(m_BoardManager.pBoard.GetTile(own)) ? own
-            : m_BoardManager.pBoard.pTiles.Cast<Tile>().FirstOrDefault(IsNext)?.pIndex ?? new TileIndex(-1, -1);
+        var board = m_BoardManager.pBoard;
+        TileIndex[] places = [mCharacterController._CurrentPosition, m_BoardManager.GetTileIndex(GetCorrectAnswerList().ElementAtOrDefault(mNumAnsweredCorrect)), .. board.pTiles.Cast<Tile>().Select(tile => tile.pIndex)];
+        return places.Where(place => IsNext(board.GetTile(place))).DefaultIfEmpty(new TileIndex(-1, -1)).First();
     }
 
     /// <summary>Whether its letter is the next one.</summary>

@@ -57,6 +57,22 @@ public class SpellTests
         Assert.That((hopper._NumLives, play.pNumOfAnswerAttempts), Is.EqualTo((2, 3)));
     }
 
+    [Test]
+    public void WhoSteersByKeysSeesTheWayLightUp()
+    {
+        using var game = HeadlessGame.Start("Spell", grade: DEZidaz.Grade.Kindergarten);
+        var play = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => Munch(game, true), "the first letter");
+        game.RunUntil(() => play._TutorialManager == null && play.mCharacterPath.pIsInputEnabled, "the child's turn");
+        play.OnPathDirectionInput(new TileIndex(play.mCharacterController._CurrentPosition._Row == 0 ? 1 : -1, 0));
+        game.RunUntil(() => play.mCharacterController.pIsIdle && play.GetPathToCorrectAnswer().Length > 0, "the way");
+        var tile = play.GetPathToCorrectAnswer()[^1].pSceneObject.Get<SpriteRenderer>()!;
+        play.PlayHint();
+        Assert.That(tile.Color, Is.EqualTo(play.m_FlashHintTileColor));
+        game.Run(play.m_FlashHintDuration + .1f);
+        Assert.That(tile.Color, Is.EqualTo(Color.White));
+    }
+
     [TestCase("2 3; 2 4; 2 5; 2 4", "2 3, 2 4")]
     [TestCase("2 3; 2 4; 2 3", "2 3")]
     [TestCase("2 3; 3 4; 2 4; 3 4; 3 3; 2 3; 2 2", "2 3, 2 4, 3 4, 3 3")]

@@ -60,10 +60,11 @@ public class GameManager : RowGame
         mPromptVos.AddRange(mItemVOs.OfType<SoundClip>());
     }
 
-    /// <summary>What is wrong is pulled out first.</summary>
+    /// <summary>A full row shows what is right, as if it had been checked. What is wrong is pulled out first.</summary>
     public override void PlayHint()
     {
         if (_GameUI.pState != WidgetState.INTERACTIVE || _HintManager == null) return;
+        if (IsSequenceFilled()) CheckAnswers();
         _HintManager.pCurrentStep = null;
         var wrong = Placed().Where(gap => !IsItemAtCorrectSpot(gap, gap)).Select(gap => mDestSlots[gap].Card.Transform.Position).FirstOrDefault();
         if (wrong != default) ShowMove(wrong, wrong with { Y = Screen.Height * .6f }, false, _GameUI);

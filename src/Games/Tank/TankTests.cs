@@ -30,6 +30,20 @@ public class TankTests
     }
 
     [Test]
+    public void AFullRowShowsWhatIsWrongToWhoWaits()
+    {
+        using var game = HeadlessGame.Start("Tank");
+        game.RunUntil(() => ChestTests.FindMove(false) is { Where: not null }, "the bubbles");
+        game.Run(3);
+        while (ChestTests.FindMove(false) is { Where: { } gap } move) game.Drag(Finger.Place(move.What), Finger.Place(gap));
+        var manager = Stage.FindFirst<GameManager>()!;
+        var places = Stage.FindAll<DEZidaz.UIWidget>().FindAll(widget => widget.Name.StartsWith("SqDestSlot", StringComparison.Ordinal));
+        Assert.That(places.Exists(place => place.pSprite == manager._SquareIncorrect), Is.False);
+        game.RunUntil(() => places.Exists(place => place.pSprite == manager._SquareIncorrect), "the colours");
+        Assert.That(manager._HintManager!.pCurrentStep!._Name, Is.EqualTo("AnswerHint_Mobile"), "a hand pulls it out");
+    }
+
+    [Test]
     public void BubblesThatMeetDisturbNobodysShuffling()
     {
         using var game = HeadlessGame.Start("Tank");

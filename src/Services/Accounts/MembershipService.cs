@@ -24,17 +24,13 @@ public sealed class MembershipService : Service
         var family = Accounts.ById(call.FamilyId);
         if (call.Session!.ChildId != null || family?.Email == null) return MembershipUserStatus.InvalidApiToken;
         if (Accounts.Check(family.Email, change.CurrentPassword ?? "").Status is not MembershipUserStatus.Success and var refusal) return refusal;
-        if (!string.IsNullOrEmpty(change.NewPassword))
-        {
-            if (change.NewPassword.Length is < Passwords.Shortest or > Passwords.Longest) return MembershipUserStatus.PasswordLengthMismatch;
-            Accounts.ChangePassword(family.Id, change.NewPassword, call.Session.Token);
-        }
-        if (!string.IsNullOrEmpty(change.NewUserName) && change.NewUserName != family.Email)
-        {
-            if (!System.Net.Mail.MailAddress.TryCreate(change.NewUserName, out _)) return MembershipUserStatus.InvalidEmail;
-            if (Accounts.ByEmail(change.NewUserName) is { } other && other.Id != family.Id) return MembershipUserStatus.DuplicateEmail;
-            Database.Execute("UPDATE accounts SET email = @1 WHERE family = @0", family.Id, change.NewUserName.Trim());
-        }
+        // All or nothing: who hears of a refusal still has the old password.
+        var (password, email) = (change.NewPassword ?? "", change.NewUserName?.Trim() ?? "");
+        if (password.Length > 0 && !Passwords.HasGoodLength(password)) return MembershipUserStatus.PasswordLengthMismatch;
+        if (email.Length > 0 && !Registration.IsAddress(email)) return MembershipUserStatus.InvalidEmail;
+        if (email.Length > 0 && Accounts.ByEmail(email) is { } other && other.Id != family.Id) return MembershipUserStatus.DuplicateEmail;
+        if (password.Length > 0) Accounts.ChangePassword(family.Id, password, call.Session.Token);
+        if (email.Length > 0) Database.Execute("UPDATE accounts SET email = @1 WHERE family = @0", family.Id, email);
         Database.Execute("UPDATE accounts SET first = COALESCE(@1, first), last = COALESCE(@2, last), locale = COALESCE(@3, locale) WHERE family = @0", family.Id, change.FirstName, change.LastName, change.Locale);
         return MembershipUserStatus.Success;
     }

@@ -5,11 +5,12 @@ using System.Security.Cryptography;
 /// <summary>Salted hashes in place of passwords.</summary>
 internal static class Passwords
 {
-    public const int Shortest = 8;
-    public const int Longest = 64;
-
+    private const int Shortest = 8;
+    private const int Longest = 64;
     private const int Rounds = 220_000;
     private const int Bytes = 32;
+
+    public static bool HasGoodLength(string password) => password.Length is >= Shortest and <= Longest;
 
     public static string Hash(string password)
     {

@@ -9,11 +9,14 @@ internal static class Registration
 
     public static MembershipUserStatus? Refuse(ParentRegistrationData data)
     {
-        if (!MailAddress.TryCreate(data.Email ?? "", out var address) || address.Address != data.Email!.Trim()) return MembershipUserStatus.InvalidEmail;
-        if (data.Password?.Length is not (>= Passwords.Shortest and <= Passwords.Longest)) return MembershipUserStatus.PasswordLengthMismatch;
+        if (!IsAddress(data.Email?.Trim() ?? "")) return MembershipUserStatus.InvalidEmail;
+        if (!Passwords.HasGoodLength(data.Password ?? "")) return MembershipUserStatus.PasswordLengthMismatch;
         if (data.UserPolicy is not { TermsAndConditions: true, PrivacyPolicy: true }) return MembershipUserStatus.UserPolicyNotAccepted;
         return null;
     }
+
+    /// <summary>Without a name or anything else beside it.</summary>
+    public static bool IsAddress(string text) => MailAddress.TryCreate(text, out var address) && address.Address == text;
 
     /// <summary>A child that has played already may leave out when it was born.</summary>
     public static MembershipUserStatus? Refuse(ChildRegistrationData child, bool hasPlayed)

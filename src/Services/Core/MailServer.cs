@@ -9,6 +9,9 @@ public sealed record MailServer
 {
     public const string FileName = "mail-server.json";
 
+    // A server that says nothing would keep a letter on its way for ever.
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+
     public required string Host { get; init; }
     public int Port { get; init; } = 587;
 
@@ -32,6 +35,7 @@ public sealed record MailServer
         if (picture != null) letter.Attachments.Add(new Attachment(new MemoryStream(picture), "certificate.png", "image/png"));
         using var client = new SmtpClient(Host, Port) { EnableSsl = IsSecure };
         if (User.Length > 0) client.Credentials = new NetworkCredential(User, Password);
-        await client.SendMailAsync(letter);
+        using var limit = new CancellationTokenSource(Patience);
+        await client.SendMailAsync(letter, limit.Token);
     }
 }

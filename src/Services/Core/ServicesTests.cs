@@ -163,6 +163,24 @@ public class ServicesTests
     }
 
     [Test]
+    public void CoinsThatWaitedOnADeviceCountAfterALongHoliday()
+    {
+        var before = Guest("a").ChildList![0].ApiToken!;
+        mServer.Database.Execute("UPDATE tokens SET issued = @0", DateTime.UtcNow.AddDays(-40).ToString("O"));
+        for (var login = 0; login < 2; login++) Guest("a");
+        Assert.That(Post(Content + "SetGameCurrency", Signed(before, ("amount", "7"))).Text, Does.Contain(">7<"));
+    }
+
+    [Test]
+    public void ARefusedChangeChangesNothing()
+    {
+        Register("mum@home.org", "long enough");
+        var change = new UpdateParentRequest { CurrentPassword = "long enough", NewPassword = "another one", NewUserName = "no address" };
+        var reply = Post("/Common/MembershipWebService.asmx/UpdateParent", ("apiToken", Parent("mum@home.org", "long enough").ApiToken!), ("parentData", XmlRecords.Write(change, change.GetType(), "utf-8")));
+        Assert.That((reply.Text.Contains("InvalidEmail"), Parent("mum@home.org", "long enough").Status), Is.EqualTo((true, MembershipUserStatus.Success)));
+    }
+
+    [Test]
     public void ADamagedFileIsSetAside()
     {
         mServer.DisposeAsync().AsTask().Wait();

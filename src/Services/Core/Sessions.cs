@@ -29,7 +29,8 @@ public static class Sessions
         database.Execute("DELETE FROM tokens WHERE replaced = 1 AND issued < @0", DateTime.UtcNow.AddDays(-30).ToString("O"));
         // As long as a call can be repeated, its answer is known.
         database.Execute("DELETE FROM replies WHERE at < @0 AND token NOT IN (SELECT token FROM tokens)", DateTime.UtcNow.AddDays(-2).ToString("O"));
-        database.Execute("UPDATE tokens SET replaced = 1 WHERE family = @0 AND child IS @1", family, child);
+        // Its thirty days begin now: what has waited on a device since a login long ago still comes with it.
+        database.Execute("UPDATE tokens SET replaced = 1, issued = @2 WHERE family = @0 AND child IS @1 AND replaced = 0", family, child, Now);
         var token = Guid.NewGuid().ToString();
         database.Execute("INSERT INTO tokens (token, family, child, issued) VALUES (@0, @1, @2, @3)", token, family, child, Now);
         return token;

@@ -3,11 +3,18 @@ namespace Zidaz.Services;
 /// <summary>The curriculum of a product as a tree of maps, lessons and games, with one child's results.</summary>
 internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, Predicate<string> hasScene)
 {
+    // Nobody plays it for itself.
+    private const string OwnLook = "Avatar Creator";
+
+    private string[] Maps => field ??= [.. curriculum.Table("lessons").Select(row => row["map"]).Distinct()];
+
     /// <summary>"K-1-4-2": the second game of the fourth lesson of Kindergarten's first map.</summary>
     public string IdOf(TableRow node) => $"{node["grade"]}-{MapNumber(node)}-{node["lesson"]}-{node["order"]}";
 
-    /// <summary>The row of a game that a child can play; null for any other id.</summary>
-    /// <summary>By its place in the lessons. A story goes by its skill, too: the friends read it to children of all years.</summary>
+    /// <summary>
+    /// The row of a game that a child can play, by its place in the lessons; null for any other id. A story goes by its skill, too: the
+    /// friends read it to children of all years.
+    /// </summary>
     public TableRow? Find(string? gameId) => curriculum.Table("lessons").FirstOrDefault(node => (IdOf(node) == gameId || node["skill"] == gameId && curriculum.Game(node["game"])["kind"] == "story") && IsBuilt(node["game"]));
 
     /// <summary>The games that practise a skill, in order.</summary>
@@ -56,12 +63,9 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
         _ => "World",
     };
 
-    // Nobody plays it for itself.
-    private const string OwnLook = "Avatar Creator";
-
     private static Content.Attribute Attribute(string key, string value) => new() { Key = key, Value = value };
 
-    private int MapNumber(TableRow node) => Array.IndexOf([.. curriculum.Table("lessons").Select(row => row["map"]).Distinct()], node["map"]) + 1;
+    private int MapNumber(TableRow node) => Array.IndexOf(Maps, node["map"]) + 1;
 
     private bool IsBuilt(string game) => hasScene(curriculum.Game(game)["scene"] is { Length: > 0 } scene ? scene : game);
 

@@ -43,12 +43,12 @@ public sealed class LearningService : Service
         return set;
     }
 
-    /// <summary>The same report counts once, however often it is sent.</summary>
+    /// <summary>The same report counts once, however often it is sent. One about a set that is lost can never count, and a device that hears so forgets it.</summary>
     [Rest("POST", "User/answers/{product}")]
     public object SetAnswers(Call call)
     {
         var report = call.Json<UserAnswer>();
-        if (Sets.Find(report.SetID, call.ChildId) is not var (id, questions, isReported)) throw new CallException(404, "no such set");
+        if (Sets.Find(report.SetID, call.ChildId) is not var (id, questions, isReported)) return new UserQuestionAnswerResponse { ID = report.SetID };
         if (!isReported) Count(id, questions, report, call.ChildId);
         return new UserQuestionAnswerResponse { Success = true, ID = report.SetID, UserGameSummary = Results.Of(call.ChildId)[id] };
     }

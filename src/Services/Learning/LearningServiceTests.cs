@@ -54,7 +54,7 @@ public class LearningServiceTests
         Assert.That(Report(mia, won, isRight: true).UserGameSummary!.CorrectAnswers, Is.EqualTo(summary.CorrectAnswers), "a report that is sent again counts once");
         Assert.That(Play(mia, isRight: false).Status, Is.EqualTo(Status.Completed), "a lost replay closes nothing");
 
-        Assert.That(Send<UserQuestionAnswerResponse>(tom, "POST User/answers/Preschool", MakeReport(won, true)), Is.Null, "another child's questions");
+        Assert.That(Send<UserQuestionAnswerResponse>(tom, "POST User/answers/Preschool", MakeReport(won, true))!.Success, Is.False, "another child's questions");
         Assert.That(Send<UserQuestionResponse>(mia, "POST User/questions/Preschool", new UserQuestionRequest { GameID = "P-1-1-1" }), Is.Null, "a game without a scene");
         Assert.That(Tree(mia).Find(Popup)!.IsCompleted(), Is.True);
         Assert.That(Tree(tom).Find(Popup)!.IsCompleted(), Is.False);

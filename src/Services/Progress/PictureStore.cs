@@ -41,7 +41,7 @@ public sealed class PictureStore : Service
     {
         var path = context.Request.Path.Value ?? "";
         if (!HttpMethods.IsGet(context.Request.Method) || !path.EndsWith(FileName, StringComparison.Ordinal)) return false;
-        var stamp = path[1..^FileName.Length];
+        var stamp = path[..^FileName.Length].TrimStart('/');
         var file = await database.Run(() => database.Rows(row => (byte[])row[0], "SELECT file FROM pictures WHERE stamp = @0", stamp).FirstOrDefault());
         context.Response.ContentType = "image/png";
         if (file == null) context.Response.StatusCode = StatusCodes.Status404NotFound;

@@ -2,6 +2,7 @@ namespace Zidaz.Desktop;
 
 using System.Collections.Concurrent;
 using Silk.NET.OpenGL;
+using SkiaSharp;
 
 /// <summary>The OpenGL context, and the programs that all drawing shares. Each is compiled when it is first used.</summary>
 internal sealed class Gpu
@@ -10,6 +11,9 @@ internal sealed class Gpu
 
     private readonly Dictionary<(string, string, string), GpuProgram> mPrograms = [];
     private readonly ConcurrentQueue<GpuThing> mLost = new();
+
+    // The garbage collector would free what Skia has on the GPU on its own thread, in the middle of a picture.
+    private readonly HashSet<SKObject> mHeld = [];
 
     public Gpu(Func<string, nint> find)
     {
@@ -40,6 +44,24 @@ internal sealed class Gpu
             mPrograms[(vertex, fragment, defines)] = program = new GpuProgram(Gl, vertex, fragment, defines);
         program.Use();
         return program;
+    }
+
+    /// <summary>Keeps Skia's view of something on the GPU until it is let go.</summary>
+    public T Hold<T>(T view) where T : SKObject
+    {
+        mHeld.Add(view);
+        return view;
+    }
+
+    public void LetGo(SKObject? view)
+    {
+        if (view is not null && mHeld.Remove(view)) view.Dispose();
+    }
+
+    public void LetAllGo()
+    {
+        foreach (var view in mHeld) view.Dispose();
+        mHeld.Clear();
     }
 
     /// <summary>Takes what the garbage collector found; it can't speak to OpenGL itself.</summary>

@@ -81,8 +81,8 @@ internal sealed unsafe class GpuTarget : GpuThing
 
     protected override void Delete()
     {
-        Image?.Dispose();
-        Surface?.Dispose();
+        Gpu.LetGo(Image);
+        Gpu.LetGo(Surface);
         Gpu.Gl.DeleteFramebuffer(Frame);
         Gpu.Gl.DeleteTexture(Texture);
         Gpu.Gl.DeleteRenderbuffer(mDepth);

@@ -47,7 +47,13 @@ public static class StoredSettings
 
     public static void Save() => Flush();
 
-    internal static void Flush()
+    /// <summary>What has changed in a tick goes to the disk; a full one is asked again once a second.</summary>
+    internal static void EndTick()
+    {
+        if (!mHasFailed || Clock.Tick % Clock.Rate == 0) Flush();
+    }
+
+    private static void Flush()
     {
         if (!mHasChanged) return;
         try
@@ -59,7 +65,7 @@ public static class StoredSettings
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // It is tried again in every tick, until there is room.
+            // It is tried again until there is room.
             if (!mHasFailed) Log.Error($"The stored settings can't be written: {e.Message}");
             mHasFailed = true;
         }

@@ -14,7 +14,10 @@ internal static class SceneIndex
 
     public static void Forget(SceneObject o)
     {
-        if (ByName.TryGetValue(o.Name, out var list)) list.Remove(o);
+        if (!ByName.TryGetValue(o.Name, out var list)) return;
+        list.Remove(o);
+        // Many names are made up while the game runs.
+        if (list.Count == 0) ByName.Remove(o.Name);
     }
 
     public static void Learn(Component component)

@@ -7,6 +7,9 @@ public class LogConsole : Component
 {
     private const string Folder = "/data/";
 
+    /// <summary>Characters: a fault that comes back in every tick would fill the disk within days.</summary>
+    private const long LargestFile = 16 << 20;
+
     public string _FileName = "DeviceLog";
     public bool _EnableLog = true;
     public bool _ShowLog;
@@ -16,6 +19,7 @@ public class LogConsole : Component
 
     private TextWriter? mWriter;
     private string mFullPath = "";
+    private long mWritten;
 
     protected override void OnCreate()
     {
@@ -46,7 +50,7 @@ public class LogConsole : Component
         mFullPath = $"{Folder}{_FileName}.txt";
         if (Files.Exists(mFullPath)) Files.Copy(mFullPath, $"{Folder}{_FileName}_Prev.txt");
         Log.Info("Logging to file : " + mFullPath);
-        mWriter = Files.OpenWriter(mFullPath);
+        (mWriter, mWritten) = (Files.OpenWriter(mFullPath), 0);
         var device = Device.Facts;
         foreach (var line in new[]
         {
@@ -86,7 +90,8 @@ public class LogConsole : Component
             LogKind.Log => _ShowLog,
             _ => _ShowError,
         };
-        if (!wanted || mWriter == null) return;
+        if (!wanted || mWriter == null || mWritten > LargestFile) return;
+        mWritten += entry.Text.Length + entry.Stack.Length;
         mWriter.WriteLine(entry.Text);
         if (_ShowStackTrace) mWriter.WriteLine("\n" + entry.Stack);
         mWriter.WriteLine(new string('-', 124));

@@ -204,6 +204,8 @@ public static partial class AvAvatar
     private static void Spawn()
     {
         if (ResourceManager.LoadAssetFromResources<Template>(TemplateName) is not { } template) return;
+        // Its stand-in went with a scene that ended early: nobody would bring this one back.
+        StageObject.Destroy(mCacheObject);
         // The figure comes to life as nobody's yet.
         var figure = template.Root.Copy(WaitingPlace, Quaternion.Identity);
         figure.Name = TemplateName;

@@ -22,7 +22,7 @@ public class AvatarCreatorTutorialManager : TutorialManager
     public string _UIMenuItemsContainer = "UIMenuItemsContainer";
 
     private UIAvatarCustomization mUIAvatarCustomization = null!;
-    private UIWidget? mBtnNext;
+    private UIWidget? mBtnNext, mBtnBack;
 
     protected override void OnCreate()
     {
@@ -45,11 +45,13 @@ public class AvatarCreatorTutorialManager : TutorialManager
         _StepEndedEvent += OnStepEnded;
         mUIAvatarCustomization.OnAvatarItemSelected += OnItemSelected;
         mBtnNext = mUIAvatarCustomization.FindWidget("XsBtnNext");
-        if (mUIAvatarCustomization.FindWidget("XsBtnSpeaker") is not { } speaker) return;
-        if (speaker.pAnim2D != null) speaker.pAnim2D.Play("AnimQuestionVO");
+        mBtnBack = mUIAvatarCustomization.FindWidget("XsBtnBack");
+        var speaker = mUIAvatarCustomization.FindWidget("XsBtnSpeaker");
+        if (speaker != null && speaker.pAnim2D != null) speaker.pAnim2D.Play("AnimQuestionVO");
         mUIAvatarCustomization.pEventReceiver.OnClick += (widget, _) =>
         {
             if (widget == speaker) PlayHelpVO();
+            else if (widget == mBtnBack) GoBack();
         };
     }
 
@@ -66,6 +68,8 @@ public class AvatarCreatorTutorialManager : TutorialManager
     {
         base.StartTutorialStep();
         if (mCurrentTutIndex < _TutorialStepsParam.Length) ProcessStep(_TutorialStepsParam[mCurrentTutIndex]);
+        // A new child has nowhere to go back to.
+        if (mBtnBack != null) mBtnBack.pVisible = mCurrentTutIndex > 0 || FUEManager.pInstance == null;
     }
 
     public void ProcessStep(TutStepParam parameters)
@@ -83,7 +87,7 @@ public class AvatarCreatorTutorialManager : TutorialManager
     public void OnStepEnded(int stepIndex, string stepName, bool quits)
     {
         if (stepIndex == _TutSteps.Length - 1) Finish();
-        else Prepare(stepIndex + 1);
+        else Prepare(stepIndex, stepIndex + 1);
     }
 
     public void OnColorSelected(Color color)
@@ -108,10 +112,22 @@ public class AvatarCreatorTutorialManager : TutorialManager
         if (!FUEManager.OnStepComplete() || ResourceManager.pLastLevel == "MainMenuZVQ") mUIAvatarCustomization.LoadLevelOnClose();
     }
 
-    private void Prepare(int step)
+    /// <summary>To the choice before; from the first one out of the room, with what is on.</summary>
+    private void GoBack()
+    {
+        if (mCurrentTutIndex == 0)
+        {
+            mUIAvatarCustomization.OnClose();
+            return;
+        }
+        Prepare(mCurrentTutIndex, --mCurrentTutIndex);
+        StartTutorialStep();
+    }
+
+    private void Prepare(int from, int step)
     {
         var (screen, parameters) = (mUIAvatarCustomization, _TutorialStepsParam[step]);
-        if (screen.FindWidget(NameOf(step - 1)) is { } old) old.pVisible = false;
+        if (screen.FindWidget(NameOf(from)) is { } old) old.pVisible = false;
         screen._ItemsMenu.pVisible = false;
         if (Find<UIAvatarItemsMenu>(parameters._UIItemsMenuName) is { } menu) screen._ItemsMenu = menu;
         screen._ColorPickerUI.pVisible = false;

@@ -167,6 +167,7 @@ public partial class UIAvatarCustomization : UI
         AvatarData.SetDontDestroyOnBundles(true);
         if (mModified) pAvatarCustomization.SaveCustomAvatar();
         else pAvatarCustomization.SwapAvatars();
+        mModified = false;
     }
 
     internal void LoadLevelOnClose()

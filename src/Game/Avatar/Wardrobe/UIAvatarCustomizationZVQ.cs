@@ -62,6 +62,8 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
         }
         if (_ContentManager != null && OrvaloContentManager.pSelectedGameID != null) _ContentManager.Init(OnContentLoaded);
         else OnContentLoaded(null);
+        // Who is in Bruno's shop meanwhile has its own screen.
+        StartRoutine(Absence.Await(Absence.Usual, () => Speech.pIsSpeaking || _LevelToLoadOnClose.Length == 0, OnGone));
         if (_HintManager == null) return;
         if (_TutorialManager == null || _TutorialManager.TutorialComplete())
         {
@@ -172,9 +174,10 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
         else LoadLevelOnClose();
     }
 
+    /// <summary>Waits while a dialog or the reward stands before the room.</summary>
     public void PlayHint()
     {
-        if (_HintManager != null) _HintManager.Play("Idle", _HintManager.Transform);
+        if (_HintManager != null && _GlobalExclusiveUI == null) _HintManager.Play("Idle", _HintManager.Transform);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -195,6 +198,14 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
     {
         CacheAvatarPartData();
         base.OnPreviewReady();
+    }
+
+    /// <summary>The child has gone away: it keeps what it wears.</summary>
+    private void OnGone()
+    {
+        SaveAvatarCustomization();
+        if (OrvaloContentManager.pSelectedGameID != null) Map.OnGameExit();
+        else LoadLevelOnClose();
     }
 
     private static void PaintIcon(UIWidget tab, Color color)

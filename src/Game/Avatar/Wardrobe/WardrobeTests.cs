@@ -8,6 +8,15 @@ public class WardrobeTests
 {
     private const int Soon = 6;
 
+    /// <summary>The child likes how it looks.</summary>
+    [Test]
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "AvatarCreator", (game, _) =>
+    {
+        if (Stage.Find("BtnNext")?.Get<UIWidget>() is not { pInteractableInHierarchy: true, Owner.IsActive: true } next) return false;
+        game.Tap(Finger.Place(next.Owner));
+        return true;
+    }, lesson: "P-1-1-1");
+
     private static string? Worn(string part) => AvatarData.pInstanceInfo.FindPart(part)?.Geometries?[0];
 
     private static HeadlessGame Enter(string? folder = null)
@@ -61,10 +70,12 @@ public class WardrobeTests
     {
         using var game = HeadlessGame.Start("AvatarCreator");
         game.RunUntil(() => Stage.FindFirst<UIAvatarCustomization>() is { pInteractableInHierarchy: true }, "the figure before the mirror");
-        var next = Stage.Find("XsBtnNext")!.Get<UIWidget>()!;
+        // Who likes what it sees goes on at once, and may think again.
+        game.Tap("XsBtnNext");
+        game.Run(.5f);
+        game.Tap("XsBtnBack");
         foreach (var choice in new[] { "1103", "", "1004", "1207" })
         {
-            Assert.That(next.pState, Is.EqualTo(WidgetState.DISABLED), "nothing is chosen yet");
             game.RunUntil(() => choice.Length == 0 || Stage.Find(choice) != null, "the things to choose from");
             game.Run(.6f);
             if (choice.Length > 0) game.Tap(choice);
@@ -102,5 +113,15 @@ public class WardrobeTests
         Assert.That(Utilities.ProcessSendObject(AvatarData.pInstance!), Is.Not.EqualTo(before));
         game.Tap("BtnBack");
         Assert.That((Utilities.ProcessSendObject(AvatarData.pInstance!), AvatarData.pIsUnsaved), Is.EqualTo((before, false)));
+    }
+
+    [Test]
+    public void WhoForgetsToLeaveKeepsTheNewLook()
+    {
+        using var game = Enter();
+        Choose(game, "Hat", "1501");
+        // Hints are spoken meanwhile, which doesn't count.
+        game.Run(180);
+        Assert.That((Stage.Scene.Name, Worn("Hat")), Is.EqualTo(("MainMenuZVQ", "wardrobe/hat-cap")));
     }
 }

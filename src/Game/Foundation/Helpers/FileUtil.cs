@@ -8,6 +8,12 @@ public static class FileUtil
     public const string Folder = "/cache/";
     private const string IndexPath = Folder + "downloads.index";
 
+    private static Dictionary<string, string>? mIndex;
+
+    static FileUtil() => Stage.Resetting += () => mIndex = null;
+
+    private static Dictionary<string, string> Index => mIndex ??= ReadIndex();
+
     /// <summary>The last part of the address, without its query; null if there is none.</summary>
     public static string? GetTemporaryCacheSavePathForURL(string url)
     {
@@ -21,7 +27,7 @@ public static class FileUtil
     public static string? GetTemporaryCacheLoadPathForURL(string url, int version = 0)
     {
         var path = GetTemporaryCacheSavePathForURL(url);
-        return path != null && Files.Exists(path) && ReadIndex().GetValueOrDefault(path) == Entry(url, version) ? "file://" + path : null;
+        return path != null && Files.Exists(path) && Index.GetValueOrDefault(path) == Entry(url, version) ? "file://" + path : null;
     }
 
     public static void SaveToFile(string filePath, byte[] data) => Files.Write(filePath, data);
@@ -31,9 +37,10 @@ public static class FileUtil
     {
         if (GetTemporaryCacheSavePathForURL(url) is not { } path || path.EndsWith('/')) return;
         SaveToFile(path, data);
-        var index = ReadIndex();
-        index[path] = Entry(url, version);
-        Files.Write(IndexPath, string.Join('\n', index.Select(pair => $"{pair.Key}\t{pair.Value}")));
+        Index[path] = Entry(url, version);
+        // The last line about a file counts.
+        using var writer = Files.OpenWriter(IndexPath, append: true);
+        writer.Write($"\n{path}\t{Index[path]}");
     }
 
     /// <summary>Deletes a cached file, by the address that <see cref="GetTemporaryCacheLoadPathForURL"/> gave.</summary>

@@ -66,7 +66,7 @@ public class UIRewardsDB : UI
         SetExclusive();
         SetTitle((isGameWin ? _WonText : _LostText).GetLocalizedString());
         if (_Star != null) _Star.pVisible = isGameWin;
-        if (_BtnPlayAgain != null) _BtnPlayAgain.pVisible = replayCallback != null;
+        ShowWays(replayCallback != null);
         Write(_TxtEarnedTickets, isGameWin ? "" : "0");
         Write(_TxtTotalTickets, $"{Money.pGameCurrency}");
         if (!isGameWin)
@@ -245,6 +245,16 @@ public class UIRewardsDB : UI
         base.OnClick(widget, eventData);
         if (widget == _BtnPlayAgain && OnReplayCallback != null) Replay();
         else if (widget == _BtnNext) Next();
+    }
+
+    /// <summary>Alone, the way on stands in the middle.</summary>
+    private void ShowWays(bool canReplay)
+    {
+        if (_BtnPlayAgain == null) return;
+        _BtnPlayAgain.pVisible = canReplay;
+        if (_BtnNext == null || _BtnNext.Transform.Parent != _BtnPlayAgain.Transform.Parent) return;
+        var (next, again) = (_BtnNext.pRectTransform!, _BtnPlayAgain.pRectTransform!);
+        next.AnchoredPosition = next.AnchoredPosition with { X = canReplay ? -again.AnchoredPosition.X : 0 };
     }
 
     private static void Write(UIWidget? widget, string text)

@@ -78,6 +78,28 @@ public class StoreTests
     }
 
     [Test]
+    public void TheFirstEggLeadsOn()
+    {
+        Money.AddMoney(200, false);
+        StoreLoader.Load("", "Eggs", "", UILoadOptions.CURRENT_SCENE);
+        mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A flit's egg") != null, "the eggs");
+        // A place that exists already stands for the stable.
+        Stage.FindFirst<UIStoreZVQ>()!.m_StableSceneKey = "AvatarCreator";
+        mGame.Run(.5f);
+        mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A flit's egg");
+        mGame.Run(1);
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        mGame.Run(1);
+        mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+        mGame.RunUntil(() => Stage.Find("pfuifirsteggpurchasedb") != null, "the way to the nest");
+        mGame.Run(1);
+        Shots.Save("store-first-egg");
+        Assert.That((Voice, Stage.Find("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes/Flash")!.Get<UIAnim2D>()!.mIsPlaying), Is.EqualTo(("shop-first-egg", true)));
+        mGame.Tap("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes");
+        mGame.RunUntil(() => Stage.Scene.Name == "AvatarCreator", "the stable");
+    }
+
+    [Test]
     public void WhileTheServerIsAwayNothingIsPaid()
     {
         Money.AddMoney(100, true);

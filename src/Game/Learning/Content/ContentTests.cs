@@ -26,7 +26,7 @@ public class ContentTests
         var report = new UserAnswer { SetID = set.SetID, GameId = game.Id };
         mGame.StopServer();
         var failures = 0;
-        // The server will refuse the first one, which holds up no other.
+        // The server knows nothing of the first one, which holds up no other and isn't sent for ever.
         foreach (var unsent in new[] { new UserAnswer { SetID = "forgotten", GameId = game.Id }, report })
             ContentService.SetUserAnswers(unsent, (_, serviceEvent, _, _, _) => failures += serviceEvent == ServiceEvent.ERROR ? 1 : 0, null);
         mGame.RunUntil(() => failures == 2, "the failures");
@@ -36,6 +36,7 @@ public class ContentTests
         UserProductMap.Init(null);
         mGame.RunUntil(() => UserProductMap.pIsReady, "the lessons again");
         Assert.That(UserProductMap.pProductMapData!.Find(game.Id)!.IsCompleted());
+        Assert.That(StoredSettings.Has("Unsent reports " + LoginManager.pChildID), Is.False);
     }
 
     [Test]

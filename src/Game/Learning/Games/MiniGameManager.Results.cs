@@ -1,7 +1,5 @@
 namespace ZVQMiniGames;
 
-using System.Collections;
-
 /// <summary>From an answer to the reward, and the ways out of the game.</summary>
 public partial class MiniGameManager
 {
@@ -10,7 +8,7 @@ public partial class MiniGameManager
     private const string ProgressKey = "Lesson_Progress";
 
     /// <summary>Seconds without a touch or a voice, after which nobody plays any more.</summary>
-    public float _AloneTime = 120;
+    public float _AloneTime = Absence.Usual;
 
     /// <summary>Wrong answers since the last right one. After <see cref="_MissesBeforeHint"/> of them a hint comes without waiting.</summary>
     protected int mMisses;
@@ -145,17 +143,5 @@ public partial class MiniGameManager
         EnableHint(false);
         // Else the next touch would count as an interruption and let hints begin anew.
         _HintManager.pCurrentStep = null;
-    }
-
-    private IEnumerator LeaveWhenAlone()
-    {
-        var alone = 0f;
-        while (alone < _AloneTime)
-        {
-            yield return null;
-            if (Inputs.AnyHeld || ResourceManager.pLevelLoadingScreen) alone = 0;
-            else if (!IsShowing()) alone += Clock.Delta;
-        }
-        OnExit();
     }
 }

@@ -100,7 +100,7 @@ public partial class MiniGameManager : ZVBehaviour
         }
         InitializeContent();
         if (_UINavigation != null) _UINavigation.Owner.Active = !AssignmentsProgressManager.pIsAssignmentsAvailable;
-        StartRoutine(LeaveWhenAlone());
+        StartRoutine(Absence.Await(_AloneTime, IsShowing, OnExit));
     }
 
     protected override void OnDestroy()

@@ -11,6 +11,9 @@ public class UICertificate : UI
 
     private const string CertificateKey = "Certificate";
 
+    /// <summary>Added to the date's key as long as only grown-ups have looked at the certificate.</summary>
+    private const string Unseen = "Unseen";
+
     private static readonly CultureInfo Culture = CultureInfo.GetCultureInfo("en-US");
 
     private UIWidget m_ChildNameWidget;
@@ -38,6 +41,9 @@ public class UICertificate : UI
     private AudioSequencer m_EarnedVO = new();
     private SceneObject? m_Celebration;
 
+    /// <summary>For a child, which can't read what the dialog asks or the button tells.</summary>
+    private SoundClip? m_RegisterVO, m_SentVO;
+
     private bool mIsClosed;
     private UIGenericDB? mGenericDB;
 
@@ -64,6 +70,9 @@ public class UICertificate : UI
         data._Date = FixDate(data, record);
         ObjectTemplateLoader.Load(GameConfig.GetKeyData(CertificateKey), OnCertificateReady, showExclusiveLoadingGear: true, data);
     }
+
+    /// <summary>Its own child has never seen it.</summary>
+    public static bool IsNew(PairData? record, string key) => string.IsNullOrEmpty(record?.GetStringValue(key, "")) || record.GetBoolValue(key + Unseen, false);
 
     /// <summary>In pixels of the screen.</summary>
     public static Rect RectTransformToScreenSpace(RectTransform place)
@@ -95,10 +104,14 @@ public class UICertificate : UI
     /// <summary>The day of the first showing stays. It is sent alone, so that nothing newer in the record is lost.</summary>
     private static string FixDate(CertificateData data, PairData? record)
     {
+        data._IsNew = data._IsForChild && IsNew(record, data._Key);
+        if (data._IsNew && record?.KeyExists(data._Key + Unseen) == true) record.SetValueAndSave(data._Key + Unseen, bool.FalseString);
         if (DateTime.TryParseExact(record?.GetStringValue(data._Key, ""), DateFormat, Culture, DateTimeStyles.None, out var known)) return known.ToString(DateFormat, Culture);
         var today = ServerTime.pCurrentTime.ToString(DateFormat, Culture);
-        data._IsNew = data._IsCurrentChild;
-        record?.SetValueAndSave(data._Key, today, data._IsCurrentChild ? null : data._ChidID);
+        var owner = data._IsCurrentChild ? null : data._ChidID;
+        record?.SetValueAndSave(data._Key, today, owner);
+        // The child still has its celebration before it.
+        if (!data._IsForChild) record?.SetValueAndSave(data._Key + Unseen, bool.TrueString, owner);
         return today;
     }
 
@@ -147,6 +160,7 @@ public class UICertificate : UI
         if (LoginManager.pLoginAsGuest)
         {
             mGenericDB = GameUtilities.DisplayGenericDB("PfUIGenericDB", m_RegisterForSendEmail.GetLocalizedString(), "", Owner, "", "OnRegister", "OnClose", "", true);
+            if (pData!._IsForChild) Speech.Say(m_RegisterVO);
             return;
         }
         m_EmailBtn.pState = WidgetState.DISABLED;
@@ -180,6 +194,7 @@ public class UICertificate : UI
         if (reply is { Result: MailResult.Sent })
         {
             m_EmailBtn.pText = m_EmailSentText;
+            if (pData!._IsForChild) Speech.Say(m_SentVO);
             CloseCertificate();
             return;
         }
@@ -187,11 +202,22 @@ public class UICertificate : UI
         m_EmailBtn.pState = WidgetState.INTERACTIVE;
     }
 
-    private IEnumerator OnRegister()
+    private void OnRegister()
     {
         OnClose();
+        StartRoutine(LeadToRegistration());
+    }
+
+    private IEnumerator LeadToRegistration()
+    {
         yield return Wait.EndOfFrame;
-        GameUtilities.LoadLoginLevel(false);
+        if (pData!._IsForChild) UIAgeGate.Init(Register, null);
+        else Register(true);
+    }
+
+    private static void Register(bool isGrownUp)
+    {
+        if (isGrownUp) GameUtilities.LoadLoginLevel(false);
     }
 
     private void OnClose()
@@ -226,6 +252,9 @@ public class UICertificate : UI
 
         /// <summary>The child has never seen it.</summary>
         public bool _IsNew;
+
+        /// <summary>It is shown to the child itself, not in the grown-ups' rooms.</summary>
+        public bool _IsForChild => _ChidID.Length == 0;
         public Action? OnCertificateLoaded;
 
         /// <summary>Called when it could not be shown, too.</summary>

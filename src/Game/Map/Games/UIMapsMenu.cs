@@ -17,18 +17,13 @@ public class UIMapsMenu : UIMenu
     /// <summary>Else a visit begins at a land's first lesson.</summary>
     private bool m_PlaceAvatarToTheLastUnlockedDot;
 
-    public void Show()
-    {
-        // A scene that was opened directly may have had no lands yet.
-        if (pChildWidgets.Count == 0) AddMaps();
-        pVisible = true;
-    }
-
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
         if (newVisible)
         {
+            // They may have come after the screen.
+            if (pChildWidgets.Count == 0) AddMaps();
             SetExclusive();
             return;
         }

@@ -36,6 +36,9 @@ public class ContainersTests
         Assert.That((record.Next(), record["word"], record.Next(), record["word"], record.GetValue<float>("points"), record.GetArrayElementValue<string>("sounds", 1), record.Next()),
             Is.EqualTo((true, "cat", true, "dog", 2.5f, "woof", false)));
         Assert.That((data.FindRecord(null, 0, "word", "dog"), data.GetValue<int>(null, "title"), data.pLastStatus), Is.EqualTo((1, 0, Status.ERROR_TYPE_MISMATCH)));
+
+        Files.Write("/data/tree", DataIO.DictResCreate(MakeTree(), Endian.Get(order)!));
+        Assert.That(DataIO.DataFileRead("/data/tree", data), Is.EqualTo(Status.NO_ERROR));
     }
 
     [Test]

@@ -87,7 +87,7 @@ public static partial class DataIO
 
     private static bool IsContainer(uint key) => key != Data.SCHEMA_KEY && key != Data.STRINGS_KEY;
 
-    private static BinaryResourceReader Open(string path) => new(File.OpenRead(path));
+    private static BinaryResourceReader Open(string path) => new(Files.ReadBytes(path));
 
     private static Status Read(string kind, Func<BinaryResourceReader> open, Action<ResourceReadStream, uint> assign)
     {
@@ -98,7 +98,7 @@ public static partial class DataIO
             assign(new ResourceReadStream(reader, endian), header.mEntryCount);
             return Status.NO_ERROR;
         }
-        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException or ArgumentException)
         {
             Log.Error($"ERROR: Binary {kind} parse failed!, exception: {e.Message}");
             return Status.ERROR_UNKNOWN;

@@ -21,7 +21,7 @@ internal sealed class Ink(Curriculum curriculum)
     /// <summary>A colour by its name.</summary>
     public SKColor Color(string name) => SKColor.Parse(curriculum.Find("colours", "colour", name)?["hex"] ?? throw new FormatException($"no colour {name}"));
 
-    /// <summary>As large as the room allows, in its middle; long texts take several lines.</summary>
+    /// <summary>As large as the room allows, in its middle.</summary>
     public void Write(SKCanvas canvas, string text, SKRect room, SKColor color)
     {
         using var font = new SKFont(mTypeface, Math.Min(room.Height, 220)) { Edging = SKFontEdging.Antialias };

@@ -19,7 +19,11 @@ public class UIStoreCategoryItemsMenuZVQ : UIStoreCategoryItemsMenu
     public override UIWidget? CreateWidget(StoreItemData entry)
     {
         var hasNoPet = CommonInventoryData.pInstance?.GetItems(m_EggCategory) is null or [] && RaisedPetManager.pCurPetData == null;
-        if (hasNoPet && pStoreInfo?._Name == m_EggStoreName && m_FirstBuyEggsToUnlock.Contains(entry._ItemData.ItemID)) entry.ForceUnlock();
+        if (hasNoPet && pStoreInfo?._Name == m_EggStoreName && m_FirstBuyEggsToUnlock.Contains(entry._ItemData.ItemID))
+        {
+            entry.ForceUnlock();
+            ZVDebug.Log($"Unlocking item {entry._ItemData.ItemID}");
+        }
         return base.CreateWidget(entry);
     }
 }

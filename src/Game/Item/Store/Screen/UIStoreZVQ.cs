@@ -12,7 +12,7 @@ public class UIStoreZVQ : UIStore
     private const float ShortageShake = 10;
 
     public int m_EggCategory;
-    public string m_StableSelectionDBUrl = "PfUIGenericDB";
+    public string m_StableSelectionDBUrl = "pfuifirsteggpurchasedb";
     public LocaleString m_FirstEggPurchaseText = new("Wow! Your first egg! You can go to the Pet Playground to hatch it into a brand new pet!");
     public SoundClip? m_FirstEggPurchaseVO;
 
@@ -57,7 +57,19 @@ public class UIStoreZVQ : UIStore
         // Without a place to hatch it, the egg is only admired.
         var (ok, yes) = StableScene() == null ? ("OnClose", "") : ("", nameof(GoToStable));
         var dialog = GameUtilities.DisplayGenericDB(m_StableSelectionDBUrl, m_FirstEggPurchaseText.GetLocalizedString(), "", Owner, ok, yes, "", "", true);
-        if (dialog != null) dialog.SetClip(m_FirstEggPurchaseVO);
+        if (dialog == null) return;
+        dialog.SetClip(m_FirstEggPurchaseVO);
+        if (dialog._BtnYes == null || dialog._BtnYes.FindWidget("Flash") is not { } flash || flash.Get<UIAnim2D>() is not { } flicker) return;
+        flash.pVisible = true;
+        flicker.Play("Flash");
+    }
+
+    /// <summary>For a dialog that has to be downloaded first.</summary>
+    public void OnFirstEggPurchaseDBLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent != ResourceLoadEvent.COMPLETE || inObject is not Template template || this == null || template.Copy().Get<UIGenericDB>() is not { } dialog) return;
+        dialog._MessageObject = Owner;
+        dialog.SetDestroyOnClick(true);
     }
 
     public void GoToStable()
@@ -168,6 +180,7 @@ public class UIStoreZVQ : UIStore
         _UIStoreMainMenu.pVisible = !isShelf;
         _UIStoreCategoryMenu.pVisible = _UIStoreCategoryItemsMenu.pVisible = _UIStorePreview.pVisible = isShelf;
         if (_ItemCostDisplayBoard != null) _ItemCostDisplayBoard.pVisible = isShelf;
+        if (_TxtCoinsTotal != null) _TxtCoinsTotal.pVisible = isShelf;
     }
 
     private void Announce(ItemData item)
