@@ -149,7 +149,7 @@ public partial class Map
     }
 
     /// <summary>The game that runs was begun on the map, and not elsewhere for fun.</summary>
-    public static bool pIsLesson => mGameIndexToBePlayedForTheDot >= 0 && !pIsFreePlayMode && !pIsMyFriendsMode;
+    public static bool pIsLesson => !pIsFreePlayMode && !pIsMyFriendsMode && GetAt(CurrentLesson, mGameIndexToBePlayedForTheDot)?.Id is { } game && game == OrvaloContentManager.pSelectedGameID;
 
     public static bool IsLastGameOfCurrentDot() => CurrentLesson?.SubGroup is { } games && mGameIndexToBePlayedForTheDot + 1 == games.Count;
 
