@@ -54,6 +54,6 @@ public class AvatarItemData : BundleItemData
     {
         if (_Dlg == null) return;
         widget._ClickEffects._Clip._AudioClip = _Dlg;
-        widget._ClickEffects._Clip._Settings._Pool = Speech.Pool;
+        (widget._ClickEffects._Clip._Settings._Pool, widget._ClickEffects._Clip._Settings._Priority) = (Speech.Pool, 0);
     }
 }

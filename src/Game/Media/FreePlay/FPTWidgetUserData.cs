@@ -46,6 +46,6 @@ public class FPTWidgetUserData : UrlItemData
         var voice = _IntroVO._Clip.OrNull() ?? (_Widget.pParentUI is UISelectableMenu { _MenuType: not MenuType.Lesson } ? pRollOverVO : null);
         if (voice == null) return;
         _Widget._ClickEffects._Clip._AudioClip = voice;
-        _Widget._ClickEffects._Clip._Settings._Pool = "VO_Pool";
+        (_Widget._ClickEffects._Clip._Settings._Pool, _Widget._ClickEffects._Clip._Settings._Priority) = ("VO_Pool", 0);
     }
 }
