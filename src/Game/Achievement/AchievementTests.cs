@@ -148,6 +148,9 @@ public class AchievementTests
         game.Tap($"{Preview}/BtnOpenGift");
         game.RunUntil(() => preview.m_GiftDisplayBackground.pVisible, "what is in it");
         Assert.That(Things(), Is.EqualTo(before + 1));
+        game.Run(1);
+        game.Tap($"{Preview}/PutAway");
+        game.RunUntil(() => !preview.pVisible, "the room, where nothing is left to look at");
 
         // Whoever leaves at once has it all the same.
         Leave(game);

@@ -148,6 +148,9 @@ public partial class Map
         else LoadScene(MainMenuKey);
     }
 
+    /// <summary>The game that runs was begun on the map, and not elsewhere for fun.</summary>
+    public static bool pIsLesson => !pIsFreePlayMode && !pIsMyFriendsMode && GetAt(CurrentLesson, mGameIndexToBePlayedForTheDot)?.Id is { } game && game == OrvaloContentManager.pSelectedGameID;
+
     public static bool IsLastGameOfCurrentDot() => CurrentLesson?.SubGroup is { } games && mGameIndexToBePlayedForTheDot + 1 == games.Count;
 
     /// <summary>Whether a game ends with the large celebration: after a lesson's last game, and whenever one is played again.</summary>

@@ -79,6 +79,7 @@ public partial class Map
         var isPlayed = IsCutscenePlayed(index);
         if (isPlayed && (index == 0 || !_ReplayTriggeredCutscenes)) return;
         if (!isPlayed) MarkCutscenePlayed(index);
+        mIsCutsceneDue = true;
         if (mScroller != null) mScroller.Enabled = false;
         if (m_IdleManager != null) m_IdleManager.StopIdles();
         PauseAvatar();
@@ -98,6 +99,7 @@ public partial class Map
 
     private void OnCutsceneEnded()
     {
+        mIsCutsceneDue = false;
         foreach (var character in _NPCReference)
             if (character != null) character.Active = true;
         if (mScroller != null) mScroller.Enabled = true;

@@ -60,6 +60,7 @@ public partial class Map : ZVBehaviour
     private Vector3? mAvatarInitialScale;
     private bool mIsLevelReady;
     private bool mCanIdleVOPlay;
+    private bool mIsCutsceneDue;
     private bool mIsAvatarPaused;
 
     /// <summary>The avatar stands still where it was sent.</summary>
@@ -148,6 +149,7 @@ public partial class Map : ZVBehaviour
         yield return null;
         SetupMap();
         while (!MapProgressionTutorialManager.IsSetupDone()) yield return null;
+        InviteNewChild();
         StoreLoader.OnStoreLoadInitiated += OnStoreLoadInitialization;
         UIStore.OnStoreOpen += OnStoreOpened;
         UIStore.OnStoreClosed += OnPopUpClose;
@@ -194,16 +196,22 @@ public partial class Map : ZVBehaviour
             mCanIdleVOPlay = true;
             m_IdleManager.StartIdles();
         }
+    }
+
+    private void InviteNewChild()
+    {
         var child = UserInfo.pInstance?.UserID ?? "";
         if (child == mUserID) return;
         mUserID = child;
-        // Who has an opening film to see hears the invitation after it.
-        if (_CutsceneConfig.Count == 0 || IsCutscenePlayed(0)) PlayDueIdlePrompt();
+        PlayDueIdlePrompt();
     }
 
+    /// <summary>The invitation comes after an opening film, and not at all where the first steps are explained: they say the same.</summary>
     private void PlayDueIdlePrompt()
     {
-        if (mCanIdleVOPlay && !IsMapCompleted && m_IdleManager != null) m_IdleManager.OnIdlePlay();
+        if (mIsCutsceneDue || !MapProgressionTutorialManager.IsSetupDone()) return;
+        var isExplained = MapProgressionTutorialManager.IsDotTutorialInprogress(mCurrentMap?.GetNumSubProductCompleted() ?? None);
+        if (mCanIdleVOPlay && !isExplained && !IsMapCompleted && m_IdleManager != null) m_IdleManager.OnIdlePlay();
         mCanIdleVOPlay = false;
     }
 

@@ -93,6 +93,8 @@ public class VillageManager : ZVBehaviour
     private IEnumerator Greet()
     {
         while (UILoading.pIsWelcoming) yield return null;
+        // Back from a game to the school's page, the child doesn't see who greets it.
+        if (Map.pIsFreePlayMode || UI._GlobalExclusiveUI != null) yield break;
         var visited = "VillageVisited" + UserInfo.pInstance?.UserID;
         (StoredSettings.Has(visited) ? _Hello : _FirstHello).Play(null);
         StoredSettings.Set(visited, 1);

@@ -38,7 +38,8 @@ public partial class ABCBook
     {
         if (!mIsReminderDue || (mReminderTime += Clock.Delta) < _TimeToPlayIdleTutorialClip) return;
         mIsReminderDue = false;
-        _GameManager.PlayVO(_IdleTutorialClip, null);
+        // The last page may be done already.
+        if (UI._GlobalExclusiveUI == null) _GameManager.PlayVO(_IdleTutorialClip, null);
     }
 
     private void OnTutStepStartEvent(int stepIndex, string stepName)

@@ -50,7 +50,7 @@ public sealed class LearningService : Service
         var report = call.Json<UserAnswer>();
         if (Sets.Find(report.SetID, call.ChildId) is not var (id, questions, isReported)) return new UserQuestionAnswerResponse { ID = report.SetID };
         if (!isReported) Count(id, questions, report, call.ChildId);
-        return new UserQuestionAnswerResponse { Success = true, ID = report.SetID, UserGameSummary = Results.Of(call.ChildId)[id] };
+        return new UserQuestionAnswerResponse { Success = true, ID = report.SetID, UserGameSummary = Results.Of(call.ChildId).GetValueOrDefault(id) };
     }
 
     /// <summary>How far children have come with lessons that are named by their skill.</summary>
@@ -89,7 +89,7 @@ public sealed class LearningService : Service
         var game = Tables.Game(Tree.Find(id)!["game"]);
         var needed = new GameNumbers(game, id[..1]).Needed;
         var seconds = report.UserQuestionAnswers.SelectMany(answer => answer.AnswerAttempts).Sum(attempt => attempt.TimeTaken);
-        Results.Add(child, id, Judge.IsDone(game["done"], needed, questions, report), questions.Sum(question => Judge.CountRight(question, report)),
+        if (report.Type != QuestionType.FreePlay) Results.Add(child, id, Judge.IsDone(game["done"], needed, questions, report), questions.Sum(question => Judge.CountRight(question, report)),
             questions.Sum(question => Judge.CountWrong(question, report)), report.UserQuestionAnswers.Count, seconds);
         Sets.MarkReported(report.SetID);
     }

@@ -56,6 +56,9 @@ public class LearningServiceTests
 
         Assert.That(Send<UserQuestionAnswerResponse>(tom, "POST User/answers/Preschool", MakeReport(won, true))!.Success, Is.False, "another child's questions");
         Assert.That(Send<UserQuestionResponse>(mia, "POST User/questions/Preschool", new UserQuestionRequest { GameID = "P-1-1-1" }), Is.Null, "a game without a scene");
+        var forFun = MakeReport(Ask(tom), true);
+        forFun.Type = QuestionType.FreePlay;
+        Assert.That(Send<UserQuestionAnswerResponse>(tom, "POST User/answers/Preschool", forFun)!.Success, "it has arrived, and ends no lesson");
         Assert.That(Tree(mia).Find(Popup)!.IsCompleted(), Is.True);
         Assert.That(Tree(tom).Find(Popup)!.IsCompleted(), Is.False);
         List<AssignmentStatusRequest> asked = [new() { AssignmentId = "a", Standard = "P.WD.1", UserIds = ["child-1", "child-2"] }];

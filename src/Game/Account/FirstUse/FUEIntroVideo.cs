@@ -18,6 +18,8 @@ public class FUEIntroVideo : ZVBehaviour
             End();
             return;
         }
+        // Another child of the family comes from there; the film would run behind it.
+        if (Stage.FindFirst<UIChildLogin>() is { } family) family.pVisible = false;
         _CutsceneManager.SetExclusive(true);
         _CutsceneManager.Play(_IntroVideoUrl, End);
     }

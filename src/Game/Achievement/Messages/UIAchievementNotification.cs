@@ -57,7 +57,7 @@ public class UIAchievementNotification : UI
         base.Update();
         if (mIsRunning) return;
         if (mBanners.Count == 0) Destroy(Owner);
-        else if (UserMessage.CanDisturb && mBanners.TrueForAll(entry => entry.Banner.pIsReady)) StartRoutine(ShowNextNotification());
+        else if (UserMessage.pCanTell && mBanners.TrueForAll(entry => entry.Banner.pIsReady)) StartRoutine(ShowNextNotification());
     }
 
     /// <summary>What was not seen comes again.</summary>

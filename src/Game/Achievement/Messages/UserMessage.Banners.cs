@@ -16,13 +16,16 @@ public partial class UserMessage
     public static bool CanDisturb => UI._GlobalExclusiveUI == null && !ResourceManager.pLevelLoading && !ResourceManager.pLevelLoadingScreen
         && !AssignmentsProgressManager.pIsAssignmentsAvailable && UIManager.pInstance != null && !Speech.pIsSpeaking && Stage.FindFirst<MiniGameManager>() == null;
 
+    /// <summary>Banners speak: they also wait for what is explained on the map.</summary>
+    internal static bool pCanTell => CanDisturb && !MapProgressionTutorialManager.pIsExplaining;
+
     /// <summary>It is told as soon as it disturbs nobody.</summary>
     internal void Announce(AchievementMessage message) => mBanners.Add(message);
 
     private void ShowBanners()
     {
         // Windows come first: a banner would lie below them.
-        if (mBanners.Count == 0 || mMessage != null || mMessages.Count > 0 || !CanDisturb) return;
+        if (mBanners.Count == 0 || mMessage != null || mMessages.Count > 0 || !pCanTell) return;
         if (OnAchievementNotificationRecieved == null)
         {
             // The panel comes with its scene, and listens from its first moment on.

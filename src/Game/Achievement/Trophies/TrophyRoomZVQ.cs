@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+using System.Collections;
 using System.Globalization;
 
 /// <summary>Inside the lighthouse: all trophies, won or still to win, and once a day a present, which one of them holds until it is opened.</summary>
@@ -92,8 +93,15 @@ public class TrophyRoomZVQ : TrophyRoom
     {
         // Its praise is still being spoken.
         if (mHasNewTrophy) return;
-        if (m_TrophyMenu.pGiftItemID != Nothing) Speech.Say(_GiftVO);
+        if (m_TrophyMenu.pGiftItemID != Nothing) StartRoutine(TellOfGift());
         else base.PlayTutorial();
+    }
+
+    // The sign outside may still be saying where this is.
+    private IEnumerator TellOfGift()
+    {
+        while (Speech.pIsSpeaking) yield return null;
+        Speech.Say(_GiftVO);
     }
 
     protected override void OnTrophySelected(SceneObject trophy)

@@ -55,8 +55,8 @@ public class UIAvatarItemsMenu : UIMenu
                 if (held.Item is { } item && !item.IsSubPart() && (AllowDuplicateItems() || !IsInList(item.ItemID))) mItems.Add(new ItemInfo(item, held.Quantity, held.UserInventoryID));
         foreach (var entry in mItems.ToArray())
             for (var i = _MultiInstance ? entry._Quantity : 1; i > 0; i--) AddInventoryMenuWidget(entry._Item, _MultiInstance ? 1 : entry._Quantity, entry._UserInventoryID);
-        // Before the figure stands there, the room itself speaks.
-        if (CustomAvatarState.mCurrentInstance != null) _CurrentSelectedTab?.OnItemReady(mItems.Count, pParentUI);
+        // At first the room itself speaks: the child hasn't chosen this list.
+        if (mBuild > 1 && CustomAvatarState.mCurrentInstance != null) _CurrentSelectedTab?.OnItemReady(mItems.Count, pParentUI);
     }
 
     public virtual void OnItemLoaded(AvatarItemData itemData) { }

@@ -134,6 +134,8 @@ public class OrvaloContentManager : Component
             return;
         }
         if (!string.IsNullOrEmpty(assignmentId)) (pUserAnswer.Type, pUserAnswer.TypeReferenceID) = (QuestionType.Assignment, assignmentId);
+        // In the school, on the friends' shelf and behind doors lie games of all lands. What comes before a finished game counts as done: one of them would end whole lands.
+        else if (!Map.pIsLesson && UserProductMap.pProductMapData is { } all && all.IsAhead(pUserAnswer.GameId)) pUserAnswer.Type = QuestionType.FreePlay;
         ContentService.SetUserAnswers(pUserAnswer, eventHandler, userData);
         if (pUserAnswer.UserQuestionAnswers.Count == 0) ZVDebug.LogError("Set results : Question Id is null", 10);
     }

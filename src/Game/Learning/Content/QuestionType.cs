@@ -5,4 +5,7 @@ public enum QuestionType
 {
     None,
     Assignment,
+
+    /// <summary>For fun, before its lesson is open: it counts for no lesson.</summary>
+    FreePlay,
 }

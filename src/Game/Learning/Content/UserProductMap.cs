@@ -112,6 +112,9 @@ public class UserProductMap
     public string GetAttributeValue(string key) =>
         ((Attributes?.Find(attribute => attribute.Key == key) ?? GameAttributes?.Find(attribute => attribute.Key == key))?.Value) ?? "";
 
+    /// <summary>Whether a game before this one isn't done yet.</summary>
+    public bool IsAhead(string? game) => All().Where(node => node.SubGroup == null).TakeWhile(node => node.Id != game).Any(node => !node.IsDone);
+
     /// <summary>Leaves only the maps that the game offers, and closes gaps in what is done.</summary>
     public void Trim()
     {

@@ -135,7 +135,7 @@ public class Dot : ObjectClickableAnimate
         if (pIsTutorialRunning) return;
         var found = Stage.Find(m_DotName + (index < 0 ? pIndex + 2 : index + 1));
         var next = found == null ? null : found.Get<Dot>();
-        if (next == null) return;
+        if (next == null || next.pIsTutorialRunning) return;
         if (next.pState != State.ACTIVE)
         {
             next.ActivateStateObject(next.pState);

@@ -45,6 +45,9 @@ public class MapProgressionTutorialManager : TutorialManager
     /// <summary>The map waits for it.</summary>
     public static bool IsSetupDone() => pInstance == null || pInstance.mIsTutorialSetupDone || !pInstance.Includes(ResourceManager.pCurrentLevel);
 
+    /// <summary>Something is explained on the map, or will be in a moment: what else there is to tell waits.</summary>
+    public static bool pIsExplaining => !IsSetupDone() || pInstance is { mIsPartRunning: true } guide && guide.Includes(ResourceManager.pCurrentLevel);
+
     public static bool IsDotTutorialInprogress(int dotCount) =>
         pInstance != null && Array.Find(pInstance.m_StepInfo, step => step.m_DotIndex == dotCount) is { pIsRunning: true, pIsCompleted: false };
 
@@ -154,6 +157,7 @@ public class MapProgressionTutorialManager : TutorialManager
         if (!isAwaited && Stage.FindFirst<Map>() != null && Stage.Find(next) is { } found && found.Get<Dot>() is { } dot)
         {
             mClosedDot = dot;
+            dot.pIsTutorialRunning = true;
             dot.ActivateStateObject(Dot.State.INCOMPLETE);
         }
         PlayTutorial();
@@ -184,11 +188,12 @@ public class MapProgressionTutorialManager : TutorialManager
         mIsPartRunning = false;
         // Away from the map, the dot opens when the child comes back.
         if (mCurrentStepInfo.m_DotIndex == LastDot && Stage.FindFirst<Map>() == null) Dot._DelayedActivationIndex = LastDot;
-        Unlock();
         if (mCurrentStepInfo.m_DotIndex == StoreDot) mCurrentStepInfo.pIsCompleted = true;
         // Behind the last step the tutorial ends by itself; before it, the next part waits for its dot.
         if (mCurrentStepInfo.m_DotIndex == LastDot) mCurrentTutIndex = _TutSteps.Length - 1;
         else PauseTutorial();
+        // Not before: a pause ends all voices, and the stone that opens now has one.
+        Unlock();
     }
 
     /// <summary>Shows in the wardrobe where the new thing hangs.</summary>
@@ -211,7 +216,11 @@ public class MapProgressionTutorialManager : TutorialManager
             if (clickable is Dot dot) dot.pIsTutorialRunning = false;
         }
         mLocked.Clear();
-        if (mClosedDot != null) mClosedDot.PlayActivatedDotAnim(mClosedDot.pIndex);
+        if (mClosedDot != null)
+        {
+            mClosedDot.pIsTutorialRunning = false;
+            mClosedDot.PlayActivatedDotAnim(mClosedDot.pIndex);
+        }
         mClosedDot = null;
     }
 

@@ -197,7 +197,15 @@ public partial class UITrophyPreviewZVQ
         EnableRotation(true);
         OnGiftCollected?.Invoke(!mIsFirstTimeReward);
         if (mRewards != null) AchievementRewardCollected();
-        else m_BtnZoomOut.pVisible = true;
+        else if (mPreviewObject!.Name.Length > 0) m_BtnZoomOut.pVisible = true;
+        else GoBack();
+    }
+
+    /// <summary>The present stood on the floor, without a trophy that could be looked at now.</summary>
+    private void GoBack()
+    {
+        mIsAnimRunning = true;
+        Zoom(false);
     }
 
     /// <summary>The present stays where it is, for another time.</summary>
