@@ -60,7 +60,8 @@ internal static class Program
         try { DesktopWindow.Run(options); }
         catch (InvalidOperationException e)
         {
-            Console.Error.WriteLine(e.Message);
+            if (options.IsOffscreen) Console.Error.WriteLine(e.Message);
+            else SystemQuestion.Tell("Zidaz", $"Zidaz can't show its pictures on this computer. A newer driver for the graphics card may help.\n({e.Message})");
             return 1;
         }
         finally { home.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5)); }
