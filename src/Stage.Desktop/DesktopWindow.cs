@@ -227,8 +227,8 @@ public sealed unsafe class DesktopWindow : IDisposable
     {
         const float Pixels = 128;
         if (Library.Load<Sprite>(mOptions.Icon) is not { } icon) return;
-        using var picture = icon.Images.Get(Pixels / icon.Size.Y, exact: true, out _).ToRasterImage();
-        using var pixels = picture.PeekPixels();
+        // The sprite keeps the picture.
+        using var pixels = icon.Images.Get(Pixels / icon.Size.Y, exact: true, out _).PeekPixels();
         var surface = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PIXELFORMAT_RGBA32, pixels.GetPixels(), pixels.RowBytes);
         SDL_SetWindowIcon(mWindow, surface);
         SDL_DestroySurface(surface);

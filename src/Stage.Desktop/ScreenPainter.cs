@@ -205,10 +205,11 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         target.Finish();
         var (scale, surface) = (target.Height / (float)Screen.Height, SurfaceOf(target));
         mModels.Begin(new PictureArea(0, 0, target.Width, target.Height), 0);
-        surface.Canvas.Save();
-        surface.Canvas.Scale(target.Width / (Screen.Width * scale), 1);
-        CanvasPainter.Paint(surface.Canvas, scale, camera);
-        surface.Canvas.Restore();
+        using (new SKAutoCanvasRestore(surface.Canvas))
+        {
+            surface.Canvas.Scale(target.Width / (Screen.Width * scale), 1);
+            CanvasPainter.Paint(surface.Canvas, scale, camera);
+        }
         surface.Flush();
         BindFrame(target.Frame, new PictureArea(0, 0, target.Width, target.Height));
         camera.TellDrawn();
@@ -227,12 +228,14 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         PaintWorlds(frame, area);
 
         var surface = target is null ? SurfaceOfWindow(area.Width + area.Left * 2, area.Height + area.Low * 2) : SurfaceOf(target);
-        surface.Canvas.Save();
-        surface.Canvas.Translate(area.Left, area.Low);
-        mModels.Begin(area, area.Low);
-        surface.Canvas.ClipRect(new SKRect(0, 0, area.Width, area.Height));
-        CanvasPainter.Paint(surface.Canvas, area.Scale);
-        surface.Canvas.Restore();
+        // A picture that fails must not move the next one.
+        using (new SKAutoCanvasRestore(surface.Canvas))
+        {
+            surface.Canvas.Translate(area.Left, area.Low);
+            mModels.Begin(area, area.Low);
+            surface.Canvas.ClipRect(new SKRect(0, 0, area.Width, area.Height));
+            CanvasPainter.Paint(surface.Canvas, area.Scale);
+        }
         surface.Flush();
     }
 

@@ -7,11 +7,21 @@ using static SDL.SDL3;
 /// <summary>A window of the system with a text and two buttons: it shows also when the game has no content and no room.</summary>
 public static unsafe class SystemQuestion
 {
+    private static bool CanShow => DesktopWindow.HasDisplay
+        && (SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO).HasFlag(SDL_InitFlags.SDL_INIT_VIDEO) || SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
+
+    /// <summary>Leaves nothing to choose.</summary>
+    public static void Tell(string title, string text)
+    {
+        Console.Error.WriteLine(text);
+        if (CanShow) SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+    }
+
     /// <summary>True for the first button. Without a display the text goes to the standard error output, and the answer is no.</summary>
     public static bool Ask(string title, string text, string yes, string no)
     {
         Console.Error.WriteLine(text);
-        if (!DesktopWindow.HasDisplay || !SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO).HasFlag(SDL_InitFlags.SDL_INIT_VIDEO) && !SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) return false;
+        if (!CanShow) return false;
         var texts = new[] { title, text, yes, no }.Select(Marshal.StringToCoTaskMemUTF8).ToArray();
         try
         {

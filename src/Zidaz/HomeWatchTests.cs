@@ -21,4 +21,11 @@ public class HomeWatchTests
         game.Run(2);
         Assert.That(UI._GlobalExclusiveUI == null);
     }
+
+    [Test]
+    public void DamagedContentIsNoFullDisk()
+    {
+        Assert.That(StartTrouble.Explain(new EndOfStreamException(), "/home"), Does.Contain("install it again"));
+        Assert.That(StartTrouble.Explain(new IOException(), "/home"), Does.Contain("disk is full"));
+    }
 }

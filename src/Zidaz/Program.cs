@@ -44,14 +44,12 @@ internal static class Program
         }
         var isTrial = scene != null || options.Shot != null || options.Film != null || options.Measure > 0;
         data ??= isTrial ? null : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Zidaz");
-        // Its own settings are read before two threads want them.
-        (DEZidaz.ProductSettings.pInstance as DEZidaz.ProductSettingsZVQ)?.Become(grade);
-        return Play(options, data, scene);
+        return Play(options, data, scene, grade);
     }
 
-    private static int Play(WindowOptions options, string? data, string? scene)
+    private static int Play(WindowOptions options, string? data, string? scene, DEZidaz.Grade grade)
     {
-        if (OpenHome(data) is not { } home) return 1;
+        if (OpenHome(data, grade) is not { } home) return 1;
         options.Begin = () =>
         {
             var watch = new SceneObject(nameof(HomeWatch));
@@ -62,7 +60,8 @@ internal static class Program
         try { DesktopWindow.Run(options); }
         catch (InvalidOperationException e)
         {
-            Console.Error.WriteLine(e.Message);
+            if (options.IsOffscreen) Console.Error.WriteLine(e.Message);
+            else SystemQuestion.Tell("Zidaz", $"Zidaz can't show its pictures on this computer. A newer driver for the graphics card may help.\n({e.Message})");
             return 1;
         }
         finally { home.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5)); }
@@ -70,12 +69,18 @@ internal static class Program
     }
 
     // Null if a grown-up has given up.
-    private static GameHome? OpenHome(string? data)
+    private static GameHome? OpenHome(string? data, DEZidaz.Grade grade)
     {
         while (true)
         {
-            try { return GameHome.Open(data, ContentFolder.Path); }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            try
+            {
+                // Its own settings are read before two threads want them.
+                (DEZidaz.ProductSettings.pInstance as DEZidaz.ProductSettingsZVQ)?.Become(grade);
+                return GameHome.Open(data, ContentFolder.Path);
+            }
+            // Damaged content fails in any way.
+            catch (Exception e)
             {
                 if (!StartTrouble.AskAgain(StartTrouble.Explain(e, data ?? Path.GetTempPath()))) return null;
             }

@@ -55,7 +55,12 @@ internal sealed class FilmPictures(Film film) : IDisposable
     {
         using var data = SKData.CreateCopy(film[index]);
         using var codec = SKCodec.Create(data);
-        if (codec == null) return;
+        if (codec == null)
+        {
+            // A damaged picture: the film goes on with an older one, or a black one.
+            slot.Bitmap ??= new SKBitmap(new SKImageInfo(1, 1, SKColorType.Rgba8888, SKAlphaType.Opaque));
+            return;
+        }
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
         if (slot.Bitmap == null || slot.Bitmap.Info != info)
         {

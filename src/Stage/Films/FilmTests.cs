@@ -86,6 +86,17 @@ public class FilmTests
         Assert.That(mHeard, Is.EqualTo(new[] { "prepared", "there", "there", "ended" }));
     }
 
+    [Test]
+    public void DamagedPicturesKeepNobodyWaiting()
+    {
+        var file = Make();
+        file.AsSpan(BitConverter.ToInt32(file, 16 + 4 * 8)).Clear();
+        mPlayer.Film = Film.Decode("a.film", file);
+        mPlayer.Play();
+        Run(70);
+        Assert.That(mHeard, Is.EqualTo(new[] { "prepared", "started", "ended" }));
+    }
+
     [TestCase("file:///etc/passwd")]
     [TestCase("")]
     public void WhatIsNoFilmFailsOnce(string address)

@@ -88,6 +88,15 @@ public class ArchiveTests
         Assert.That((load.IsDone, load.Archive, load.Error), Is.EqualTo((true, (Archive?)null, "it is cut short")));
     }
 
+    [Test]
+    public void WhatCannotBeReadHoldsUpNobody()
+    {
+        var archive = Open("data/odd", ("a.odd", "?"), ("b.txt", "text"));
+        var (odd, text) = (archive.LoadLater("a"), archive.LoadLater("b"));
+        Stage.Tick();
+        Assert.That((odd.IsDone, odd.Asset, (text.Asset as TextAsset)?.Text), Is.EqualTo((true, (Asset?)null, "text")));
+    }
+
     private static Archive Open(string name, params (string Path, string? Text)[] files)
     {
         var load = Archive.Open(name, Make(name, files));

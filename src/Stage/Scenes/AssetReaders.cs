@@ -54,7 +54,7 @@ internal static class AssetReaders
     public static Type? Choose(AssetFile file, Type? wanted)
     {
         if (file.Root.Length > 0 && KindOf(file.Root) is { } stated && (wanted == null || wanted.IsAssignableFrom(stated))) return stated;
-        foreach (var (kind, _) in Readers[file.Ending])
+        foreach (var (kind, _) in Readers.GetValueOrDefault(file.Ending) ?? [])
             if (wanted == null || wanted.IsAssignableFrom(kind)) return kind;
         return null;
     }
