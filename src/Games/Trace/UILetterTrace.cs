@@ -18,8 +18,8 @@ public partial class UILetterTrace : UI
     /// <summary>How near to a point it has been reached.</summary>
     public float _MaxDistFormNextMarkerPoint = 50;
 
-    /// <summary>The same where the line goes back on itself: who turns too early would be off the line soon.</summary>
-    public float _MaxDistFromTurn = 22;
+    /// <summary>The same where the line goes back on itself: children turn early there.</summary>
+    public float _MaxDistFromTurn = 70;
     public UiAnimatedFinger _AnimatedFingerUI;
     public float _FingerMoveTime = .25f;
 
@@ -77,9 +77,13 @@ public partial class UILetterTrace : UI
     /// <summary>The first game's help has been given.</summary>
     protected bool mIsAutoTraceComplete;
 
+    /// <summary>Units from one place to the next that is judged.</summary>
+    private const float JudgedWay = 15;
+
     private readonly List<int> mMarkersShown = [], mBackgroundsShown = [];
     private TracingStickerProperties? mCurrTracingStickerProperties;
     private bool mIsAutoTrace;
+    private Vector3 mJudgedPlace;
 
     /// <summary>All is traced.</summary>
     public event Action? onGameComplete;
@@ -132,7 +136,7 @@ public partial class UILetterTrace : UI
             return;
         }
         _StartMarker.DetachFromPointer();
-        _StartMarker.Transform.LocalPosition = PlaceOf(step._Items[0]);
+        _StartMarker.Transform.LocalPosition = mJudgedPlace = PlaceOf(step._Items[0]);
         _StartMarker.pVisible = true;
         CreateDrawParticles();
         if (mCurrentTracemode == TraceMode.Advanced) return;
@@ -152,26 +156,18 @@ public partial class UILetterTrace : UI
         foreach (var step in mLetterData.Keys) HideStep(step);
     }
 
-    /// <summary>Judges where the start marker is now: on the way, at the next point, or off the line.</summary>
+    /// <summary>Judges where the start marker is now: on the way, at the next point, or off the line. A quick hand reaches what lies on its way, too.</summary>
     public void UpdateMarkerPosition()
     {
-        for (var stroke = mCurrentStep; stroke == mCurrentStep && CanTrace;)
+        var (stroke, from, to) = (mCurrentStep, mJudgedPlace, _StartMarker.Transform.LocalPosition);
+        mJudgedPlace = to;
+        var steps = Math.Max((int)(Vector3.Distance(from, to) / JudgedWay), 1);
+        for (var i = 1; i <= steps && stroke == mCurrentStep && CanTrace; i++)
         {
-            var markers = GetCurrentStepMarkerList();
-            var (from, to, here) = (PlaceOf(markers[mNextMarkerIndex - 1]), PlaceOf(markers[mNextMarkerIndex]), _StartMarker.Transform.LocalPosition);
-            var way = to - from;
-            var direction = way == Vector3.Zero ? Vector3.Zero : Vector3.Normalize(way);
-            var along = Vector3.Dot(direction, here - from);
-            var aside = Vector3.Distance(from + direction * along, here);
-            if (aside > _MaxDistFormMarkerLine || along < 0 && Vector3.Distance(here, from) > _MaxDistFormMarkerLine)
-            {
-                OnWrongTrace();
-                return;
-            }
-            var radius = TurnsBack(markers, mNextMarkerIndex) ? _MaxDistFromTurn : _MaxDistFormNextMarkerPoint;
-            if (along < way.Length() && Vector3.Distance(here, to) >= radius) return;
-            OnMarkerReached();
+            var here = Vector3.Lerp(from, to, i / (float)steps);
+            while (stroke == mCurrentStep && CanTrace && IsAtNextMarker(here)) OnMarkerReached();
         }
+        if (stroke == mCurrentStep && CanTrace && IsOffTheLine(to)) OnWrongTrace();
     }
 
     public void OnMarkerReached()
@@ -297,6 +293,37 @@ public partial class UILetterTrace : UI
         var free = Enumerable.Range(0, all.Count).Except(shown).ToList();
         shown.Add(free[Chance.Range(0, free.Count)]);
         return all[shown[^1]];
+    }
+
+    private bool IsAtNextMarker(Vector3 here)
+    {
+        var markers = GetCurrentStepMarkerList();
+        var (along, _, length) = Measure(here);
+        if (along >= length && !IsOffTheLine(here)) return true;
+        return Vector3.Distance(here, PlaceOf(markers[mNextMarkerIndex])) < (TurnsBack(markers, mNextMarkerIndex) ? _MaxDistFromTurn : _MaxDistFormNextMarkerPoint);
+    }
+
+    private bool IsOffTheLine(Vector3 here)
+    {
+        var markers = GetCurrentStepMarkerList();
+        var (along, aside, _) = Measure(here);
+        if (aside <= _MaxDistFormMarkerLine && (along >= 0 || IsNear(markers[mNextMarkerIndex - 1]))) return false;
+        // The last turn counts as made before the finger has come quite there.
+        var turn = Enumerable.Range(1, mNextMarkerIndex - 1).LastOrDefault(index => TurnsBack(markers, index));
+        return turn == 0 || !IsNear(markers[turn]);
+
+        bool IsNear(UiTraceLetterMarker marker) => Vector3.Distance(here, PlaceOf(marker)) <= _MaxDistFormMarkerLine;
+    }
+
+    /// <summary>How far a place is along the way to the next point, how far beside it, and how long that way is.</summary>
+    private (float Along, float Aside, float Length) Measure(Vector3 here)
+    {
+        var markers = GetCurrentStepMarkerList();
+        var from = PlaceOf(markers[mNextMarkerIndex - 1]);
+        var way = PlaceOf(markers[mNextMarkerIndex]) - from;
+        var direction = way == Vector3.Zero ? Vector3.Zero : Vector3.Normalize(way);
+        var along = Vector3.Dot(direction, here - from);
+        return (along, Vector3.Distance(from + direction * along, here), way.Length());
     }
 
     private bool TurnsBack(List<UiTraceLetterMarker> markers, int index) =>
