@@ -51,6 +51,20 @@ public class TraceTests
         }
     }
 
+    [TestCase("no points")]
+    [TestCase("[]")]
+    [TestCase("""[{"x":1}]""")]
+    public void AStrokeThatCantBeReadIsLeftOut(string line)
+    {
+        using var game = HeadlessGame.Start("Trace");
+        var screen = SkipGuide(game);
+        var question = Stage.FindFirst<OrvaloContentManager>()!.pQuestionResponse!.Rounds![0].Questions![0];
+        question.Attributes = [new DEZidaz.Content.Attribute { Key = "Line 1", Value = line }, new DEZidaz.Content.Attribute { Key = "Line 2", Value = """[{"x":9,"y":9},{"x":99,"y":9},{"x":99,"y":99}]""" }];
+        screen.Init(question);
+        game.Run(1);
+        Assert.That(screen.GetCurrentStepMarkerList(), Has.Count.EqualTo(3));
+    }
+
     [Test]
     public void TheSecondTimeOnlyTheBeginningIsShownAndEachBringsAStar()
     {

@@ -12,14 +12,6 @@ public partial class UILetterTrace : UI
     /// <summary>Seconds between the points that appear.</summary>
     public float _AppearTime = .25f;
 
-    /// <summary>How far the finger may leave the line.</summary>
-    public float _MaxDistFormMarkerLine = 90;
-
-    /// <summary>How near to a point it has been reached.</summary>
-    public float _MaxDistFormNextMarkerPoint = 50;
-
-    /// <summary>The same where the line goes back on itself: children turn early there.</summary>
-    public float _MaxDistFromTurn = 70;
     public UiAnimatedFinger _AnimatedFingerUI;
     public float _FingerMoveTime = .25f;
 
@@ -77,13 +69,9 @@ public partial class UILetterTrace : UI
     /// <summary>The first game's help has been given.</summary>
     protected bool mIsAutoTraceComplete;
 
-    /// <summary>Units from one place to the next that is judged.</summary>
-    private const float JudgedWay = 15;
-
     private readonly List<int> mMarkersShown = [], mBackgroundsShown = [];
     private TracingStickerProperties? mCurrTracingStickerProperties;
     private bool mIsAutoTrace;
-    private Vector3 mJudgedPlace;
 
     /// <summary>All is traced.</summary>
     public event Action? onGameComplete;
@@ -92,8 +80,6 @@ public partial class UILetterTrace : UI
 
     /// <summary>The picture of what is traced.</summary>
     private Graphic? mSprite => _UIShape._RawImageBackground;
-
-    private bool CanTrace => GetCurrentStepMarkerList() is { Count: > 1 } markers && mNextMarkerIndex < markers.Count && _StartMarker.pVisible;
 
     public List<UiTraceLetterMarker> GetCurrentStepMarkerList() => mLetterData.TryGetValue(mCurrentStep, out var step) ? step._Items : [];
 
@@ -154,20 +140,6 @@ public partial class UILetterTrace : UI
     public void ClearStepStickers()
     {
         foreach (var step in mLetterData.Keys) HideStep(step);
-    }
-
-    /// <summary>Judges where the start marker is now: on the way, at the next point, or off the line. A quick hand reaches what lies on its way, too.</summary>
-    public void UpdateMarkerPosition()
-    {
-        var (stroke, from, to) = (mCurrentStep, mJudgedPlace, _StartMarker.Transform.LocalPosition);
-        mJudgedPlace = to;
-        var steps = Math.Max((int)(Vector3.Distance(from, to) / JudgedWay), 1);
-        for (var i = 1; i <= steps && stroke == mCurrentStep && CanTrace; i++)
-        {
-            var here = Vector3.Lerp(from, to, i / (float)steps);
-            while (stroke == mCurrentStep && CanTrace && IsAtNextMarker(here)) OnMarkerReached();
-        }
-        if (stroke == mCurrentStep && CanTrace && IsOffTheLine(to)) OnWrongTrace();
     }
 
     public void OnMarkerReached()
@@ -271,18 +243,34 @@ public partial class UILetterTrace : UI
         _UIShape.pRectTransform!.SizeDelta = new Vector2(picture.Width, picture.Height) * _TraceLetterScale;
         foreach (var stroke in strokes)
         {
+            var points = ReadPoints(stroke);
+            if (points.Count == 0) continue;
             var step = mLetterData[mLetterData.Count + 1] = new TraceLetterStep();
-            using var points = JsonDocument.Parse(stroke);
-            foreach (var point in points.RootElement.EnumerateArray())
+            foreach (var point in points)
             {
                 var marker = (UiTraceLetterMarker)_PositionMarkerTemplate.Duplicate();
                 _StepsParent.AddWidget(marker);
-                marker.Transform.LocalPosition = new Vector3(point.GetProperty("x").GetSingle() - picture.Width / 2f, picture.Height / 2f - point.GetProperty("y").GetSingle(), 0) * _TraceLetterScale;
+                marker.Transform.LocalPosition = new Vector3(point.X - picture.Width / 2f, picture.Height / 2f - point.Y, 0) * _TraceLetterScale;
                 marker.Hide();
                 step._Items.Add(marker);
             }
         }
         return mLetterData.Count > 0;
+    }
+
+    /// <summary>None, with a log line, if they can't be read.</summary>
+    private static List<Vector2> ReadPoints(string stroke)
+    {
+        try
+        {
+            using var points = JsonDocument.Parse(stroke);
+            return [.. points.RootElement.EnumerateArray().Select(point => new Vector2(point.GetProperty("x").GetSingle(), point.GetProperty("y").GetSingle()))];
+        }
+        catch (Exception problem) when (problem is JsonException or InvalidOperationException or KeyNotFoundException or FormatException)
+        {
+            Log.Error($"A stroke can't be read: {stroke}");
+            return [];
+        }
     }
 
     /// <summary>Another one than before, until all have had their turn.</summary>
@@ -294,40 +282,6 @@ public partial class UILetterTrace : UI
         shown.Add(free[Chance.Range(0, free.Count)]);
         return all[shown[^1]];
     }
-
-    private bool IsAtNextMarker(Vector3 here)
-    {
-        var markers = GetCurrentStepMarkerList();
-        var (along, _, length) = Measure(here);
-        if (along >= length && !IsOffTheLine(here)) return true;
-        return Vector3.Distance(here, PlaceOf(markers[mNextMarkerIndex])) < (TurnsBack(markers, mNextMarkerIndex) ? _MaxDistFromTurn : _MaxDistFormNextMarkerPoint);
-    }
-
-    private bool IsOffTheLine(Vector3 here)
-    {
-        var markers = GetCurrentStepMarkerList();
-        var (along, aside, _) = Measure(here);
-        if (aside <= _MaxDistFormMarkerLine && (along >= 0 || IsNear(markers[mNextMarkerIndex - 1]))) return false;
-        // The last turn counts as made before the finger has come quite there.
-        var turn = Enumerable.Range(1, mNextMarkerIndex - 1).LastOrDefault(index => TurnsBack(markers, index));
-        return turn == 0 || !IsNear(markers[turn]);
-
-        bool IsNear(UiTraceLetterMarker marker) => Vector3.Distance(here, PlaceOf(marker)) <= _MaxDistFormMarkerLine;
-    }
-
-    /// <summary>How far a place is along the way to the next point, how far beside it, and how long that way is.</summary>
-    private (float Along, float Aside, float Length) Measure(Vector3 here)
-    {
-        var markers = GetCurrentStepMarkerList();
-        var from = PlaceOf(markers[mNextMarkerIndex - 1]);
-        var way = PlaceOf(markers[mNextMarkerIndex]) - from;
-        var direction = way == Vector3.Zero ? Vector3.Zero : Vector3.Normalize(way);
-        var along = Vector3.Dot(direction, here - from);
-        return (along, Vector3.Distance(from + direction * along, here), way.Length());
-    }
-
-    private bool TurnsBack(List<UiTraceLetterMarker> markers, int index) =>
-        index + 1 < markers.Count && Vector3.Dot(PlaceOf(markers[index]) - PlaceOf(markers[index - 1]), PlaceOf(markers[index + 1]) - PlaceOf(markers[index])) < 0;
 
     protected void TellComplete() => onGameComplete?.Invoke();
 
