@@ -87,7 +87,7 @@ public class GameManager : MiniGameManager
     {
         base.PlayHint();
         var shown = _UIMain.pWidgetPool.Find(balloon => balloon.IsActive && balloon.pVisible && !balloon.pPopped && IsWidgetInsideCircle(balloon));
-        if (shown == null) return;
+        if (shown == null || _HintManager == null) return;
         _UIMain.PauseBalloons(true);
         PointAt("SandboxAnswerHint", "Set_Hand_Pos", shown.pPosition);
     }

@@ -29,6 +29,43 @@ public class TraceTests
     }
 
     [Test]
+    public void WhoeverTurnsTooEarlyOrGoesTooFarIsStillOnTheLine([Values('m', 'B', 'W')] char letter, [Values(-45, 45)] int past)
+    {
+        using var game = HeadlessGame.Start("Trace");
+        var screen = SkipGuide(game);
+        screen.SetCase(char.IsUpper(letter));
+        screen.ShowLetter(letter);
+        game.Run(1);
+        while (screen.pState == WidgetState.INTERACTIVE)
+        {
+            var points = screen.GetCurrentStepMarkerList().ConvertAll(point => Finger.Place(point.Owner));
+            Finger.Press(points[0]);
+            for (var i = 1; i < points.Count; i++)
+            {
+                var way = points[i] - points[i - 1];
+                var isTurn = i + 1 < points.Count && Vector2.Dot(way, points[i + 1] - points[i]) < 0;
+                Finger.Move(isTurn ? points[i] + Vector2.Normalize(way) * past : points[i], 2);
+            }
+            Finger.Lift();
+            Assert.That(screen.pTracingAnalyticsData, Is.Empty);
+        }
+    }
+
+    [TestCase("no points")]
+    [TestCase("[]")]
+    [TestCase("""[{"x":1}]""")]
+    public void AStrokeThatCantBeReadIsLeftOut(string line)
+    {
+        using var game = HeadlessGame.Start("Trace");
+        var screen = SkipGuide(game);
+        var question = Stage.FindFirst<OrvaloContentManager>()!.pQuestionResponse!.Rounds![0].Questions![0];
+        question.Attributes = [new DEZidaz.Content.Attribute { Key = "Line 1", Value = line }, new DEZidaz.Content.Attribute { Key = "Line 2", Value = """[{"x":9,"y":9},{"x":99,"y":9},{"x":99,"y":99}]""" }];
+        screen.Init(question);
+        game.Run(1);
+        Assert.That(screen.GetCurrentStepMarkerList(), Has.Count.EqualTo(3));
+    }
+
+    [Test]
     public void TheSecondTimeOnlyTheBeginningIsShownAndEachBringsAStar()
     {
         using var game = HeadlessGame.Start("Trace", grade: Grade.Kindergarten);

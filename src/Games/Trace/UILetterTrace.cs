@@ -12,14 +12,6 @@ public partial class UILetterTrace : UI
     /// <summary>Seconds between the points that appear.</summary>
     public float _AppearTime = .25f;
 
-    /// <summary>How far the finger may leave the line.</summary>
-    public float _MaxDistFormMarkerLine = 90;
-
-    /// <summary>How near to a point it has been reached.</summary>
-    public float _MaxDistFormNextMarkerPoint = 50;
-
-    /// <summary>The same where the line goes back on itself: who turns too early would be off the line soon.</summary>
-    public float _MaxDistFromTurn = 22;
     public UiAnimatedFinger _AnimatedFingerUI;
     public float _FingerMoveTime = .25f;
 
@@ -89,8 +81,6 @@ public partial class UILetterTrace : UI
     /// <summary>The picture of what is traced.</summary>
     private Graphic? mSprite => _UIShape._RawImageBackground;
 
-    private bool CanTrace => GetCurrentStepMarkerList() is { Count: > 1 } markers && mNextMarkerIndex < markers.Count && _StartMarker.pVisible;
-
     public List<UiTraceLetterMarker> GetCurrentStepMarkerList() => mLetterData.TryGetValue(mCurrentStep, out var step) ? step._Items : [];
 
     /// <summary>From the start marker through all points that are left.</summary>
@@ -132,7 +122,7 @@ public partial class UILetterTrace : UI
             return;
         }
         _StartMarker.DetachFromPointer();
-        _StartMarker.Transform.LocalPosition = PlaceOf(step._Items[0]);
+        _StartMarker.Transform.LocalPosition = mJudgedPlace = PlaceOf(step._Items[0]);
         _StartMarker.pVisible = true;
         CreateDrawParticles();
         if (mCurrentTracemode == TraceMode.Advanced) return;
@@ -150,28 +140,6 @@ public partial class UILetterTrace : UI
     public void ClearStepStickers()
     {
         foreach (var step in mLetterData.Keys) HideStep(step);
-    }
-
-    /// <summary>Judges where the start marker is now: on the way, at the next point, or off the line.</summary>
-    public void UpdateMarkerPosition()
-    {
-        for (var stroke = mCurrentStep; stroke == mCurrentStep && CanTrace;)
-        {
-            var markers = GetCurrentStepMarkerList();
-            var (from, to, here) = (PlaceOf(markers[mNextMarkerIndex - 1]), PlaceOf(markers[mNextMarkerIndex]), _StartMarker.Transform.LocalPosition);
-            var way = to - from;
-            var direction = way == Vector3.Zero ? Vector3.Zero : Vector3.Normalize(way);
-            var along = Vector3.Dot(direction, here - from);
-            var aside = Vector3.Distance(from + direction * along, here);
-            if (aside > _MaxDistFormMarkerLine || along < 0 && Vector3.Distance(here, from) > _MaxDistFormMarkerLine)
-            {
-                OnWrongTrace();
-                return;
-            }
-            var radius = TurnsBack(markers, mNextMarkerIndex) ? _MaxDistFromTurn : _MaxDistFormNextMarkerPoint;
-            if (along < way.Length() && Vector3.Distance(here, to) >= radius) return;
-            OnMarkerReached();
-        }
     }
 
     public void OnMarkerReached()
@@ -275,18 +243,34 @@ public partial class UILetterTrace : UI
         _UIShape.pRectTransform!.SizeDelta = new Vector2(picture.Width, picture.Height) * _TraceLetterScale;
         foreach (var stroke in strokes)
         {
+            var points = ReadPoints(stroke);
+            if (points.Count == 0) continue;
             var step = mLetterData[mLetterData.Count + 1] = new TraceLetterStep();
-            using var points = JsonDocument.Parse(stroke);
-            foreach (var point in points.RootElement.EnumerateArray())
+            foreach (var point in points)
             {
                 var marker = (UiTraceLetterMarker)_PositionMarkerTemplate.Duplicate();
                 _StepsParent.AddWidget(marker);
-                marker.Transform.LocalPosition = new Vector3(point.GetProperty("x").GetSingle() - picture.Width / 2f, picture.Height / 2f - point.GetProperty("y").GetSingle(), 0) * _TraceLetterScale;
+                marker.Transform.LocalPosition = new Vector3(point.X - picture.Width / 2f, picture.Height / 2f - point.Y, 0) * _TraceLetterScale;
                 marker.Hide();
                 step._Items.Add(marker);
             }
         }
         return mLetterData.Count > 0;
+    }
+
+    /// <summary>None, with a log line, if they can't be read.</summary>
+    private static List<Vector2> ReadPoints(string stroke)
+    {
+        try
+        {
+            using var points = JsonDocument.Parse(stroke);
+            return [.. points.RootElement.EnumerateArray().Select(point => new Vector2(point.GetProperty("x").GetSingle(), point.GetProperty("y").GetSingle()))];
+        }
+        catch (Exception problem) when (problem is JsonException or InvalidOperationException or KeyNotFoundException or FormatException)
+        {
+            Log.Error($"A stroke can't be read: {stroke}");
+            return [];
+        }
     }
 
     /// <summary>Another one than before, until all have had their turn.</summary>
@@ -298,9 +282,6 @@ public partial class UILetterTrace : UI
         shown.Add(free[Chance.Range(0, free.Count)]);
         return all[shown[^1]];
     }
-
-    private bool TurnsBack(List<UiTraceLetterMarker> markers, int index) =>
-        index + 1 < markers.Count && Vector3.Dot(PlaceOf(markers[index]) - PlaceOf(markers[index - 1]), PlaceOf(markers[index + 1]) - PlaceOf(markers[index])) < 0;
 
     protected void TellComplete() => onGameComplete?.Invoke();
 

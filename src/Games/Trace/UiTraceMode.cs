@@ -84,11 +84,14 @@ public partial class UiTraceMode : UILetterTrace
         pTracingAnalyticsData[key] = pTracingAnalyticsData.GetValueOrDefault(key) + 1;
     }
 
-    /// <summary>Two taps in a row beside the marker begin the stroke anew; they don't count for the child's help.</summary>
+    /// <summary>
+    /// Two taps in a row beside the marker begin the stroke anew; they don't count for the child's help. Buttons may be tapped as often as
+    /// anybody likes.
+    /// </summary>
     public void OnTap(int fingerId, Vector2 position)
     {
         if (ZVInput.GetTouchByFingerID(fingerId) is not { tapCount: > 1 } touch || pState != WidgetState.INTERACTIVE || mCurrentTracemode == TraceMode.Beginner) return;
-        if (!_StartMarker.pVisible || Vector2.Distance(_StartMarker.GetScreenPosition(), touch.position) <= OnTheMarker) return;
+        if (!_StartMarker.pVisible || Vector2.Distance(_StartMarker.GetScreenPosition(), touch.position) <= OnTheMarker || TouchManager.pInstance?.TouchStartedOnUI(fingerId) == true) return;
         OnWrongTrace();
         mNumWrongTraces = 0;
     }
