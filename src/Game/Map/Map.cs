@@ -192,13 +192,13 @@ public partial class Map : ZVBehaviour
         if (m_IdleManager != null && mCurrentMap != null && !IsMapCompleted && !UIGamesPerDot.UNLOCK_ALL)
         {
             mCanIdleVOPlay = true;
-            m_IdleManager.StartIdles();
+            if (!mIsFilmOn) m_IdleManager.StartIdles();
         }
         var child = UserInfo.pInstance?.UserID ?? "";
         if (child == mUserID) return;
         mUserID = child;
         // Who has an opening film to see hears the invitation after it.
-        if (_CutsceneConfig.Count == 0 || IsCutscenePlayed(0)) PlayDueIdlePrompt();
+        if (!mIsFilmOn && (_CutsceneConfig.Count == 0 || IsCutscenePlayed(0))) PlayDueIdlePrompt();
     }
 
     private void PlayDueIdlePrompt()

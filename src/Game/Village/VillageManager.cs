@@ -94,7 +94,10 @@ public class VillageManager : ZVBehaviour
     {
         while (UILoading.pIsWelcoming) yield return null;
         var visited = "VillageVisited" + UserInfo.pInstance?.UserID;
-        (StoredSettings.Has(visited) ? _Hello : _FirstHello).Play(null);
+        var isFirst = !StoredSettings.Has(visited);
+        (isFirst ? _FirstHello : _Hello).Play(null);
+        // The first hello ends with the first invitation.
+        if (isFirst) _Invitations.GetNextClip();
         StoredSettings.Set(visited, 1);
     }
 }

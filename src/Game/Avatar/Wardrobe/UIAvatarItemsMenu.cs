@@ -19,6 +19,7 @@ public class UIAvatarItemsMenu : UIMenu
 
     // A late answer belongs to the list for which it was asked.
     private int mBuild;
+    private bool mIsOpen;
 
     public void SetCategoryFromPart(string partType) => SetCategory(AvatarData.GetCategoryID(partType));
 
@@ -55,8 +56,9 @@ public class UIAvatarItemsMenu : UIMenu
                 if (held.Item is { } item && !item.IsSubPart() && (AllowDuplicateItems() || !IsInList(item.ItemID))) mItems.Add(new ItemInfo(item, held.Quantity, held.UserInventoryID));
         foreach (var entry in mItems.ToArray())
             for (var i = _MultiInstance ? entry._Quantity : 1; i > 0; i--) AddInventoryMenuWidget(entry._Item, _MultiInstance ? 1 : entry._Quantity, entry._UserInventoryID);
-        // Before the figure stands there, the room itself speaks.
-        if (CustomAvatarState.mCurrentInstance != null) _CurrentSelectedTab?.OnItemReady(mItems.Count, pParentUI);
+        // The first list comes with the room, which speaks itself.
+        if (mIsOpen) _CurrentSelectedTab?.OnItemReady(mItems.Count, pParentUI);
+        mIsOpen = true;
     }
 
     public virtual void OnItemLoaded(AvatarItemData itemData) { }
