@@ -54,6 +54,25 @@ public class MunchTests
     }
 
     [Test]
+    public void FewRightAnswersAndManyLivesAreEnough()
+    {
+        using var game = HeadlessGame.Start("Munch", grade: Grade.Kindergarten);
+        var (play, hopper) = (Stage.FindFirst<GameManager>()!, Stage.FindFirst<Character>()!);
+        game.RunUntil(() => play.pQuestion != null && play._TutorialManager == null, "the child's turn");
+        play.pGameData._Lives = 5;
+        var answers = play.pQuestion!.Answers!;
+        play.LoadAnswer([answers.Find(answer => answer.IsCorrectAnswer)!, .. answers.Where(answer => !answer.IsCorrectAnswer)]);
+        Assert.That(play._TileManager.All().Count(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect), Is.EqualTo(play._UiHUD._UIMenu.pChildWidgets.Count), "as many as are wanted");
+        for (var lives = 4; lives >= 0; lives--)
+        {
+            Assert.That(Stage.FindFirst<UIGenericDB>(), Is.Null, $"{lives + 1} lives are left");
+            hopper.UpdateHealth(false, false);
+            game.Run(3);
+        }
+        game.RunUntil(() => Stage.FindFirst<UIGenericDB>() != null, "the end");
+    }
+
+    [Test]
     public void AWayIsDrawnFromTileToTile()
     {
         var owner = new SceneObject("Way");

@@ -9,6 +9,9 @@ public class UISign : Component
     /// <summary>Is activated by a click, in the button's place.</summary>
     public SceneObject? _House;
 
+    /// <summary>Where the child's figure comes back when no house sees to it.</summary>
+    public Transform? _Spot;
+
     /// <summary>Says what it is.</summary>
     public SoundClip? _Voice;
 
