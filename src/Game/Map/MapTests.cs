@@ -105,6 +105,7 @@ public class MapTests
         var film = Stage.FindFirst<DEZidaz.Cutscene.CutsceneManager>()!;
         game.RunUntil(() => film.pIsCutSceneActive || voice.pClipName == "map-tap-stone", "the film");
         Assert.That(film.pIsCutSceneActive, "nobody begins to speak before it");
+        game.Run(2);
         film.Skip();
         game.RunUntil(() => voice.pClipName == "map-tap-stone", "the invitation");
     }
