@@ -221,8 +221,9 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         gl.Disable(EnableCap.ScissorTest);
         gl.ColorMask(true, true, true, true);
+        gl.DepthMask(true);
         gl.ClearColor(0, 0, 0, 1);
-        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.StencilBufferBit);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
         PaintWorlds(frame, area);
 
         var surface = target is null ? SurfaceOfWindow(area.Width + area.Left * 2, area.Height + area.Low * 2) : SurfaceOf(target);

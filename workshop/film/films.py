@@ -17,6 +17,7 @@ NEXT = 0.28                              # seconds from one thing's coming to th
 
 COLOURS = ['#E5484D', '#F08A24', '#3E9B4F', '#2F7FD6', '#8E5BD0']
 AT_NIGHT = ['#FF9DA0', '#FFC98A', '#A6E6B2', '#A9D2FF', '#D6BBFF']
+RENDERED = {'meadow', 'sea', 'room'}                      # by look/places.py
 FLAT = {'pond', 'hill', 'house', 'tree', 'film-pan', 'log', 'nest', 'flower', 'rose', 'leaf', 'cloud', 'kite', 'moon', 'star', 'sun'}     # they lie on the ground or bring their own
 GRADES = {'P': 'Preschool', 'K': 'Kindergarten', '1': 'First', '2': 'Second'}
 SHELVES = {'songs': ('Songs', 'drum'), 'poems': ('Poems', 'feather'), 'learn': ('Numbers and days', 'cube')}
@@ -72,7 +73,7 @@ def make(film, scenes, texts):
         things = [thing(one, n, scene['place'], f'Screen/Line{i}', start) for n, one in enumerate(scene['things'].split())]
         clips += ''.join(clip for _, clip in things)
         words = texts[voice].replace('&', '&amp;').replace('"', '&quot;')
-        acts += (f'    <object name="Line{i}" anchor="stretch" active="{str(i == 1).lower()}">\n      <object name="Place" anchor="stretch"><Image Sprite="film-{scene["place"]}"/></object>\n'
+        acts += (f'    <object name="Line{i}" anchor="stretch" active="{str(i == 1).lower()}">\n      <object name="Place" anchor="stretch"><Image Sprite="{"place" if scene["place"] in RENDERED else "film"}-{scene["place"]}"/></object>\n'
                  + ''.join(look for look, _ in things)
                  + f'      <object name="Words" anchor="bottom" at="0,28" size="960,84"><Image Sprite="card-white" Kind="Sliced"/><object name="Text" anchor="stretch" margin="24,8,24,8">'
                  f'<Text Content="{words}" Size="40" Style="Bold" Alignment="MiddleCenter" Color="#322F5C" BestFit="true" LargestSize="40" SmallestSize="24"/></object></object>\n    </object>\n')
@@ -104,7 +105,7 @@ def list_films(films):
 
 
 def main():
-    for name in places.SKIES:
+    for name in places.SKIES.keys() - RENDERED:
         (FILMS / f'film-{name}.svg').write_text(places.place(name))
     for kind, clips, loops in (('Way', moves.WAYS, False), ('Habit', moves.HABITS, True)):
         for name, tracks in clips.items():

@@ -6,13 +6,17 @@ from lettering import *
 TOY = 2.2                                                   # trees, bushes and rocks are drawn small, then grown
 
 
-def piece(triangles, scale=1):
+FAR = False                                                 # the maps are seen from further away
+
+
+def piece(triangles, scale=1, far=None):
+    """far: triangles enough for a map, of which many stand there."""
     def keep(make):
         made = {}
         @wraps(make)
         def get(*a, **k):
             key = (a, tuple(sorted(k.items())))
-            if key not in made: made[key] = slim(make(*a, **k), triangles, scale)
+            if key not in made: made[key] = slim(make(*a, **k), far if FAR and far else triangles, scale)
             return made[key]
         return get
     return keep
@@ -26,7 +30,7 @@ def ring(n, r, start=0):
 def ribbon(points, width=1., color="sand", z=.03):
     """A soft path on the ground."""
     m = Clay("Path")
-    c = spline(points, 10); d = np.gradient(c, axis=0); d /= np.linalg.norm(d, axis=1)[:, None]
+    c = spline(points, 4 if FAR else 10); d = np.gradient(c, axis=0); d /= np.linalg.norm(d, axis=1)[:, None]
     t = np.linspace(-1, 1, len(c))
     side = np.column_stack([-d[:, 1], d[:, 0]]) * (width / 2 * np.maximum(1 - t ** 12, 0) ** .5 * (1 + .07 * np.sin(t * 9)))[:, None]
     rows = [np.column_stack([c + side * k, np.full(len(c), h)]) for k, h in ((-1, -.02), (-.9, z), (.9, z), (1, -.02))]
@@ -116,7 +120,7 @@ def coast(kind="straight"):
 
 
 # ---- plants and stones
-@piece(760, TOY)
+@piece(760, TOY, 420)
 def tree(crown="leaf", fruit="red"):
     m = Clay("Tree")
     m.lathe([(.17, 0), (.1, .08), (.075, .3), (.08, .6), (.05, .8)], "wood", sides=8, steps=1)
@@ -136,7 +140,7 @@ def pine(color="teal"):
     return m
 
 
-@piece(480, TOY)
+@piece(480, TOY, 260)
 def bush(flower="pink"):
     m = Clay("Bush")
     m.cloud([(0, 0, .16, .21), (.22, .02, .12, .16), (-.2, 0, .13, .17), (.03, -.12, .1, .15)], "green", n=8, blend=.03, fade=.5)
@@ -154,7 +158,7 @@ def rock():
     return m
 
 
-@piece(230, TOY)
+@piece(230, TOY, 140)
 def flower(color="pink"):
     m = Clay("Flower")
     m.tube([(0, 0, 0), (.01, 0, .1), (0, 0, .18)], .013, "leaf", sides=5, steps=1)

@@ -1,9 +1,13 @@
 """The lands of the lesson maps: blender -b -P maps.py -- [harbour] [forest] [beach] [mountain] [stones]
 A path runs from left to right along the near side; the camera looks down on it at a slant, so that nothing lies beyond y = 14."""
 import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+import kit
 from world import *
 
+kit.FAR = True
+
 SNOW = "F4F8FF"
+COTTAGE, SHOP, TREE = (-1.05, -1.34), (-.6, -1.54), (-.4, -1.06)      # where their doors hang
 
 
 def faceted(height):
@@ -47,6 +51,11 @@ class MapLand(Land):
         x, y, *z = at
         return super().thing(name, piece, (x, y, (z or [0])[0] + self.height(x, y)), turn, scale, parent, material)
 
+    def home(self, house, leaf, hinge, at, turn=0, scale=1):
+        """A house with its door, which stands a little open."""
+        x, y, z = turned([c * scale for c in hinge], (*at, 0), turn)
+        return self.put(house, at, turn, scale).put(leaf, (x, y, self.height(*at) - self.height(x, y)), turn - 14, scale)
+
     def lie(self, m, z=0., group="Ground"):
         """Something flat that follows the ground."""
         for v in m.v: v[:, 2] += [self.height(x, y) for x, y in v[:, :2]]
@@ -79,8 +88,8 @@ def harbour():
     land.lie(ground(*coast, beach=.8))
     land.thing("Water", water(*coast, reach=24), (0, 0, SEA), material="Water")
     land.way([(-14, -.6), (-11, .9), (-8, .4), (-5, -1.5), (-2, -1.7), (1, .2), (4, 1.1), (7, .1), (9.6, -1.4), (12, -1), (14.4, .7)])
-    for house, x, y, turn in ((cottage("AEE0FA", "orange"), -12.6, 6.2, 12), (cottage("FFD3DC", "teal"), -7.6, 5.2, -8), (cottage("FFE9B8", "red"), -17.6, 5.6, 16)): land.put(house, (x, y), turn)
-    land.put(shop(), (-2.6, 3.7), -14, .8)
+    for house, leaf, x, y, turn in ((cottage("AEE0FA", "orange"), "teal", -12.6, 6.2, 12), (cottage("FFD3DC", "teal"), "purple", -7.6, 5.2, -8), (cottage("FFE9B8", "red"), "blue", -17.6, 5.6, 16)): land.home(house, door(leaf), COTTAGE, (x, y), turn)
+    land.home(shop(), door("red", .6, 1.9), SHOP, (-2.6, 3.7), -14, .8)
     for x, y, turn in ((2.6, 4.6, 90), (10.6, 5.0, 90)): land.put(jetty(), (x, y), turn)
     land.put(lighthouse(), (17.6, 6.4, SEA + .2), -20, .72)
     land.thing("Boat1", sailboat(), (5.4, 7.2, SEA), 160).thing("Boat2", rowing_boat(), (8.2, 5.9, SEA), 30).thing("Boat3", sailboat("blue", "FFE9C4"), (13.6, 8.4, SEA), 195, .95)
@@ -102,7 +111,7 @@ def forest():
     Land.thing(land, "Water", brook, (0, 0, .05), material="Water")
     land.way([(-14, .4), (-11.4, -1.3), (-8.4, -1.1), (-5.6, .8), (-2.8, .9), (.4, 0), (2.75, -.82, .38), (5.2, -1.4), (7.6, -.8), (9.6, 1), (12, 1.1), (14.4, -.5)], "E9C98F")
     land.put(bridge(), (2.75, -.82, .02), -17, .74)
-    land.put(tree_house(), (-8.4, 4.4), 12).put(tent(), (8.4, 4.4), -20).put(campfire(), (6.3, 2.7)).thing("Flames", flames(), (6.3, 2.7))
+    land.home(tree_house(), door("red", .4, 1.52), TREE, (-8.4, 4.4), 12).put(tent(), (8.4, 4.4), -20).put(campfire(), (6.3, 2.7)).thing("Flames", flames(), (6.3, 2.7))
     land.put(log(), (5.4, 3.9), 60, .8).put(log(), (-12.2, 2.2), -15, .9).put(stump(), (-2.9, 3.2), 0, .9).put(stump(), (10.2, -2.4), 30, .9)
     land.strew((pine(), pine("leaf"), birch()), [(-15.6, 4.2, 1.2), (-12.8, 5.6, 1.35), (-10.6, 8, 1.5), (-5.2, 6.4, 1.1), (-3.4, 8.6, 1.4), (-.8, 6.2, 1.2), (6, 7.4, .9), (9.8, 7.2, 1.4), (11.4, 4.8, 1.2), (13.6, 7.2, 1.1), (16, 4.6, 1.4), (18.6, 6.8, 1.3), (-18.6, 6.4, 1.3),
         (-17.6, -1, 1.1), (18, 0, 1.1), (-6.8, 9.4, 1.2), (6.2, 9.6, 1.5), (-15, 8.6, 1.3), (20.6, 3.6, 1.3), (-20.8, 2.8, 1.3)])
@@ -152,7 +161,7 @@ def mountain():
     Land.put(land, hills(land.height, lambda x, y: meadow(x, y) * (1 - max(0, min(1, snowy(x, y)))) + np.array(linear(SNOW)) * max(0, min(1, snowy(x, y)))), (0, 0, 0), group="Ground")
     land.way([(-14, -.9), (-11.2, .6), (-8.4, 1), (-5.6, -.6), (-2.8, -1.5), (.2, -.4), (3, 1.1), (5.8, .9), (8.6, -.9), (11.6, -1.1), (14.4, .6)], "E3CFA6")
     for x, y, s, turn in ((-12.4, 10.4, 1.9, 0), (-6.6, 11, 2.3, 50), (-.6, 9.6, 1.9, 120), (5.2, 10.6, 2.4, 200), (11.4, 9.6, 2, 260), (17.6, 9.8, 2.3, 20), (-18.8, 9.6, 2, 80), (20.6, 3.6, 1.2, 300)): land.put(peak(), (x, y, -.4), turn, s)
-    land.put(cottage("C99560", "red"), (-9.4, 5.4), 6).put(cottage("B98555", "FFFFFF"), (8.4, 4.8), -8, .95)
+    land.home(cottage("C99560", "red"), door("blue"), COTTAGE, (-9.4, 5.4), 6).home(cottage("B98555", "FFFFFF"), door("red"), COTTAGE, (8.4, 4.8), -8, .95)
     land.strew((pine(), pine("leaf")), [(-14.6, 4.4, 1), (-12.6, 6.8, 1.2), (-5.8, 5.2, 1), (-3.6, 7, 1.2), (-17, 6.4, 1.2), (-18, 1.4, 1.1), (-16.2, -3.8, .9), (-1.4, 5, .9)])
     land.strew((snowy_pine(),), [(3.4, 5.2, 1.2), (5.2, 7, 1.3), (11.6, 5, 1.2), (13.6, 3.6, 1), (15.8, 6, 1.4), (17.8, 2.4, 1.2), (16.4, -3.4, 1), (1.6, 7.6, 1.3), (20, 6.4, 1.3)])
     land.strew((rock(),), [(-10.6, -2.6, 1), (-6.9, 2.6, 1.1), (-1.2, 1.8, 1.2), (2.6, -2.4, 1), (7, 2.9, 1.1), (12.8, 1.4, 1), (10.4, -3.6, 1.2), (-3.8, -3.8, 1.1), (-14.4, 1.6, 1)])

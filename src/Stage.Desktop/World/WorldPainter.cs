@@ -130,7 +130,9 @@ internal sealed class WorldPainter
         if (camera.Clear == CameraClear.Nothing) return;
         var color = camera.Background;
         gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
-        gl.Clear(camera.Clear == CameraClear.Color ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit);
+        // Depth and stencil share their words, which are cleared faster as a whole.
+        const ClearBufferMask Depth = ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit;
+        gl.Clear(camera.Clear == CameraClear.Color ? ClearBufferMask.ColorBufferBit | Depth : Depth);
     }
 
     private void Sort(Camera camera, IReadOnlyList<Renderer> renderers, LayerMask layers, float nearest)
@@ -144,9 +146,16 @@ internal sealed class WorldPainter
             if (!layers.Has(renderer.Owner.Layer) || !volume.Reaches(standing.Box)) continue;
             if (DepthOf(renderer.Owner, camera) < nearest) continue;
             var depth = Vector3.Dot(standing.Box.Center - eye, forward);
+            // The ground and other things that reach far come last: others hide much of them.
+            var end = depth + Vector3.Dot(standing.Box.Extents, Vector3.Abs(forward));
             var (materials, isFlat) = (renderer.SharedMaterials, renderer is FlatRenderer);
             for (var i = 0; i < (isFlat ? Math.Min(materials.Length, 1) : materials.Length); i++)
-                if (materials[i] is { IsDestroyed: false } material) (isFlat || material.Color.A < 1 || material.Look.Kind == ShaderKind.Hole ? mBlended : mSolid).Add(new WorldItem(renderer, standing, material, i, depth));
+            {
+                if (materials[i] is not { IsDestroyed: false } material) continue;
+                if (isFlat || material.Color.A < 1 || material.Look.Kind == ShaderKind.Hole) mBlended.Add(new WorldItem(renderer, standing, material, i, depth));
+                // Water lies below all and costs most.
+                else mSolid.Add(new WorldItem(renderer, standing, material, i, material.Look.Kind == ShaderKind.Water ? float.PositiveInfinity : end));
+            }
         }
         mSolid.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
         mBlended.Sort(static (a, b) => a.Renderer.SortingOrder != b.Renderer.SortingOrder ? a.Renderer.SortingOrder.CompareTo(b.Renderer.SortingOrder)

@@ -55,6 +55,7 @@ public class SocialTests
         ZVDebug._Mask = ZVSocial.LOG_MASK;
         var names = new List<string?>();
         List<Facebook.Friend>? friends = null;
+        Facebook.PublishStory("sail", "http://a/boat", "boat");
         Facebook.GetName(names.Add);
         Facebook.GetName(names.Add);
         Facebook.GetEmail(_ => names.Add("forgotten"));
@@ -72,7 +73,7 @@ public class SocialTests
         Facebook.PublishStory("build", "", "castle");
         Facebook.PublishStory("build", "http://a/castle", "castle");
         game.RunUntil(() => picture == "" && Calls("harbour:build") == 1, "the rest");
-        Assert.That(mCalls, Has.Some.Contains("link=http://a/12/12&name=A").And.Some.Contains("to=8,9").And.Some.EndsWith("castle=http://a/castle&fb:explicitly_shared=true"));
+        Assert.That(mCalls, Has.Some.Contains("link=http://a/12/12&name=A").And.Some.Contains("harbour:sail").And.Some.Contains("to=8,9").And.Some.EndsWith("castle=http://a/castle&fb:explicitly_shared=true"));
 
         Log.Written -= Note;
         Assert.That(log.ToString(), Does.Contain("OnLogin").And.Contain("after=2").And.Contain("without url").And.Not.Contain(Token));

@@ -50,10 +50,8 @@ public partial class ZVSocialFacebook
 
         public static void Publish(string action, string title, string description, string imageURL)
         {
-            if (!IsTried(() => Publish(action, title, description, imageURL))) return;
-            var path = PathOf(action);
-            Tell("Publish  Query : " + path);
-            Post(path, new() { ["title"] = title, ["description"] = description, ["image"] = imageURL }, nameof(Publish));
+            if (IsTried(() => Publish(action, title, description, imageURL)))
+                Post(action, "", new() { ["title"] = title, ["description"] = description, ["image"] = imageURL }, nameof(Publish));
         }
 
         public static void PublishStory(string action, string url, string objectType)
@@ -64,15 +62,19 @@ public partial class ZVSocialFacebook
                 Log.Error("Cannot publish story without url");
                 return;
             }
-            var path = PathOf(action);
-            Tell($"Publish {url} Query : {path}");
-            Post(path, new() { [objectType] = url }, nameof(PublishStory));
+            Post(action, url, new() { [objectType] = url }, nameof(PublishStory));
         }
 
-        private static string PathOf(string action) => $"/me/{pAppNamespace}:{action}";
-
-        private static void Post(string path, Dictionary<string, string> fields, string caller)
+        private static void Post(string action, string url, Dictionary<string, string> fields, string caller)
         {
+            // What waited for the login comes before the network has told the game's name there.
+            if (mGettingAppInfo)
+            {
+                mAppInfoCall += () => Post(action, url, fields, caller);
+                return;
+            }
+            var path = $"/me/{pAppNamespace}:{action}";
+            Tell($"Publish {url} Query : {path}");
             fields["fb:explicitly_shared"] = "true";
             SocialClient.Graph(path, "POST", fields, reply => Tell("On" + caller, reply));
         }

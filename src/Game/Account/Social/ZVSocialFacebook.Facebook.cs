@@ -8,8 +8,8 @@ public partial class ZVSocialFacebook
     public static partial class Facebook
     {
         private static readonly List<string> mDefaultPermissions = ["email", "user_friends"];
-        private static Action? mDeferredCall;
-        private static bool mLoginAfterInit;
+        private static Action? mDeferredCall, mAppInfoCall;
+        private static bool mLoginAfterInit, mGettingAppInfo;
         private static int mLoginAttempt;
         private static Action<SocialReply?>? mLoginCallback;
 
@@ -110,7 +110,8 @@ public partial class ZVSocialFacebook
         {
             if (pState != State.LOGGING_IN) return;
             if (result != null) Tell(nameof(OnLogin), result);
-            if (SocialClient.IsLoggedIn) SocialClient.Graph(SocialClient.AppID, "GET", null, OnAppInfo);
+            mGettingAppInfo = SocialClient.IsLoggedIn;
+            if (mGettingAppInfo) SocialClient.Graph(SocialClient.AppID, "GET", null, OnAppInfo);
             pState = SocialClient.IsLoggedIn ? State.LOGGED_IN : State.LOGIN_ERROR;
             Take(ref mLoginCallback)?.Invoke(result);
             Take(ref mDeferredCall)?.Invoke();
@@ -120,9 +121,11 @@ public partial class ZVSocialFacebook
         private static void OnAppInfo(SocialReply reply)
         {
             Tell(nameof(OnAppInfo), reply);
-            if (reply.Error != null || reply.Read() is not { } app) return;
-            if (app.ContainsKey("name")) pAppName = TextOf(app, "name");
-            if (app.ContainsKey("namespace")) pAppNamespace = TextOf(app, "namespace");
+            mGettingAppInfo = false;
+            var app = reply.Error == null ? reply.Read() : null;
+            if (app?.ContainsKey("name") == true) pAppName = TextOf(app, "name");
+            if (app?.ContainsKey("namespace") == true) pAppNamespace = TextOf(app, "namespace");
+            Take(ref mAppInfoCall)?.Invoke();
         }
 
         /// <summary>Whether a login has been tried. If not, the call comes again once after the attempt, however it ends.</summary>
@@ -136,6 +139,7 @@ public partial class ZVSocialFacebook
         private static void Forget()
         {
             (pState, mDeferredCall, mLoginAfterInit, mLoginCallback, pAppName, pAppNamespace) = (State.NONE, null, false, null, null, null);
+            mGettingAppInfo = false;
             (mRequestPermission, mPermissionActionCall) = ("", null);
             (mGettingMe, mGetMeCallback, mGetNameCallback, mGetFirstNameCallback, mGetEmailCallback) = (false, null, null, null, null);
             (mGettingFriends, mGetFriendsCallback, mGettingInvitableFriends, mGetInvitableFriendsCallback) = (false, null, false, null);
@@ -143,7 +147,8 @@ public partial class ZVSocialFacebook
         }
 
         /// <summary>The next who logs in may be somebody else.</summary>
-        private static void ForgetPlayer() => (mMe, pThirdPartyID, mFriends, mInvitableFriends, mPermissionData) = (null, "", null, null, null);
+        private static void ForgetPlayer() =>
+            (mMe, pThirdPartyID, mFriends, mInvitableFriends, mPermissionData, mAppInfoCall) = (null, "", null, null, null, null);
 
         private static void Tell(string what) => ZVDebug.Log("ZVSocial.Facebook." + what, LOG_MASK);
 

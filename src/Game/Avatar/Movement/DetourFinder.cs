@@ -63,7 +63,8 @@ public class DetourFinder
         {
             if (!mDone.Add(at)) continue;
             if (Distance(at, goal) < Distance(best, goal)) best = at;
-            if (at == goal) break;
+            // Beside a goal on which nobody can stand there is no nearer place to find.
+            if (at == goal || Distance(best, goal) <= 1 && mHeights.TryGetValue(goal, out var height) && height is null) break;
             foreach (var (x, z, length) in Ways)
             {
                 var next = new Place(at.X + x, at.Z + z);

@@ -43,6 +43,6 @@ public class FPTWidgetUserData : UrlItemData
         base.OnAllDownloaded();
         if (_Widget == null || _IntroVO._Clip == null) return;
         _Widget._ClickEffects._Clip._AudioClip = _IntroVO._Clip;
-        _Widget._ClickEffects._Clip._Settings._Pool = "VO_Pool";
+        (_Widget._ClickEffects._Clip._Settings._Pool, _Widget._ClickEffects._Clip._Settings._Priority) = ("VO_Pool", 0);
     }
 }

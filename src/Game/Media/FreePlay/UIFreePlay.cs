@@ -43,7 +43,7 @@ public class UIFreePlay : UI
     /// <summary>Back to one of the choices; the last one is where the child is.</summary>
     public void ProcessNavigation(int depth)
     {
-        if (depth >= mNavigatedMenus.Count - 1) return;
+        if (mNavigatedMenus.Count == 0 || depth >= mNavigatedMenus.Count - 1) return;
         while (mNavigatedMenus.Count > depth + 1)
         {
             var menu = mNavigatedMenus.Pop();

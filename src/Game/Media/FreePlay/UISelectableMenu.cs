@@ -71,7 +71,7 @@ public class UISelectableMenu : UIMenu
         {
             MenuType.Category => (game.GetAttributeValue(UserProductMap.KeyCategoryName), game.GetAttributeValue(UserProductMap.KeyCategoryIcon),
                 game.GetAttributeValue(UserProductMap.KeyCategoryVO), game.GetAttributeValue(UserProductMap.KeyCategoryIntroVO)),
-            MenuType.Game => (game.GameName ?? "", game.GetAttributeValue(UserProductMap.KeyGameIcon), game.GetAttributeValue(UserProductMap.KeyGameVO), ""),
+            MenuType.Game => (game.Name ?? game.GameName ?? "", game.GetAttributeValue(UserProductMap.KeyGameIcon), game.GetAttributeValue(UserProductMap.KeyGameVO), ""),
             MenuType.Subject => (game.GetAttributeValue(UserProductMap.KeySubjectName), game.GetAttributeValue(UserProductMap.KeySubjectIcon), game.GetAttributeValue(UserProductMap.KeySubjectVO), ""),
             _ => (_UseProductNameToDisplayLessonName ? game.Name ?? "" : Noted(game, FreePlayTree.LessonNameKey), Noted(game, UserProductMap.KeyLessonIcon), Noted(game, UserProductMap.KeyLessonVo), ""),
         };

@@ -1,5 +1,6 @@
 namespace Zidaz.Tests;
 
+using DEZidaz;
 using DEZidaz.Content.Util;
 
 public class ContainersTests
@@ -62,14 +63,45 @@ public class ContainersTests
             damaged[at] ^= 0xFF;
             Assert.DoesNotThrow(() => new Data(damaged, false).GetValue<string>(null, "word", 1), $"byte {at}");
         }
-        var deep = new Dict();
-        for (var i = 0; i < 1000; i++) deep = new Dict { [1] = deep };
-        Assert.That(DataIO.DictResAssign(DataIO.DictResCreate(deep, Endian.Get(Endian.BIG)!), new Dict()), Is.EqualTo(Status.ERROR_UNKNOWN));
+        const string Inner = "000000010000000C000000000000000000000001";
+        var deep = "000000010000000001000000" + string.Concat(Enumerable.Repeat(Inner, 1000));
+        Assert.That(DataIO.DictResAssign(Convert.FromHexString(deep), new Dict()), Is.EqualTo(Status.ERROR_UNKNOWN));
+        var circle = new Data();
+        circle.SetValue(null, "self", circle);
+        Assert.That(circle.WriteToResource(out _), Is.EqualTo(Status.ERROR_UNKNOWN));
+
+        var table = new Table();
+        table.SetValue(table.AddField(1), 5, 6);
+        table.AddField("text");
+        var columns = DataIO.TableResCreate(table, Endian.Get(Endian.BIG)!);
+        for (var length = 0; length < columns.Length; length++)
+        {
+            Assert.That(DataIO.TableResAssign(columns[..length], table), Is.EqualTo(Status.ERROR_UNKNOWN));
+            Assert.That(table.Select(record => record.ToString()).Count(), Is.EqualTo(table.GetFieldCount() == 0 ? 0 : 6), $"{length} bytes");
+            Assert.That(table.GetFieldUserData(0), Is.Null.Or.EqualTo(""));
+        }
         Assert.That(DataIO.TableCollectionResAssign("<?xml version=\"1.0\"?><a/>"u8.ToArray(), []), Is.EqualTo(Status.ERROR_PARAMS));
         Log.Written -= Ignore;
 
         // Each of them is told about.
         static void Ignore(LogEntry entry) { }
+    }
+
+    [Test]
+    public void NothingIsLostFromATree()
+    {
+        var data = new Data();
+        var shed = data.AddContainer(null, "shed");
+        data.SetValue(shed, "tool", "rake", 1);
+        data.AddContainer(shed, "box");
+        data.AddEntry(Key.Get("tide"), "low");
+        data.AddEntry(Key.Get("tide"), "high");
+        data.SetValue(null, "word", "cat", 0);
+        data.SetValue(null, "raw", new byte[] { 1 }, 0);
+        Assert.That(data.WriteToResource(out var bytes), Is.EqualTo(Status.NO_ERROR));
+        var copy = new Data(bytes, false);
+        Assert.That((copy.pLastStatus, copy.GetValue<string>(null, "tide"), copy.GetValue<string>(null, "word", 0)), Is.EqualTo((Status.NO_ERROR, "high", "cat")));
+        Assert.That((copy.GetValue<string>(copy.GetContainer("shed"), "tool", 1), copy.GetContainerPath(copy.GetContainer("shed:box"))), Is.EqualTo(("rake", "shed:box")));
     }
 
     [Test]

@@ -2,10 +2,10 @@ namespace DEZidaz.Content.Util;
 
 public partial class Data
 {
-    public int GetRecordCount(Container? inContainer) => Use(inContainer).pTable is { } table ? table.pRecordCount : Fail<int>(Status.ERROR_NOT_FOUND);
+    public virtual int GetRecordCount(Container? inContainer) => Use(inContainer).pTable is { } table ? table.pRecordCount : Fail<int>(Status.ERROR_NOT_FOUND);
 
     /// <summary>The new record's index; -1 without a table.</summary>
-    public int AddRecord(Container? inContainer)
+    public virtual int AddRecord(Container? inContainer)
     {
         if (IsLocked()) return Invalid.INDEX;
         if (Use(inContainer).pTable is { } table) return table.AddRecord();
@@ -13,13 +13,13 @@ public partial class Data
         return Invalid.INDEX;
     }
 
-    public Status RemoveRecord(Container? inContainer, int inRecordIdx)
+    public virtual Status RemoveRecord(Container? inContainer, int inRecordIdx)
     {
         if (IsLocked()) return mLastStatus;
         return mLastStatus = Use(inContainer).pTable?.RemoveRecord(inRecordIdx) ?? Status.ERROR_NOT_FOUND;
     }
 
-    public int FindRecord<T>(Container? inContainer, int inStartRecordIdx, string inKey, T inMatchValue)
+    public virtual int FindRecord<T>(Container? inContainer, int inStartRecordIdx, string inKey, T inMatchValue)
     {
         var found = FindCell(inContainer, inKey, inStartRecordIdx) is var (table, field) && table.pFieldList[field] is Table.TypedArray<T>
             ? table.FindRecord(inStartRecordIdx, field, inMatchValue)
@@ -29,7 +29,7 @@ public partial class Data
     }
 
     /// <summary>Also into another tree; fields that are missing there are added.</summary>
-    public Status CopyRecord(Container? inSrcContainer, int inSrcRecordIdx, Data inDestData, Container? inDestContainer, int inDestRecordIdx) =>
+    public virtual Status CopyRecord(Container? inSrcContainer, int inSrcRecordIdx, Data inDestData, Container? inDestContainer, int inDestRecordIdx) =>
         IsLocked() ? mLastStatus : mLastStatus = Copy(Use(inSrcContainer), inSrcRecordIdx, inDestData, inDestContainer ?? inDestData, inDestRecordIdx);
 
     private static Status Copy(Container source, int from, Data data, Container target, int to)

@@ -3,14 +3,14 @@ namespace DEZidaz.Content.Util;
 /// <summary>Values of containers, and of the records in their tables.</summary>
 public partial class Data
 {
-    public Status SetValue<T>(Container? inContainer, string inKey, T? inValue)
+    public virtual Status SetValue<T>(Container? inContainer, string inKey, T? inValue)
     {
         if (IsLocked()) return mLastStatus;
         Use(inContainer)[Key.Get(inKey)] = inValue;
         return mLastStatus = Status.NO_ERROR;
     }
 
-    public Status SetValue<T>(Container? inContainer, string inKey, T? inValue, int inRecordIdx)
+    public virtual Status SetValue<T>(Container? inContainer, string inKey, T? inValue, int inRecordIdx)
     {
         if (inRecordIdx == Invalid.INDEX) return SetValue(inContainer, inKey, inValue);
         if (IsLocked()) return mLastStatus;
@@ -18,7 +18,7 @@ public partial class Data
         return mLastStatus = table.pFieldList[field] is Table.TypedArray<T> ? table.SetValue(field, inRecordIdx, inValue) : Status.ERROR_TYPE_MISMATCH;
     }
 
-    public Status SetArrayElementValue<T>(Container? inContainer, string inKey, T? inValue, int inRecordIdx, int inArrayIdx)
+    public virtual Status SetArrayElementValue<T>(Container? inContainer, string inKey, T? inValue, int inRecordIdx, int inArrayIdx)
     {
         if (IsLocked()) return mLastStatus;
         var (table, field) = MakeField(inContainer, inKey, table => table.AddArrayField<T>());
@@ -27,13 +27,13 @@ public partial class Data
             : Status.ERROR_TYPE_MISMATCH;
     }
 
-    public T? GetValue<T>(Container? inContainer, string inKey)
+    public virtual T? GetValue<T>(Container? inContainer, string inKey)
     {
         if (!Use(inContainer).TryGetValue(Key.Get(inKey), out var value)) return Fail<T>(Status.ERROR_NOT_FOUND);
         return value is T or null ? (T?)(value ?? default(T)) : Fail<T>(Status.ERROR_TYPE_MISMATCH);
     }
 
-    public T? GetValue<T>(Container? inContainer, string inKey, int inRecordIdx)
+    public virtual T? GetValue<T>(Container? inContainer, string inKey, int inRecordIdx)
     {
         if (inRecordIdx == Invalid.INDEX) return GetValue<T>(inContainer, inKey);
         if (FindCell(inContainer, inKey, inRecordIdx) is not var (table, field)) return Fail<T>(Status.ERROR_NOT_FOUND);
@@ -47,26 +47,26 @@ public partial class Data
         return FindCell(inContainer, inKey, inRecordIdx) is var (table, field) ? table.pFieldList[field].GetElementAt(inRecordIdx) : Fail<object>(Status.ERROR_NOT_FOUND);
     }
 
-    public T? GetArrayElementValue<T>(Container? inContainer, string inKey, int inRecordIdx, int inArrayIdx)
+    public virtual T? GetArrayElementValue<T>(Container? inContainer, string inKey, int inRecordIdx, int inArrayIdx)
     {
         if (FindCell(inContainer, inKey, inRecordIdx) is not var (table, field)) return Fail<T>(Status.ERROR_NOT_FOUND);
         return table.pFieldList[field] is Table.TypedArray<Table.TypedArray<T>> ? table.GetArrayElementValue<T>(field, inRecordIdx, inArrayIdx) : Fail<T>(Status.ERROR_TYPE_MISMATCH);
     }
 
-    public int GetArrayElementCount(Container? inContainer, string inKey, int inRecordIdx)
+    public virtual int GetArrayElementCount(Container? inContainer, string inKey, int inRecordIdx)
     {
         if (FindCell(inContainer, inKey, inRecordIdx) is not var (table, field)) return Fail<int>(Status.ERROR_NOT_FOUND);
         return table.pFieldList[field].GetElementAt(inRecordIdx) is Table.IArrayUntyped array ? array.SizeOf() : Fail<int>(Status.ERROR_TYPE_MISMATCH);
     }
 
-    public bool HasKey(Container? inContainer, string inKey)
+    public virtual bool HasKey(Container? inContainer, string inKey)
     {
         mLastStatus = Status.NO_ERROR;
         var container = Use(inContainer);
         return container.ContainsKey(Key.Get(inKey)) || container.pTable is { } table && ResolveKeyNameToField(table, inKey) >= 0;
     }
 
-    public DataType GetKeyType(Container? inContainer, string inKey)
+    public virtual DataType GetKeyType(Container? inContainer, string inKey)
     {
         var container = Use(inContainer);
         if (container.TryGetValue(Key.Get(inKey), out var value)) return DataIO.TypeOf(value);

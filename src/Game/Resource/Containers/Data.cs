@@ -18,7 +18,7 @@ public partial class Data : Container, IData
 
     public Data(byte[] inBytes, bool inReadOnly) => ReadFromResource(inBytes, inReadOnly);
 
-    public Status pLastStatus => mLastStatus;
+    public virtual Status pLastStatus => mLastStatus;
 
     public override void Clear()
     {
@@ -26,7 +26,7 @@ public partial class Data : Container, IData
         (mUseStringTable, mReadOnly, pResolved, mLastStatus) = (false, false, false, Status.NO_ERROR);
     }
 
-    public Status ReadFromResource(byte[] inBytes, bool inReadOnly)
+    public virtual Status ReadFromResource(byte[] inBytes, bool inReadOnly)
     {
         Clear();
         mLastStatus = DataIO.DataResAssign(inBytes, this);
@@ -34,10 +34,10 @@ public partial class Data : Container, IData
         return mLastStatus;
     }
 
-    public Status WriteToResource(out byte[] outBytes)
+    public virtual Status WriteToResource(out byte[] outBytes)
     {
         outBytes = DataIO.DictResCreate(this, Endian.Get(Endian.BIG)!);
-        return mLastStatus = Status.NO_ERROR;
+        return mLastStatus = outBytes.Length > 0 ? Status.NO_ERROR : Status.ERROR_UNKNOWN;
     }
 
     /// <summary>Tells the root's fields their names.</summary>
@@ -61,7 +61,7 @@ public partial class Data : Container, IData
         return mLastStatus;
     }
 
-    public Container? AddContainer(Container? inParent, string inName)
+    public virtual Container? AddContainer(Container? inParent, string inName)
     {
         if (IsLocked()) return null;
         var container = new Container();
@@ -79,13 +79,13 @@ public partial class Data : Container, IData
         return true;
     }
 
-    public Status DeleteContainer(Container? inParent, string inName)
+    public virtual Status DeleteContainer(Container? inParent, string inName)
     {
         if (IsLocked()) return mLastStatus;
         return mLastStatus = (inParent ?? this).Remove(Key.Get(inName)) ? Status.NO_ERROR : Status.ERROR_NOT_FOUND;
     }
 
-    public Container? AppendContainer(Container? inParent, Data inData)
+    public virtual Container? AppendContainer(Container? inParent, Data inData)
     {
         if (IsLocked()) return null;
         (inParent ?? this)[Key.Get(inData.pName ?? "")] = inData;
@@ -94,11 +94,11 @@ public partial class Data : Container, IData
     }
 
     /// <summary>Containers aren't copied; always null.</summary>
-    public Data? CopyContainer(Container? inContainer) => null;
+    public virtual Data? CopyContainer(Container? inContainer) => null;
 
-    public Container? GetContainer(string? inPath) => GetContainer(null, inPath);
+    public virtual Container? GetContainer(string? inPath) => GetContainer(null, inPath);
 
-    public Container? GetContainer(Container? inParent, string? inPath)
+    public virtual Container? GetContainer(Container? inParent, string? inPath)
     {
         var container = inParent ?? this;
         foreach (var name in inPath?.Split(CONTAINER_DELIMITER) ?? [])
@@ -110,10 +110,10 @@ public partial class Data : Container, IData
         return container;
     }
 
-    public string? GetContainerName(Container? inContainer) => (inContainer ?? this).pName;
+    public virtual string? GetContainerName(Container? inContainer) => (inContainer ?? this).pName;
 
     /// <summary>Leads from the root to the container, as <see cref="GetContainer(string)"/> takes it.</summary>
-    public string GetContainerPath(Container? inContainer)
+    public virtual string GetContainerPath(Container? inContainer)
     {
         var names = new Stack<string?>();
         for (var container = Use(inContainer); container[PARENT_KEY] is Container parent; container = parent) names.Push(container.pName);

@@ -6,7 +6,7 @@ public static partial class DataIO
     public const byte FLAG_KEYS_AS_STRINGS = 1, FLAG_USERDATA_AS_STRING = 2;
     public const uint FLAG_TABLE_ARRAY_NONE = 0, FLAG_TABLE_ARRAY_DEFAULT = 1;
 
-    private const int HeaderSize = 16;
+    private const int HeaderSize = 16, DeepestNesting = 64;
 
     public static void EntryListHeaderWrite(EntryListHeader inHeader, ResourceWriteStream inStream)
     {

@@ -43,26 +43,30 @@ public static partial class DataIO
     {
         for (var i = 0u; i < inCount; i++)
         {
-            if (ReadEntry(inStream, out var entry, IsContainer) is not { } value) continue;
+            // A way back that stands in the resource itself would lead round in a circle.
+            if (ReadEntry(inStream, out var entry, IsContainer) is not { } value || entry.mKey == Container.PARENT_KEY) continue;
             inData[entry.mKey] = value;
             if (value is Data child) child[Container.PARENT_KEY] = inData;
         }
         inData.Resolve();
     }
 
+    /// <summary>After an error the table holds the fields before it, each with all its records.</summary>
     public static void TableResAssignValues(ResourceReadStream inStream, uint inCount, Table inTable)
     {
         inTable.Clear();
-        if (inCount == 0) return;
+        inTable.pRecordCount = 0;
         for (var i = 0u; i < inCount; i++)
         {
             TableArrayResEntryAssign(inStream, out var header);
             if (FieldKind.Find(header.mType) is not { } kind) throw new InvalidDataException($"Unknown resource type: {header.mType}");
-            inTable.pFieldList.Add(kind.Read(inStream, header));
-            inTable.pDataList.Add((inStream.mResReader.mAttributes & FLAG_USERDATA_AS_STRING) != 0 ? inStream.ReadString() : inStream.ReadUInt32());
+            var field = kind.Read(inStream, header);
+            object? name = (inStream.mResReader.mAttributes & FLAG_USERDATA_AS_STRING) != 0 ? inStream.ReadString() : inStream.ReadUInt32();
+            if (i == 0) inTable.pRecordCount = field.SizeOf();
+            if (field.SizeOf() != inTable.pRecordCount) throw new InvalidDataException("Record count mismatch in Table resource!!");
+            inTable.pFieldList.Add(field);
+            inTable.pDataList.Add(name);
         }
-        inTable.pRecordCount = inTable.pFieldList[0].SizeOf();
-        if (inTable.pFieldList.Exists(field => field.SizeOf() != inTable.pRecordCount)) throw new InvalidDataException("Record count mismatch in Table resource!!");
     }
 
     public static void TableArrayResAssignElements<T>(ResourceReadStream inStream, TableArrayResEntry inHeader, Table.TypedArray<T> inArray)

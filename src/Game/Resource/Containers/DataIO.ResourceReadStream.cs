@@ -5,8 +5,9 @@ public static partial class DataIO
     /// <summary>Reads values in the resource's byte order.</summary>
     public class ResourceReadStream(BinaryResourceReader inReader, Endian inEndian)
     {
-        private const int DeepestNesting = 64;
+        public const int STRING_BUFFER_SIZE = 256;
 
+        private readonly byte[] mStringBuffer = new byte[STRING_BUFFER_SIZE];
         private int mDepth;
 
         public BinaryResourceReader mResReader { get; } = inReader;
@@ -25,7 +26,7 @@ public static partial class DataIO
         public string ReadDictString(uint inLength, uint inEncoding)
         {
             var count = ReadUInt32();
-            var bytes = ReadBytes(count);
+            var bytes = ReadTextBytes(count);
             mResReader.Advance(inLength - 4L - count);
             return Decode(bytes, inEncoding);
         }
@@ -40,7 +41,7 @@ public static partial class DataIO
                 if (count != 0) Log.Error("ERROR: Null string entry is not empty!!");
                 return null;
             }
-            var bytes = ReadBytes(count);
+            var bytes = ReadTextBytes(count);
             mResReader.Advance(Padding(bytes.Length));
             return Decode(bytes, encoding);
         }
@@ -69,7 +70,7 @@ public static partial class DataIO
             }
         }
 
-        public T? Read<T>() => (T?)Read(typeof(T));
+        public T? Read<T>() => Read(typeof(T)) is T value ? value : default;
 
         // Damaged data could nest without end.
         private T ReadNested<T>(T target, Action<ResourceReadStream, uint, T> assign)
@@ -80,7 +81,16 @@ public static partial class DataIO
             return target;
         }
 
-        private string Decode(byte[] bytes, uint encoding) =>
+        /// <summary>Valid until the next text.</summary>
+        private ReadOnlySpan<byte> ReadTextBytes(uint count)
+        {
+            if (count >= STRING_BUFFER_SIZE) return ReadBytes(count);
+            var bytes = mStringBuffer.AsSpan(0, (int)count);
+            mResReader.BaseStream.ReadExactly(bytes);
+            return bytes;
+        }
+
+        private string Decode(ReadOnlySpan<byte> bytes, uint encoding) =>
             StringEncoding.GetTextEncoding(encoding, inEndian)?.GetString(bytes) ?? throw new InvalidDataException($"no encoding {encoding}");
     }
 }

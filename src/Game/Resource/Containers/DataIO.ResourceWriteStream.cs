@@ -5,6 +5,8 @@ public static partial class DataIO
     /// <summary>Writes values in the resource's byte order.</summary>
     public class ResourceWriteStream(BinaryResourceWriter inWriter, Endian inEndian)
     {
+        private int mDepth;
+
         public BinaryResourceWriter mResWriter { get; } = inWriter;
 
         public void Write(byte[] inBytes) => mResWriter.Write(inBytes);
@@ -46,15 +48,13 @@ public static partial class DataIO
         public void Write(Table? inTable)
         {
             var table = inTable ?? new Table();
-            Write(TableGetResFieldCount(table));
-            TableResFill(table, this);
+            WriteNested(TableGetResFieldCount(table), () => TableResFill(table, this));
         }
 
         public void Write(Dict? inDict)
         {
             var dict = inDict ?? [];
-            Write(DictGetResEntryCount(dict));
-            DictResFill(dict, this);
+            WriteNested(DictGetResEntryCount(dict), () => DictResFill(dict, this));
         }
 
         public void Write<T>(T? inValue)
@@ -79,6 +79,15 @@ public static partial class DataIO
         {
             Write(bytes);
             Write(new byte[Padding(bytes.Length)]);
+        }
+
+        // A tree that holds itself has no end, and deeper ones couldn't be read.
+        private void WriteNested(uint count, Action fill)
+        {
+            if (++mDepth > DeepestNesting) throw new InvalidDataException("nested too deep");
+            Write(count);
+            fill();
+            mDepth--;
         }
     }
 }

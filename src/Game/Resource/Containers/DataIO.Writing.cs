@@ -2,6 +2,7 @@ namespace DEZidaz.Content.Util;
 
 public static partial class DataIO
 {
+    /// <summary>Empty, like the others, for what nests too deep to be read again.</summary>
     public static byte[] DictResCreate(Dict inDict, Endian inEndian) => Create(DictGetResEntryCount(inDict), 0, inEndian, stream => DictResFill(inDict, stream));
 
     public static byte[] TableResCreate(Table inTable, Endian inEndian) =>
@@ -10,7 +11,7 @@ public static partial class DataIO
     public static byte[] TableCollectionResCreate(List<KeyValuePair<string?, Table?>> inTables, Endian inEndian)
     {
         var whole = inTables.Where(pair => pair is { Key: not null, Value: not null }).ToList();
-        foreach (var (name, _) in inTables.Except(whole)) Log.Error($"ERROR: TableCollectionResCreate --> {(name == null ? "Name" : "Table")} entry is null!");
+        foreach (var (name, _) in inTables.Where(pair => pair.Key == null || pair.Value == null)) Log.Error($"ERROR: TableCollectionResCreate --> {(name == null ? "Name" : "Table")} entry is null!");
         return Create((uint)whole.Count, FLAG_USERDATA_AS_STRING, inEndian, stream =>
         {
             foreach (var (name, table) in whole)
@@ -21,26 +22,29 @@ public static partial class DataIO
         });
     }
 
-    public static uint DictGetResEntryCount(Dict inDict) => (uint)inDict.Count(IsKept);
+    public static uint DictGetResEntryCount(Dict inDict) => (uint)Visible(inDict).Count(IsKept);
 
-    public static uint TableGetResFieldCount(Table inTable) => (uint)inTable.pFieldList.TakeWhile(field => field.ElementType() != DataType.NONE).Count();
+    /// <summary>The first field of a kind that has no place in a resource ends the table there: names are bound to the fields' order.</summary>
+    public static uint TableGetResFieldCount(Table inTable) => (uint)inTable.pFieldList.TakeWhile(field => FieldKind.Find(field.ElementType()) != null).Count();
 
     public static void DictResFill(Dict inDict, ResourceWriteStream inStream)
     {
-        foreach (var entry in inDict)
+        foreach (var entry in Visible(inDict))
         {
-            if (IsKept(entry)) WriteEntry(entry.Key, TypeOf(entry.Value), entry.Value!, inStream);
+            if (IsKept(entry)) WriteEntry(entry.Key, KindOf(entry.Value), entry.Value!, inStream);
             else if (entry.Key != Container.PARENT_KEY) Log.Info($"WARNING: DictResFill, skipping unsupported type {TypeOf(entry.Value)}");
         }
     }
 
     public static void TableResFill(Table inTable, ResourceWriteStream inStream)
     {
-        for (var i = 0; i < TableGetResFieldCount(inTable); i++)
+        var count = (int)TableGetResFieldCount(inTable);
+        if (count < inTable.pFieldList.Count) Log.Info($"WARNING: TableResFill, skipping all fields from unsupported type {inTable.pFieldList[count].ElementType()} on");
+        for (var i = 0; i < count; i++)
         {
             TableArrayResFill(inTable.pFieldList[i], inStream);
             var name = inTable.pDataList[i];
-            if ((inStream.mResWriter.mAttributes & FLAG_USERDATA_AS_STRING) != 0) inStream.Write(FormattableString.Invariant($"{name}"));
+            if ((inStream.mResWriter.mAttributes & FLAG_USERDATA_AS_STRING) != 0) inStream.Write(name is uint or int or string ? FormattableString.Invariant($"{name}") : "");
             else inStream.Write(name switch { uint code => code, int code => (uint)code, string text => Key.Get(text), _ => 0 });
         }
     }
@@ -75,13 +79,27 @@ public static partial class DataIO
         using var writer = new BinaryResourceWriter(buffer) { mAttributes = attributes };
         var stream = new ResourceWriteStream(writer, endian);
         EntryListHeaderWrite(new EntryListHeader(count, 0, endian.pSwap ? endian.pEndian : Endian.pNative, 0, attributes), stream);
-        fill(stream);
+        try
+        {
+            fill(stream);
+        }
+        catch (InvalidDataException e)
+        {
+            Log.Error($"ERROR: Binary resource not written: {e.Message}");
+            return [];
+        }
         return buffer.ToArray();
     }
 
+    // A hidden value would take the place of the one that hides it.
+    private static IEnumerable<Dict.Entry> Visible(Dict dict) => dict.Where(entry => dict.FindEntry(entry.Key) == entry);
+
     // Ways back to a parent and what has no place in a resource are left out.
     private static bool IsKept(Dict.Entry entry) =>
-        TypeOf(entry.Value) is var type && type is DataType.VOIDPTR or > DataType.NONE and < DataType.VOIDPTR && ((int)type & 1) == 0 && !(type == DataType.UTDATA && entry.Key == Container.PARENT_KEY);
+        KindOf(entry.Value) is var type && type != DataType.NONE && ((int)type & 1) == 0 && !(type == DataType.UTDATA && entry.Key == Container.PARENT_KEY);
+
+    // Containers of any class come back as trees.
+    private static DataType KindOf(object? value) => value is Container ? DataType.UTDATA : TypeOf(value);
 
     private static void WriteEntry(uint key, DataType type, object value, ResourceWriteStream stream)
     {

@@ -15,7 +15,8 @@ public static class StringEncoding
     {
         switch (inEncoding)
         {
-            case UTF16: return (inEndian.pSwap ? inEndian.pEndian : Endian.pNative) == Endian.BIG ? Encoding.BigEndianUnicode : Encoding.Unicode;
+            case UTF16 when (inEndian.pSwap ? inEndian.pEndian : Endian.pNative) is var order and (Endian.BIG or Endian.LITTLE):
+                return order == Endian.BIG ? Encoding.BigEndianUnicode : Encoding.Unicode;
             case UTF8: return Encoding.UTF8;
             case ASCII: return Encoding.ASCII;
             default:

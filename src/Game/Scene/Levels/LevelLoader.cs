@@ -7,7 +7,7 @@ public class LevelLoader
 {
     private const string Ending = ".json";
 
-    private static readonly JsonSerializerOptions Options = new() { IncludeFields = true, PropertyNameCaseInsensitive = true };
+    private static readonly JsonSerializerOptions Options = new() { IncludeFields = true, PropertyNameCaseInsensitive = true, RespectNullableAnnotations = true };
 
     private SceneObject? mParent;
     private Action<bool>? mOnLevelLoaded;
@@ -53,9 +53,14 @@ public class LevelLoader
         }, ResourceType.TEXT_ASSET);
     }
 
+    // Lists with gaps are as damaged as text that can't be read.
     private static List<LevelInfo> Read(object? file)
     {
-        try { return JsonSerializer.Deserialize<Levels>((file as TextAsset)?.Text ?? file as string ?? "{}", Options)?.LevelList ?? []; }
+        try
+        {
+            var levels = JsonSerializer.Deserialize<Levels>((file as TextAsset)?.Text ?? file as string ?? "{}", Options)?.LevelList ?? [];
+            return levels.TrueForAll(level => level?.ObjectProperties.Contains(null!) == false) ? levels : [];
+        }
         catch (JsonException) { return []; }
     }
 

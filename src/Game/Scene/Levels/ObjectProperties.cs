@@ -19,6 +19,6 @@ public class ObjectProperties
     internal void Place(SceneObject copy)
     {
         copy.Name = Name;
-        (copy.Transform.LocalPosition, copy.Transform.LocalScale, copy.Transform.Rotation) = (Position, Scale, Rotation);
+        (copy.Transform.LocalPosition, copy.Transform.LocalScale, copy.Transform.Rotation) = (Position, Scale, Rotation == default ? Quaternion.Identity : Rotation);
     }
 }

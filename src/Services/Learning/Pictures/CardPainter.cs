@@ -90,5 +90,6 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         canvas.DrawImage(picture, new SKRect(70, 70, 330, 330), new SKSamplingOptions(SKCubicResampler.Mitchell));
     }
 
-    private SKImage ReadPicture(string word) => SKImage.FromEncodedData(readFile(word + ".png") ?? throw new FormatException($"no picture of {word}"));
+    /// <summary>The picture of a word, or a file by its whole name.</summary>
+    private SKImage ReadPicture(string word) => SKImage.FromEncodedData(readFile(Path.HasExtension(word) ? word : word + ".png") ?? throw new FormatException($"no picture of {word}"));
 }

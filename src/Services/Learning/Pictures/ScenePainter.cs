@@ -14,7 +14,8 @@ internal sealed class ScenePainter(SKCanvas canvas, Ink ink, Curriculum curricul
 
     public static readonly (int Width, int Height) Size = (800, 600);
 
-    private const int Horizon = 330;
+    /// <summary>What stands lower than this stands on the ground or lies on the water.</summary>
+    private const float Ground = 350;
 
     /// <summary>The pictures of words have some air around them.</summary>
     private const float Margin = 1.25f;
@@ -44,56 +45,77 @@ internal sealed class ScenePainter(SKCanvas canvas, Ink ink, Curriculum curricul
     {
         var (place, time) = page["place"].Split(' ') is [var first, var second] ? (first, second) : throw new FormatException(page["place"]);
         DrawPlace(place, time);
-        foreach (var thing in page["things"].Split(' '))
+        var things = page["things"].Split(' ').Select(ReadThing).ToList();
+        foreach (var (picture, box) in things) DrawShadow(picture, box);
+        foreach (var (picture, box) in things)
         {
-            var parts = thing.Split('@', ',', '*');
-            var (x, y, side) = (Read(parts[1]), Read(parts[2]), Read(parts[3]) * Margin);
-            using var picture = readPicture(parts[0]);
-            canvas.DrawImage(picture, new SKRect(x - side / 2, y - side / 2, x + side / 2, y + side / 2), new SKSamplingOptions(SKCubicResampler.Mitchell));
+            canvas.DrawImage(picture, box, new SKSamplingOptions(SKCubicResampler.Mitchell));
+            picture.Dispose();
         }
         if (time == "rain") DrawRain();
     }
 
-    private void DrawPlace(string place, string time)
+    private (SKImage Picture, SKRect Box) ReadThing(string thing)
     {
-        var (high, low) = time switch
-        {
-            "evening" => ("#6E5AA8", "#FFB27A"),
-            "night" => ("#17224D", "#3D5795"),
-            "rain" => ("#7C93AB", "#B9C8D6"),
-            "deep" => ("#1E78B8", "#63C3E0"),
-            _ => ("#5FB4EE", "#DDF3FF"),
-        };
-        using var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, Horizon), [SKColor.Parse(high), SKColor.Parse(low)], SKShaderTileMode.Clamp) };
-        canvas.DrawRect(0, 0, Size.Width, Size.Height, sky);
-        var (far, near) = place switch
-        {
-            "sea" => ("#2F8FC4", "#57B6DE"),
-            "beach" => ("#3FA3D0", "#F3DDA0"),
-            "reef" => ("#3C9DC4", "#EBD49A"),
-            "space" => ("#1C2558", "#2B3A78"),
-            "pond" => ("#62AE55", "#4FA5CF"),
-            "road" => ("#7CC063", "#D8C49A"),
-            "room" => ("#E9C9A0", "#B98255"),
-            _ => ("#5FAE55", "#7DC765"),
-        };
-        Hill(far, Horizon, 26);
-        Hill(near, place == "sea" ? 430 : 400, place == "room" ? 0 : 44);
-        if (time is not ("evening" or "night")) return;
-        using var shade = Ink.Fill(SKColor.Parse(time == "night" ? "#101B4D" : "#6E3A78").WithAlpha((byte)(time == "night" ? 120 : 50)));
-        canvas.DrawRect(0, 0, Size.Width, Size.Height, shade);
+        var parts = thing.Split('@', ',', '*');
+        var (x, y, side) = (Read(parts[1]), Read(parts[2]), Read(parts[3]) * Margin);
+        return (readPicture(parts[0]), SKRect.Create(x - side / 2, y - side / 2, side, side));
     }
 
-    private void Hill(string color, float top, float height)
+    /// <summary>The places are rendered by day and as wide as a film; other times lie over them like coloured glass.</summary>
+    private void DrawPlace(string place, string time)
     {
-        using var fill = Ink.Fill(SKColor.Parse(color));
-        using var path = new SKPath();
-        path.MoveTo(0, top);
-        path.CubicTo(250, top - height, 520, top + height, Size.Width, top - height / 2);
-        path.LineTo(Size.Width, Size.Height);
-        path.LineTo(0, Size.Height);
-        path.Close();
-        canvas.DrawPath(path, fill);
+        using var picture = readPicture($"place-{place}.jpg");
+        var side = (picture.Width - picture.Height * Size.Width / (float)Size.Height) / 2;
+        canvas.DrawImage(picture, new SKRect(side, 0, picture.Width - side, picture.Height), new SKRect(0, 0, Size.Width, Size.Height), new SKSamplingOptions(SKCubicResampler.Mitchell));
+        string[] glass = (place, time) switch
+        {
+            ("space", _) => [],
+            (_, "evening") => ["#A07CD8", "#FFBE92", "#E0A8C4"],
+            (_, "night") => ["#2C3878", "#6074C0", "#5566B0"],
+            (_, "rain") => ["#8799AC", "#B9C4CE", "#AEBEC6"],
+            (_, "deep") => ["#FFFFFF", "#C4ECF8", "#8CCBE6"],
+            _ => [],
+        };
+        if (glass.Length > 0)
+        {
+            using var light = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, Size.Height), [.. glass.Select(SKColor.Parse)], [0, .45f, 1], SKShaderTileMode.Clamp);
+            using var paint = new SKPaint { Shader = light, BlendMode = SKBlendMode.Multiply };
+            canvas.DrawRect(0, 0, Size.Width, Size.Height, paint);
+        }
+        if (time == "evening") DrawAfterglow();
+        if (time == "night" && place != "room") DrawStars();
+    }
+
+    /// <summary>Below the lowest part of a thing, as wide as that.</summary>
+    private void DrawShadow(SKImage picture, SKRect box)
+    {
+        using var bitmap = SKBitmap.FromImage(picture);
+        bool IsSolid(int x, int y) => bitmap.GetPixel(x, y).Alpha > 128;
+        var columns = Enumerable.Range(0, bitmap.Width);
+        var foot = bitmap.Height - 1;
+        while (foot > 0 && !columns.Any(x => IsSolid(x, foot))) foot--;
+        var stands = columns.Where(x => Enumerable.Range(Math.Max(0, foot - bitmap.Height / 10), bitmap.Height / 10).Any(y => IsSolid(x, y))).ToList();
+        var bottom = box.Top + box.Height * foot / bitmap.Height;
+        if (stands.Count == 0 || bottom < Ground) return;
+        var (left, right) = (box.Left + box.Width * stands[0] / bitmap.Width, box.Left + box.Width * stands[^1] / bitmap.Width);
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5);
+        using var shade = new SKPaint { Color = SKColor.Parse("#26305C").WithAlpha(70), IsAntialias = true, MaskFilter = soft };
+        canvas.DrawOval((left + right) / 2 + 6, bottom - 3, (right - left) / 2 + 10, 7 + (right - left) / 14, shade);
+    }
+
+    private void DrawAfterglow()
+    {
+        var glow = SKColor.Parse("#FF8A4C");
+        using var light = SKShader.CreateLinearGradient(new SKPoint(0, 90), new SKPoint(0, 380), [glow.WithAlpha(0), glow.WithAlpha(130), glow.WithAlpha(0)], [0, .6f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = light, BlendMode = SKBlendMode.Screen };
+        canvas.DrawRect(0, 90, Size.Width, 290, paint);
+    }
+
+    private void DrawStars()
+    {
+        using var light = Ink.Fill(SKColors.White.WithAlpha(210));
+        for (var i = 0; i < 34; i++) canvas.DrawCircle(i * 149 % Size.Width, 14 + i * 67 % 200, 1.4f + i % 3 * .8f, light);
     }
 
     private void DrawRain()

@@ -29,6 +29,7 @@ public class UiQuiz : UI
     {
         if (mCurrentQuestion != null && _IntroVO.CheckForCompletion(soundEvent))
         {
+            pState = WidgetState.INTERACTIVE;
             mChannel = null;
             PlayQuestionVO();
         }
