@@ -22,6 +22,9 @@ public partial class Map
 
     private SceneObject? m_EndCutsceneObject;
 
+    /// <summary>From its trigger to its end.</summary>
+    private bool mIsFilmOn;
+
     /// <summary>The grade is added to it.</summary>
     private string m_EndContentKeyName = "ContentEnd";
     private string m_EndContentMangerPath = "RS_DATA/pfendcontentmanager/pfendcontentmanager";
@@ -79,7 +82,7 @@ public partial class Map
         var isPlayed = IsCutscenePlayed(index);
         if (isPlayed && (index == 0 || !_ReplayTriggeredCutscenes)) return;
         if (!isPlayed) MarkCutscenePlayed(index);
-        mIsCutsceneDue = true;
+        mIsFilmOn = true;
         if (mScroller != null) mScroller.Enabled = false;
         if (m_IdleManager != null) m_IdleManager.StopIdles();
         PauseAvatar();
@@ -99,7 +102,7 @@ public partial class Map
 
     private void OnCutsceneEnded()
     {
-        mIsCutsceneDue = false;
+        mIsFilmOn = false;
         foreach (var character in _NPCReference)
             if (character != null) character.Active = true;
         if (mScroller != null) mScroller.Enabled = true;

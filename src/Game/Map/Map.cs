@@ -60,7 +60,6 @@ public partial class Map : ZVBehaviour
     private Vector3? mAvatarInitialScale;
     private bool mIsLevelReady;
     private bool mCanIdleVOPlay;
-    private bool mIsCutsceneDue;
     private bool mIsAvatarPaused;
 
     /// <summary>The avatar stands still where it was sent.</summary>
@@ -194,7 +193,7 @@ public partial class Map : ZVBehaviour
         if (m_IdleManager != null && mCurrentMap != null && !IsMapCompleted && !UIGamesPerDot.UNLOCK_ALL)
         {
             mCanIdleVOPlay = true;
-            m_IdleManager.StartIdles();
+            if (!mIsFilmOn) m_IdleManager.StartIdles();
         }
     }
 
@@ -203,13 +202,14 @@ public partial class Map : ZVBehaviour
         var child = UserInfo.pInstance?.UserID ?? "";
         if (child == mUserID) return;
         mUserID = child;
-        PlayDueIdlePrompt();
+        // Who has an opening film to see hears the invitation after it.
+        if (_CutsceneConfig.Count == 0 || IsCutscenePlayed(0)) PlayDueIdlePrompt();
     }
 
     /// <summary>The invitation comes after an opening film, and not at all where the first steps are explained: they say the same.</summary>
     private void PlayDueIdlePrompt()
     {
-        if (mIsCutsceneDue || !MapProgressionTutorialManager.IsSetupDone()) return;
+        if (mIsFilmOn || !MapProgressionTutorialManager.IsSetupDone()) return;
         var isExplained = MapProgressionTutorialManager.IsDotTutorialInprogress(mCurrentMap?.GetNumSubProductCompleted() ?? None);
         if (mCanIdleVOPlay && !isExplained && !IsMapCompleted && m_IdleManager != null) m_IdleManager.OnIdlePlay();
         mCanIdleVOPlay = false;

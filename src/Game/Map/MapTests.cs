@@ -98,6 +98,19 @@ public class MapTests
     }
 
     [Test]
+    public void TheInvitationComesAfterTheOpeningFilm()
+    {
+        using var game = HeadlessGame.Start("MapForest");
+        var voice = SoundChannel.FindChannel(Speech.Pool, "VOChannel")!;
+        var film = Stage.FindFirst<DEZidaz.Cutscene.CutsceneManager>()!;
+        game.RunUntil(() => film.pIsCutSceneActive || voice.pClipName == "map-tap-stone", "the film");
+        Assert.That(film.pIsCutSceneActive, "nobody begins to speak before it");
+        game.Run(2);
+        film.Skip();
+        game.RunUntil(() => voice.pClipName == "map-tap-stone", "the invitation");
+    }
+
+    [Test]
     public void TheStreamSplashesWhenAChildCrossesIt()
     {
         using var game = HeadlessGame.Start("MapForest");

@@ -96,7 +96,10 @@ public class VillageManager : ZVBehaviour
         // Back from a game to the school's page, the child doesn't see who greets it.
         if (Map.pIsFreePlayMode || UI._GlobalExclusiveUI != null) yield break;
         var visited = "VillageVisited" + UserInfo.pInstance?.UserID;
-        (StoredSettings.Has(visited) ? _Hello : _FirstHello).Play(null);
+        var isFirst = !StoredSettings.Has(visited);
+        (isFirst ? _FirstHello : _Hello).Play(null);
+        // The first hello ends with the first invitation.
+        if (isFirst) _Invitations.GetNextClip();
         StoredSettings.Set(visited, 1);
     }
 }

@@ -10,7 +10,7 @@ using DEZidaz.Tween;
 public class AnswerWidget : UIButton
 {
     private const string PopParameter = "Pop";
-    private const float MoveTime = 1;
+    private const float MoveTime = 1, SwellTime = .4f;
     private const int MostTries = 20;
 
     public float _AnswerTweenScaleMultiplier;
@@ -75,18 +75,17 @@ public class AnswerWidget : UIButton
         if (mAnswerClip == null) Log.Error("Orvalo Response Error: Sound for answer icon is missing in Orvalo Response!");
     }
 
-    public void InitializeTween()
-    {
-        var x = FindFreeWay();
-        var from = new Vector2(x, mStartPosition.Y);
-        pPosition = new Vector3(from, 0);
-        Tween.MoveTo(Owner, from, new Vector2(x, Screen.Height + mHeight), new TweenParam(Chance.Range(mMinTime, mMaxTime), _ => OnTweenComplete()));
-        Tween.Stop(_ImageGroup);
-        var side = new Vector2(_xAxisDeviation, 0);
-        Tween.MoveLocalTo(_ImageGroup, -side, side, new TweenParam(Chance.Range(1, 3), -1, true, EaseType.EaseInOutSine));
-    }
+    public void InitializeTween() => Rise(mStartPosition.Y);
 
-    public void OnTweenComplete() => InitializeTween();
+    /// <summary>The last one swells where it is seen, so that the sky isn't empty for long.</summary>
+    public void OnTweenComplete()
+    {
+        var isLast = Owner.Parent!.Children.All(other => other == Owner || !other.IsActive || other.Get<AnswerWidget>() is not { pPopped: false });
+        Rise(isLast ? mHeight / 2 : mStartPosition.Y);
+        if (!isLast) return;
+        pLocalScale = Vector3.Zero;
+        Tween.ScaleTo(Owner, Vector2.Zero, Vector2.One, new TweenParam(SwellTime, EaseType.EaseOutBack));
+    }
 
     /// <summary>Only the first time.</summary>
     public void InitiatePop(float scale)
@@ -130,6 +129,18 @@ public class AnswerWidget : UIButton
     public void OnSnEvent(SoundEvent soundEvent)
     {
         if (soundEvent.mType is SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE && ReferenceEquals(soundEvent.mClip, mAnswerClip)) EndAnswer();
+    }
+
+    private void Rise(float height)
+    {
+        var x = FindFreeWay();
+        var (from, top) = (new Vector2(x, height), Screen.Height + mHeight);
+        var time = Chance.Range(mMinTime, mMaxTime) * (top - height) / (top - mStartPosition.Y);
+        pPosition = new Vector3(from, 0);
+        Tween.MoveTo(Owner, from, new Vector2(x, top), new TweenParam(time, _ => OnTweenComplete()));
+        Tween.Stop(_ImageGroup);
+        var side = new Vector2(_xAxisDeviation, 0);
+        Tween.MoveLocalTo(_ImageGroup, -side, side, new TweenParam(Chance.Range(1, 3), -1, true, EaseType.EaseInOutSine));
     }
 
     /// <summary>Anywhere, but as far as can be from those that have just risen.</summary>

@@ -25,4 +25,20 @@ public class BalloonsTests
         game.Tap(Finger.Place(screen._NextButton.Owner));
         game.RunUntil(() => Stage.FindFirst<DEZidaz.UIRewardsDBZVQ>() is { pVisible: true }, "the reward");
     }
+
+    [Test]
+    public void TheLastBalloonIsSoonBack()
+    {
+        using var game = HeadlessGame.Start("Balloons");
+        var balloons = Stage.FindFirst<UIMain>()!.pWidgetPool.Where(balloon => balloon.IsActive).ToArray();
+        game.RunUntil(() => balloons[0].pPosition.Y > 100, "the first balloon");
+        foreach (var other in balloons.Skip(1)) other.Owner.Active = false;
+        var (seen, longest) = (Clock.Game, 0d);
+        for (var end = Clock.Game + 30; Clock.Game < end; Stage.Tick())
+        {
+            if (balloons[0].pPosition.Y < Screen.Height + 125) seen = Clock.Game;
+            longest = Math.Max(longest, Clock.Game - seen);
+        }
+        Assert.That(longest, Is.InRange(.1, 1.5));
+    }
 }

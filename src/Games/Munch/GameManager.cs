@@ -239,6 +239,7 @@ public partial class GameManager : MiniGameManager
         SoundChannel.Play(_WinSFX, Constants.SFX_POOL, 0, true, null);
         _CharacterController.PlayWinAnimation(true);
         ZVDebug.Log($"Congratulations!\n{Constants.BOARD_CLEARED}");
+        while (Speech.pIsSpeaking) yield return null;
         yield return Speech.Say(mCorrectContentVo, _CorrectVO.GetNextClip());
         yield return Wait.Seconds(.4f);
         IsLevelProgressed();

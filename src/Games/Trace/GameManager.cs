@@ -53,6 +53,8 @@ public class GameManager : MiniGameManager
     /// <summary>Sentence by sentence, until the line is traced. The praise for the last one isn't cut short.</summary>
     public override void PlayPromptVO()
     {
+        // The first question brings its own prompt.
+        if (mQuestion == null) return;
         StopRoutine(mPrompting);
         mPrompting = StartRoutine(SayPrompt([.. mPromptVos]));
     }

@@ -97,6 +97,7 @@ public class UIAchievementNotification : UI
         yield return Wait.Seconds(m_SlideInTweenParam._DurationOrSpeed);
         banner.Celebrate();
         var end = Clock.Game + _Stay;
+        while (Speech.pIsSpeaking) yield return null;
         yield return Speech.Say((banner.pIsTrophy ? m_SlideInTrophyVo : m_SlideInStarVo).GetNextClip());
         while (Clock.Game < end) yield return null;
         SoundChannel.Play(m_SlideOutSfx, "SFX_Pool", false);

@@ -162,7 +162,8 @@ public class UILoading : UI
 
     private void Welcome()
     {
-        if (mOwesWelcome) Speech.Say(mWelcome = _WelcomeVO);
+        // A level that speaks already is welcome enough.
+        if (mOwesWelcome && !Speech.pIsSpeaking) Speech.Say(mWelcome = _WelcomeVO);
         mOwesWelcome = false;
     }
 

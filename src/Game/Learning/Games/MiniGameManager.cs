@@ -80,6 +80,9 @@ public partial class MiniGameManager : ZVBehaviour
     protected override void OnCreate()
     {
         base.OnCreate();
+        // In turn, but no game begins with the same words each time.
+        Utilities.Shuffle(_CorrectVO._Clips);
+        Utilities.Shuffle(_WrongVO._Clips);
         if (m_TurnOffPoolInfo.Count > 0) SoundChannel.AddToTurnOffPools([.. m_TurnOffPoolInfo]);
     }
 

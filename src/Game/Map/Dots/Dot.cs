@@ -141,7 +141,7 @@ public class Dot : ObjectClickableAnimate
             next.ActivateStateObject(next.pState);
             return;
         }
-        if (mPlayActivateVO) SoundChannel.Play(m_ActivateVO, "VO_Pool", true);
+        if (mPlayActivateVO) StartRoutine(TellOfOpening());
         StartRoutine(PlayTransitionAnimation(next, m_InitialDelayForActivatedAnimation, State.INCOMPLETE, "Out", EndState,
             () => StartRoutine(PlayTransitionAnimation(next, 0, State.ACTIVE, "In", IdleState))));
     }
@@ -178,6 +178,14 @@ public class Dot : ObjectClickableAnimate
         if (dot == null) yield break;
         dot._Active = !dot.pIsTutorialRunning;
         completed?.Invoke();
+    }
+
+    /// <summary>After what is being said, unless the child goes on meanwhile.</summary>
+    private IEnumerator TellOfOpening()
+    {
+        var clicked = LatestClickedDotIndex;
+        while (Speech.pIsSpeaking) yield return null;
+        if (UI._GlobalExclusiveUI == null && LatestClickedDotIndex == clicked) SoundChannel.Play(m_ActivateVO, "VO_Pool", true);
     }
 
     private IEnumerator WatchClick()

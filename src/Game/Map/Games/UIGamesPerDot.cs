@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+using System.Collections;
 using DEZidaz.Content;
 
 /// <summary>The games of a lesson, in their order: what was won can be played again, the next one beckons, the rest waits.</summary>
@@ -98,7 +99,14 @@ public class UIGamesPerDot : UI
     {
         var picture = lesson.GetAttributeValue(UserProductMap.KeyLessonIcon);
         if (picture.Length == 0) _LessonIcon.pTexture = _DefaultTexture;
-        new UserWidgetData(_LessonIcon, picture, lesson.GetAttributeValue(UserProductMap.KeyLessonVo), WidgetState.INTERACTIVE, PlayIntroVO).LoadResource();
+        new UserWidgetData(_LessonIcon, picture, lesson.GetAttributeValue(UserProductMap.KeyLessonVo), WidgetState.INTERACTIVE, data => StartRoutine(Introduce(data))).LoadResource();
+    }
+
+    /// <summary>After what is being said, if the child hasn't gone on meanwhile.</summary>
+    private IEnumerator Introduce(UrlItemData data)
+    {
+        while (Speech.pIsSpeaking) yield return null;
+        if (pVisible && ReferenceEquals(_LessonIcon.pData, data)) PlayIntroVO(data);
     }
 
     private void AddGame(List<UserProductMap> games, int index)

@@ -129,7 +129,7 @@ public class MapProgressionTutorialManager : TutorialManager
             yield break;
         }
         yield return Wait.Seconds(FilmDelay);
-        while (Stage.FindFirst<CutsceneManager>() is { pIsCutSceneActive: true }) yield return null;
+        while (Stage.FindFirst<CutsceneManager>() is { pIsCutSceneActive: true } || Speech.pIsSpeaking) yield return null;
         if (Array.Find(m_StepInfo, step => step.m_DotIndex == CompletedDots && step is { pIsRunning: false, pIsCompleted: false }) is { } next) Begin(next);
         if (mCurrentStepInfo?.pSubStep is { } part && part.m_Scene == ResourceManager.pCurrentLevel) TutorialManagerAsyncMessage("OnSceneLoaded_" + part.m_Scene);
         mIsTutorialSetupDone = true;
