@@ -24,7 +24,7 @@ public class AvatarCreatorTutorialManager : TutorialManager
     private UIAvatarCustomization mUIAvatarCustomization = null!;
     private UIWidget? mBtnNext, mBtnBack;
 
-    private static bool IsOneOfTheFirstSteps => FUEManager.pInstance is { pCurrentSubStep: { } step } && step._SceneName == ResourceManager.pCurrentLevel;
+    private static bool IsOneOfTheFirstSteps => FUEManager.pInstance != null && FUEManager.pInstance.pCurrentSubStep?._SceneName == ResourceManager.pCurrentLevel;
 
     protected override void OnCreate()
     {
@@ -49,7 +49,7 @@ public class AvatarCreatorTutorialManager : TutorialManager
         mBtnNext = mUIAvatarCustomization.FindWidget("XsBtnNext");
         mBtnBack = mUIAvatarCustomization.FindWidget("XsBtnBack");
         // A new child has nowhere to go back to.
-        if (mUIAvatarCustomization._BackButton is { } leave) leave.Owner.Active = !IsOneOfTheFirstSteps;
+        if (mUIAvatarCustomization._BackButton != null) mUIAvatarCustomization._BackButton.Owner.Active = !IsOneOfTheFirstSteps;
         var speaker = mUIAvatarCustomization.FindWidget("XsBtnSpeaker");
         if (speaker != null && speaker.pAnim2D != null) speaker.pAnim2D.Play("AnimQuestionVO");
         mUIAvatarCustomization.pEventReceiver.OnClick += (widget, _) =>
