@@ -86,7 +86,7 @@ public partial class Map
         if (mScroller != null) mScroller.Enabled = false;
         if (m_IdleManager != null) m_IdleManager.StopIdles();
         PauseAvatar();
-        SoundChannel.MutePool(VoicePool, true);
+        SoundChannel.MutePool(Speech.Pool, true);
         _UIGamesPerDot.pVisible = false;
         StartRoutine(PlayCutscene(_CutsceneConfig[index]));
     }
@@ -107,7 +107,7 @@ public partial class Map
             if (character != null) character.Active = true;
         if (mScroller != null) mScroller.Enabled = true;
         if (!pAvatarReachedDestination) ResumeAvatarOnSpline(false);
-        SoundChannel.MutePool(VoicePool, false);
+        SoundChannel.MutePool(Speech.Pool, false);
         if (m_IdleManager == null || IsMapCompleted) return;
         m_IdleManager.StartIdles();
         PlayDueIdlePrompt();

@@ -11,7 +11,6 @@ using ZVQMiniGames.Util;
 /// </summary>
 public partial class Map : ZVBehaviour
 {
-    private const string VoicePool = "VO_Pool";
     private const float LongestWait = 5;
 
     /// <summary>Holds the dots; made if there is none.</summary>
@@ -89,7 +88,7 @@ public partial class Map : ZVBehaviour
         base.OnDestroy();
         m_AvatarMapConfig.Reset();
         // A film may have been on.
-        SoundChannel.MutePool(VoicePool, false);
+        SoundChannel.MutePool(Speech.Pool, false);
         StoreLoader.OnStoreLoadInitiated -= OnStoreLoadInitialization;
         UIStore.OnStoreOpen -= OnStoreOpened;
         UIStore.OnStoreClosed -= OnPopUpClose;

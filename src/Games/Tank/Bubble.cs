@@ -11,11 +11,11 @@ public class Bubble : ZVBehaviour
     /// <summary>How far its picture sways, in units, and how fast.</summary>
     private const float Sway = 3, SwaySpeed = 2.2f;
 
-    /// <summary>Units a second that a push adds at most.</summary>
-    public float _Force = 45;
-
     /// <summary>Seconds without a push after a touch or a rest.</summary>
     private const float StillTime = 1;
+
+    /// <summary>Units a second that a push adds at most.</summary>
+    public float _Force = 45;
 
     /// <summary>While a finger is on it.</summary>
     public Color _HighlightColor = Color.White;

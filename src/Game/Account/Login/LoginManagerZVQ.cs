@@ -77,7 +77,7 @@ public class LoginManagerZVQ : LoginManager
     protected override void OnCreate()
     {
         base.OnCreate();
-        SoundChannel.SetGlobalVolumeReduction("VO_Pool", "VOChannel", .8f);
+        SoundChannel.SetGlobalVolumeReduction(Speech.Pool, "VOChannel", .8f);
         PrefetchManager.pOnPrefetchingDone += OnPrefetchDone;
     }
 

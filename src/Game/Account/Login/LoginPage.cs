@@ -3,8 +3,6 @@ namespace DEZidaz;
 /// <summary>A page of the login scene: it says aloud what it is for, speaks to the grown-up in dialogs and waits for the server.</summary>
 public abstract class LoginPage : UI
 {
-    private const string VoicePool = "VO_Pool";
-
     /// <summary>Spoken one after another when the page opens.</summary>
     public SoundClip[] _PageVO;
 
@@ -109,7 +107,7 @@ public abstract class LoginPage : UI
     {
         if (!pVisibleInHierarchy || lines.Length == 0) return;
         Silence();
-        mVoice = SoundChannel.Play(lines, VoicePool, 0, true, null);
+        mVoice = SoundChannel.Play(lines, Speech.Pool, 0, true, null);
     }
 
     private void Silence()

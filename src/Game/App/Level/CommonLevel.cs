@@ -189,7 +189,7 @@ public class CommonLevel : Component
     {
         if (!Platform.IsRealTimeShadowEnabled()) Utilities.SetRealTimeShadowDisabled();
         if (AvAvatar.pObject != null) AvAvatar.position = _DefaultAvatarPosition;
-        SoundChannel.SetGlobalVolumeReduction("VO_Pool", "VOChannel", .8f);
+        SoundChannel.SetGlobalVolumeReduction(Speech.Pool, "VOChannel", .8f);
         yield return Wait.EndOfFrame;
         AvAvatar.SetUIActive(false);
     }

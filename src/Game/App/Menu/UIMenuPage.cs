@@ -11,7 +11,7 @@ public abstract class UIMenuPage : UI
         base.OnClick(widget, eventData);
         if (widget == null) return;
         var sign = widget.Get<UISign>();
-        if (sign != null && sign._Voice != null) SoundChannel.Play(sign._Voice, "VO_Pool", true);
+        if (sign != null && sign._Voice != null) SoundChannel.Play(sign._Voice, Speech.Pool, true);
         if (sign != null && sign._Spot != null) AvAvatar.pStartLocation = sign._Spot.Name;
         if (sign != null && sign._House != null) sign._House.Send("OnActivate");
         else Enter(widget);

@@ -27,7 +27,7 @@ public class DirectStart : Component
         ProductConfig.Init();
         foreach (var common in new[] { "PfSoundChannels", "PfConsole" }) Library.Load<Template>(common)?.Copy();
         new SceneObject(nameof(EventManager)).Add<EventManager>().Owner.Keep();
-        SoundChannel.SetGlobalVolumeReduction("VO_Pool", "VOChannel", .8f);
+        SoundChannel.SetGlobalVolumeReduction(Speech.Pool, "VOChannel", .8f);
         while (!ProductConfig.pIsReady) yield return null;
         LocaleData.Init();
         GameDataConfig.Init();

@@ -37,7 +37,7 @@ public class AvatarItemData : BundleItemData
         if (pWidget == null) return;
         ShowLoadingItem(false);
         base.OnAllDownloaded();
-        SpeakWhenTapped(pWidget);
+        pWidget.SpeakWhenTapped(_Dlg);
         // Others find the entry by the item's number.
         pWidget.Name = _ItemID.ToString(CultureInfo.InvariantCulture);
         if (mAvatarItemsMenu == null) return;
@@ -47,13 +47,5 @@ public class AvatarItemData : BundleItemData
             widget.pIsQuantityVisible = true;
         }
         mAvatarItemsMenu.OnItemLoaded(this);
-    }
-
-    /// <summary>A finger presses where it arrives, which cuts off what the button says under a pointer.</summary>
-    private void SpeakWhenTapped(UIWidget widget)
-    {
-        if (_Dlg == null) return;
-        widget._ClickEffects._Clip._AudioClip = _Dlg;
-        (widget._ClickEffects._Clip._Settings._Pool, widget._ClickEffects._Clip._Settings._Priority) = (Speech.Pool, 0);
     }
 }

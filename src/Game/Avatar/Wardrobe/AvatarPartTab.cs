@@ -28,7 +28,7 @@ public class AvatarPartTab : UIAvatarPartChangerData
         var isFull = numItems > _NoItemNum;
         if (!isFull) Show(ui, _NoItemTxtName, true);
         var voice = isFull ? _DisclaimVO : _NoItemVO;
-        if (voice != null) SoundChannel.Play(voice, "VO_Pool", true);
+        if (voice != null) SoundChannel.Play(voice, Speech.Pool, true);
     }
 
     private static void Show(UI? ui, string name, bool isVisible)

@@ -9,7 +9,6 @@ using ZVQMiniGames;
 public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
 {
     private const string FullView = "FullView";
-    private const string VoicePool = "VO_Pool";
     private const int FullScore = 10;
 
     public OrvaloContentManager? _ContentManager;
@@ -81,7 +80,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
         if (response != null && (mQuestion = _ContentManager!.GetQuestion()) != null)
         {
             mQuestion.StartAttempt();
-            if (mQuestion.GetVOs() is { Count: > 0 } voices) SoundChannel.Play([.. voices], VoicePool, 0, false, null);
+            if (mQuestion.GetVOs() is { Count: > 0 } voices) SoundChannel.Play([.. voices], Speech.Pool, 0, false, null);
         }
         if (m_ReadyStatus != null) m_ReadyStatus.pIsReady = true;
     }
@@ -132,7 +131,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
     public void OnNextButton()
     {
         SaveAvatarCustomization();
-        SoundChannel.StopPool(VoicePool);
+        SoundChannel.StopPool(Speech.Pool);
         if (OrvaloContentManager.pSelectedGameID == null || _ContentManager == null)
         {
             LoadLevelOnClose();

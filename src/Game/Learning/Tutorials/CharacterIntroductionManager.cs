@@ -6,7 +6,6 @@ using DEZidaz.Cutscene;
 public class CharacterIntroductionManager : Component
 {
     private const string SeenKey = "FIRST_INRODUCTION_COMPLETE";
-    private const string VoicePool = "VO_Pool";
 
     /// <summary>Seconds that the button beckons.</summary>
     private const float FlashTime = 5;
@@ -44,7 +43,7 @@ public class CharacterIntroductionManager : Component
             _HintArrow.Transform.Position = _FirstCharacterToIntroduce.Transform.Position + Vector3.UnitY * _HintArrowYPosition;
         }
         ResourceManager.DestroyLoadScreen();
-        if (!mFirstIntroComplete) SoundChannel.Play(_HostVOBeforeFirstCharacterIntro, VoicePool, 0, true, Owner);
+        if (!mFirstIntroComplete) SoundChannel.Play(_HostVOBeforeFirstCharacterIntro, Speech.Pool, 0, true, Owner);
     }
 
     /// <summary>The game's button to go on.</summary>
@@ -71,7 +70,7 @@ public class CharacterIntroductionManager : Component
         }
         mIsIntroActive = true;
         _IdleManager.StopIdles();
-        SoundChannel.StopPool(VoicePool);
+        SoundChannel.StopPool(Speech.Pool);
         ShowFriends(false);
         _CutsceneManager.Play(film, OnPlaybackComplete);
     }
@@ -85,7 +84,7 @@ public class CharacterIntroductionManager : Component
         {
             mFirstIntroComplete = true;
             UserState.AddTutorial(SeenKey);
-            if (SoundChannel.Play(_HostVOAfterFirstCharacterIntro, VoicePool, 0, true, Owner) != null) return;
+            if (SoundChannel.Play(_HostVOAfterFirstCharacterIntro, Speech.Pool, 0, true, Owner) != null) return;
         }
         _IdleManager.StartIdles();
     }

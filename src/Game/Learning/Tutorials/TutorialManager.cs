@@ -14,7 +14,6 @@ using System.Globalization;
 public partial class TutorialManager : Component
 {
     private const float BlinkPeriod = .5f;
-    private const string VoicePool = "VO_Pool";
 
     /// <summary>Raised for every tutorial that shows or closes its board.</summary>
     public static TutorialDialogShow? OnTutorialDialogShowEvent;
@@ -109,7 +108,7 @@ public partial class TutorialManager : Component
             if (ZVInput.GetKeyDown(KeyCode.Space) && !step._WaitForUserEvent)
             {
                 mSkipTutorial = true;
-                SoundChannel.StopPool(VoicePool);
+                SoundChannel.StopPool(Speech.Pool);
             }
             if (_CanRepeatOnIdle && (mIdleRepeatTimer -= Clock.Delta) < 0) StartTutorialStep();
         }
@@ -162,7 +161,7 @@ public partial class TutorialManager : Component
     public virtual void PauseTutorial()
     {
         mIsTutorialPaused = true;
-        SoundChannel.StopPool(VoicePool);
+        SoundChannel.StopPool(Speech.Pool);
     }
 
     public virtual void PlayTutorial()
@@ -196,7 +195,7 @@ public partial class TutorialManager : Component
         mIdleRepeatTimer = _IdleRepeatInterval;
         mCurrentTutIndex = Math.Max(mCurrentTutIndex, 0);
         mCurrentTutDBIndex = mCurrentTutIndex;
-        SoundChannel.StopPool(VoicePool);
+        SoundChannel.StopPool(Speech.Pool);
         if (pCurrentStep is not { } step) return;
         SetupTutorialStep();
         _StepStartedEvent?.Invoke(mCurrentTutIndex, step._Name);
@@ -362,7 +361,7 @@ public partial class TutorialManager : Component
         }
     }
 
-    private void PlayVoice(SoundClip clip) => SoundChannel.Play(clip, VoicePool, 0, true, Owner);
+    private void PlayVoice(SoundClip clip) => SoundChannel.Play(clip, Speech.Pool, 0, true, Owner);
 
     private void StepProgressCallback(float completed, float total)
     {

@@ -185,7 +185,7 @@ public class Dot : ObjectClickableAnimate
     {
         var clicked = LatestClickedDotIndex;
         while (Speech.pIsSpeaking) yield return null;
-        if (UI._GlobalExclusiveUI == null && LatestClickedDotIndex == clicked) SoundChannel.Play(m_ActivateVO, "VO_Pool", true);
+        if (UI._GlobalExclusiveUI == null && LatestClickedDotIndex == clicked) SoundChannel.Play(m_ActivateVO, Speech.Pool, true);
     }
 
     private IEnumerator WatchClick()

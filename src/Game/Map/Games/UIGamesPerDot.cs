@@ -6,8 +6,6 @@ using DEZidaz.Content;
 /// <summary>The games of a lesson, in their order: what was won can be played again, the next one beckons, the rest waits.</summary>
 public class UIGamesPerDot : UI
 {
-    private const string VoicePool = "VO_Pool";
-
     /// <summary>Every lesson and game can be played; for developers.</summary>
     public static bool UNLOCK_ALL;
 
@@ -53,7 +51,7 @@ public class UIGamesPerDot : UI
             return;
         }
         mLessonAudioClip = data.pRollOverVO;
-        SoundChannel.Play(mLessonAudioClip, VoicePool, 0, true, Owner);
+        SoundChannel.Play(mLessonAudioClip, Speech.Pool, 0, true, Owner);
     }
 
     protected override void OnVisibleChanged(bool newVisible)
@@ -141,7 +139,7 @@ public class UIGamesPerDot : UI
     {
         RemoveExclusive();
         pVisible = false;
-        SoundChannel.StopPool(VoicePool);
+        SoundChannel.StopPool(Speech.Pool);
     }
 
     private static void Play(UIWidget item, string trigger)

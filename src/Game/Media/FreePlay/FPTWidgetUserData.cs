@@ -42,10 +42,7 @@ public class FPTWidgetUserData : UrlItemData
     {
         base.OnAllDownloaded();
         if (_Widget == null) return;
-        // A finger presses where it arrives, which cuts off the name that a pointer hears. A game speaks for itself.
-        var voice = _IntroVO._Clip.OrNull() ?? (_Widget.pParentUI is UISelectableMenu { _MenuType: not MenuType.Lesson } ? pRollOverVO : null);
-        if (voice == null) return;
-        _Widget._ClickEffects._Clip._AudioClip = voice;
-        (_Widget._ClickEffects._Clip._Settings._Pool, _Widget._ClickEffects._Clip._Settings._Priority) = ("VO_Pool", 0);
+        // A game speaks for itself.
+        _Widget.SpeakWhenTapped(_IntroVO._Clip.OrNull() ?? (_Widget.pParentUI is UISelectableMenu { _MenuType: not MenuType.Lesson } ? pRollOverVO : null));
     }
 }

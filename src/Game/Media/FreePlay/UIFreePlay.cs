@@ -30,7 +30,7 @@ public class UIFreePlay : UI
         if (node?.pProductMap is not { } game || MiniGamesConfig.GetGameData(game.GameName ?? "")?._Scene is not { Length: > 0 } scene)
         {
             GameUtilities.DisplayGenericDB("PfUIGenericDB", _GameNotFoundText.GetLocalizedString(), "", Owner, "OnOK", "", "", "", true);
-            SoundChannel.Play(_LockedGameClip, "VO_Pool", true);
+            SoundChannel.Play(_LockedGameClip, Speech.Pool, true);
             return;
         }
         Map.pIsFreePlayMode = true;

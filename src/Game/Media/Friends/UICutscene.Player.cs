@@ -70,7 +70,7 @@ public partial class UICutscene
         mVideoController.pVideoPlayer.Address = playlist[index];
         mVideoController.Play(index);
         panel.UpdateVideoNavigationButtons();
-        SoundChannel.StopPool(VoicePool);
+        SoundChannel.StopPool(Speech.Pool);
         SoundChannel.MutePool(Music, true);
     }
 

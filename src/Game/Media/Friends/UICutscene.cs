@@ -8,8 +8,6 @@ using DEZidaz.Content;
 /// <summary>The films of the child's journey: each land opens once those before it are done, each film once it has been seen on the way.</summary>
 public partial class UICutscene : UI
 {
-    private const string VoicePool = "VO_Pool";
-
     public UIMyFriends _UIMyFriends;
     public MyFriendsConfig _CutsceneConfig;
     public UIMenu _MapsMenu;
@@ -60,7 +58,7 @@ public partial class UICutscene : UI
         base.OnVisibleChanged(newVisible);
         if (!newVisible) return;
         _UIMyFriends.pVisible = false;
-        SoundChannel.Play(m_Invitation, VoicePool, true);
+        SoundChannel.Play(m_Invitation, Speech.Pool, true);
         if (UserProductMap.pIsReady) ShowCutsceneMenu(true, mCurSelectedMapIndex);
         else UserProductMap.Init(_ => ShowCutsceneMenu(true, mCurSelectedMapIndex));
     }
@@ -105,7 +103,7 @@ public partial class UICutscene : UI
         for (var i = 0; i < Maps.Length; i++)
         {
             var item = Add(_MapsMenu, i, Maps[i]._IconPath, i, isOpen: i <= completed);
-            SetVoice(item, Maps[i]._RollOverVo);
+            item.SpeakUnderPointer(Maps[i]._RollOverVo);
         }
         StartRoutine(UpdateSelectedMapWidget());
     }
@@ -113,7 +111,7 @@ public partial class UICutscene : UI
     private void UpdateCutsceneMenu(int map) => FillFilms(_CutscenesMenu, map, (item, film) =>
     {
         item.pText = film._DisplayName;
-        SetVoice(item, _CutsceneConfig.GetActorRollOverVo(film._DisplayName));
+        item.SpeakUnderPointer(_CutsceneConfig.GetActorRollOverVo(film._DisplayName));
     });
 
     private void UpdateVideoPlayerMenu(int map)
@@ -148,12 +146,6 @@ public partial class UICutscene : UI
         card.ShowLock(!isOpen);
         card.LoadIcon(icon);
         return item;
-    }
-
-    private static void SetVoice(UIWidget item, SoundClip? voice)
-    {
-        item._HoverEffects._Clip._AudioClip = voice;
-        item._HoverEffects._Clip._Settings._Pool = VoicePool;
     }
 
     // A new list is placed at the end of the tick.

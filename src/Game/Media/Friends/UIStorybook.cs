@@ -30,7 +30,7 @@ public class UIStorybook : UI
         }
         m_UIMyFriends.pVisible = false;
         SetExclusive();
-        SoundChannel.Play(m_Invitation, "VO_Pool", true);
+        SoundChannel.Play(m_Invitation, Speech.Pool, true);
         foreach (var book in m_StorybookConfig.pStorybooksData) CreateMenuItems(book);
     }
 

@@ -49,7 +49,7 @@ public class UIVideos : UI
     {
         base.OnDisable();
         Map.pLaunchMyVideos = false;
-        SoundChannel.StopPool("VO_Pool");
+        SoundChannel.StopPool(Speech.Pool);
     }
 
     protected override void OnVisibleChanged(bool newVisible)
@@ -150,7 +150,7 @@ public class UIVideos : UI
     private void EndTutorial()
     {
         if (_TutorialManager == null) return;
-        SoundChannel.StopPool("VO_Pool");
+        SoundChannel.StopPool(Speech.Pool);
         _TutorialManager.Exit();
     }
 

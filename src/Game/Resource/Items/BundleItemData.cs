@@ -90,10 +90,7 @@ public class BundleItemData
     {
         widget.pTexture = picture;
         widget.pState = state;
-        if (voice == null) return;
-        widget._HoverEffects._Clip._AudioClip = voice;
-        widget._HoverEffects._Clip._Settings._Pool = "VO_Pool";
-        widget._HoverEffects._Clip._Settings._Priority = 0;
+        widget.SpeakUnderPointer(voice);
     }
 
     private void CountFinished()

@@ -3,8 +3,6 @@ namespace DEZidaz;
 /// <summary>Directs scenes that are animated by clips: does what messages and the events of clips ask for.</summary>
 public class AnimController : ZVBehaviour
 {
-    private const string VoicePool = "VO_Pool";
-
     /// <summary>Looked up at the start when there is no message object.</summary>
     public string _MessageObjectName;
     public SceneObject? _MessageObject;
@@ -96,7 +94,7 @@ public class AnimController : ZVBehaviour
 
     public virtual void OnPlayVO(SoundClip? inClip)
     {
-        if (inClip != null) SoundChannel.Play(inClip, VoicePool, 0, true);
+        if (inClip != null) SoundChannel.Play(inClip, Speech.Pool, 0, true);
     }
 
     public virtual void OnDestroyLoadingScreen() => ResourceManager.DestroyLoadScreen();

@@ -8,7 +8,6 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
 {
     private const float CheckPeriod = .25f;
     private const float HoverFade = .2f;
-    private const string VoicePool = "VO_Pool";
 
     public bool _Draw;
     public bool _Active = true;
@@ -151,7 +150,7 @@ public class ObjectClickable : ZVBehaviour, IPointerDown, IPointerUp, IPointerEn
         Tell("OnClick");
         if (_ClickSound?._AudioClip != null) _ClickSound.Play();
         if (!WithinRange()) return;
-        if (_StopVOPoolOnClick) SoundChannel.StopPool(VoicePool);
+        if (_StopVOPoolOnClick) SoundChannel.StopPool(Speech.Pool);
         Owner.Send("OnActivate");
     }
 

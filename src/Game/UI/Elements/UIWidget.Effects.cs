@@ -44,6 +44,11 @@ public partial class UIWidget
         mCurrentOneTimeEffect = null;
     }
 
+    /// <summary>A finger presses where it arrives, which cuts off what is said under a pointer.</summary>
+    public void SpeakWhenTapped(SoundClip? voice) => GiveVoice(_ClickEffects, voice);
+
+    public void SpeakUnderPointer(SoundClip? voice) => GiveVoice(_HoverEffects, voice);
+
     /// <summary>For who builds a screen: an entry for each graphic in every kind of a set.</summary>
     public void FillEffectReferences(UIEffects effects)
     {
@@ -61,6 +66,13 @@ public partial class UIWidget
         FillEffectReferences(_DisabledEffects);
         FillEffectReferences(_HoverEffects);
         FillEffectReferences(_PressEffects);
+    }
+
+    private static void GiveVoice(UIEffects effects, SoundClip? voice)
+    {
+        if (voice == null) return;
+        effects._Clip._AudioClip = voice;
+        (effects._Clip._Settings._Pool, effects._Clip._Settings._Priority) = (Speech.Pool, 0);
     }
 
     private void EndEffectAfterItsTime()
