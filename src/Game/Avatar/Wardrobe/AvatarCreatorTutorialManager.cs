@@ -24,6 +24,8 @@ public class AvatarCreatorTutorialManager : TutorialManager
     private UIAvatarCustomization mUIAvatarCustomization = null!;
     private UIWidget? mBtnNext, mBtnBack;
 
+    private static bool IsOneOfTheFirstSteps => FUEManager.pInstance != null && FUEManager.pInstance.pCurrentSubStep?._SceneName == ResourceManager.pCurrentLevel;
+
     protected override void OnCreate()
     {
         var (shown, other) = (_AvatarCustomizationTutorialUIContainer, _AvatarCustomizationUIContainer);
@@ -46,6 +48,8 @@ public class AvatarCreatorTutorialManager : TutorialManager
         mUIAvatarCustomization.OnAvatarItemSelected += OnItemSelected;
         mBtnNext = mUIAvatarCustomization.FindWidget("XsBtnNext");
         mBtnBack = mUIAvatarCustomization.FindWidget("XsBtnBack");
+        // A new child has nowhere to go back to.
+        if (mUIAvatarCustomization._BackButton != null) mUIAvatarCustomization._BackButton.Owner.Active = !IsOneOfTheFirstSteps;
         var speaker = mUIAvatarCustomization.FindWidget("XsBtnSpeaker");
         if (speaker != null && speaker.pAnim2D != null) speaker.pAnim2D.Play("AnimQuestionVO");
         mUIAvatarCustomization.pEventReceiver.OnClick += (widget, _) =>
@@ -68,8 +72,7 @@ public class AvatarCreatorTutorialManager : TutorialManager
     {
         base.StartTutorialStep();
         if (mCurrentTutIndex < _TutorialStepsParam.Length) ProcessStep(_TutorialStepsParam[mCurrentTutIndex]);
-        // A new child has nowhere to go back to.
-        if (mBtnBack != null) mBtnBack.pVisible = mCurrentTutIndex > 0 || FUEManager.pInstance == null;
+        if (mBtnBack != null) mBtnBack.pVisible = mCurrentTutIndex > 0;
     }
 
     public void ProcessStep(TutStepParam parameters)
@@ -112,14 +115,9 @@ public class AvatarCreatorTutorialManager : TutorialManager
         if (!FUEManager.OnStepComplete() || ResourceManager.pLastLevel == "MainMenuZVQ") mUIAvatarCustomization.LoadLevelOnClose();
     }
 
-    /// <summary>To the choice before; from the first one out of the room, with what is on.</summary>
+    /// <summary>To the choice before.</summary>
     private void GoBack()
     {
-        if (mCurrentTutIndex == 0)
-        {
-            mUIAvatarCustomization.OnClose();
-            return;
-        }
         Prepare(mCurrentTutIndex, --mCurrentTutIndex);
         StartTutorialStep();
     }

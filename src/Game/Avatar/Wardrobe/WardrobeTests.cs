@@ -88,6 +88,27 @@ public class WardrobeTests
     }
 
     [Test]
+    public void WhoCameByMistakeLeavesAtOnce()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => UserState.pIsReady, "the child's state");
+        ResourceManager.LoadLevel("AvatarCreator");
+        game.RunUntil(() => Stage.Find("1103") != null, "the faces");
+        game.Run(.6f);
+        game.Tap("1103");
+        game.Tap("XsBtnNext");
+        game.Run(.6f);
+        game.Tap("XsBtnLeave");
+        game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the village");
+        Assert.That(Worn("Head"), Is.EqualTo("wardrobe/face-freckles"), "what was chosen stays");
+
+        // A new child has nowhere to go back to.
+        new SceneObject("Steps").Add<FUEManager>()._FUESteps = [new() { _Id = "CustomizeYourAvatar", _SubStep = [new() { _SceneName = "AvatarCreator" }] }];
+        game.RunUntil(() => Stage.FindFirst<UIAvatarCustomization>() is { pInteractableInHierarchy: true }, "the first look");
+        Assert.That(Stage.FindFirst<UIAvatarCustomization>()!._BackButton!.Owner.Active, Is.False);
+    }
+
+    [Test]
     public void ALessonHearsThatTheChildIsDressed()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

@@ -56,6 +56,7 @@ public class RewardsTests
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.RunUntil(() => Money.pGameCurrency == 10, "the price");
         mGame.Run(1);
+        Shots.Save("reward-bought");
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
         mGame.Tap("PfUiStores/Shop/BtnBack");
         mGame.RunUntil(() => Stage.FindFirst<UIStore>() == null, "the way back");

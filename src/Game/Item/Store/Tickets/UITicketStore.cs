@@ -16,6 +16,13 @@ public class UITicketStore : UIStoreZVQ
         _UIStorePreview.SetExclusive();
     }
 
+    /// <summary>The card makes room for the window that shows what is bought.</summary>
+    public override void BuyCurrentItem(StoreItemData item, int count)
+    {
+        base.BuyCurrentItem(item, count);
+        if (_SyncPopup.pVisible) _UIStorePreview.pVisible = false;
+    }
+
     public override void OnPopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items)
     {
         base.OnPopUpSyncUIClosed(success, items);
