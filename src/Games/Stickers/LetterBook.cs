@@ -19,6 +19,7 @@ public class LetterBook : GameManager
         PlayBackgroundMusic();
         EnableUiWidgets(true);
         EnableHint(true);
+        StartIdle();
         _UIMain.MenuLetterClicked(menu.pChildWidgets[0]);
         menu.pSelectedWidget = menu.pChildWidgets[0];
     }

@@ -60,6 +60,7 @@ public partial class GameManager : MiniGameManager
     {
         _UIMain.SetTraceText(GetTracedName(LoginManager.GetUserName()));
         EnableUiWidgets(true);
+        StartIdle();
     }
 
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)

@@ -90,6 +90,30 @@ public class RewardsTests
         return nexts == 1;
     }
 
+    [TestCase(true, "reward-next", "BtnNext")]
+    [TestCase(false, "reward-again", "BtnReplay")]
+    public void WhoWaitsIsInvitedLessAndLessOften(bool isWon, string line, string button)
+    {
+        var game = Stage.FindFirst<ZVQMiniGames.SoundBox.Alphabet.UIMain>()!;
+        var (dialog, invitation) = (game._UIRewardDB, Library.Load<SoundClip>(line));
+        game.Get<IdleManager>()!.Enabled = false;
+        dialog.Show(8, () => { }, () => { }, isWon);
+        var pauses = new List<double>();
+        for (var i = 0; i < 2; i++)
+        {
+            mGame.RunUntil(() => !Speech.pIsSpeaking, "silence");
+            mGame.Run(1);
+            mGame.RunUntil(() => !Speech.pIsSpeaking, "all that was to say");
+            var since = Clock.Game;
+            mGame.RunUntil(() => Speech.IsSaying(invitation), "the invitation");
+            pauses.Add(Clock.Game - since);
+            mGame.Run(.3f);
+            Assert.That(dialog.Owner.FindBelow(button)!.Transform.LocalScale.X, Is.GreaterThan(1.05f), "it swells");
+            Shots.Save("reward-invitation");
+        }
+        Assert.That(pauses, Is.EqualTo(new double[] { 7, 15 }).Within(1.5));
+    }
+
     [Test]
     public void RewardsOfMessagesAreGivenAndShownTogether()
     {

@@ -61,7 +61,8 @@ public class IdleManager : ZVBehaviour
             mNextPlayIdx = (mNextPlayIdx + 1) % _VOs.Length;
             SoundChannel.Play(mClip, _Pool, _Priority, false, Owner);
         }
-        mTimer = _Interval * (++mUnheeded + 1);
+        mUnheeded++;
+        WaitAnew();
     }
 
     public void OnSnEvent(SoundEvent inEvent)
@@ -71,6 +72,9 @@ public class IdleManager : ZVBehaviour
         if (inEvent.mType is SoundEventType.STOP or SoundEventType.END) receiver.Send("OnCoIdleStop", inEvent);
         else if (inEvent.mType == SoundEventType.PLAY) receiver.Send("OnCoIdlePlay", inEvent);
     }
+
+    /// <summary>The whole time until the next prompt.</summary>
+    protected void WaitAnew() => mTimer = _Interval * (mUnheeded + 1);
 
     protected override void Start()
     {
