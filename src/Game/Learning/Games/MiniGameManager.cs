@@ -19,6 +19,9 @@ public partial class MiniGameManager : ZVBehaviour
     /// <summary>Whose questions a game gets that the curriculum doesn't know yet.</summary>
     private const string Lender = "PopUp";
 
+    /// <summary>Said after a mistake in every game whose scene names nothing else. They fit wherever there is something to choose.</summary>
+    private static readonly string[] Comforts = ["comfort-2", "comfort-3", "comfort-4", "comfort-6", "comfort-7", "comfort-8", "comfort-11"];
+
     /// <summary>Seconds for the record of what the child has seen of the tutorial.</summary>
     private const float TutorialPatience = 3;
 
@@ -80,6 +83,7 @@ public partial class MiniGameManager : ZVBehaviour
     protected override void OnCreate()
     {
         base.OnCreate();
+        if (_WrongVO._Clips.Length == 0) _WrongVO._Clips = [.. Comforts.Select(Library.Load<SoundClip>).OfType<SoundClip>()];
         // In turn, but no game begins with the same words each time.
         Utilities.Shuffle(_CorrectVO._Clips);
         Utilities.Shuffle(_WrongVO._Clips);

@@ -59,6 +59,13 @@ public class MiniGameManagerTests
     }
 
     [Test]
+    public void MistakesAreComfortedInTurn()
+    {
+        var heard = Enumerable.Range(0, 7).Select(_ => mManager._WrongVO.GetNextClip()?.Name).ToList();
+        Assert.That(heard, Is.Unique.And.All.StartsWith("comfort-"));
+    }
+
+    [Test]
     public void APromptHasOnlyVoices()
     {
         var parts = new[] { ("VO", "letter-a"), ("SFX", "letter-b"), ("vo", "letter-c") }
