@@ -25,7 +25,7 @@ public class AnswerTile : Component
     public void UpdaAnswerContent(AnswerTile? inAnswer)
     {
         m_ContentDisplayer.Owner.Active = inAnswer != null;
-        pData = inAnswer?.pData;
+        pData = inAnswer == null ? null : inAnswer.pData;
         new Slot(pCard, m_ContentDisplayer).Show(pData?.pAsset, isFaint: true);
     }
 
