@@ -21,6 +21,16 @@ public class AnswerTile : Component
         new Slot(pCard, m_ContentDisplayer).Show(item.pAsset);
     }
 
+    /// <summary>Becomes a copy of another card; null empties it.</summary>
+    public void UpdaAnswerContent(AnswerTile? inAnswer)
+    {
+        m_ContentDisplayer.Owner.Active = inAnswer != null;
+        pData = inAnswer == null ? null : inAnswer.pData;
+        new Slot(pCard, m_ContentDisplayer).Show(pData?.pAsset, isFaint: true);
+    }
+
+    public void SetColor(Color color) => m_ContentDisplayer.pTextColor = color;
+
     public void Show(bool isShown)
     {
         pCard.pVisible = isShown;

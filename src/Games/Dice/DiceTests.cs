@@ -26,4 +26,31 @@ public class DiceTests
         }
         Assert.That(play.pQuestion, Is.Not.EqualTo(question));
     }
+
+    [Test]
+    public void ShowsByColourWhatBelongsThere()
+    {
+        using var game = HeadlessGame.Start("Dice", grade: Grade.First);
+        var play = Stage.FindFirst<GameManager>()!;
+        for (var i = 0; i < 100 && play.State != ControlState.PlaceAnswer; i++)
+        {
+            game.Run(1);
+            if (play.State == ControlState.DiceRoll && play.FindMove(true) is { } roll) game.Tap(Finger.Place(roll.What));
+        }
+        game.Run(1);
+        var (card, leaf) = play.FindMove(false)!.Value;
+        var (answer, tile, home) = (card.Get<AnswerTile>()!, leaf!.Get<BoardTileContent>()!, Finger.Place(card));
+        Finger.Press(home);
+        Finger.Move(Finger.Place(leaf));
+        Assert.That(play.m_AnswerContentDummy.pData, Is.EqualTo(answer.pData), "left where it was taken");
+        Finger.Lift();
+        game.Run(.2f);
+        Assert.That(answer.m_ContentDisplayer.pTextColor, Is.EqualTo(play.m_WrongTileContentColor));
+        game.Run(1.5f);
+        Assert.That((answer.m_ContentDisplayer.pTextColor, Vector2.Distance(Finger.Place(card), home) < 1), Is.EqualTo((play.m_DefaultBoardTileContentColor, true)), "slipped off");
+        game.Drag(Finger.Place(play.FindMove(true)!.Value.What), Finger.Place(leaf));
+        game.Run(.2f);
+        Assert.That((tile.m_ContentDisplayer.pText.Length > 0, tile.m_ContentDisplayer.pTextColor), Is.EqualTo((true, play.m_QuestionContentColor)));
+        Assert.That(play.m_AnswerContentDummy.m_ContentDisplayer.Owner.Active, Is.False);
+    }
 }

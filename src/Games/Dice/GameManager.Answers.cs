@@ -13,6 +13,9 @@ public partial class GameManager
     public UIMenu m_AnswerArea;
     public float m_AnswerSpace = 175;
 
+    /// <summary>Stays faintly where a card was taken from, until it is dropped.</summary>
+    public AnswerTile m_AnswerContentDummy;
+
     /// <summary>More wait until there is room for them.</summary>
     public int m_MaxAnswerToDisplay = 5;
 
@@ -57,11 +60,15 @@ public partial class GameManager
     /// <summary>Touched, it says what it is.</summary>
     public override void OnItemPick2D(UIWidget inWidget)
     {
-        if (inWidget.Get<AnswerTile>() is { } answer) SayName(answer.pData?._AudioClip);
+        if (inWidget.Get<AnswerTile>() is not { } answer) return;
+        m_AnswerContentDummy.pCard.pLocalPosition = answer.pHome;
+        m_AnswerContentDummy.UpdaAnswerContent(answer);
+        SayName(answer.pData?._AudioClip);
     }
 
     public override void OnItemDrop2D(UIWidget? inWidget, UIWidget? inTarget, Vector3 inPreviousPosition)
     {
+        m_AnswerContentDummy.UpdaAnswerContent(null);
         if (inWidget == null || inWidget.Get<AnswerTile>() is not { } answer || mBoard == null) return;
         var tile = mBoard.GetBoardTileContent(pCurrentTileToReach);
         var isThere = Vector3.Distance(answer.pCard.pPosition, tile.pLeaf.pPosition) < ((RectTransform)tile.pLeaf.Transform).Rect.Width;
@@ -116,6 +123,15 @@ public partial class GameManager
         if (inStepName.Length > 0 && State != ControlState.None) ShowHelp();
     }
 
+    /// <summary>It waits among the others again, as it was.</summary>
+    public void HideWrongAnswerFromTheBoard(AnswerTile answer)
+    {
+        answer.Transform.LocalRotation = Quaternion.Identity;
+        answer.SetColor(m_DefaultBoardTileContentColor);
+        answer.pCard.pState = WidgetState.INTERACTIVE;
+        answer.GlideHome();
+    }
+
     private void ShowHelp()
     {
         if (State == ControlState.DiceRoll)
@@ -153,6 +169,7 @@ public partial class GameManager
 
     private void ShowAnswers(bool areShown)
     {
+        m_AnswerContentDummy.UpdaAnswerContent(null);
         foreach (var tile in mAnswerTiles) tile.Show(areShown);
     }
 
@@ -188,18 +205,17 @@ public partial class GameManager
         else m_Dice.ShowDiceOnCentre();
     }
 
-    // It slips off the leaf.
+    // It changes its colour and slips off the leaf.
     private IEnumerator Refuse(AnswerTile answer, BoardTileContent tile)
     {
         _WrongSFX.Play(null);
         answer.pCard.pState = WidgetState.NOT_INTERACTIVE;
         answer.pCard.pPosition = tile.pLeaf.pPosition;
+        answer.SetColor(m_WrongTileContentColor);
         Tween.RotateLocalTo(answer.Owner, Vector3.Zero, new Vector3(0, 0, 14), new TweenParam(.14f, 4, true, EaseType.EaseInOutQuad));
         m_Token.Shake();
         yield return Wait.Seconds(SlipTime);
-        answer.Transform.LocalRotation = Quaternion.Identity;
-        answer.pCard.pState = WidgetState.INTERACTIVE;
-        answer.GlideHome();
+        HideWrongAnswerFromTheBoard(answer);
         if (State == ControlState.PlaceAnswer) Say(m_QAData.pWrongAnswerVO);
     }
 }

@@ -17,6 +17,9 @@ public partial class GameManager : Sequence.GameManager
     /// <summary>All that is said on the way, and what is done with it: "FirstRoll", "RollDiceAgain", "WhatNextVO", "CompletedQuestion" and the answers' own.</summary>
     public AudioSequencerWithAction m_AudioSequencerWithAction;
 
+    /// <summary>Words that the child has put on a leaf, those that were there, and those that don't belong where they are.</summary>
+    public Color m_QuestionContentColor, m_DefaultBoardTileContentColor, m_WrongTileContentColor;
+
     /// <summary>The help grows with the mistakes.</summary>
     public QAData m_QAData;
 
@@ -78,6 +81,7 @@ public partial class GameManager : Sequence.GameManager
         if (mQuestion == null || mBoard == null) return;
         (State, mShowDiceAfterQuestionVO, mFinalTileToReach) = (ControlState.None, true, mAnswersSequence.Count - 1);
         mBoard.Lay(mAnswersSequence);
+        for (var i = 0; i < mAnswersSequence.Count; i++) mBoard.GetBoardTileContent(i).SetColor(IsGap(i) ? m_QuestionContentColor : m_DefaultBoardTileContentColor);
         m_Token.ConfigureTween(mBoard.pWaypoints);
         mQuestion.StartAttempt();
         mHiddenTileindices.Clear();
