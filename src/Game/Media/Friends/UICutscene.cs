@@ -50,7 +50,7 @@ public partial class UICutscene : UI
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (mVideoPlayer != null) DestroyVideoPlayer();
+        DestroyVideoPlayer();
     }
 
     protected override void OnVisibleChanged(bool newVisible)

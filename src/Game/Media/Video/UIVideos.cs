@@ -168,10 +168,8 @@ public class UIVideos : UI
         if (mVideoPlayer == null)
         {
             mVideoPlayer = player;
-            mVideoController = player.GetBelow<VideoController>(inactive: true)!;
-            mVideoController.OnEndPointReached = OnVideoEnded;
-            mUIVideocontroller = player.GetBelow<UIVideoController>(inactive: true)!;
-            mUIVideocontroller.OnVideoPlayerClosed = OnVideoEnded;
+            mUIVideocontroller = UIVideoController.Of(player, OnVideoEnded);
+            mVideoController = mUIVideocontroller._VideoController;
         }
         mVideoController.Stop();
         mVideoController.Init(_VideoRenderMode, urls as List<string>);
