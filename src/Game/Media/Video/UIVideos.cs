@@ -95,7 +95,7 @@ public class UIVideos : UI
 
     private void LoadVideoData()
     {
-        m_VideoDataFilePath = string.Format(m_VideoDataFilePath, (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool);
+        m_VideoDataFilePath = string.Format(m_VideoDataFilePath, ProductSettingsZVQ.pGrade);
         ResourceManager.Load(m_VideoDataFilePath, VideoDataEventHandler);
     }
 
