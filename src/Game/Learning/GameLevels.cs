@@ -8,7 +8,7 @@ public static class GameLevels
     /// <summary>As it is written for this grade, else for the nearest one below; empty if there is none.</summary>
     public static string Get(string game, string setting)
     {
-        var grade = (int)((ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool);
+        var grade = (int)ProductSettingsZVQ.pGrade;
         var rows = from row in Library.Load<TextAsset>("levels")!.Text.Split('\n')
                    let cells = row.TrimEnd().Split('\t')
                    where cells.Length == 4 && cells[0] == game && cells[2] == setting && Grades.IndexOf(cells[1], StringComparison.Ordinal) <= grade

@@ -9,7 +9,6 @@ public partial class Map
     /// <summary>Values of <see cref="_ActivatedDotIndex"/>: the child comes from the map before, or back from the next one.</summary>
     public const int Infinity = 9999;
     private const int None = -1;
-    private const string MainMenuKey = "MainMenuScene";
     private const string MyFriendsKey = "MyFriendsScene";
 
     private static UserProductMap? mCurrentMap;
@@ -115,7 +114,7 @@ public partial class Map
         OrvaloContentManager.pSelectedGame = null;
         if (pIsFreePlayMode || pLaunchMyVideos)
         {
-            LoadScene(MainMenuKey);
+            GameUtilities.LoadMainMenu();
             return;
         }
         if (pIsMyFriendsMode)
@@ -126,7 +125,7 @@ public partial class Map
         if (mGameIndexToBePlayedForTheDot < 0)
         {
             // It began behind a door of the village.
-            LoadScene(MainMenuKey);
+            GameUtilities.LoadMainMenu();
             return;
         }
         if (pIsGameCompletedBefore)
@@ -142,10 +141,10 @@ public partial class Map
     public static void OnGameExit()
     {
         OrvaloContentManager.pSelectedGame = null;
-        if (pIsFreePlayMode || pLaunchMyVideos || AssignmentsProgressManager.pIsAssignmentsAvailable) LoadScene(MainMenuKey);
+        if (pIsFreePlayMode || pLaunchMyVideos || AssignmentsProgressManager.pIsAssignmentsAvailable) GameUtilities.LoadMainMenu();
         else if (pIsMyFriendsMode) LoadScene(MyFriendsKey);
         else if (mCurrentMap != null && mGameIndexToBePlayedForTheDot >= 0) LoadMap(mCurrentMap);
-        else LoadScene(MainMenuKey);
+        else GameUtilities.LoadMainMenu();
     }
 
     /// <summary>The game that runs was begun on the map, and not elsewhere for fun.</summary>
@@ -165,7 +164,11 @@ public partial class Map
     }
 
     /// <summary>A place that has no scene of its own is the village.</summary>
-    private static void LoadScene(string key) => ResourceManager.LoadLevel(GameConfig.GetKeyData(key) ?? GameConfig.GetKeyData(MainMenuKey) ?? "MainMenuZVQ");
+    private static void LoadScene(string key)
+    {
+        if (GameConfig.GetKeyData(key) is { } scene) ResourceManager.LoadLevel(scene);
+        else GameUtilities.LoadMainMenu();
+    }
 
     private static void ClearPlayModes() => pIsFreePlayMode = pIsMyFriendsMode = pLaunchMyVideos = false;
 

@@ -25,7 +25,7 @@ public partial class Map
     {
         (_ActivatedDotIndex, mPreviouslyUnlockedDot) = (None, None);
         if (mAvatarSpline != null) mAvatarSpline.IsReversed = false;
-        LoadScene(MainMenuKey);
+        GameUtilities.LoadMainMenu();
     }
 
     /// <summary>A sign at an end of the path.</summary>

@@ -29,9 +29,7 @@ public partial class Map
     private string m_EndContentKeyName = "ContentEnd";
     private string m_EndContentMangerPath = "RS_DATA/pfendcontentmanager/pfendcontentmanager";
 
-    private static Grade Grade => (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool;
-
-    private static string GradeName => Grade.ToString();
+    private static string GradeName => ProductSettingsZVQ.pGrade.ToString();
 
     private bool IsCertificateDue => IsMapCompleted && UICertificate.IsNew(UserState.pPairData, mCurrentMap!.Name + GradeName);
 
@@ -162,7 +160,7 @@ public partial class Map
             return;
         }
         UserState.pPairData?.SetValueAndSave(m_EndContentKeyName, mCurrentMapIndexInMapList.ToString(CultureInfo.InvariantCulture));
-        manager.ExecuteStep(Grade);
+        manager.ExecuteStep(ProductSettingsZVQ.pGrade);
     }
 
     /// <summary>A film and the point of the path at which it begins.</summary>

@@ -205,7 +205,7 @@ public partial class Map : ZVBehaviour
         if (_CutsceneConfig.Count == 0 || IsCutscenePlayed(0)) PlayDueIdlePrompt();
     }
 
-    /// <summary>The invitation comes after an opening film, and not at all where the first steps are explained: they say the same.</summary>
+    /// <summary>Who speaks first on a map: its film, then whoever explains the first steps. The invitation comes last, and not at all after an explanation: they say the same.</summary>
     private void PlayDueIdlePrompt()
     {
         if (mIsFilmOn || !MapProgressionTutorialManager.IsSetupDone()) return;

@@ -38,7 +38,7 @@ public partial class GameManager : MiniGameManager
 
     protected override void OnCreate()
     {
-        _Grade = (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool;
+        _Grade = ProductSettingsZVQ.pGrade;
         _TutorialManager = pTutorialManager;
         if (_TutorialManager != null) _TutorialManager.Owner.Active = true;
         base.OnCreate();

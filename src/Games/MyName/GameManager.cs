@@ -72,7 +72,7 @@ public partial class GameManager : Sequence.GameManager
     protected override void Start()
     {
         base.Start();
-        mGrade = (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool;
+        mGrade = ProductSettingsZVQ.pGrade;
         mUserName = MakeName(LoginManager.GetUserName(), _UserNameTrimRegex);
         InitialSlotSetUp();
         PlayBackgroundMusic();

@@ -71,7 +71,7 @@ public partial class GameManager : Sequence.GameManager
     protected override void OnCreate()
     {
         base.OnCreate();
-        mGrade = (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool;
+        mGrade = ProductSettingsZVQ.pGrade;
     }
 
     protected override void Start()

@@ -33,7 +33,7 @@ public class UITrophy : UI
         RemoveExclusive();
         if (m_TrophyRoom != null) m_TrophyRoom.OnExit();
         // Opened by itself, it leads home.
-        if (ResourceManager.pCurrentLevel == OwnScene) ResourceManager.LoadLevel(GameConfig.GetKeyData("MainMenuScene") ?? "");
+        if (ResourceManager.pCurrentLevel == OwnScene) GameUtilities.LoadMainMenu();
     }
 
     private void ShowWaiting(bool success) => ShowWaiting();

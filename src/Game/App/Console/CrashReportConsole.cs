@@ -1,14 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>A command that fails on purpose, to see that crashes are recorded.</summary>
-public class CrashReportConsole : Component
+public class CrashReportConsole() : ConsoleCommands(new CrashReportCommands())
 {
-    protected override void Start()
-    {
-        base.Start();
-        ZVConsole.AddCommand(new CrashReportCommands());
-    }
-
     public class CrashReportCommands() : ZVConsole.Command("AC")
     {
         public override string Help() => "";

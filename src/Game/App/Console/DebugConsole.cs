@@ -3,14 +3,8 @@ namespace DEZidaz;
 using System.Globalization;
 
 /// <summary>Brings the commands that choose what is logged.</summary>
-public class DebugConsole : Component
+public class DebugConsole() : ConsoleCommands(new DebugCommand(), new DebugMaskCommand())
 {
-    protected override void Start()
-    {
-        ZVConsole.AddCommand(new DebugCommand());
-        ZVConsole.AddCommand(new DebugMaskCommand());
-    }
-
     private sealed class DebugCommand() : ZVConsole.Command("Debug")
     {
         public override string Help() => "Debug <level>";

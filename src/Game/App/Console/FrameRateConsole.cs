@@ -1,14 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>A command that shows how fast pictures come.</summary>
-public class FrameRateConsole : Component
+public class FrameRateConsole() : ConsoleCommands(new FrameRate())
 {
-    protected override void Start()
-    {
-        base.Start();
-        ZVConsole.AddCommand(new FrameRate());
-    }
-
     public class FrameRate() : ZVConsole.Command("FrameRate")
     {
         public override string Help() => "FrameRate <on/off>";

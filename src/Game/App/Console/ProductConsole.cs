@@ -1,14 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>Commands that choose the servers and try the question for the terms.</summary>
-public class ProductConsole : Component
+public class ProductConsole() : ConsoleCommands(new BuildServerType(), new GDPRConsole())
 {
-    protected override void Start()
-    {
-        ZVConsole.AddCommand(new BuildServerType());
-        ZVConsole.AddCommand(new GDPRConsole());
-    }
-
     private sealed class BuildServerType() : ZVConsole.Command("BuildServerType")
     {
         private const string Key = "BuildServerType";

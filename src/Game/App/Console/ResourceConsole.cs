@@ -1,10 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>A command that goes to any level.</summary>
-public class ResourceConsole : Component
+public class ResourceConsole() : ConsoleCommands(new LevelLoad())
 {
-    protected override void Start() => ZVConsole.AddCommand(new LevelLoad());
-
     public class LevelLoad() : ZVConsole.Command("Load")
     {
         private readonly List<string> mLevels = [.. (Library.Load<TextAsset>("SceneList")?.Text ?? "").Split(["\r\n", "\n"], StringSplitOptions.RemoveEmptyEntries)];

@@ -1,10 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>A command that shows and shifts the server's clock.</summary>
-public class ServerTimeConsole : Component
+public class ServerTimeConsole() : ConsoleCommands(new ServerTimeConsoleCommand())
 {
-    protected override void Start() => ZVConsole.AddCommand(new ServerTimeConsoleCommand());
-
     private sealed class ServerTimeConsoleCommand() : ZVConsole.Command("Servertime")
     {
         public override string Help() => "Servertime <show | reset | add <YY:MM:DD:hh:mm:ss>>";

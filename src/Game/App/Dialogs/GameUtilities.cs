@@ -57,6 +57,9 @@ public static class GameUtilities
 
     public static void ResetGuestAccountData() => (LoginManager.pRewardForRegistering, LoginManager.pShowRegistrationPage) = (0, false);
 
+    /// <summary>Back to the village.</summary>
+    public static void LoadMainMenu() => ResourceManager.LoadLevel(GameConfig.GetKeyData("MainMenuScene") ?? "MainMenuZVQ");
+
     /// <summary>Logs out and goes to the login scene.</summary>
     public static void LoadLoginLevel(bool showRegistration)
     {

@@ -26,7 +26,7 @@ public class UIContentEndDB : UI
     protected override void Start()
     {
         SetExclusive();
-        var grade = (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool;
+        var grade = ProductSettingsZVQ.pGrade;
         if (m_DialogBoxInfo.Find(info => info._Grade == grade) is { } content)
         {
             foreach (var item in content._ActivateObjects) item.Active = true;

@@ -7,7 +7,7 @@ public class UIGenericImageDB : UIGenericDB
 
     protected override void Start()
     {
-        var grade = (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool;
+        var grade = ProductSettingsZVQ.pGrade;
         if (m_DialogBoxInfo.Find(info => info._Grade == grade) is { } content)
         {
             if (_TxtDialog != null) _TxtDialog.pTexture = content._Texture;

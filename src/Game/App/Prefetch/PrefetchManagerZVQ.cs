@@ -17,8 +17,6 @@ public class PrefetchManagerZVQ : PrefetchManager
     private float mWaitTime;
     private UIStepper? mStepper;
 
-    private static Grade Grade => (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool;
-
     private bool IsLast => mScreen >= m_ScreenInfo._ScreenData.Count - 1;
 
     public override void StartPrefetch()
@@ -67,7 +65,7 @@ public class PrefetchManagerZVQ : PrefetchManager
     protected override void Start()
     {
         base.Start();
-        if (_Splash != null && _Splash.Get<UIAnim2D>() is { } animation) animation.Play($"{Grade}");
+        if (_Splash != null && _Splash.Get<UIAnim2D>() is { } animation) animation.Play($"{ProductSettingsZVQ.pGrade}");
         ShowLoadingScreen(m_FullScreenDisplay);
         SetNext(WidgetState.DISABLED);
     }
@@ -133,7 +131,7 @@ public class PrefetchManagerZVQ : PrefetchManager
         foreach (var grade in new[] { Grade.Preschool, Grade.Kindergarten })
         {
             if (root.OrNull()?.Owner.FindChild(m_ScreenInfo._ChildNamePrefix + grade) is not { } part) continue;
-            part.Active = grade == Grade;
+            part.Active = grade == ProductSettingsZVQ.pGrade;
             if (part.Active && isCurrentScreen) mStepper = part.Get<UIStepper>();
         }
         SetActiveInfo(data);
@@ -144,7 +142,7 @@ public class PrefetchManagerZVQ : PrefetchManager
         foreach (var name in new[] { "Title", "Description" })
         {
             UpdateName(data._Screen.OrNull()?.FindChild(name));
-            var info = data._InfoTransform.OrNull()?.Owner ?? data._Screen.OrNull()?.FindChild(m_ScreenInfo._ChildNamePrefix + Grade);
+            var info = data._InfoTransform.OrNull()?.Owner ?? data._Screen.OrNull()?.FindChild(m_ScreenInfo._ChildNamePrefix + ProductSettingsZVQ.pGrade);
             if (info == null) continue;
             foreach (var part in info.Children) UpdateName(part.FindChild(name));
         }

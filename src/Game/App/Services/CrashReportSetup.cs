@@ -10,7 +10,7 @@ public class CrashReportSetup : Component
 
     protected override void Start()
     {
-        mGrade = (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool;
+        mGrade = ProductSettingsZVQ.pGrade;
         if (_CrashReportPrefab == null || _CrashReportData.Find(entry => entry._Grade == mGrade) is not { } identity) return;
         _CrashReportPrefab.Copy().Send("SetAppIDs", new KeyValuePair<string, string>(identity._AndroidLive, identity._IOSLive));
     }

@@ -10,7 +10,7 @@ public class UIStartupZVQ : UIStartup
     {
         base.Start();
         if (_BackgroundWidget == null) return;
-        var grade = (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool;
+        var grade = ProductSettingsZVQ.pGrade;
         if (Library.Load<Sprite>(_GradeTextureNamePrefix + grade) is { } title) _BackgroundWidget.pSprite = title;
     }
 }

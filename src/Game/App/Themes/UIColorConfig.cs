@@ -26,7 +26,7 @@ public class UIColorConfig : SettingsAsset
         return data;
     }
 
-    protected override void OnEnable() => pCurrentGradeData = GetGradeData((ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool);
+    protected override void OnEnable() => pCurrentGradeData = GetGradeData(ProductSettingsZVQ.pGrade);
 
     // A colour without alpha leaves its graphic alone.
     private static void ProcessColor(UIEffects.ColorEffect effect, Color[] colors)

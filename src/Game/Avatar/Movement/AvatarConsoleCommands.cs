@@ -3,23 +3,11 @@ namespace DEZidaz.Avatar;
 using System.Globalization;
 
 /// <summary>Commands about the child's figure for the developers' console.</summary>
-public class AvatarConsoleCommands : Component
+public class AvatarConsoleCommands() : ConsoleCommands(
+    new ShowUserID(), new TeleportAvatarToObject(), new TeleportAvatarToPosition(), new GetAvatarPosition(), new SaveAvatarData(),
+    new ClearAvatarParts(), new JoystickSetup(), new GetFlySpeedData(), new AvatarState())
 {
     private const string NoAvatar = "ERROR: Avatar not found";
-
-    protected override void Start()
-    {
-        base.Start();
-        ZVConsole.AddCommand(new ShowUserID());
-        ZVConsole.AddCommand(new TeleportAvatarToObject());
-        ZVConsole.AddCommand(new TeleportAvatarToPosition());
-        ZVConsole.AddCommand(new GetAvatarPosition());
-        ZVConsole.AddCommand(new SaveAvatarData());
-        ZVConsole.AddCommand(new ClearAvatarParts());
-        ZVConsole.AddCommand(new JoystickSetup());
-        ZVConsole.AddCommand(new GetFlySpeedData());
-        ZVConsole.AddCommand(new AvatarState());
-    }
 
     private static string Show(Vector3 place) => string.Create(CultureInfo.InvariantCulture, $"({place.X:F1}, {place.Y:F1}, {place.Z:F1})");
 

@@ -1,10 +1,8 @@
 namespace DEZidaz.Currency;
 
 /// <summary>Brings the command that adds coins.</summary>
-public class MoneyConsole : Component
+public class MoneyConsole() : ConsoleCommands(new AddMoney())
 {
-    protected override void Start() => ZVConsole.AddCommand(new AddMoney());
-
     private sealed class AddMoney() : ZVConsole.Command("MoneyAdd")
     {
         public override string Help() => "Add Money <amount> - adds amount to the current total";

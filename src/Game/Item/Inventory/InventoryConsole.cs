@@ -1,14 +1,8 @@
 namespace DEZidaz;
 
 /// <summary>Brings the commands that change and show what the child owns.</summary>
-public class InventoryConsole : Component
+public class InventoryConsole() : ConsoleCommands(new Inventory(), new ItemID())
 {
-    protected override void Start()
-    {
-        ZVConsole.AddCommand(new Inventory());
-        ZVConsole.AddCommand(new ItemID());
-    }
-
     private sealed class Inventory() : ZVConsole.Command("Inventory")
     {
         private const string Quantity = "quantity";

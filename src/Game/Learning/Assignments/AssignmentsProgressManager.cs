@@ -13,6 +13,6 @@ public class AssignmentsProgressManager : Component
     public static void OnGameComplete(bool isCompleted)
     {
         OrvaloContentManager.pSelectedGame = null;
-        ResourceManager.LoadLevel(GameConfig.GetKeyData("MainMenuScene") ?? "MainMenuZVQ");
+        GameUtilities.LoadMainMenu();
     }
 }

@@ -5,7 +5,7 @@ public class IdleManager : ZVBehaviour
 {
     public SoundClip[] _VOs;
     public bool _ShuffleVO = true;
-    public string _Pool = "VO_Pool";
+    public string _Pool = Speech.Pool;
     public int _Priority;
 
     /// <summary>Seconds; each prompt that nobody heeds makes the next one wait that much longer.</summary>

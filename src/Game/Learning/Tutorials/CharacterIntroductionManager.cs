@@ -49,7 +49,7 @@ public class CharacterIntroductionManager : Component
     /// <summary>The game's button to go on.</summary>
     public void OnNextClick()
     {
-        if (FUEManager.pIsComplete || !FUEManager.OnStepComplete()) ResourceManager.LoadLevel(GameConfig.GetKeyData("MainMenuScene") ?? "MainMenuZVQ");
+        if (FUEManager.pIsComplete || !FUEManager.OnStepComplete()) GameUtilities.LoadMainMenu();
     }
 
     public virtual void OnSnEvent(SoundEvent inEvent)

@@ -12,7 +12,7 @@ public class CertificateConfig : SettingsAsset
     /// <summary>Of the product's grade; null for a land without pictures.</summary>
     public MapsData? GetMapsData(string mapName)
     {
-        mGrade ??= GetGradeInfo((ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool);
+        mGrade ??= GetGradeInfo(ProductSettingsZVQ.pGrade);
         return mGrade == null ? null : Array.Find(mGrade._MapInformation, map => map._Name == mapName);
     }
 }

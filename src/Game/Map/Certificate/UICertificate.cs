@@ -59,7 +59,7 @@ public class UICertificate : UI
         _ChildName = childName,
         _ChidID = userId,
         _MapName = mapName,
-        _Key = mapName + ((ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool),
+        _Key = mapName + ProductSettingsZVQ.pGrade,
         _IsCurrentChild = userId.Length == 0 || userId == UserInfo.pInstance?.UserID,
         OnCertificateLoaded = onLoaded,
         OnCertificateClosed = onClosed,

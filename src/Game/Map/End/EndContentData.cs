@@ -5,7 +5,7 @@ public class EndContentData : SettingsAsset
 {
     public List<EndContent> _EndContentData;
 
-    public EndContent? GetCurrentGradeEndContent() => _EndContentData.Find(content => content._Grade == ((ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool));
+    public EndContent? GetCurrentGradeEndContent() => _EndContentData.Find(content => content._Grade == ProductSettingsZVQ.pGrade);
 
     public static string? GetExternalLinkURL(EndContent content) => FindLink(content)?._ExternalLink;
 

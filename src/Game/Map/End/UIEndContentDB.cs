@@ -11,6 +11,6 @@ public class UIEndContentDB : UIEndContent
         else if (widget == _BtnNo) Map.pLaunchMyVideos = true;
         else if (widget != _BackButton) return;
         OnDBClose();
-        if (widget != _BackButton) ResourceManager.LoadLevel(GameConfig.GetKeyData("MainMenuScene") ?? "MainMenuZVQ");
+        if (widget != _BackButton) GameUtilities.LoadMainMenu();
     }
 }

@@ -19,6 +19,6 @@ public class FUEMapLoader : Component
         while (!hasAnswer || ResourceManager.pLevelLoading) yield return null;
         // Without lessons the village is the better place.
         if (UserProductMap.pIsReady) Map.LoadMap(0);
-        else ResourceManager.LoadLevel(GameConfig.GetKeyData("MainMenuScene") ?? "MainMenuZVQ");
+        else GameUtilities.LoadMainMenu();
     }
 }

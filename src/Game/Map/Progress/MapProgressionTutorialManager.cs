@@ -64,7 +64,6 @@ public class MapProgressionTutorialManager : TutorialManager
         pInstance = this;
         Owner.Keep();
         base.OnCreate();
-        if (!TutorialComplete() && Includes(ResourceManager.pCurrentLevel)) StartRoutine(Setup());
     }
 
     protected override void Start()
@@ -83,6 +82,7 @@ public class MapProgressionTutorialManager : TutorialManager
         if (ReferenceEquals(pInstance, this)) pInstance = null;
     }
 
+    /// <summary>Its own scene is the first of which it hears.</summary>
     protected override void OnSceneLoaded(string name, bool added)
     {
         base.OnSceneLoaded(name, added);

@@ -25,5 +25,5 @@ public class MyFriendsConfig : SettingsAsset
     }
 
     /// <summary>Another child of the family may be in another year.</summary>
-    internal void ReadGrade() => pCurGradeCutsceneData = GetCurGradeData((ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool);
+    internal void ReadGrade() => pCurGradeCutsceneData = GetCurGradeData(ProductSettingsZVQ.pGrade);
 }

@@ -52,10 +52,8 @@ public partial class UICutscene
         if (mVideoPlayer == null)
         {
             mVideoPlayer = player;
-            mVideoController = player.GetBelow<VideoController>(inactive: true)!;
-            mVideoController.OnEndPointReached = OnVideoEnded;
-            mUIVideocontroller = player.GetBelow<UIVideoController>(inactive: true)!;
-            mUIVideocontroller.OnVideoPlayerClosed = OnVideoEnded;
+            mUIVideocontroller = UIVideoController.Of(player, OnVideoEnded);
+            mVideoController = mUIVideocontroller._VideoController;
             mUIVideocontroller.OnNextButtonClicked = () => Step(1);
             mUIVideocontroller.OnPreviousButtonClicked = () => Step(-1);
         }

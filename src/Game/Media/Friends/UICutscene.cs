@@ -32,7 +32,7 @@ public partial class UICutscene : UI
     public bool IsCutscenePlayed(string mapName, int index)
     {
         var key = string.Create(CultureInfo.InvariantCulture, $"Cutscene{mapName}{index}");
-        return IsCutscenePlayed(key) || IsCutscenePlayed($"{key}_{(ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool}");
+        return IsCutscenePlayed(key) || IsCutscenePlayed($"{key}_{ProductSettingsZVQ.pGrade}");
     }
 
     public bool IsCutscenePlayed(string key) => UserState.TutorialComplete(key);
@@ -50,7 +50,7 @@ public partial class UICutscene : UI
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (mVideoPlayer != null) DestroyVideoPlayer();
+        DestroyVideoPlayer();
     }
 
     protected override void OnVisibleChanged(bool newVisible)

@@ -29,6 +29,15 @@ public class UIVideoController : UI
     public Action? OnNextButtonClicked { get; set; }
     public Action? OnPreviousButtonClicked { get; set; }
 
+    /// <summary>The panel of a player that has just been loaded.</summary>
+    /// <param name="onEnded">Hears when a film was seen to the end, or closed.</param>
+    public static UIVideoController Of(SceneObject player, Action<FilmPlayer> onEnded)
+    {
+        var panel = player.GetBelow<UIVideoController>(inactive: true)!;
+        panel.OnVideoPlayerClosed = panel._VideoController.OnEndPointReached = onEnded;
+        return panel;
+    }
+
     protected override void OnInitialize()
     {
         base.OnInitialize();

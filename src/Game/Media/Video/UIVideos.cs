@@ -95,7 +95,7 @@ public class UIVideos : UI
 
     private void LoadVideoData()
     {
-        m_VideoDataFilePath = string.Format(m_VideoDataFilePath, (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool);
+        m_VideoDataFilePath = string.Format(m_VideoDataFilePath, ProductSettingsZVQ.pGrade);
         ResourceManager.Load(m_VideoDataFilePath, VideoDataEventHandler);
     }
 
@@ -168,10 +168,8 @@ public class UIVideos : UI
         if (mVideoPlayer == null)
         {
             mVideoPlayer = player;
-            mVideoController = player.GetBelow<VideoController>(inactive: true)!;
-            mVideoController.OnEndPointReached = OnVideoEnded;
-            mUIVideocontroller = player.GetBelow<UIVideoController>(inactive: true)!;
-            mUIVideocontroller.OnVideoPlayerClosed = OnVideoEnded;
+            mUIVideocontroller = UIVideoController.Of(player, OnVideoEnded);
+            mVideoController = mUIVideocontroller._VideoController;
         }
         mVideoController.Stop();
         mVideoController.Init(_VideoRenderMode, urls as List<string>);

@@ -42,6 +42,6 @@ public class UIMainMenu : UIMenuBase
             IsLaunchedFromLogin = false;
             GameUtilities.LoadLoginLevel(false);
         }
-        else ResourceManager.LoadLevel(GameConfig.GetKeyData("MainMenuScene") ?? "MainMenuZVQ");
+        else GameUtilities.LoadMainMenu();
     }
 }
