@@ -9,7 +9,7 @@ internal sealed class ChartDealer(Curriculum curriculum, Deck deck)
 
     public List<DealtQuestion> Deal(string game, GameNumbers numbers)
     {
-        var page = deck.TakeRows([.. curriculum.Rows("pages", "game", game).Where(row => row["grades"].Contains(numbers.Grade))], 1)[0];
+        var page = deck.TakeRows(curriculum.Pages(game, numbers.Grade), 1)[0];
         var things = deck.Take(page["parts"].Split(' '), numbers.Questions);
         if (game == "Calendar") return things.ConvertAll(thing => new DealtQuestion { Say = ["chart-put", "word-" + thing], Right = [thing] });
 

@@ -37,6 +37,9 @@ internal sealed class Curriculum(string folder)
 
     public TableRow? Find(string table, string column, string value) => Rows(table, column, value).FirstOrDefault();
 
+    /// <summary>The pages that a game has for a grade.</summary>
+    public TableRow[] Pages(string game, string grade) => [.. Rows("pages", "game", game).Where(page => page["grades"].Contains(grade))];
+
     public TableRow Topic(string skill) => Find("topics", "skill", skill) ?? throw new ArgumentException($"no topic {skill}");
 
     /// <summary>A kind of games, or a subject.</summary>

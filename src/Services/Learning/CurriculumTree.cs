@@ -1,5 +1,7 @@
 namespace Zidaz.Services;
 
+using static LessonParts;
+
 /// <summary>The curriculum of a product as a tree of maps, lessons and games, with one child's results.</summary>
 internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, Predicate<string> hasScene)
 {
@@ -63,8 +65,6 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
         _ => "World",
     };
 
-    private static Content.Attribute Attribute(string key, string value) => new() { Key = key, Value = value };
-
     private int MapNumber(TableRow node) => Array.IndexOf(Maps, node["map"]) + 1;
 
     private bool IsBuilt(string game) => hasScene(curriculum.Game(game)["scene"] is { Length: > 0 } scene ? scene : game);
@@ -82,7 +82,7 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
             UnLocked = true,
             Attributes =
             [
-                Attribute(UserProductMap.KeyLessonIcon, LessonMedia.PictureOf(isReview ? "star" : topic["icon"])),
+                Note(UserProductMap.KeyLessonIcon, LessonMedia.PictureOf(isReview ? "star" : topic["icon"])),
                 .. Voice(UserProductMap.KeyLessonVo, voice),
             ],
             SubGroup = [.. nodes.Select(node => MakeGame(node, results))],
@@ -105,21 +105,21 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
             UserGameDetails = results.GetValueOrDefault(IdOf(node)),
             Attributes =
             [
-                Attribute(UserProductMap.KeyGameIcon, LessonMedia.PictureOf("game:" + node["game"])),
+                Note(UserProductMap.KeyGameIcon, LessonMedia.PictureOf("game:" + node["game"])),
                 .. Voice(UserProductMap.KeyGameVO, "game-name-" + node["game"].ToLowerInvariant()),
-                Attribute(UserProductMap.KeySubjectName, SubjectOf(node["skill"])),
+                Note(UserProductMap.KeySubjectName, SubjectOf(node["skill"])),
                 .. Show(SubjectOf(node["skill"]), UserProductMap.KeySubjectIcon, UserProductMap.KeySubjectVO),
-                Attribute(UserProductMap.KeyCategoryName, category),
+                Note(UserProductMap.KeyCategoryName, category),
                 .. category == OwnLook ? Array.Empty<Content.Attribute>() : Show(category, UserProductMap.KeyCategoryIcon, UserProductMap.KeyCategoryVO),
             ],
         };
     }
 
-    private Content.Attribute[] Voice(string key, string voice) => media.HasSound(voice) ? [Attribute(key, LessonMedia.SoundOf(voice))] : [];
+    private Content.Attribute[] Voice(string key, string voice) => media.HasSound(voice) ? [Note(key, LessonMedia.SoundOf(voice))] : [];
 
     private Content.Attribute[] Show(string category, string iconKey, string voiceKey)
     {
         var row = curriculum.Category(category);
-        return [Attribute(iconKey, LessonMedia.PictureOf(row["icon"])), .. Voice(voiceKey, row["voice"])];
+        return [Note(iconKey, LessonMedia.PictureOf(row["icon"])), .. Voice(voiceKey, row["voice"])];
     }
 }

@@ -28,7 +28,7 @@ internal sealed class PageWriter(Curriculum curriculum, Vocabulary vocabulary, L
     /// <summary>The stars of a picture, one for each answer, in sets that are joined one after another.</summary>
     public IEnumerable<Content.Attribute> WriteStars(string grade, int count)
     {
-        var pages = curriculum.Rows("pages", "game", "Stars").Where(page => page["grades"].Contains(grade) && PlacesOf(page).Length == count).ToArray();
+        var pages = curriculum.Pages("Stars", grade).Where(page => PlacesOf(page).Length == count).ToArray();
         var page = pages[Random.Shared.Next(pages.Length)];
         return
         [

@@ -8,7 +8,7 @@ internal sealed record PaintPage(string Picture, List<string> Regions)
     /// <summary>Any of a grade's pages.</summary>
     public static PaintPage Choose(Curriculum curriculum, string grade)
     {
-        var pages = curriculum.Rows("pages", "game", "Paint").Where(page => page["grades"].Contains(grade)).ToArray();
+        var pages = curriculum.Pages("Paint", grade);
         var name = pages[Random.Shared.Next(pages.Length)]["page"];
         return new PaintPage($"{ScenePainter.Outline}:{name}", [.. curriculum.Rows("outlines", "page", name).Where(row => row["point"].Length > 0).Select(row => WriteRegion(curriculum, row))]);
     }

@@ -94,8 +94,7 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
     private List<DealtQuestion> Page(string game, GameNumbers numbers)
     {
         if (game == "Avatar") return [new DealtQuestion()];
-        return mDeck.TakeRows([.. curriculum.Rows("pages", "game", game).Where(row => row["grades"].Contains(numbers.Grade))], numbers.Total)
-            .ConvertAll(page => new DealtQuestion { Show = page["page"], Items = page["parts"].Split(' ', StringSplitOptions.RemoveEmptyEntries) });
+        return mDeck.TakeRows(curriculum.Pages(game, numbers.Grade), numbers.Total).ConvertAll(page => new DealtQuestion { Show = page["page"], Items = page["parts"].Split(' ', StringSplitOptions.RemoveEmptyEntries) });
     }
 
     private DealtQuestion Whole(Group group, int count) => new() { Say = group.Say, Show = group.Show, Right = mDeck.Take(group.Members, count) };

@@ -23,7 +23,7 @@ internal sealed class SequenceDealer(Curriculum curriculum, Deck deck)
         {
             "Dice" => isWritten,
             "Lunch" => !isWritten,
-            "Stars" => curriculum.Rows("pages", "game", game).Any(page => page["grades"].Contains(grade) && page["parts"].Split(' ').Length == row.Length),
+            "Stars" => curriculum.Pages(game, grade).Any(page => page["parts"].Split(' ').Length == row.Length),
             _ => true,
         };
     }

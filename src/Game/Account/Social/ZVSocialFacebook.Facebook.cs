@@ -50,7 +50,8 @@ public partial class ZVSocialFacebook
             if (pState == State.NONE) Init(true, null);
             if (pState != State.INITIALIZED) return;
             mLoginAfterInit = false;
-            (mMe, mFriends) = (null, null);
+            mMe = null;
+            mFriends.Forget();
             pState = State.LOGGING_IN;
             mLoginAttempt++;
             if (SocialClient.IsLoggedIn)
@@ -142,13 +143,18 @@ public partial class ZVSocialFacebook
             mGettingAppInfo = false;
             (mRequestPermission, mPermissionActionCall) = ("", null);
             (mGettingMe, mGetMeCallback, mGetNameCallback, mGetFirstNameCallback, mGetEmailCallback) = (false, null, null, null, null);
-            (mGettingFriends, mGetFriendsCallback, mGettingInvitableFriends, mGetInvitableFriendsCallback) = (false, null, false, null);
+            mFriends.StopWaiting();
+            mInvitableFriends.StopWaiting();
             ForgetPlayer();
         }
 
         /// <summary>The next who logs in may be somebody else.</summary>
-        private static void ForgetPlayer() =>
-            (mMe, pThirdPartyID, mFriends, mInvitableFriends, mPermissionData, mAppInfoCall) = (null, "", null, null, null, null);
+        private static void ForgetPlayer()
+        {
+            (mMe, pThirdPartyID, mPermissionData, mAppInfoCall) = (null, "", null, null);
+            mFriends.Forget();
+            mInvitableFriends.Forget();
+        }
 
         private static void Tell(string what) => ZVDebug.Log("ZVSocial.Facebook." + what, LOG_MASK);
 

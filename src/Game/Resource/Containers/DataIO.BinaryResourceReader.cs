@@ -1,5 +1,8 @@
 namespace DEZidaz.Content.Util;
 
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
 public static partial class DataIO
 {
     /// <summary>Reads numbers in the machine's byte order, or in another. Never gives less than was asked for.</summary>
@@ -24,35 +27,15 @@ public static partial class DataIO
 
         public override float ReadSingle() => BitConverter.ToSingle(Fill(4));
 
-        public short ReadInt16(Endian inEndian)
-        {
-            inEndian.Swap(Fill(2), out short value);
-            return value;
-        }
+        public short ReadInt16(Endian inEndian) => Read<short>(inEndian);
 
-        public ushort ReadUInt16(Endian inEndian)
-        {
-            inEndian.Swap(Fill(2), out ushort value);
-            return value;
-        }
+        public ushort ReadUInt16(Endian inEndian) => Read<ushort>(inEndian);
 
-        public int ReadInt32(Endian inEndian)
-        {
-            inEndian.Swap(Fill(4), out int value);
-            return value;
-        }
+        public int ReadInt32(Endian inEndian) => Read<int>(inEndian);
 
-        public uint ReadUInt32(Endian inEndian)
-        {
-            inEndian.Swap(Fill(4), out uint value);
-            return value;
-        }
+        public uint ReadUInt32(Endian inEndian) => Read<uint>(inEndian);
 
-        public float ReadSingle(Endian inEndian)
-        {
-            inEndian.Swap(Fill(4), out float value);
-            return value;
-        }
+        public float ReadSingle(Endian inEndian) => Read<float>(inEndian);
 
         public override byte[] ReadBytes(int count)
         {
@@ -70,6 +53,12 @@ public static partial class DataIO
         private void Expect(long count)
         {
             if (count < 0 || count > BaseStream.Length - BaseStream.Position) throw new EndOfStreamException($"{count} bytes expected at {BaseStream.Position} of {BaseStream.Length}");
+        }
+
+        private T Read<T>(Endian order) where T : struct, INumber<T>
+        {
+            order.Swap(Fill(Unsafe.SizeOf<T>()), out T value);
+            return value;
         }
 
         private byte[] Fill(int count)

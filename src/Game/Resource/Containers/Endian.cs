@@ -1,6 +1,9 @@
 namespace DEZidaz.Content.Util;
 
 using System.Buffers.Binary;
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 /// <summary>A byte order to write in or read from, whatever this machine's own is.</summary>
 public class Endian(byte inTarget)
@@ -36,19 +39,10 @@ public class Endian(byte inTarget)
         ioValue = BitConverter.UInt32BitsToSingle(bits);
     }
 
-    public void Swap(byte[] inBuffer, out short outValue) => outValue = BitConverter.ToInt16(Order(inBuffer, 2));
-
-    public void Swap(byte[] inBuffer, out ushort outValue) => outValue = BitConverter.ToUInt16(Order(inBuffer, 2));
-
-    public void Swap(byte[] inBuffer, out int outValue) => outValue = BitConverter.ToInt32(Order(inBuffer, 4));
-
-    public void Swap(byte[] inBuffer, out uint outValue) => outValue = BitConverter.ToUInt32(Order(inBuffer, 4));
-
-    public void Swap(byte[] inBuffer, out float outValue) => outValue = BitConverter.ToSingle(Order(inBuffer, 4));
-
-    private byte[] Order(byte[] buffer, int count)
+    /// <summary>Takes a number from the buffer's first bytes.</summary>
+    public void Swap<T>(byte[] inBuffer, out T outValue) where T : struct, INumber<T>
     {
-        if (pSwap) ReverseBytes(buffer, count);
-        return buffer;
+        if (pSwap) ReverseBytes(inBuffer, Unsafe.SizeOf<T>());
+        outValue = MemoryMarshal.Read<T>(inBuffer);
     }
 }

@@ -45,16 +45,7 @@ public class PreviewItemData
     public Texture? pTexture => mTexture.Value;
 
     /// <summary>The worst of all its parts.</summary>
-    public ResourceLoadEvent pLoadStatus
-    {
-        get
-        {
-            ResourceLoadEvent[] parts = [mItem.Status, mTemplate.Status, mTexture.Status];
-            foreach (var status in (ReadOnlySpan<ResourceLoadEvent>)[ResourceLoadEvent.ERROR, ResourceLoadEvent.PROGRESS, ResourceLoadEvent.NONE])
-                if (parts.Contains(status)) return status;
-            return ResourceLoadEvent.COMPLETE;
-        }
-    }
+    public ResourceLoadEvent pLoadStatus => Worst(mItem.Status, mTemplate.Status, mTexture.Status);
 
     public void LoadItemData(PreviewItemDataEventHandler? inCallback) => mItem.Ask((_, success) => inCallback?.Invoke(success ? this : null, success));
 
@@ -67,6 +58,14 @@ public class PreviewItemData
     {
         LoadTexture(null);
         Load3DTemplate((_, _) => LoadTexture((_, _) => inCallback?.Invoke(this, pLoadStatus == ResourceLoadEvent.COMPLETE)));
+    }
+
+    /// <summary>Of nothing, nothing is loaded.</summary>
+    internal static ResourceLoadEvent Worst(params ResourceLoadEvent[] parts)
+    {
+        foreach (var status in (ReadOnlySpan<ResourceLoadEvent>)[ResourceLoadEvent.ERROR, ResourceLoadEvent.PROGRESS, ResourceLoadEvent.NONE])
+            if (parts.Contains(status)) return status;
+        return parts.Length > 0 ? ResourceLoadEvent.COMPLETE : ResourceLoadEvent.NONE;
     }
 
     private static void Fetch(ItemResNameData part, string? path, Action done)

@@ -8,15 +8,7 @@ public class PreviewItemDataList(int inParentItemID)
 
     public List<PreviewItemData> pList { get; } = [];
 
-    public ResourceLoadEvent pStatus
-    {
-        get
-        {
-            foreach (var status in (ReadOnlySpan<ResourceLoadEvent>)[ResourceLoadEvent.ERROR, ResourceLoadEvent.PROGRESS, ResourceLoadEvent.NONE])
-                if (pList.Exists(item => item.pLoadStatus == status)) return status;
-            return pList.Count > 0 ? ResourceLoadEvent.COMPLETE : ResourceLoadEvent.NONE;
-        }
-    }
+    public ResourceLoadEvent pStatus => PreviewItemData.Worst([.. pList.Select(item => item.pLoadStatus)]);
 
     public void AddItem(int inItemID) => pList.Add(new PreviewItemData(inItemID));
 
