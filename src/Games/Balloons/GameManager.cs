@@ -1,7 +1,5 @@
 namespace ZVQMiniGames.Recognition.Letters;
 
-using System.Collections;
-
 /// <summary>Balloons bring what belongs to the question. Each that bursts says its name; there are no wrong ones.</summary>
 public class GameManager : MiniGameManager
 {
@@ -72,7 +70,7 @@ public class GameManager : MiniGameManager
     {
         if (mIsOver) return;
         mIsOver = true;
-        StartRoutine(GoOnAfterPraise(_OnCompleteVO.Play(null) as SoundChannel));
+        StartRoutine(After(Speech.End(_OnCompleteVO.Play(null) as SoundChannel), SetupQuestions));
     }
 
     public void ShowRewardDB()
@@ -117,11 +115,5 @@ public class GameManager : MiniGameManager
     {
         _UIMain.pState = _UIMain._UIGameHUD.pState = WidgetState.INTERACTIVE;
         _UIMain.ShowAnswers();
-    }
-
-    private IEnumerator GoOnAfterPraise(SoundChannel? praise)
-    {
-        yield return Speech.End(praise);
-        SetupQuestions();
     }
 }

@@ -1,6 +1,5 @@
 namespace ZVQMiniGames.Sequence.Book;
 
-using System.Collections;
 using DEZidaz.Tween;
 
 /// <summary>Stickers go from the board to the books and back; help grows with every try.</summary>
@@ -246,10 +245,4 @@ public partial class GameManager
     private int IndexOf(Sticker sticker) => Array.IndexOf(mStickers, sticker);
 
     private static Vector3 OnScreen(SceneObject thing) => Camera.Main!.WorldToScreen(thing.Transform.Position) with { Z = 0 };
-
-    private static IEnumerator After(Wait wait, Action next)
-    {
-        yield return wait;
-        next();
-    }
 }

@@ -1,49 +1,36 @@
 namespace ZVQMiniGames.Chompel.Book;
 
 using System.Collections;
-using DEZidaz.Tween;
+using ZVQMiniGames.Hop;
 
 /// <summary>The hungry creature: hops from tile to tile and counts its lives.</summary>
-public class Character : ZVBehaviour
+public class Character : Hopper
 {
     /// <summary>It has a look for each number of lives, from the first layer on, and one without any.</summary>
     public const int NUM_ANIM_LAYERS = 4;
 
-    private const float StuckTime = 5, HoleTime = .6f;
+    private const float StuckTime = 5;
 
     public TilePosition _CurrentPosition;
-    public Vector2 _Offset;
-
-    /// <summary>Seconds for one hop.</summary>
-    public float _MovementTime = .3f;
-
-    /// <summary>Stars for a right munch, a cloud for a wrong one.</summary>
-    public Particles? _RightEffect, _WrongEffect;
-    public SoundClip? _StuckVO, _JumpSFX, _StuckSFX, _BlockedSFX, _AppearSFX, _DisappearSFX;
     public GameManager _GameManager;
 
     /// <summary>Left to go to the tapped tile.</summary>
     public TilePosition _MoveDistance;
     public bool _IsContinuousMove;
-    public int _NumLives = 3;
 
     /// <summary>The game takes notice and clears it.</summary>
     public bool _IsLifeReduced;
 
     private TileManager mTileManager;
-    private Animator? mAnimator;
-    private SoundChannel? mSFXChannel;
-    private int mSFXUse;
-    private bool mCanMove = true;
 
     /// <summary>It has come to the end of its way.</summary>
     public event Action? OnCharacterMovementComplete;
 
     public TilePosition pStartPosition { get; private set; }
 
-    public static int Sign(float value) => Math.Sign(value);
+    protected override string SoundPool => GameManager.GetAvailableSFXPool();
 
-    protected override void OnDisable() => StopStuckSound();
+    public static int Sign(float value) => Math.Sign(value);
 
     public void Initialize(TileManager tileManager, int lives)
     {
@@ -51,13 +38,10 @@ public class Character : ZVBehaviour
         Reset(lives);
     }
 
-    public void Reset(int lives)
+    public override void Reset(int lives)
     {
-        StopRoutines();
-        StopStuckSound();
-        Tween.Stop(Owner);
-        (_NumLives, mCanMove, _IsContinuousMove) = (lives, true, false);
-        Transform.LocalScale = Vector3.One;
+        base.Reset(lives);
+        _IsContinuousMove = false;
         PlayWinAnimation(false);
         Show("Jump");
         ChangeAnimationLayerTo(NUM_ANIM_LAYERS - lives);
@@ -83,7 +67,7 @@ public class Character : ZVBehaviour
         if (mTileManager.IsValidTile(target._Row, target._Column))
         {
             _CurrentPosition = target;
-            MoveTo(target._Row, target._Column);
+            HopTo(PlaceOf(target), TileCollision);
             return;
         }
         // It stands before a wall: the rest of a drawn way leads through it.
@@ -125,19 +109,10 @@ public class Character : ZVBehaviour
         _GameManager.OnUpdateHealth(false, true);
     }
 
-    public void PlayCorrectWrongEffect(bool correct)
-    {
-        var effect = correct ? _RightEffect : _WrongEffect;
-        if (effect != null) effect.Play();
-        if (_NumLives > 0) Show(correct ? "Correct" : "Wrong");
-    }
-
     public void PlayWinAnimation(bool state)
     {
         if (mAnimator != null) mAnimator.Set("Win", state);
     }
-
-    public void PlayLoseAnimation() => Show("Lose");
 
     /// <summary>The look for the lives that are left; the last one stays.</summary>
     public void ChangeAnimationLayerTo(int layer)
@@ -157,26 +132,21 @@ public class Character : ZVBehaviour
     /// <summary>It comes free by itself after a while, and goes on.</summary>
     public void Stuck(bool stuck)
     {
-        mCanMove = !stuck;
-        Show(stuck ? "Stuck" : "UnStuck");
+        Hold(stuck);
         if (!stuck) return;
-        mSFXChannel = Play(_StuckSFX);
-        if (mSFXChannel != null) (mSFXChannel.pLoop, mSFXUse) = (true, mSFXChannel.pUse);
         SoundChannel.Play(_StuckVO, Constants.VO_POOL, 0, true, Owner);
         StartRoutine(ComeFree());
     }
 
-    public void Disappear()
+    public override void Disappear()
     {
-        (_IsContinuousMove, mCanMove) = (false, false);
+        _IsContinuousMove = false;
         if (collider2D != null) collider2D.Enabled = false;
-        Show("Disappear");
-        Play(_DisappearSFX);
-        StartRoutine(GoThroughHole());
+        base.Disappear();
     }
 
     /// <summary>Anywhere but where something sits.</summary>
-    public void Reappear()
+    public override void Reappear()
     {
         var free = mTileManager.All().Where(tile => !mTileManager.IsSpecialTile(tile.pPosition._Row, tile.pPosition._Column)).ToArray();
         var cell = free.Length == 0 ? pStartPosition : free[Chance.Range(0, free.Length)].pPosition;
@@ -184,8 +154,6 @@ public class Character : ZVBehaviour
         SetPosition(cell._Row, cell._Column);
         if (collider2D != null) collider2D.Enabled = true;
     }
-
-    public void OnReappearDone() => mCanMove = true;
 
     protected override void Update()
     {
@@ -201,52 +169,9 @@ public class Character : ZVBehaviour
         return next == null ? default : next._TilePosition - _CurrentPosition;
     }
 
-    private void MoveTo(int row, int column)
-    {
-        mCanMove = false;
-        Show("Jump");
-        Play(_JumpSFX);
-        var (from, to) = (Transform.Position, PlaceOf(new TilePosition(row, column)));
-        if (mAnimator != null && Math.Abs(to.X - from.X) > .01f) mAnimator.Transform.LocalRotation = Maths.Turn(0, to.X > from.X ? 130 : 230, 0);
-        Tween.MoveTo(Owner, from, to, new TweenParam(_MovementTime, EaseType.EaseInOutQuad, _ =>
-        {
-            mCanMove = true;
-            TileCollision();
-        }));
-    }
-
     private IEnumerator ComeFree()
     {
         yield return Wait.Seconds(StuckTime);
-        StopStuckSound();
         Stuck(false);
     }
-
-    private IEnumerator GoThroughHole()
-    {
-        Tween.ScaleTo(Owner, Vector3.One, new Vector3(.02f), new TweenParam(HoleTime, EaseType.EaseInQuad));
-        yield return Wait.Seconds(HoleTime);
-        Reappear();
-        Tween.ScaleTo(Owner, new Vector3(.02f), Vector3.One, new TweenParam(HoleTime, EaseType.EaseOutBack));
-        yield return Wait.Seconds(HoleTime);
-        OnReappearDone();
-    }
-
-    private void StopStuckSound()
-    {
-        // Another sound may have the channel by now.
-        if (mSFXChannel != null && mSFXChannel.pUse == mSFXUse)
-        {
-            mSFXChannel.pLoop = false;
-            mSFXChannel.Stop();
-        }
-        mSFXChannel = null;
-    }
-
-    private void Show(string trigger)
-    {
-        if (mAnimator != null) mAnimator.Trigger(trigger);
-    }
-
-    private SoundChannel? Play(SoundClip? clip) => SoundChannel.Play(clip, GameManager.GetAvailableSFXPool(), 0, true, Owner);
 }

@@ -1,6 +1,5 @@
 namespace ZVQMiniGames.Popup;
 
-using System.Collections;
 using System.Globalization;
 
 /// <summary>Answers pop up from their hiding places, and the child taps all that are right. Every round is a little faster.</summary>
@@ -240,13 +239,7 @@ public partial class GameManager : MiniGameManager
         FlyToScore(box);
         if (mCorrectAnswersFound != mCorrectAnswersNeeded) return;
         CloseBoxes();
-        StartRoutine(GoOnAfterPraise(praise));
-    }
-
-    private IEnumerator GoOnAfterPraise(SoundChannel? praise)
-    {
-        yield return Speech.End(praise);
-        StartNextQuestion();
+        StartRoutine(After(Speech.End(praise), StartNextQuestion));
     }
 
     private void CloseBoxes()

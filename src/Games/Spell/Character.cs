@@ -1,41 +1,25 @@
 namespace ZVQMiniGames.Sequence.ChompelSpelling;
 
 using System.Collections;
-using DEZidaz.Tween;
+using ZVQMiniGames.Hop;
 
 /// <summary>The hopper: hops along its way, meets what sits there and counts its lives.</summary>
-public class Character : ZVBehaviour
+public class Character : Hopper
 {
-    private const float HoleTime = .6f;
-
     public TileIndex _CurrentPosition;
-    public Vector2 _Offset;
-
-    /// <summary>Seconds for one hop.</summary>
-    public float _MovementTime = .3f;
-    public int _NumLives = 3;
-
-    /// <summary>Stars for a right munch, dust for a wrong one.</summary>
-    public Particles? _RightEffect, _WrongEffect;
-    public SoundClip? _StuckVO, _JumpSFX, _StuckSFX, _BlockedSFX, _AppearSFX, _DisappearSFX;
 
     private GameManager mGameManager;
     private BoardManager mBoardManager;
-    private Animator? mAnimator;
-    private SoundChannel? mSFXChannel;
-    private int mSFXUse;
     private TileIndex mStartPosition;
     private bool mMoving;
 
     /// <summary>The way is done, or something stands in it.</summary>
     public event Action? OnCharacterMovementComplete;
 
-    public bool mCanMove { get; private set; } = true;
-
     /// <summary>Neither hopping nor held.</summary>
     public bool pIsIdle => mCanMove && !mMoving;
 
-    protected override void OnDisable() => StopStuckSound();
+    protected override string SoundPool => GameManager.GetAvailableSFXPool();
 
     /// <summary>For a new board, on the tile where it was put.</summary>
     public void Initialize(GameManager gameManager, BoardManager boardManager, int lives)
@@ -44,13 +28,10 @@ public class Character : ZVBehaviour
         Reset(lives);
     }
 
-    public void Reset(int lives)
+    public override void Reset(int lives)
     {
-        StopRoutines();
-        StopStuckSound();
-        Tween.Stop(Owner);
-        (_NumLives, mMoving, mCanMove) = (lives, false, true);
-        Transform.LocalScale = Vector3.One;
+        base.Reset(lives);
+        mMoving = false;
         Show("Jump");
         ChangeAvatar(lives);
         SetPosition(mStartPosition._Row, mStartPosition._Col);
@@ -71,8 +52,6 @@ public class Character : ZVBehaviour
     }
 
     public void PlayWinAnimation() => Show("Win");
-
-    public void PlayLoseAnimation() => Show("Lose");
 
     /// <summary>Sets out along the way, whose first tile is its own.</summary>
     public void StartMove()
@@ -112,44 +91,32 @@ public class Character : ZVBehaviour
     /// <summary>Held for some seconds; then it goes on. With none, it is free at once.</summary>
     public void Stuck(float duration)
     {
-        mCanMove = duration <= 0;
-        Show(mCanMove ? "UnStuck" : "Stuck");
+        Hold(duration > 0);
         if (mCanMove) return;
-        mSFXChannel = Play(_StuckSFX, null);
-        if (mSFXChannel != null) (mSFXChannel.pLoop, mSFXUse) = (true, mSFXChannel.pUse);
         Speech.Say(_StuckVO);
         StartRoutine(GoOnAfter(duration));
     }
 
-    public void Disappear()
+    public override void Disappear()
     {
         mGameManager.mCharacterPath.pIsInputEnabled = false;
-        (mMoving, mCanMove) = (false, false);
-        Show("Disappear");
-        Play(_DisappearSFX, Owner);
-        StartRoutine(GoThroughHole());
+        mMoving = false;
+        base.Disappear();
     }
 
     /// <summary>On a tile where nothing ever lay.</summary>
-    public void Reappear()
+    public override void Reappear()
     {
         var free = mBoardManager.pBoard.pTiles.Cast<Tile>().Where(tile => tile.pObjectOnTile == null).ToArray();
         var place = free[Chance.Range(0, free.Length)].pIndex;
-        Play(_AppearSFX, Owner);
+        Play(_AppearSFX);
         SetPosition(place._Row, place._Col);
     }
 
-    public void OnReappearDone()
+    public override void OnReappearDone()
     {
-        mCanMove = true;
+        base.OnReappearDone();
         mGameManager.mCharacterPath.pIsInputEnabled = true;
-    }
-
-    public void PlayCorrectWrongEffect(bool correct)
-    {
-        var effect = correct ? _RightEffect : _WrongEffect;
-        if (effect != null) effect.Play();
-        if (_NumLives > 0) Show(correct ? "Correct" : "Wrong");
     }
 
     private Vector3 PlaceOf(TileIndex place)
@@ -166,26 +133,15 @@ public class Character : ZVBehaviour
         {
             StopMove();
             OnCharacterMovementComplete?.Invoke();
-            if (isBlocked) Play(_BlockedSFX, Owner);
+            if (isBlocked) Play(_BlockedSFX);
             return;
         }
         _CurrentPosition = next.pIndex;
-        MoveTo(PlaceOf(next.pIndex));
-    }
-
-    private void MoveTo(Vector3 place)
-    {
-        mCanMove = false;
-        Show("Jump");
-        Play(_JumpSFX, Owner);
-        var from = Transform.Position;
-        if (mAnimator != null && Math.Abs(place.X - from.X) > .01f) mAnimator.Transform.LocalRotation = Maths.Turn(0, place.X > from.X ? 130 : 230, 0);
-        Tween.MoveTo(Owner, from, place, new TweenParam(_MovementTime, EaseType.EaseInOutQuad, _ => OnMoveDone()));
+        HopTo(PlaceOf(next.pIndex), OnMoveDone);
     }
 
     private void OnMoveDone()
     {
-        mCanMove = true;
         if (mBoardManager.pBoard.GetTile(_CurrentPosition)!.pObjectOnTile.OrNull() is { IsActive: true } met) met.Send("OnCollisionWithPlayer", Owner);
         // Who sticks goes on when it is free.
         if (mMoving && mCanMove) Move();
@@ -194,36 +150,7 @@ public class Character : ZVBehaviour
     private IEnumerator GoOnAfter(float duration)
     {
         yield return Wait.Seconds(duration);
-        StopStuckSound();
         Stuck(0);
         if (mMoving) Move();
     }
-
-    private IEnumerator GoThroughHole()
-    {
-        Tween.ScaleTo(Owner, Vector3.One, new Vector3(.02f), new TweenParam(HoleTime, EaseType.EaseInQuad));
-        yield return Wait.Seconds(HoleTime);
-        Reappear();
-        Tween.ScaleTo(Owner, new Vector3(.02f), Vector3.One, new TweenParam(HoleTime, EaseType.EaseOutBack));
-        yield return Wait.Seconds(HoleTime);
-        OnReappearDone();
-    }
-
-    private void Show(string trigger)
-    {
-        if (mAnimator != null) mAnimator.Trigger(trigger);
-    }
-
-    private void StopStuckSound()
-    {
-        // Another sound may have the channel by now.
-        if (mSFXChannel != null && mSFXChannel.pUse == mSFXUse)
-        {
-            mSFXChannel.pLoop = false;
-            mSFXChannel.Stop();
-        }
-        mSFXChannel = null;
-    }
-
-    private static SoundChannel? Play(SoundClip? clip, SceneObject? eventTarget) => SoundChannel.Play(clip, GameManager.GetAvailableSFXPool(), 0, true, eventTarget);
 }

@@ -32,7 +32,7 @@ public partial class MiniGameManager
         }
         mIsPromptPlaying = true;
         ShowSpeaking(true);
-        StartRoutine(GoOnAfter(channel, () => EndPrompt(true)));
+        StartRoutine(After(Speech.End(channel), () => EndPrompt(true)));
     }
 
     public virtual void PlayPromptVO(Question inQuestion)
@@ -58,14 +58,14 @@ public partial class MiniGameManager
         else _UIGameHUD.StopSpeakerAnimation();
     }
 
-    private static bool Is(string? text, string name) => string.Equals(text, name, StringComparison.OrdinalIgnoreCase);
-
-    /// <summary>Goes on also when nobody tells of the end.</summary>
-    private static IEnumerator GoOnAfter(SoundChannel channel, Action next)
+    /// <summary>With <see cref="Speech.End"/> it goes on also when nobody tells of the end.</summary>
+    protected static IEnumerator After(Wait wait, Action next)
     {
-        yield return Speech.End(channel);
+        yield return wait;
         next();
     }
+
+    private static bool Is(string? text, string name) => string.Equals(text, name, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>The praise for the last answer isn't cut short, nor is this question lost.</summary>
     private IEnumerator PlayAfterVoice(List<SoundClip> prompt)

@@ -220,7 +220,7 @@ public partial class MiniGameManager : ZVBehaviour
         mCurrentShortIntroVO = _ShortIntroVO.pClip;
         mIsIntroPlaying = true;
         ShowSpeaking(true);
-        StartRoutine(GoOnAfter(channel, EndIntro));
+        StartRoutine(After(Speech.End(channel), EndIntro));
     }
 
     public virtual void OnTutorialStepStart(int inStepIndex, string inStepName) { }
