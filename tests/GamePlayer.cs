@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using DEZidaz.Content;
 
 /// <summary>How a child may play.</summary>
 public enum Play
@@ -35,6 +36,9 @@ internal static class GamePlayer
 
     private static Dictionary<string, Func<HeadlessGame, bool, bool>>? mFound;
 
+    /// <summary>A game that knows itself what could be done now.</summary>
+    public static void Play(Play way, string scene, Grade grade = Grade.Preschool) => Play(way, scene, isRight => Stage.FindFirst<ZVQMiniGames.QuestionGame>()?.FindMove(isRight), grade);
+
     /// <param name="find">What to tap for a right or a wrong answer; null while there is none.</param>
     public static void Play(Play way, string scene, Func<bool, SceneObject?> find, Grade grade = Grade.Preschool) =>
         Play(way, scene, isRight => find(isRight) is { } what ? (what, null) : null, grade);
@@ -68,9 +72,11 @@ internal static class GamePlayer
         if (way == Tests.Play.WithoutVoice) StageObject.Destroy(SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.Owner);
         if (way == Tests.Play.Wildly) SoundChannel.pTurnOffMusicGroup = SoundChannel.pTurnOffSoundGroup = true;
         var (end, taps, isRewarded) = (Clock.Game + Longest, 0, false);
+        (UserAnswer? Report, UserQuestionResponse? Set) played = default;
         while (Stage.Scene.Name == scene && Clock.Game < end)
         {
             game.Run(Pause);
+            if (Stage.FindFirst<OrvaloContentManager>() is { pQuestionResponse: { } set } content) played = (content.pUserAnswer, set);
             isRewarded |= Stage.FindFirst<UIRewardsDBZVQ>() is { pVisible: true };
             if (way == Tests.Play.NotAtAll) continue;
             if (way == Tests.Play.Wildly && taps++ % 8 != 0) game.Tap(new Vector2(Chance.Range(140f, 1270f), Chance.Range(10f, 710f)));
@@ -81,9 +87,19 @@ internal static class GamePlayer
         }
         if (way == Tests.Play.WithoutServer) game.RestartServer();
         if (hasReward && way is (Tests.Play.Right or Tests.Play.WithoutVoice)) Assert.That(isRewarded);
+        if (way == Tests.Play.Right && played.Set is { } asked) Assert.That(FindMistakes(asked, played.Report!), Is.Empty, "what the server is told of who makes no mistake");
         if (Stage.Scene.Name != scene) return;
         Shots.Save($"stuck-{scene}-{way}");
         Assert.Fail($"{scene} never ends: artifacts/shots/stuck-{scene}-{way}.png");
+    }
+
+    /// <summary>Answers that were reported for a question to which they don't belong, and questions without a right one.</summary>
+    private static List<string> FindMistakes(UserQuestionResponse set, UserAnswer report)
+    {
+        var right = (set.Rounds ?? []).SelectMany(round => round.Questions ?? []).ToDictionary(question => question.Id!, question => (question.Answers ?? []).Where(answer => answer.IsCorrectAnswer).Select(answer => answer.Id).ToHashSet());
+        if (right.Values.All(answers => answers.Count == 0)) return [];
+        var told = report.UserQuestionAnswers.ConvertAll(answer => (Id: answer.QuestionID!, Chosen: answer.AnswerAttempts.SelectMany(attempt => attempt.Answers ?? []).Select(detail => detail.AnswerID).OfType<string>().ToArray()));
+        return told.Count == 0 ? ["nothing"] : [.. told.Where(question => question.Chosen.Length == 0 || !right[question.Id].IsSupersetOf(question.Chosen)).Select(question => $"{question.Id}: {string.Join(' ', question.Chosen)}")];
     }
 
     private static IEnumerable<string> FindNoise() => from source in Stage.FindAll<SoundSource>()

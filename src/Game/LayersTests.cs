@@ -13,11 +13,42 @@ public class LayersTests
     private static readonly string[][] Layers =
     [
         ["Foundation", "Tween"],
-        // Downloads drive the load screen, screens hear touches and play sounds, and sounds are downloaded.
         ["Audio", "Input", "Resource", "Service", "UI"],
         ["Scene"],
-        // Signing in fetches all that belongs to a child, and signing out forgets it.
-        ["Account", "Achievement", "App", "Avatar", "Item", "Learning", "Map", "Media", "Pet"],
+        ["Child", "Item", "Loading"],
+        ["Pet"],
+        ["Avatar"],
+        ["Learning"],
+        ["Achievement"],
+        ["Store"],
+        ["Media"],
+        ["Map"],
+        ["Account"],
+        ["Wardrobe"],
+        ["App"],
+    ];
+
+    /// <summary>What still runs up the stairs. None may be added, and what is mended leaves the list.</summary>
+    private static readonly string[] Known =
+    [
+        "CharacterIntroductionManager: FUEManager",
+        "ConnectivityMonitor: AvAvatar AvatarState",
+        "GrFPS: AvAvatar",
+        "Map.Launching: AchievementNameIDMapConfig",
+        "MapProgressionTutorialManager: UIAvatarCustomization",
+        "MiniGameManager: AchievementListener UIGamesPerDot",
+        "MiniGameManager.Results: UIGamesPerDot",
+        "PairDataInstance: Answer",
+        "RewardManager: UIRewardDisplay",
+        "UILoadingZVQ: OrvaloContentManager",
+        "UIMyFriends: FUEManager",
+        "UINavigation: StoreLoader UIMainMenu UIStore",
+        "UIRewardsDBZVQ: StoreLoader",
+        "UserAchievementTask: AchievementManager Answer",
+        "UserMessage.Banners: MapProgressionTutorialManager",
+        "UserProfile: AvAvatar AvatarData AvatarDisplayData",
+        "UserProfileData: AvatarDisplayData AvatarProperties",
+        "UserRankData: AvAvatar AvatarData",
     ];
 
     [Test]
@@ -40,8 +71,9 @@ public class LayersTests
                     let type = name.Identifier.Text
                     let home = homes.GetValueOrDefault(type)
                     where home != null && !Sees(file.Folder, home) && !own.Contains(type) && !IsMember(name)
-                    select $"{file.Name}({name.GetLocation().GetLineSpan().StartLinePosition.Line + 1}): {file.Folder} can't use {type} of {home}";
-        Assert.That(wrong.Distinct(), Is.Empty);
+                    group type by Path.GetFileNameWithoutExtension(file.Name) into one
+                    select $"{one.Key}: {string.Join(' ', one.Distinct().Order(StringComparer.Ordinal))}";
+        Assert.That(wrong, Is.EquivalentTo(Known));
     }
 
     // Outside the learning content these names stand for types of the stage or the system.

@@ -42,7 +42,7 @@ public partial class Map
         made.Transform.Position = mPath.At(place);
         made.Transform.LocalScale *= _DotScale;
         var playsTransition = mUnlockedNewDot && (index == mPreviouslyUnlockedDot || index == mPreviouslyUnlockedDot + 1);
-        var playsVoice = Maps.Count > 0 && mCurrentMap == Maps[0] && index < m_DotsToPlayActivateVO;
+        var playsVoice = Lands.Count > 0 && mCurrentMap == Lands[0] && index < m_DotsToPlayActivateVO;
         foreach (var sign in made.GetAllBelow<LessonSign>(inactive: true)) sign.Show(lesson);
         var dot = made.Get<Dot>()!;
         dot.SetProperties(this, state, index, place, playsTransition, playsVoice, OnDotClicked);

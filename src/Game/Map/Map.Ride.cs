@@ -134,7 +134,7 @@ public partial class Map
             var side = mAvatarInitiallyReversed ? 1 : -1;
             mAvatarSpline.IsReversed = mAvatarInitiallyReversed;
             mAvatarSpline.GoToTime(mAvatarSpline.Duration * dot.pPercentagePlacedAt + (m_AvatarPlacementOffsetFromDot + StandOff * mAvatarSpline.Duration) * side);
-            if (dot.pIndex == mDotsOnMap.Count - 1 && pIsPlayingIncompleteGame && IsMapCompleted && mCurrentMap != Maps.LastOrDefault())
+            if (dot.pIndex == mDotsOnMap.Count - 1 && pIsPlayingIncompleteGame && IsMapCompleted && mCurrentMap != Lands.LastOrDefault())
             {
                 pIsPlayingIncompleteGame = false;
                 GoToNextMap();
@@ -190,9 +190,9 @@ public partial class Map
 
     private void UpdateSignBoards()
     {
-        if (mCurrentMap == null || Maps.Count == 0) return;
+        if (mCurrentMap == null || Lands.Count == 0) return;
         ShowSign(_NextMapSignBoard, IsMapCompleted || UIGamesPerDot.UNLOCK_ALL, IsMapCompleted);
-        ShowSign(_PreviousMapSignBoard, mCurrentMap != Maps[0], false);
+        ShowSign(_PreviousMapSignBoard, mCurrentMap != Lands[0], false);
     }
 
     private void ShowSign(ObjectClickable? sign, bool isOpen, bool beckons)

@@ -115,7 +115,7 @@ public partial class Map
     private void CelebrateProduct()
     {
         if (IsCertificateDue) ShowCertificate();
-        else if (mCurrentMap == Maps[^1] && UserState.pPairData?.GetIntValue(m_EndContentKeyName, None) < mCurrentMapIndexInMapList) ShowEndContent();
+        else if (mCurrentMap == Lands[^1] && UserState.pPairData?.GetIntValue(m_EndContentKeyName, None) < mCurrentMapIndexInMapList) ShowEndContent();
     }
 
     private void ShowCertificate() => UICertificate.Show(LoginManager.GetUserName() ?? "", mCurrentMap!.Name ?? "", null, GoToNextMap);
@@ -127,7 +127,7 @@ public partial class Map
             PauseAvatar();
             ShowCertificate();
         }
-        else if (mCurrentMap == Maps.LastOrDefault())
+        else if (mCurrentMap == Lands.LastOrDefault())
         {
             pAvatarReachedDestination = true;
             if (mAvatarSpline != null) mAvatarSpline.GoToWaypoint(mPath.Count - 1);

@@ -132,7 +132,7 @@ public partial class Map : ZVBehaviour
             UserProductMap.Init(_ => hasAnswer = true);
             while (!hasAnswer) yield return null;
         }
-        if (mCurrentMap == null) pCurrentMap = Maps.Find(map => GameConfig.GetKeyData(map.Name ?? "") == ResourceManager.pCurrentLevel);
+        if (mCurrentMap == null) pCurrentMap = Lands.Find(map => GameConfig.GetKeyData(map.Name ?? "") == ResourceManager.pCurrentLevel);
         if (mPreviouslyUnlockedDot == None && mCurrentMap != null) mPreviouslyUnlockedDot = mCurrentMap.GetNumSubProductCompleted();
         if (_AvatarFollowCamera == null) _AvatarFollowCamera = Camera.Main;
         if (mCurrentMap != null) mCurrentMapIndexInMapList = UserProductMap.GetUserProductMapIndex(mCurrentMap);
@@ -161,7 +161,7 @@ public partial class Map : ZVBehaviour
         GenerateDotsOnMap();
         if (mCurrentMap != null) mPreviouslyUnlockedDot = mCurrentMap.GetNumSubProductCompleted();
         // A new child can't lose its first lesson from sight.
-        if (mScroller != null) mScroller._ShouldRestrict = Maps.Count > 0 && !IsDotCompleted(0, 0) && !UIGamesPerDot.UNLOCK_ALL;
+        if (mScroller != null) mScroller._ShouldRestrict = Lands.Count > 0 && !IsDotCompleted(0, 0) && !UIGamesPerDot.UNLOCK_ALL;
         AddOpeningCutscene();
         PlaceAvatar();
         AddLaterCutscenes();

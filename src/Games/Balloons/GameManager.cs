@@ -53,12 +53,6 @@ public class GameManager : MiniGameManager
         if (!mIsTutorialPlaying) LetBalloonsRise();
     }
 
-    public override void StartNextRound()
-    {
-        base.StartNextRound();
-        SetupQuestions();
-    }
-
     public override void OnTutorialComplete()
     {
         base.OnTutorialComplete();
@@ -87,7 +81,7 @@ public class GameManager : MiniGameManager
         var shown = _UIMain.pWidgetPool.Find(balloon => balloon.IsActive && balloon.pVisible && !balloon.pPopped && IsWidgetInsideCircle(balloon));
         if (shown == null || _HintManager == null) return;
         _UIMain.PauseBalloons(true);
-        PointAt("SandboxAnswerHint", "Set_Hand_Pos", shown.pPosition);
+        PointAt(shown.pPosition);
     }
 
     public override void OnHintComplete(HintStep inHintStep)
@@ -108,8 +102,6 @@ public class GameManager : MiniGameManager
         var area = Screen.SafeArea.Size;
         return Vector2.Distance(balloon.GetScreenPosition(), area / 2) < area.Y / 2.5f;
     }
-
-    public override int GetScore() => mScore = 1;
 
     private void LetBalloonsRise()
     {

@@ -3,7 +3,7 @@ namespace ZVQMiniGames.Crates.Balloons;
 using System.Collections;
 
 /// <summary>Things are sorted into two baskets. When the last one is in, the balloons bring the next two questions.</summary>
-public class GameManager : MultipleChoice.ChoiceGame
+public class GameManager : MiniGameManager
 {
     private const int MostWrong = 3;
 
@@ -26,13 +26,23 @@ public class GameManager : MultipleChoice.ChoiceGame
         mDragDropController.OnWidgetDropped -= OnItemDrop;
     }
 
+    public override void OnTutorialComplete()
+    {
+        mIsTutorialPlaying = false;
+        SetupQuestions();
+    }
+
+    public override void SetupQuestions()
+    {
+        base.SetupQuestions();
+        DisplayNextQuestion();
+    }
+
     public override void DisplayNextQuestion() => _ContentManager.GetQuestions(SetContentData, _NumQuestionsOnScreen);
 
     public override void PlayHint()
     {
-        if (FindMove(true) is not { } move || _HintManager!.FindStep("CratesAnswerHint_Mobile") is not { } step) return;
-        step.SetSubStep("DragCorrectAnswer", null, move.What.Transform.Position, move.Where!.Transform.Position);
-        _HintManager.Play(step, _UIMain.Transform);
+        if (FindMove(true) is { } move) ShowMove(move.What, move.Where);
     }
 
     /// <summary>A thing that waits, and its basket or the other one.</summary>

@@ -59,7 +59,7 @@ public partial class GameManager
     }
 
     /// <summary>What is wrong comes off; then a clue, then faint pictures of what belongs there, and at last the answer itself.</summary>
-    public override void EndWrongVO()
+    public void EndWrongVO()
     {
         ResetIdle();
         if (mNumberOfAttemps >= ChecksBeforeAnswer)
@@ -79,7 +79,7 @@ public partial class GameManager
     }
 
     /// <summary>The finished row is read out, book by book.</summary>
-    public override void EndCorrectVO()
+    public void EndCorrectVO()
     {
         foreach (var place in mPlaceHolders) place.ShowHighlight(false, null);
         mSoundToPlay = 0;
@@ -87,7 +87,7 @@ public partial class GameManager
         else EndItemVO();
     }
 
-    public override void EndItemVO()
+    public void EndItemVO()
     {
         if (mSoundToPlay > 0) mPlaceHolders[mSoundToPlay - 1].ShowHighlight(false, null);
         if (mSoundToPlay >= mPlaceHolders.Length)
@@ -108,11 +108,11 @@ public partial class GameManager
         if (m_UIMain.pState != WidgetState.INTERACTIVE || _HintManager == null) return;
         if (IsSequenceFilled())
         {
-            PointAt("AnswerHint_Complete", "HandPostion", m_UIMain._DoneButton.Transform.Position);
+            PointAt(m_UIMain._DoneButton.Transform.Position);
             return;
         }
         if (FindMove(true) is not var (sticker, place) || place == null) return;
-        ShowMove(OnScreen(sticker), OnScreen(place), mDragDropController3D != null && mDragDropController3D.pSelectedObject != null, m_UIMain);
+        _HintManager.ShowDrag(OnScreen(sticker), OnScreen(place), m_UIMain.Transform, mDragDropController3D != null && mDragDropController3D.pSelectedObject != null);
     }
 
     /// <summary>What could be moved now, and where: to its own book, or else to a wrong one. A full row only has to be checked.</summary>

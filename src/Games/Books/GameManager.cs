@@ -46,7 +46,7 @@ public partial class GameManager : Sequence.GameManager
     private Vector3[] mSrcPositions = [];
     private Vector3 mBoardCorner;
     private Sticker? mAimed;
-    private int mNumberOfAttemps;
+    private int mNumberOfAttemps, mSoundToPlay;
     private double mOwlRestsUntil;
 
     protected override void Start()
@@ -103,8 +103,6 @@ public partial class GameManager : Sequence.GameManager
         base.OnGameComplete();
         StopIdle();
     }
-
-    public override int GetScore() => mScore = 1;
 
     public void LoadQuestion() => DisplayNextQuestion();
 

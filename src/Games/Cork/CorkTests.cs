@@ -1,9 +1,7 @@
 namespace Zidaz.Tests;
 
-using ZVQMiniGames.MultipleChoice.CorkBoard;
-
 public class CorkTests
 {
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Cork", isRight => Stage.FindFirst<GameManager>()?.FindCard(isRight)?.Owner);
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Cork");
 }

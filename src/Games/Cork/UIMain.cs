@@ -18,31 +18,34 @@ public class UIMain : UI
     public SoundClip? _PinSFX;
 
     private int mKept;
+    private Func<Answer, bool>? mTake;
 
-    public Action<UIButton>? pOnAnswerSelected { get; set; }
-
-    public void DisplayQuestion(Question question)
+    public void DisplayQuestion(Question question, Func<Answer, bool> take)
     {
-        Fill(_QuestionCard, question);
-        _QuestionCard.pVisible = _QuestionCard.pTexture != null || _QuestionCard.pText.Length > 0;
+        mTake = take;
+        _QuestionCard.pVisible = question.ShowOn(_QuestionCard);
         // The right answer always gets a card.
         Answer[] answers = [.. (question.Answers ?? []).OrderByDescending(answer => answer.IsCorrectAnswer).Take(_AnswerCards.Count)];
         Utilities.Shuffle(answers);
         for (var i = 0; i < _AnswerCards.Count; i++) DisplayAnswer(i, answers.ElementAtOrDefault(i));
     }
 
+    /// <summary>One that can still be tapped.</summary>
+    public UIButton? FindCard(bool isRight) => _AnswerCards.Find(card => card.pState == WidgetState.INTERACTIVE && card.pData is Answer answer && answer.IsCorrectAnswer == isRight);
+
     /// <summary>Green or red, and no longer to be tapped.</summary>
-    public void Mark(UIButton card)
+    private void Mark(UIButton card)
     {
         card.pSprite = ((Answer)card.pData!).IsCorrectAnswer ? _RightCard : _WrongCard;
         card.pState = WidgetState.NOT_INTERACTIVE;
         Tween.ScaleTo(card.Owner, new Vector2(1.12f), Vector2.One, new TweenParam(.3f, EaseType.EaseOutQuad));
     }
 
-    /// <summary>The board fills with what was found.</summary>
-    public IEnumerator Keep(UIButton card)
+    /// <summary>The board fills with what was right.</summary>
+    public IEnumerator Keep()
     {
-        if (_KeptPlaces.Length == 0) yield break;
+        if (FindCard(true) is { } unseen) Mark(unseen);
+        if (_KeptPlaces.Length == 0 || _AnswerCards.Find(one => one.pData is Answer { IsCorrectAnswer: true }) is not { } card) yield break;
         var kept = card.Duplicate();
         AddWidget(kept);
         (kept.pData, kept.pState, kept.pSprite) = (null, WidgetState.NOT_INTERACTIVE, _Card);
@@ -57,15 +60,7 @@ public class UIMain : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget is UIButton { pData: Answer } card) pOnAnswerSelected?.Invoke(card);
-    }
-
-    private static void Fill(UIWidget card, Base content)
-    {
-        var picture = content.GetPicture();
-        card.pText = picture == null ? content.GetText() : "";
-        card.pTexture = picture;
-        card.pTextureColor = picture == null ? Color.Clear : Color.White;
+        if (widget is UIButton { pData: Answer answer } card && mTake?.Invoke(answer) == true) Mark(card);
     }
 
     private void DisplayAnswer(int index, Answer? answer)
@@ -74,7 +69,7 @@ public class UIMain : UI
         card.pVisible = answer != null;
         card.pData = answer;
         if (answer == null) return;
-        Fill(card.FindWidget("Shown")!, answer);
+        answer.ShowOn(card.FindWidget("Shown")!);
         (card.pSprite, card.pState) = (_Card, WidgetState.INTERACTIVE);
         Tween.ScaleTo(card.Owner, new Vector2(.1f), Vector2.One, new TweenParam(.35f, .08f * index, EaseType.EaseOutBack));
     }

@@ -100,7 +100,7 @@ public partial class GameManager
     {
         // Without anything to show it would be asked for again in every tick.
         EnableHint(true);
-        if (State == ControlState.DiceRoll && !mPlayDiceRollHint) PointAt("DiceRoll", "HandPostion", m_Dice.m_DiceRotationContainer.Position);
+        if (State == ControlState.DiceRoll && !mPlayDiceRollHint) PointAt(m_Dice.m_DiceRotationContainer.Position);
         else ShowHelp();
         mPlayDiceRollHint = true;
     }
@@ -137,13 +137,12 @@ public partial class GameManager
         if (State == ControlState.DiceRoll)
         {
             m_Dice.Flash(true);
-            PointAt("DiceRoll_Help", "DicePos", m_Dice.m_DiceRotationContainer.Position);
+            PointAt(m_Dice.m_DiceRotationContainer.Position);
         }
-        if (State != ControlState.PlaceAnswer || _HintManager == null || FindAnswer(true) is not { } answer || _HintManager.FindStep("PlaceAnswer_Help") is not { } step) return;
+        if (State != ControlState.PlaceAnswer || FindAnswer(true) is not { } answer) return;
         mFlashingTile = answer;
         Tween.ScaleTo(answer.Owner, Vector2.One, new Vector2(1.12f), new TweenParam(.4f, -1, true, EaseType.EaseInOutQuad));
-        step.SetSubStep("AnswerTilePos", null, answer.Transform.Position, mBoard!.GetBoardTileContent(pCurrentTileToReach).Transform.Position);
-        _HintManager.Play(step, _Screen.Transform);
+        ShowMove(answer.Owner, mBoard!.GetBoardTileContent(pCurrentTileToReach).Owner);
     }
 
     private void StopFlash()

@@ -131,8 +131,6 @@ public partial class GameManager : Sequence.GameManager
         else StartRoutine(tileIndex == mFinalTileToReach ? Celebrate() : RollAgain());
     }
 
-    public override int GetScore() => mScore = 1;
-
     /// <summary>What could be tapped, or moved to where.</summary>
     internal (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => State switch
     {

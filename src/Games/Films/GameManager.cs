@@ -53,14 +53,6 @@ public class GameManager : MiniGameManager
         _UIVideoController.pState = WidgetState.INTERACTIVE;
     }
 
-    public override void StartNextRound()
-    {
-        base.StartNextRound();
-        SetupQuestions();
-    }
-
-    public override int GetScore() => mScore = 1;
-
     private void OnVideoCompleted(FilmPlayer player)
     {
         if (mVideoURLs.Count == 0) return;

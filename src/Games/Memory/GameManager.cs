@@ -38,8 +38,6 @@ public class GameManager : MiniGameManager
         SetupQuestions();
     }
 
-    public override void StartNextRound() => SetupQuestions();
-
     public override void SetupQuestions()
     {
         base.SetupQuestions();
@@ -54,8 +52,7 @@ public class GameManager : MiniGameManager
 
     public override void PlayHint()
     {
-        if (!mAllowClicks || mOpenSquares.Count == MAX_OPEN || FindCard(true) is not { } card) return;
-        PointAt("Square", "Set_Hand_Pos", card.Transform.Position);
+        if (mAllowClicks && mOpenSquares.Count < MAX_OPEN && FindCard(true) is { } card) PointAt(card.Transform.Position);
     }
 
     public override int GetScore() => mRevealedSquares;

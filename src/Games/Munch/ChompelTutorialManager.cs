@@ -15,7 +15,6 @@ public class ChompelTutorialManager : TutorialManager
     public Grade _TutorialGrade = Grade.First;
     public string m_TutorialCheckPointMsg = "CheckPoint_Completed";
 
-    private HintStep? mHintStep;
     private List<TilePosition> mPath = [];
     private Routine? mEnumerator;
 
@@ -117,17 +116,14 @@ public class ChompelTutorialManager : TutorialManager
 
     public void PlayDragHint(List<TilePosition> path)
     {
-        if (Camera.Main != null) _HintManager.PlayPath("KG_DrawPath", "Path", path.ConvertAll(cell => Camera.Main.WorldToScreen(PlaceOf(cell))), _GameManager._UiHUD.Transform);
+        if (Camera.Main != null) _HintManager.ShowWay(path.ConvertAll(cell => Camera.Main.WorldToScreen(PlaceOf(cell))), _GameManager._UiHUD.Transform);
     }
 
     public void FlashMunch()
     {
-        mHintStep = _HintManager.FindStep("KG_ClickEat");
-        if (_GameManager._UiHUD._MunchBtn.OrNull() is not { } button || mHintStep == null) return;
+        if (_GameManager._UiHUD._MunchBtn.OrNull() is not { } button) return;
         _GameManager._UiHUD.ShowMunchBtn(true);
-        var place = button.pPosition + new Vector3(0, 10, 0);
-        mHintStep.SetSubStep("ClickEat", null, place, place);
-        _HintManager.Play(mHintStep, _GameManager._UiHUD.Transform);
+        _HintManager.ShowTap(button.pPosition + new Vector3(0, 10, 0), _GameManager._UiHUD.Transform);
     }
 
     public TileObjectList GetTileList()

@@ -81,8 +81,6 @@ public partial class GameManager : MiniGameManager
         DisplayNextQuestion();
     }
 
-    public override void StartNextRound() => SetupQuestions();
-
     public override void OnQuestionLoaded(Question? inQuestion)
     {
         if (inQuestion == null) return;
@@ -128,12 +126,12 @@ public partial class GameManager : MiniGameManager
         if (pCurrentControlType == ControlType.Drag)
         {
             if (FindWay(true) is not { } way) return;
-            if (way.Count == 1) PointAt("KG_ClickEat", "ClickEat", _UiHUD._MunchBtn!.Transform.Position);
-            else _HintManager!.PlayPath("KG_DrawPath", "Path", way.ConvertAll(cell => Camera.Main.WorldToScreen(_TileManager.GetTile(cell).pObject.Transform.Position)), _UiHUD.Transform);
+            if (way.Count == 1) PointAt(_UiHUD._MunchBtn!.Transform.Position);
+            else _HintManager!.ShowWay(way.ConvertAll(cell => Camera.Main.WorldToScreen(_TileManager.GetTile(cell).pObject.Transform.Position)), _UiHUD.Transform);
             return;
         }
         var answer = _TileManager.All().FirstOrDefault(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect);
-        if (answer != null) PointAt("BlinkAnswer", "Set_Hand_Pos", Camera.Main.WorldToScreen(answer.pObject.Transform.Position));
+        if (answer != null) PointAt(Camera.Main.WorldToScreen(answer.pObject.Transform.Position));
     }
 
     /// <summary>What could be tapped now, or where the hopper could be led, to munch a right or a wrong answer.</summary>

@@ -12,9 +12,7 @@ public partial class GameManager
     public override void PlayHint()
     {
         base.PlayHint();
-        if (_HintManager == null || pNext is not var (block, place) || _HintManager.FindStep("MoveHint") is not { } step) return;
-        step.SetSubStep("MoveHand", null, OnScreen(block), OnScreen(place));
-        _HintManager.Play(step, _UIGameHUD!.Transform);
+        if (_HintManager != null && pNext is var (block, place)) _HintManager.ShowDrag(OnScreen(block), OnScreen(place), _UIGameHUD!.Transform);
     }
 
     public override void OnHintComplete(HintStep inHintStep)

@@ -130,11 +130,6 @@ public partial class GameManager : Sequence.GameManager
     public bool IsLetterPlacedOnCorrectSpot(Letter dropped, Letter target) =>
         target._Index == mCurrentIndexToBeFilled && mSrcItemsList[GetSrcIndexFromName(dropped.pName)]!.Contains(target._Index);
 
-    public override void OnSnEvent(SoundEvent inEvent)
-    {
-        if (_ShortIntroVO.CheckForCompletion(inEvent)) base.OnSnEvent(inEvent);
-    }
-
     /// <summary>The first of a row that is centred on 0.</summary>
     public static float GetLeftMostPosition(float width, float space, int count) => -(width + space) * (count - 1) / 2;
 

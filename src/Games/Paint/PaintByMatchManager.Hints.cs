@@ -3,7 +3,6 @@ namespace ZVQMiniGames.PaintBy.Match;
 /// <summary>A hand goes from a colour to the place where it belongs.</summary>
 public partial class PaintByMatchManager
 {
-    private HintStep? mSelectHintStep, mColorHintStep;
     private int mWrongTaps;
 
     public override void PlayHint()
@@ -19,22 +18,13 @@ public partial class PaintByMatchManager
         if (swatch != null) ExecuteHint(swatch.pPosition, GetDestinationWidget(swatch)!.pPosition, true);
     }
 
-    public override void OnHintComplete(HintStep inHintStep)
-    {
-        base.OnHintComplete(inHintStep);
-        if (inHintStep == mSelectHintStep && mColorHintStep != null) _HintManager!.Play(mColorHintStep, _GameHUD.Transform);
-    }
-
     /// <summary>The first label that waits for this colour.</summary>
     public UIWidget? GetDestinationWidget(UIWidget swatch) => pAnswerWidgets.Find(label => label.Name == swatch.Name);
 
     public void ExecuteHint(Vector3 start, Vector3 end, bool selectHint)
     {
-        if (_HintManager == null) return;
-        (mSelectHintStep, mColorHintStep) = (_HintManager.FindStep("SelectColor"), _HintManager.FindStep("ColorImage"));
-        mSelectHintStep?.SetSubStep("Set_Hand_Pos1", null, start, start);
-        mColorHintStep?.SetSubStep("Set_Hand_Pos2", null, end, end);
-        if ((selectHint ? mSelectHintStep : mColorHintStep) is { } step) _HintManager.Play(step, _GameHUD.Transform);
+        if (!selectHint) PointAt(end);
+        else if (_HintManager != null) _HintManager.ShowTaps(start, end, _GameHUD.Transform);
     }
 
     private UIWidget? FindLabel(int swatch) => pAnswerWidgets.Find(label => label.Name == $"{swatch}");

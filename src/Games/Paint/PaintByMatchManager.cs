@@ -67,12 +67,6 @@ public partial class PaintByMatchManager : MiniGameManager
         ResourceManager.Load(OrvaloContentManager.GetContentURL(mResponse.GetAttribute(_TexturePathKey) ?? ""), OnAssetDownloaded, ResourceType.IMAGE);
     }
 
-    public override void StartNextRound()
-    {
-        base.StartNextRound();
-        SetupQuestions();
-    }
-
     /// <summary>Each question gets one of the picture's colours; those that are left over are painted from the start.</summary>
     public void LoadQuestion(List<Question> questions)
     {
@@ -230,8 +224,6 @@ public partial class PaintByMatchManager : MiniGameManager
         misGameRunning = false;
         base.OnGameComplete();
     }
-
-    public override int GetScore() => mScore = 1;
 
     public override void OnHelp()
     {

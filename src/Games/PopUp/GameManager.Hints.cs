@@ -65,7 +65,7 @@ public partial class GameManager
     {
         EnableHint(true);
         yield return Wait.Seconds(m_PlayHintWaitTime);
-        PointAt("PopupAnswerHint", "Set_Hand_Pos", box._AnswerArea.Transform.Position);
+        PointAt(box._AnswerArea.Transform.Position);
     }
 
     private void ReleaseBox()

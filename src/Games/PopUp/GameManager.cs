@@ -126,7 +126,6 @@ public partial class GameManager : MiniGameManager
 
     public override void StartNextRound()
     {
-        base.StartNextRound();
         if (pLevel < mLevels.Length - 1) pLevel++;
         StartNextQuestion();
     }

@@ -30,10 +30,7 @@ public class AnswerBalloon : ZVBehaviour
     public void InitAnswer(Answer answer)
     {
         (pAnswer, pIsInAir) = (answer, true);
-        var picture = answer.GetPicture();
-        _Content.pText = picture == null ? answer.GetText() : "";
-        _Content.pTexture = picture;
-        _Content.pTextureColor = picture == null ? Color.Clear : Color.White;
+        answer.ShowOn(_Content);
         mWidget.pVisible = true;
         mWidget.pLocalScale = Vector3.One;
         Tween.MoveLocalTo(Owner, mHome - new Vector3(0, 700, 0), mHome, new TweenParam(.8f, EaseType.EaseOutQuad));

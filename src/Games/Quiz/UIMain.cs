@@ -7,7 +7,7 @@ public class UIMain : UI
 {
     private const float KeepTime = 1.1f;
 
-    public GameManager _GameManager;
+    public AnswerBalloon[] m_AnswerBalloons;
 
     /// <summary>Hidden when the question is only heard.</summary>
     public UIWidget m_QuestionArea;
@@ -17,19 +17,30 @@ public class UIMain : UI
     public float _KeptScale = .36f;
 
     private int mKept;
+    private Func<Answer, bool>? mTake;
 
-    public void DisplayQuestion(Question question)
+    public void DisplayQuestion(Question question, Func<Answer, bool> take)
     {
-        var picture = question.GetPicture();
-        var text = picture == null ? string.Join(' ', (question.Parts ?? []).Where(part => part.AssetType == nameof(AssetType.Text) && !string.IsNullOrEmpty(part.Description)).Select(part => part.Description)) : "";
-        m_QuestionArea.pText = text;
-        m_QuestionArea.pTexture = picture;
-        m_QuestionArea.pTextureColor = picture == null ? Color.Clear : Color.White;
-        m_QuestionArea.pVisible = picture != null || text.Length > 0;
+        mTake = take;
+        m_QuestionArea.pVisible = question.ShowOn(m_QuestionArea);
+        // The right answer always gets a balloon.
+        Answer[] shown = [.. (question.Answers ?? []).OrderByDescending(answer => answer.IsCorrectAnswer).Take(m_AnswerBalloons.Length)];
+        Utilities.Shuffle(shown);
+        for (var i = 0; i < shown.Length; i++) m_AnswerBalloons[i].InitAnswer(shown[i]);
+    }
+
+    public AnswerBalloon? FindBalloon(bool isRight) => Array.Find(m_AnswerBalloons, balloon => balloon.pIsInAir && balloon.pAnswer!.IsCorrectAnswer == isRight);
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget.Get<AnswerBalloon>() is not { pIsInAir: true } balloon || mTake?.Invoke(balloon.pAnswer!) != true) return;
+        if (balloon.pAnswer!.IsCorrectAnswer) Keep(balloon);
+        else StartRoutine(balloon.Burst());
     }
 
     /// <summary>The balloon flies to the cloud.</summary>
-    public void Keep(AnswerBalloon balloon)
+    private void Keep(AnswerBalloon balloon)
     {
         var widget = balloon.Get<UIWidget>()!;
         var kept = widget.Duplicate();
@@ -38,11 +49,5 @@ public class UIMain : UI
         balloon.Leave();
         Tween.MoveLocalTo(kept.Owner, kept.pLocalPosition, new Vector3(_KeptPlaces[mKept++ % _KeptPlaces.Length], 0), new TweenParam(KeepTime, EaseType.EaseInOutQuad));
         Tween.ScaleTo(kept.Owner, Vector2.One, new Vector2(_KeptScale), new TweenParam(KeepTime, EaseType.EaseInOutQuad));
-    }
-
-    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
-    {
-        base.OnClick(widget, eventData);
-        if (widget.Get<AnswerBalloon>() is { } balloon) _GameManager.OnAnswerBalloonClicked(balloon);
     }
 }

@@ -1,8 +1,8 @@
 namespace ZVQMiniGames.Sequence;
 
 /// <summary>
-/// What all games share in which things are put in order: which thing lies where, whether it belongs there, and the voices that
-/// follow. An item's id is the number of the slot where it belongs; -1 marks what is empty.
+/// What all games share in which things are put in order: which thing lies where, and whether it belongs there. An item's id is the
+/// number of the slot where it belongs; -1 marks what is empty.
 /// </summary>
 public abstract class GameManager : MiniGameManager
 {
@@ -13,14 +13,12 @@ public abstract class GameManager : MiniGameManager
 
     protected List<int>?[] mDestItemsList = [];
     protected List<int>?[] mSrcItemsList = [];
-    protected SoundClip? mCurrentItemVO;
     protected SoundClip? mPromptVO;
     protected SoundClip?[] mItemVOs = [];
     protected UIWidgetDragDropController? mDragDropController2D;
     protected DragDropController? mDragDropController3D;
     protected readonly List<string> mSrcItemsNameList = [];
     protected readonly List<string> mDestItemsNameList = [];
-    protected int mSoundToPlay;
     protected readonly List<AnswerSequence> mAnswersSequence = [];
     protected readonly List<DEZidaz.Content.Asset> mDistractorAssets = [];
     protected readonly List<string> mDistractorIDs = [];
@@ -65,29 +63,7 @@ public abstract class GameManager : MiniGameManager
     public virtual void ProcessHoverExit(UIWidget inWidget) { }
     public virtual void CheckIfSequenceIsCorrect() { }
 
-    /// <summary>The comfort is over.</summary>
-    public virtual void EndWrongVO() { }
-
     public virtual bool CompareObjects(object inA, object inB) => ReferenceEquals(inA, inB);
-
-    /// <summary>The praise is over: the finished row is read out.</summary>
-    public virtual void EndCorrectVO()
-    {
-        mSoundToPlay = 0;
-        SayNextItem();
-    }
-
-    /// <summary>One thing of the row was read out.</summary>
-    public virtual void EndItemVO() => SayNextItem();
-
-    public override void OnSnEvent(SoundEvent inEvent)
-    {
-        base.OnSnEvent(inEvent);
-        if (inEvent.mClip == null) return;
-        if (_CorrectVO.CheckForCompletion(inEvent)) EndCorrectVO();
-        else if (_WrongVO.CheckForCompletion(inEvent)) EndWrongVO();
-        else if (mCurrentItemVO != null && inEvent.mType is SoundEventType.STOP or SoundEventType.END && SoundChannel.ClipCompare(inEvent.mClip, mCurrentItemVO)) EndItemVO();
-    }
 
     public void AddDestItemAtIndex(int inIndex, int inValue) => Add(mDestItemsList, inIndex, inValue);
 
@@ -159,17 +135,6 @@ public abstract class GameManager : MiniGameManager
         }
     }
 
-    /// <summary>A hand drags like a finger. Where a mouse plays, it points at the one place and then at the other; what is carried already needs only the latter.</summary>
-    protected void ShowMove(Vector3 from, Vector3 to, bool isCarried, UI screen)
-    {
-        if (_HintManager == null || _HintManager.FindStep(Platform.IsStandAlone() ? "AnswerHint_Standalone" : "AnswerHint_Mobile") is not { } step) return;
-        if (isCarried && Platform.IsStandAlone()) from = to;
-        step.SetSubStep("Drag_Answer", null, from, to);
-        step.SetSubStep("Set_Hand_Pos1", null, from, from);
-        step.SetSubStep("Set_Hand_Pos2", null, to, to);
-        _HintManager.Play(step, screen.Transform);
-    }
-
     /// <summary>The child has to find it. A word that was never written is shown as it is.</summary>
     public static bool IsHiddenType(DEZidaz.Content.Asset inAsset) => inAsset.AssetType == nameof(AssetType.Text) ? inAsset.Description == "" : string.IsNullOrEmpty(inAsset.Url);
 
@@ -197,13 +162,5 @@ public abstract class GameManager : MiniGameManager
         var items = lists[index] ??= [];
         if (value != Empty) items.Remove(Empty);
         items.Add(value);
-    }
-
-    // What has no voice is passed over.
-    private void SayNextItem()
-    {
-        mCurrentItemVO = null;
-        while (mSoundToPlay < mItemVOs.Length && mCurrentItemVO == null) mCurrentItemVO = mItemVOs[mSoundToPlay++];
-        if (mCurrentItemVO != null) SoundChannel.Play(mCurrentItemVO, Speech.Pool, 0, true, Owner);
     }
 }

@@ -93,13 +93,13 @@ public abstract partial class RowGame
         if (_GameUI.pState != WidgetState.INTERACTIVE || _HintManager == null) return;
         if (IsSequenceFilled())
         {
-            PointAt("AnswerHint_Complete", "HandPostion", _GameUI._DoneButton.Transform.Position);
+            PointAt(_GameUI._DoneButton.Transform.Position);
             return;
         }
         var gap = Array.FindIndex(mDestItemsList, items => items![0] == Empty);
         var source = Array.FindIndex(mSrcItemsList, items => items!.Contains(gap));
         if (source < 0 || !mSrcSlots[source].Card.pVisible) _HintManager.EnableHint(true);
-        else ShowMove(mSrcSlots[source].Card.Transform.Position, mDestSlots[gap].Card.Transform.Position, Dragged != null, _GameUI);
+        else _HintManager.ShowDrag(mSrcSlots[source].Card.Transform.Position, mDestSlots[gap].Card.Transform.Position, _GameUI.Transform, Dragged != null);
     }
 
     public override void OnGameComplete()
@@ -107,8 +107,6 @@ public abstract partial class RowGame
         base.OnGameComplete();
         StopIdle();
     }
-
-    public override int GetScore() => mScore = 1;
 
     /// <summary>What could be moved now, and where: to its own gap, or else to a wrong one. A full row only has to be checked.</summary>
     internal (SceneObject Thing, SceneObject? Gap)? FindMove(bool isRight)

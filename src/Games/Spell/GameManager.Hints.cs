@@ -5,15 +5,12 @@ using System.Collections;
 /// <summary>The way to the next letter: a hand draws it, or its tiles light up for a child that steers by keys.</summary>
 public partial class GameManager
 {
-    private const string WayStep = "DrawPath", WayPart = "Path", MunchStep = "ClickEat", MunchPart = "Set_Hand_Pos";
     private const float FlashTime = 1;
 
     public Color m_FlashHintTileColor = Color.White;
 
     /// <summary>Seconds.</summary>
     public float m_FlashHintDuration = 2;
-
-    private HintStep? mHintStep;
 
     public override void PlayHint()
     {
@@ -63,8 +60,8 @@ public partial class GameManager
     /// <summary>Stretch by stretch, in the places that a finger would touch.</summary>
     public bool PlayDragHint(Tile[] path)
     {
-        if (_HintManager == null || path.Length < 2 || Camera.Main == null || (mHintStep = _HintManager.FindStep(WayStep)) == null) return false;
-        _HintManager.PlayPath(WayStep, WayPart, [.. path.Select(tile => Camera.Main.WorldToScreen(tile.pPosition))], _UiHUD.Transform);
+        if (_HintManager == null || path.Length < 2 || Camera.Main == null) return false;
+        _HintManager.ShowWay([.. path.Select(tile => Camera.Main.WorldToScreen(tile.pPosition))], _UiHUD.Transform);
         return true;
     }
 
@@ -82,7 +79,7 @@ public partial class GameManager
     {
         if (!IsNext(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)) || _UiHUD._MunchBtn == null) return false;
         _UiHUD.ShowMunchBtn(true);
-        PointAt(MunchStep, MunchPart, _UiHUD._MunchBtn.Transform.Position);
+        PointAt(_UiHUD._MunchBtn.Transform.Position);
         return true;
     }
 

@@ -113,8 +113,6 @@ public partial class GameManager : Sequence.GameManager
         DisplayNextQuestion();
     }
 
-    public override void StartNextRound() => SetupQuestions();
-
     public override void OnQuestionLoaded(Question? inQuestion)
     {
         if (inQuestion == null) return;

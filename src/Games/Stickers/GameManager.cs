@@ -37,16 +37,10 @@ public class GameManager : MiniGameManager
         StartIdle();
     }
 
-    public override void StartNextRound()
-    {
-        base.StartNextRound();
-        SetupQuestions();
-    }
-
     public override void PlayHint()
     {
         base.PlayHint();
-        if (_UIMain.FindMenuSticker() is { } sticker) PointAt("TakeSticker", "Place", sticker.pPosition);
+        if (_UIMain.FindMenuSticker() is { } sticker) PointAt(sticker.pPosition);
     }
 
     public override void OnPlayAgain()
@@ -55,8 +49,6 @@ public class GameManager : MiniGameManager
         _UIMain.OnClearStickersYes();
         _UIMain.Init();
     }
-
-    public override int GetScore() => mScore = 1;
 
     /// <summary>The display's button for the next page.</summary>
     public virtual void OnNextClick()

@@ -105,7 +105,7 @@ public partial class StoryBookAnimation : MiniGameManager
     public override void PlayHint()
     {
         base.PlayHint();
-        if (mRightButton != null) PointAt("PageTurnHint", "Set_Hand_Pos", mRightButton.pPosition);
+        if (mRightButton != null) PointAt(mRightButton.pPosition);
     }
 
     public override void OnPlayAgain()

@@ -67,7 +67,7 @@ public class GameManager : RowGame
         if (IsSequenceFilled()) CheckAnswers();
         _HintManager.pCurrentStep = null;
         var wrong = Placed().Where(gap => !IsItemAtCorrectSpot(gap, gap)).Select(gap => mDestSlots[gap].Card.Transform.Position).FirstOrDefault();
-        if (wrong != default) ShowMove(wrong, wrong with { Y = Screen.Height * .6f }, false, _GameUI);
+        if (wrong != default) _HintManager.ShowDrag(wrong, wrong with { Y = Screen.Height * .6f }, _GameUI.Transform);
         else base.PlayHint();
         // They hold still while a hand shows something, and only then.
         foreach (var bubble in Bubbles) bubble.PauseBubble(_HintManager.pCurrentStep != null);

@@ -40,7 +40,7 @@ public class TankTests
         var places = Stage.FindAll<DEZidaz.UIWidget>().FindAll(widget => widget.Name.StartsWith("SqDestSlot", StringComparison.Ordinal));
         Assert.That(places.Exists(place => place.pSprite == manager._SquareIncorrect), Is.False);
         game.RunUntil(() => places.Exists(place => place.pSprite == manager._SquareIncorrect), "the colours");
-        Assert.That(manager._HintManager!.pCurrentStep!._Name, Is.EqualTo("AnswerHint_Mobile"), "a hand pulls it out");
+        Assert.That(manager._HintManager!.pCurrentStep!._Name, Is.EqualTo("Drag"), "a hand pulls it out");
     }
 
     [Test]

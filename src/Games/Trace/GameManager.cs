@@ -35,14 +35,6 @@ public class GameManager : MiniGameManager
         StartIdle();
     }
 
-    public override void StartNextRound()
-    {
-        base.StartNextRound();
-        SetupQuestions();
-    }
-
-    public override int GetScore() => mScore = 1;
-
     public void SetAnswer()
     {
         if (mQuestion == null) return;
@@ -69,7 +61,7 @@ public class GameManager : MiniGameManager
     public override void PlayHint()
     {
         base.PlayHint();
-        if (_HintManager != null && _UIMain._StartMarker.pVisible) _HintManager.PlayPath("TraceHint", "MoveHint", _UIMain.GetWayOn(), _UIMain.Transform);
+        if (_HintManager != null && _UIMain._StartMarker.pVisible) _HintManager.ShowWay(_UIMain.GetWayOn(), _UIMain.Transform);
     }
 
     public void OnTap(int fingerId, Vector2 position)

@@ -90,14 +90,6 @@ public partial class GameManager : MiniGameManager
         StartIdle();
     }
 
-    public override void StartNextRound()
-    {
-        base.StartNextRound();
-        SetupQuestions();
-    }
-
-    public override int GetScore() => mScore = 1;
-
     protected override void Start()
     {
         base.Start();

@@ -12,6 +12,7 @@ public sealed class SceneMember
     internal SceneMember(FieldInfo field)
     {
         (mField, Name, Type, IsPlain) = (field, field.Name, field.FieldType, SceneMembers.IsPlain(field.FieldType));
+        Usual = field.GetCustomAttribute<UsuallyAttribute>()?.Reference;
     }
 
     internal SceneMember(PropertyInfo property)
@@ -25,6 +26,9 @@ public sealed class SceneMember
     /// <summary>A field that must refer to something, since its type doesn't allow null. For the content build.</summary>
     internal bool IsNeeded => mIsNeeded ??= mField != null && typeof(StageObject).IsAssignableFrom(Type)
         && new NullabilityInfoContext().Create(mField).WriteState == NullabilityState.NotNull;
+
+    /// <summary>What it refers to unless a scene says otherwise.</summary>
+    internal string? Usual { get; }
 
     public string Name { get; }
 

@@ -24,6 +24,14 @@ internal sealed class MemberReader(AssetFile file, List<SceneObject> roots)
         }
     }
 
+    /// <summary>Sets what the class finds by itself and the scene hasn't stated.</summary>
+    public void FillUsual(Component owner)
+    {
+        foreach (var member in SceneMembers.Of(owner.GetType()))
+            if (member.Usual is { } usual && member.Get(owner) is null && FindObject(usual[1..], owner.Owner) is { } found)
+                member.Set(owner, member.Type == typeof(SceneObject) ? found : found.Get(member.Type));
+    }
+
     public SceneObject ReadTemplate(XAttribute name) => ((Template)Load(name, name.Value, typeof(Template))!).Root;
 
     /// <summary>A material, state machine or settings asset that an element states.</summary>

@@ -143,6 +143,7 @@ internal sealed class SceneReader
     private void FillMembers()
     {
         foreach (var (component, element) in mStated) mMembers.Fill(component, element, component.Owner);
+        foreach (var (component, _) in mStated) mMembers.FillUsual(component);
     }
 
     private T Read<T>(XAttribute attribute, Func<string, T> read)

@@ -70,12 +70,13 @@ public partial class LoginManager
         UserProfile.Init();
         Money.Init();
         ParentData.Init();
+        Belonging.LoadAll();
         (mGoToGame, mLoadingSince) = (true, Clock.Real);
     }
 
     public virtual bool CheckComponentInitCompletion() =>
         mGoToGame && UserInfo.pIsReady && TokenMonitor.pHaveCheckedToken && UserState.pIsReady && ServerTime.pIsReady && LocaleData.pIsReady
-        && CommonInventoryData.pIsReady && Money.pIsReady && GameDataConfig.pIsReady && ParentData.pIsReady;
+        && CommonInventoryData.pIsReady && Money.pIsReady && GameDataConfig.pIsReady && ParentData.pIsReady && Belonging.AreAllReady();
 
     public virtual void GoToGame()
     {

@@ -48,7 +48,7 @@ public class CommonLevel : Component
     public bool pWaitListCompleted => mWaitIndex >= _WaitList.Length;
 
     // In the order in which they are started and waited for.
-    private static readonly (string Task, Func<bool> IsReady)[] Managers =
+    private readonly (string Task, Func<bool> IsReady)[] mManagers =
     [
         ("ProductConfig", () => ProductConfig.pIsReady),
         ("UserState", () => UserState.pIsReady),
@@ -59,6 +59,7 @@ public class CommonLevel : Component
         ("LocaleData", () => LocaleData.pIsReady),
         ("GameDataConfig", () => GameDataConfig.pIsReady),
         ("RaisedPetManager", () => RaisedPetManager.pIsReady),
+        .. Belonging.All.Select(one => (one.pName, one.pIsReady)),
     ];
 
     protected override void OnCreate()
@@ -77,13 +78,14 @@ public class CommonLevel : Component
         ServerTime.Init();
         LocaleData.Init();
         GameDataConfig.Init();
+        Belonging.LoadAll();
         InitProgress();
         mWaitIndex = 0;
     }
 
     protected virtual void InitProgress()
     {
-        foreach (var (task, _) in Managers) mProgress.AddTask(task);
+        foreach (var (task, _) in mManagers) mProgress.AddTask(task);
         foreach (var o in _CheckReadyStatusList)
         {
             if (o != null && o.Get<ObjectStatus>() != null) mProgress.AddTask(o.Name);
@@ -111,7 +113,7 @@ public class CommonLevel : Component
         else if (mProgress.pComplete && mProgressCompleteWaitFrames > 0) mProgressCompleteWaitFrames--;
     }
 
-    protected virtual bool CheckProgressCompletion() => Array.TrueForAll(Managers, manager => UpdateProgress(manager.Task, manager.IsReady()));
+    protected virtual bool CheckProgressCompletion() => Array.TrueForAll(mManagers, manager => UpdateProgress(manager.Task, manager.IsReady()));
 
     protected bool UpdateProgress(string inTask, bool inReady)
     {

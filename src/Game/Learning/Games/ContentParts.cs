@@ -15,4 +15,14 @@ public static class ContentParts
     /// <summary>The first loaded sound of a kind, such as "VO" or "SFX".</summary>
     public static SoundClip? GetSound(this Base? content, string subType) =>
         content?.Parts?.Find(part => string.Equals(part.AssetSubType, subType, StringComparison.OrdinalIgnoreCase) && part.pVO != null)?.pVO;
+
+    /// <summary>On a card: its picture, or else its text. True if there is one of them.</summary>
+    public static bool ShowOn(this Base? content, UIWidget card)
+    {
+        var picture = content.GetPicture();
+        card.pText = picture == null ? content.GetText() : "";
+        card.pTexture = picture;
+        card.pTextureColor = picture == null ? Color.Clear : Color.White;
+        return picture != null || card.pText.Length > 0;
+    }
 }

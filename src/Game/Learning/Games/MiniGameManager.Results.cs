@@ -114,7 +114,7 @@ public partial class MiniGameManager
     }
 
     /// <summary>What the reward shows and pays for.</summary>
-    public virtual int GetScore() => mScore;
+    public virtual int GetScore() => Math.Max(mScore, 1);
 
     /// <summary>Something goes on by itself, such as a story or a film, for which a child sits still.</summary>
     protected virtual bool IsShowing() => Speech.pIsSpeaking;

@@ -22,21 +22,23 @@ public partial class MiniGameManager : ZVBehaviour
     /// <summary>Said after a mistake in every game whose scene names nothing else. They fit wherever there is something to choose.</summary>
     private static readonly string[] Comforts = ["comfort-2", "comfort-3", "comfort-4", "comfort-6", "comfort-7", "comfort-8", "comfort-11"];
 
+    private static readonly string[] Praises = [.. Enumerable.Range(1, 12).Select(number => $"praise-{number}")];
+
     /// <summary>Seconds for the record of what the child has seen of the tutorial.</summary>
     private const float TutorialPatience = 3;
 
     /// <summary>Whether the next game takes its questions from files; for launchers that play what they have brought along.</summary>
     public static bool? UseLocalResponseJSON;
 
-    public OrvaloContentManager _ContentManager;
-    public UIGameHUD? _UIGameHUD;
+    [Usually("#")] public OrvaloContentManager _ContentManager;
+    [Usually("#Hud")] public UIGameHUD? _UIGameHUD;
     public UINavigation? _UINavigation;
-    public HintManager? _HintManager;
+    [Usually("#Hints")] public HintManager? _HintManager;
     public TutorialManager? _TutorialManager;
-    public IdleManager? _IdleManager;
+    [Usually("#")] public IdleManager? _IdleManager;
 
     /// <summary>The large celebration of a lesson's end, and the small one after other games.</summary>
-    public UIRewardsDBZVQ? _UIRewardDB, _UISimpleRewardsDBZVQ;
+    [Usually("#Reward")] public UIRewardsDBZVQ? _UIRewardDB, _UISimpleRewardsDBZVQ;
     public UIGamesPerDot? _UIMiniGamesMenu;
     public LocaleString _GameOverText = new("Game Over!\nDo you want to play again.");
     public LocaleString _SetResultErrorText = new("[Review]Set result error");
@@ -83,7 +85,10 @@ public partial class MiniGameManager : ZVBehaviour
     protected override void OnCreate()
     {
         base.OnCreate();
-        if (_WrongVO._Clips.Length == 0) _WrongVO._Clips = [.. Comforts.Select(Library.Load<SoundClip>).OfType<SoundClip>()];
+        SetUsual(_CorrectVO, Praises);
+        SetUsual(_WrongVO, Comforts);
+        SetUsual(_CorrectSFX, "right");
+        SetUsual(_WrongSFX, "boing");
         // In turn, but no game begins with the same words each time.
         Utilities.Shuffle(_CorrectVO._Clips);
         Utilities.Shuffle(_WrongVO._Clips);
@@ -162,7 +167,7 @@ public partial class MiniGameManager : ZVBehaviour
     public virtual void SetupQuestions() => EnableUiWidgets(true);
 
     /// <summary>Another round waits.</summary>
-    public virtual void StartNextRound() { }
+    public virtual void StartNextRound() => SetupQuestions();
 
     /// <summary>The next question with its pictures and sounds comes in <see cref="OnQuestionLoaded"/>; after the last one the round or the game is complete.</summary>
     public virtual void DisplayNextQuestion() => _ContentManager.GetQuestion(OnQuestionLoaded);
@@ -183,12 +188,17 @@ public partial class MiniGameManager : ZVBehaviour
     /// <summary>The child has done nothing for a while: show it what it could do. Asked for in every tick until a hint plays.</summary>
     public virtual void PlayHint() { }
 
-    /// <summary>Plays a step whose hand shows one place of the screen.</summary>
-    protected void PointAt(string inStep, string inSubStep, Vector3 inPlace)
+    /// <summary>A hand taps one place of the screen.</summary>
+    protected void PointAt(Vector3 inPlace)
     {
-        if (_HintManager == null || _HintManager.FindStep(inStep) is not { } step) return;
-        step.SetSubStep(inSubStep, null, inPlace, inPlace);
-        _HintManager.Play(step, _UIGameHUD == null ? null : _UIGameHUD.Transform);
+        if (_HintManager != null) _HintManager.ShowTap(inPlace, _UIGameHUD == null ? null : _UIGameHUD.Transform);
+    }
+
+    /// <summary>A hand taps the thing, or drags it to its place.</summary>
+    protected void ShowMove(SceneObject inWhat, SceneObject? inWhere)
+    {
+        if (inWhere == null) PointAt(inWhat.Transform.Position);
+        else if (_HintManager != null) _HintManager.ShowDrag(inWhat.Transform.Position, inWhere.Transform.Position, _UIGameHUD == null ? null : _UIGameHUD.Transform);
     }
 
     public virtual void OnHintComplete(HintStep inHintStep) { }
@@ -288,6 +298,11 @@ public partial class MiniGameManager : ZVBehaviour
     public void ResetIdle()
     {
         if (_IdleManager != null) _IdleManager.ResetIdles();
+    }
+
+    private static void SetUsual(AudioSequencer sounds, params string[] names)
+    {
+        if (sounds._Clips.Length == 0) sounds._Clips = [.. names.Select(Library.Load<SoundClip>).OfType<SoundClip>()];
     }
 
     protected static AudioSequencer Voice() => new() { _PoolName = Speech.Pool };

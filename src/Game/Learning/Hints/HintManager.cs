@@ -80,12 +80,25 @@ public class HintManager : ZVBehaviour
         step.PlaySubStep();
     }
 
-    /// <summary>The hand draws a way through all places; the step's prepared part says how one stretch looks.</summary>
-    public void PlayPath(string stepName, string partName, IReadOnlyList<Vector3> places, Transform? parent)
+    /// <summary>The hand taps a place.</summary>
+    public void ShowTap(Vector3 place, Transform? parent) => Show("Tap", parent, (place, place));
+
+    /// <summary>The hand taps two places in turn.</summary>
+    public void ShowTaps(Vector3 first, Vector3 second, Transform? parent) => Show("Taps", parent, (first, first), (second, second));
+
+    /// <summary>The hand drags like a finger. Where a mouse plays, it taps the one place and then the other; what is carried already needs only the latter.</summary>
+    public void ShowDrag(Vector3 from, Vector3 to, Transform? parent, bool isCarried = false)
     {
-        if (places.Count < 2 || FindStep(stepName) is not { } step || step.GetSubStep(partName) is not { } stretch) return;
+        if (Platform.IsStandAlone()) ShowTaps(isCarried ? to : from, to, parent);
+        else Show("Drag", parent, (from, to));
+    }
+
+    /// <summary>The hand draws a way through all places; the step's part says how one stretch looks.</summary>
+    public void ShowWay(IReadOnlyList<Vector3> places, Transform? parent)
+    {
+        if (places.Count < 2 || FindStep("Way") is not { _HintSubSteps: [var stretch, ..] } step) return;
         step.Clear();
-        for (var i = 1; i < places.Count; i++) step.DuplicateStep(stretch, i == 1 ? partName : $"{partName}{i - 1}", i - 1)!.UpdateData(null, places[i - 1], places[i]);
+        for (var i = 1; i < places.Count; i++) step.DuplicateStep(stretch, $"{i}", i)!.UpdateData(null, places[i - 1], places[i]);
         Play(step, parent);
     }
 
@@ -119,6 +132,14 @@ public class HintManager : ZVBehaviour
     {
         var area = Screen.SafeArea.Size;
         return new Vector3((1 - position.X) * area.X, (1 - position.Y) * area.Y, 0);
+    }
+
+    /// <summary>Aims the parts of a step and plays it.</summary>
+    private void Show(string name, Transform? parent, params ReadOnlySpan<(Vector3 From, Vector3 To)> ways)
+    {
+        if (FindStep(name) is not { } step) return;
+        for (var i = 0; i < ways.Length; i++) step._HintSubSteps[i].UpdateData(null, ways[i].From, ways[i].To);
+        Play(step, parent);
     }
 
     private static void Show(SceneObject? shown, bool isActive)

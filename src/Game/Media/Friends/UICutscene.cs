@@ -26,7 +26,7 @@ public partial class UICutscene : UI
 
     private static List<UserProductMap> Lands => UserProductMap.pProductMapData?.SubGroup ?? [];
 
-    private MapData[] Maps => mCurCutsceneData?._MapData ?? [];
+    private MapData[] Shown => mCurCutsceneData?._MapData ?? [];
 
     /// <summary>The lesson map notes a film with the school year; one without belongs to all years.</summary>
     public bool IsCutscenePlayed(string mapName, int index)
@@ -100,10 +100,10 @@ public partial class UICutscene : UI
     {
         _MapsMenu.ClearChildren();
         var completed = UserProductMap.pProductMapData?.GetNumSubProductCompleted() ?? 0;
-        for (var i = 0; i < Maps.Length; i++)
+        for (var i = 0; i < Shown.Length; i++)
         {
-            var item = Add(_MapsMenu, i, Maps[i]._IconPath, i, isOpen: i <= completed);
-            item.SpeakUnderPointer(Maps[i]._RollOverVo);
+            var item = Add(_MapsMenu, i, Shown[i]._IconPath, i, isOpen: i <= completed);
+            item.SpeakUnderPointer(Shown[i]._RollOverVo);
         }
         StartRoutine(UpdateSelectedMapWidget());
     }
@@ -117,10 +117,10 @@ public partial class UICutscene : UI
     private void UpdateVideoPlayerMenu(int map)
     {
         FillFilms(_VideoPlayerMenu, map, null);
-        if (_SelectedMap is MyFriendsTemplateWidget land && map < Maps.Length)
+        if (_SelectedMap is MyFriendsTemplateWidget land && map < Shown.Length)
         {
             land.ShowLock(false);
-            land.LoadIcon(Maps[map]._IconPath);
+            land.LoadIcon(Shown[map]._IconPath);
         }
         StartRoutine(UpdateSelectedVideoWidget());
     }
@@ -128,11 +128,11 @@ public partial class UICutscene : UI
     private void FillFilms(UIMenu menu, int map, Action<UIWidget, CutsceneData>? describe)
     {
         menu.ClearChildren();
-        if (map >= Maps.Length) return;
-        var land = Lands.ElementAtOrDefault(map)?.Name ?? Maps[map]._Name;
-        for (var i = 0; i < Maps[map]._Cutscenes.Length; i++)
+        if (map >= Shown.Length) return;
+        var land = Lands.ElementAtOrDefault(map)?.Name ?? Shown[map]._Name;
+        for (var i = 0; i < Shown[map]._Cutscenes.Length; i++)
         {
-            var film = Maps[map]._Cutscenes[i];
+            var film = Shown[map]._Cutscenes[i];
             var item = Add(menu, i, film._CutsceneIcon, film._CutsceneURL, IsCutscenePlayed(land, i));
             describe?.Invoke(item, film);
         }

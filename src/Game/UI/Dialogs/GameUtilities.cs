@@ -2,8 +2,8 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>Dialogs by template name, the full logout, and small formats that many screens share.</summary>
-public static class GameUtilities
+/// <summary>Dialogs by template name, and small formats that many screens share.</summary>
+public static partial class GameUtilities
 {
     /// <summary>Shows the buttons whose message names are not empty; null without the template.</summary>
     public static UIGenericDB? DisplayGenericDB(string templateName, string text, string? title, SceneObject? messageObject,
@@ -55,45 +55,6 @@ public static class GameUtilities
         return isDue;
     }
 
-    public static void ResetGuestAccountData() => (LoginManager.pRewardForRegistering, LoginManager.pShowRegistrationPage) = (0, false);
-
     /// <summary>Back to the village.</summary>
     public static void LoadMainMenu() => ResourceManager.LoadLevel(GameConfig.GetKeyData("MainMenuScene") ?? "MainMenuZVQ");
-
-    /// <summary>Logs out and goes to the login scene.</summary>
-    public static void LoadLoginLevel(bool showRegistration)
-    {
-        LoginManager.RememberGuestName();
-        Logout(true);
-        LoginManager.pShowRegistrationPage = showRegistration;
-        ResourceManager.LoadLevel(GameConfig.GetKeyData("LoginGuest") ?? "LoginGuest");
-    }
-
-    /// <summary>Forgets everything about the user, the password in memory included.</summary>
-    public static void Logout(bool fullReset)
-    {
-        if (!fullReset) return;
-        ImageData.ImageData.Reset();
-        LoginManager.pParentInfo = null;
-        LoginManager.pPassword = "";
-        ProductConfig.pToken = "";
-        UserInfo.Reset();
-        UserState.Reset();
-        PairData.Reset();
-        UserRankData.Reset();
-        CommonInventoryData.Reset();
-        Money.Reset();
-        ParentData.Reset();
-        UserProductMap.Reset();
-        UserProfile.Reset();
-        RaisedPetData.Reset();
-        RaisedPetManager.Reset();
-        AchievementManager.ResetData();
-        FUEManager.Reset();
-        TokenMonitor.pCheckToken = false;
-        AvatarData.Reset();
-        DataCache.Clear();
-        Avatar.AvatarPhotoManager.pInstance?.pPictureCache.Clear();
-        AvAvatar.Destroy();
-    }
 }

@@ -45,7 +45,7 @@ public partial class Map
 
     public static int pMapCompletionCheckStartIndex { get; set; }
 
-    private static List<UserProductMap> Maps => UserProductMap.pProductMapData?.SubGroup ?? [];
+    private static List<UserProductMap> Lands => UserProductMap.pProductMapData?.SubGroup ?? [];
 
     private static UserProductMap? CurrentLesson => GetAt(mCurrentMap, _ActivatedDotIndex);
 
@@ -61,9 +61,9 @@ public partial class Map
     /// <summary>Keeps the lesson, so that it can say where the avatar comes from.</summary>
     public static void LoadMap(int mapIndex)
     {
-        if (mapIndex < 0 || mapIndex >= Maps.Count) return;
+        if (mapIndex < 0 || mapIndex >= Lands.Count) return;
         mCurrentMapIndexInMapList = mapIndex;
-        pCurrentMap = Maps[mapIndex];
+        pCurrentMap = Lands[mapIndex];
         LoadMap(mCurrentMap);
     }
 
@@ -73,12 +73,12 @@ public partial class Map
     public static UserProductMap? GetNextUnlockedMap(List<UserProductMap>? maps) =>
         maps?.Skip(pMapCompletionCheckStartIndex).FirstOrDefault(map => !map.IsCompleted()) ?? maps?.LastOrDefault();
 
-    public static void LoadNextUnlockedMap() => LoadMap(GetNextUnlockedMap(Maps));
+    public static void LoadNextUnlockedMap() => LoadMap(GetNextUnlockedMap(Lands));
 
-    public static int GetTotalDotsInPreviousMaps(UserProductMap? map) => Maps.TakeWhile(other => other != map).Sum(other => other.SubGroup?.Count ?? 0);
+    public static int GetTotalDotsInPreviousMaps(UserProductMap? map) => Lands.TakeWhile(other => other != map).Sum(other => other.SubGroup?.Count ?? 0);
 
     public static bool IsDotCompleted(int mapIndex, int lessonIndex) =>
-        mapIndex >= 0 && mapIndex < Maps.Count && GetAt(Maps[mapIndex], lessonIndex)?.IsCompleted() == true;
+        mapIndex >= 0 && mapIndex < Lands.Count && GetAt(Lands[mapIndex], lessonIndex)?.IsCompleted() == true;
 
     /// <summary>Plays a game of the lesson; after the last one it shows the map.</summary>
     public static void LoadGame(int gameIndex)

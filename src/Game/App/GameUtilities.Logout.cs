@@ -1,0 +1,45 @@
+namespace DEZidaz;
+
+/// <summary>The full logout: whoever keeps something of the child stands in this list.</summary>
+public static partial class GameUtilities
+{
+    public static void ResetGuestAccountData() => (LoginManager.pRewardForRegistering, LoginManager.pShowRegistrationPage) = (0, false);
+
+    /// <summary>Logs out and goes to the login scene.</summary>
+    public static void LoadLoginLevel(bool showRegistration)
+    {
+        LoginManager.RememberGuestName();
+        Logout(true);
+        LoginManager.pShowRegistrationPage = showRegistration;
+        ResourceManager.LoadLevel(GameConfig.GetKeyData("LoginGuest") ?? "LoginGuest");
+    }
+
+    /// <summary>Forgets everything about the user, the password in memory included.</summary>
+    public static void Logout(bool fullReset)
+    {
+        if (!fullReset) return;
+        ImageData.ImageData.Reset();
+        LoginManager.pParentInfo = null;
+        LoginManager.pPassword = "";
+        ProductConfig.pToken = "";
+        UserInfo.Reset();
+        UserState.Reset();
+        PairData.Reset();
+        UserRankData.Reset();
+        CommonInventoryData.Reset();
+        Money.Reset();
+        ParentData.Reset();
+        UserProductMap.Reset();
+        UserProfile.Reset();
+        RaisedPetData.Reset();
+        RaisedPetManager.Reset();
+        Belonging.ForgetAll();
+        AchievementManager.ResetData();
+        FUEManager.Reset();
+        TokenMonitor.pCheckToken = false;
+        AvatarData.Reset();
+        DataCache.Clear();
+        Avatar.AvatarPhotoManager.pInstance?.pPictureCache.Clear();
+        AvAvatar.Destroy();
+    }
+}

@@ -1,0 +1,22 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+
+public class BelongingTests
+{
+    [Test]
+    public void WhatAFeatureAddsIsLoadedAwaitedAndForgotten()
+    {
+        var isThere = false;
+        var own = new Belonging("Own", () => isThere = true, () => isThere, () => isThere = false);
+        Belonging.All.Add(own);
+        try
+        {
+            // Nobody comes into the village before it is there.
+            using var game = HeadlessGame.Start("MainMenuZVQ");
+            GameUtilities.Logout(true);
+            Assert.That(isThere, Is.False);
+        }
+        finally { Belonging.All.Remove(own); }
+    }
+}

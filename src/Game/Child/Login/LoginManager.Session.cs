@@ -1,0 +1,40 @@
+namespace DEZidaz;
+
+/// <summary>Who is logged in: it outlives all scenes.</summary>
+public partial class LoginManager
+{
+    static LoginManager() => Stage.Resetting += () =>
+    {
+        (pShowRegistrationPage, pShowLoginPage, pLoginAsGuest, pTestUserPolicy) = (false, false, false, false);
+        (pLocale, pUserName, pPassword, pChildID, pMacAddress, pProductName) = ("en-US", "", "", "", "", "");
+        (pParentInfo, pChildInfo, pRewardForRegistering, pGuestToTakeAlong) = (null, null, 0, "");
+        pGuestName = "";
+    };
+
+    /// <summary>The login scene opens on the registration page.</summary>
+    public static bool pShowRegistrationPage { get; set; }
+    public static bool pShowLoginPage { get; set; }
+    public static bool pLoginAsGuest { get; set; }
+    public static string pLocale { get; set; } = "en-US";
+    public static string pUserName { get; set; } = "";
+    public static string pPassword { get; set; } = "";
+    public static string pChildID { get; set; } = "";
+
+    /// <summary>The last parent's or guest's login; null when nobody is logged in.</summary>
+    public static ParentLoginInfo? pParentInfo { get; set; }
+    public static ChildLoginInfo? pChildInfo { get; set; }
+    public static int pRewardForRegistering { get; set; }
+
+    /// <summary>This device's identity as a guest.</summary>
+    public static string pMacAddress { get; set; } = "";
+    public static string pProductName { get; set; } = "";
+
+    /// <summary>Of the guest who played last; empty if it has none. The grown-ups' pages need it when nobody is logged in any more.</summary>
+    public static string pGuestName { get; private set; } = "";
+
+    /// <summary>The device's guest that joins the family with the next parent's login; else empty.</summary>
+    public static string pGuestToTakeAlong { get; set; } = "";
+
+    /// <summary>For tests by hand: every login is answered as if the terms were not accepted.</summary>
+    public static bool pTestUserPolicy { get; set; }
+}
