@@ -4,7 +4,7 @@ namespace Zidaz.Tests;
 public class EverySceneTests
 {
     // "Transition" stands between two levels and never alone.
-    private static IEnumerable<string> Names() => from folder in new[] { "src/Game", "src/Games" }
+    private static IEnumerable<string> Names() => from folder in Zidaz.Content.ContentBuild.Sources
                                                   from file in new SourceFolder(ContentFolder.FindProject()!, folder).Files
                                                   where file.Root == "scene" && file.Name != "Transition"
                                                   select file.Name;

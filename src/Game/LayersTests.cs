@@ -16,7 +16,6 @@ public class LayersTests
         ["Audio", "Input", "Resource", "Service", "UI"],
         ["Scene"],
         ["Child", "Item", "Loading"],
-        ["Pet"],
         ["Avatar"],
         ["Learning"],
         ["Achievement"],

@@ -21,6 +21,9 @@ internal static class Program
           --size WIDTHxHEIGHT  --full-screen  --offscreen
         """;
 
+    // What belongs to a child in the projects that the game doesn't see.
+    static Program() => DEZidaz.Belonging.All.Add(DEZidaz.Pet.RaisedPetManager.Belonging);
+
     private static int Main(string[] arguments)
     {
         var options = new WindowOptions();

@@ -10,7 +10,7 @@ using DEZidaz;
 internal sealed class ContentBuild(string root)
 {
     /// <summary>Media and data below these folders of the project are content.</summary>
-    private static readonly string[] Sources = ["src/Game", "src/Games", "content"];
+    internal static readonly string[] Sources = ["src/Game", "src/Games", "src/Pets", "src/Dollhouse", "src/Parents", "content"];
 
     private readonly string mOutput = Path.Combine(root, ContentFolder.Built);
     private readonly PackedFiles mPacked = new(Path.Combine(root, "artifacts/packed"));
@@ -25,7 +25,7 @@ internal sealed class ContentBuild(string root)
     public void Run(bool isTolerant)
     {
         foreach (var (ending, pack) in Packers.ByEnding) SourceFolder.Packers[ending] = bytes => mPacked.Get(ending, bytes, pack);
-        var sources = Sources.Select(folder => new SourceFolder(root, folder)).ToArray();
+        var sources = Sources.Where(folder => Directory.Exists(Path.Combine(root, folder))).Select(folder => new SourceFolder(root, folder)).ToArray();
         var files = sources.SelectMany(source => source.Files).ToList();
         Library.Use(sources);
 

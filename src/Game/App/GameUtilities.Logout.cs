@@ -31,8 +31,6 @@ public static partial class GameUtilities
         ParentData.Reset();
         UserProductMap.Reset();
         UserProfile.Reset();
-        RaisedPetData.Reset();
-        RaisedPetManager.Reset();
         Belonging.ForgetAll();
         AchievementManager.ResetData();
         FUEManager.Reset();

@@ -6,7 +6,7 @@ namespace DEZidaz;
 /// </summary>
 public partial class LoginManager : Singleton<LoginManager>
 {
-    internal const string LastChildKey = "LastLoginChild";
+    public const string LastChildKey = "LastLoginChild";
 
     public string _StartLevel = "";
     public string _FirstTimeUserStartLevel = "";

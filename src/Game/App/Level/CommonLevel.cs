@@ -58,7 +58,6 @@ public class CommonLevel : Component
         ("ServerTime", () => ServerTime.pIsReady),
         ("LocaleData", () => LocaleData.pIsReady),
         ("GameDataConfig", () => GameDataConfig.pIsReady),
-        ("RaisedPetManager", () => RaisedPetManager.pIsReady),
         .. Belonging.All.Select(one => (one.pName, one.pIsReady)),
     ];
 

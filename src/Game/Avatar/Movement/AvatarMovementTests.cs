@@ -187,9 +187,9 @@ public class AvatarMovementTests
     [Test]
     public void APetTakesItIntoTheAirAndLandsWhenItBrakes()
     {
-        var pet = new SceneObject("Pet").Add<RaisedPet>();
+        var pet = new SceneObject("Pet").Add<Companion>();
         (pet.pIsMounted, pet.pAge, pet.pRunSpeed) = (true, 4, 6);
-        RaisedPetManager.pCurPetInstance = pet;
+        Companion.pCurrent = pet;
         mFigure.SetMounted(true);
         AvAvatar.pSubState = AvatarSubState.FLYING;
         mFigure.SetFlyingState(FlyingState.TakeOff);

@@ -18,7 +18,7 @@ public class UIStoreCategoryItemsMenuZVQ : UIStoreCategoryItemsMenu
 
     public override UIWidget? CreateWidget(StoreItemData entry)
     {
-        var hasNoPet = CommonInventoryData.pInstance?.GetItems(m_EggCategory) is null or [] && RaisedPetManager.pCurPetData == null;
+        var hasNoPet = CommonInventoryData.pInstance?.GetItems(m_EggCategory) is null or [] && Companion.pOwned == null;
         if (hasNoPet && pStoreInfo?._Name == m_EggStoreName && m_FirstBuyEggsToUnlock.Contains(entry._ItemData.ItemID))
         {
             entry.ForceUnlock();

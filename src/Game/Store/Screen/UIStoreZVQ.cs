@@ -148,7 +148,7 @@ public class UIStoreZVQ : UIStore
         camera.Layers = LayerMask.Nothing;
     }
 
-    private bool IsFirstEgg(ItemData item) => item.HasCategory(m_EggCategory) && RaisedPetManager.pCurPetData == null;
+    private bool IsFirstEgg(ItemData item) => item.HasCategory(m_EggCategory) && Companion.pOwned == null;
 
     // Out of the shop's own scene, the way leads back to where the child came from.
     private void Leave()

@@ -112,7 +112,7 @@ public partial class AvatarController
             SetFlyingAvatarCamParams(null, null);
         }
         mFlyingState = inState;
-        if (pIsPlayer && RaisedPetManager.pCurPetInstance is { } pet && pet.pFlyCollider is { } collider) collider.Owner.Active = inState != FlyingState.Grounded;
+        if (pIsPlayer && Companion.pCurrent is { } pet && pet.pFlyCollider is { } collider) collider.Owner.Active = inState != FlyingState.Grounded;
     }
 
     public void SetFlyingAvatarCamParams(Transform? inTarget, Transform? inPitchBone)
@@ -141,7 +141,7 @@ public partial class AvatarController
         SteerFlight(data, inHorizontal, inVertical);
         if (mFlightSpeed > data._Speed.Min) mFlightSpeed *= 1 - .02f * data._SpeedDampRate * (pFlyingGlidingMode ? .25f : 1) * Clock.Delta;
         if (!pIsBraking && mFlyingState != FlyingState.Hover) FollowSlope(data);
-        var pet = RaisedPetManager.pCurPetInstance;
+        var pet = Companion.pCurrent;
         if (pet != null && !mForceBraking) Flap(data);
         if (!pIsPlayerGliding) BrakeAndHover(data);
         var factor = pet == null || AvAvatar.pLevelState == AvatarLevelState.RACING ? 1 : pet.GetFlightSpeedModifer();
@@ -257,7 +257,7 @@ public partial class AvatarController
 
     private void LandIfSlow()
     {
-        var pet = RaisedPetManager.pCurPetInstance;
+        var pet = Companion.pCurrent;
         if (_NoFlyingLanding || !pFlyingGlidingMode && (pet == null || mFlightSpeed >= pet.pRunSpeed)) return;
         if (!PhysicsWorld.Ray(new Ray(transform.Position + Vector3.UnitY * .5f, -Vector3.UnitY), out var ground, 1, Utilities.GetGroundRayCheckLayers())) return;
         if (ground.Collider.Owner.Tag is WaterName or "NoLanding") return;

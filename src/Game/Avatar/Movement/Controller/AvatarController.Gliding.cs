@@ -40,7 +40,7 @@ public partial class AvatarController
 
     public void InitiateGliding()
     {
-        var pet = RaisedPetManager.pCurPetInstance;
+        var pet = Companion.pCurrent;
         if (pet != null && pPlayerMounted)
         {
             pet.OnFlyDismount(Owner);
@@ -73,7 +73,7 @@ public partial class AvatarController
     public void UpdateGliding()
     {
         if (!pIsPlayer || AvAvatar.pLevelState == AvatarLevelState.FLIGHTSCHOOL) return;
-        pFlyingGlidingMode = !(pPlayerMounted && RaisedPetManager.pCurPetInstance is { pAge: >= GrownUp });
+        pFlyingGlidingMode = !(pPlayerMounted && Companion.pCurrent is { pAge: >= GrownUp });
         (pFlyingFlapCooldownTimer, pFlyingBoostTimer) = (0, 0);
         SetFlyingState(FlyingState.TakeOffGliding);
     }
@@ -90,7 +90,7 @@ public partial class AvatarController
             Destroy(mGlidingParentObject);
             mGlidingParentObject = null;
         }
-        if (RaisedPetManager.pCurPetInstance is { } pet)
+        if (Companion.pCurrent is { } pet)
         {
             pet.pIsFlying = false;
             pet.SetClickableActive(true);

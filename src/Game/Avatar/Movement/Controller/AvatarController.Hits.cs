@@ -33,7 +33,7 @@ public partial class AvatarController
     {
         if (inDamage == 0 || !pIsPlayer || pImmune || mState is AvatarState.NONE or AvatarState.PAUSED) return;
         OnTakeDamage?.Invoke(inSource, ref inDamage);
-        if (RaisedPetManager.pCurPetInstance == null) _Stats._CurrentHealth = Math.Max(0, _Stats._CurrentHealth - inDamage);
+        if (Companion.pCurrent == null) _Stats._CurrentHealth = Math.Max(0, _Stats._CurrentHealth - inDamage);
         OnAvatarHealth?.Invoke(_Stats._CurrentHealth);
         mImmuneTimer = _FireballImmuneTime;
     }

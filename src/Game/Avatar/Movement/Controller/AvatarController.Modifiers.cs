@@ -65,7 +65,7 @@ public partial class AvatarController
     /// <summary>What the ridden pet's saddle changes.</summary>
     public void ApplyPetModifiers(AvatarFlyingData? ioData)
     {
-        if (ioData == null || RaisedPetManager.pCurPetData?.GetAccessoryItemID(RaisedPetAccType.Saddle) is not { } saddle) return;
+        if (ioData == null || Companion.pOwned?.pSaddleID is not { } saddle) return;
         var found = new Dictionary<string, float>();
         foreach (var attribute in CommonInventoryData.pInstance?.FindItem(saddle)?.Item?.Attribute ?? []) GetModifiers(found, attribute.Key, attribute.Value);
         foreach (var (field, value) in found) ApplyAvAvatarFlyingDataModifier(field, value, ioData);
@@ -139,7 +139,7 @@ public partial class AvatarController
     private void RefreshFlyingModifiers()
     {
         if (!mRefreshFlightData || mFlyingData == null) return;
-        if (pPlayerMounted && RaisedPetManager.pCurPetInstance is not { pIsMounted: true }) return;
+        if (pPlayerMounted && Companion.pCurrent is not { pIsMounted: true }) return;
         mRefreshFlightData = false;
         mBaseFlyingData ??= mFlyingData.Clone();
         mFlyingData = mBaseFlyingData.Clone();

@@ -217,7 +217,7 @@ public partial class AvatarController
         var isSwimming = mSubState == AvatarSubState.SWIMMING;
         if (!isSwimming && !(OnGround() && pCanJump && !mIsBouncing && !pPlayerDragging)) return;
         pCanJump = false;
-        if (pPlayerMounted && RaisedPetManager.pCurPetInstance is { } pet) pet.TriggerJumpEvent(true);
+        if (pPlayerMounted && Companion.pCurrent is { } pet) pet.TriggerJumpEvent(true);
         if (isSwimming) pSubState = AvatarSubState.NORMAL;
         if (mCurrentStateData is not { _JumpValues: { } jump }) return;
         mVelocity.Y = GetJumpVelocity(jump._MinJumpHeight * (mCarriedObject != null ? CarryingJump : 1));
@@ -272,7 +272,7 @@ public partial class AvatarController
         if (!pCanJump && mCurrentStateData!._JumpValues._JumpAnim.Length > 0)
         {
             pCanJump = true;
-            if (pPlayerMounted && RaisedPetManager.pCurPetInstance is { } pet) pet.TriggerJumpEvent(false);
+            if (pPlayerMounted && Companion.pCurrent is { } pet) pet.TriggerJumpEvent(false);
         }
         if (mSubState == AvatarSubState.SWIMMING) WadeOut();
         else if (mSubState == AvatarSubState.WALLCLIMB && mVelocity.Y < -pRestThreshold) StepOffWall();

@@ -99,7 +99,7 @@ public partial class AvatarController
     private void ComeIntoWater(Collider water)
     {
         var wasFlying = mSubState is AvatarSubState.FLYING or AvatarSubState.GLIDING;
-        if (!wasFlying && pPlayerMounted && RaisedPetManager.pCurPetInstance is { } pet && !pet.IsSwimming())
+        if (!wasFlying && pPlayerMounted && Companion.pCurrent is { } pet && !pet.IsSwimming())
         {
             pet.CheckSwim(water);
             SetFlyingState(FlyingState.SkimOverWater);

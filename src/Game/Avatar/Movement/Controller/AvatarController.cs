@@ -45,7 +45,7 @@ public partial class AvatarController : SplineControl
     private Walker mWalker = null!;
     private AvatarProperties? mProperties;
     private Animator? mAnimator;
-    private PurchasedPet? mPetObject;
+    private Companion? mPetObject;
     private AvatarState mState;
     private AvatarState mPrevState;
     private AvatarSubState mSubState;
@@ -138,7 +138,7 @@ public partial class AvatarController : SplineControl
     public double pLastTimeOnGround { get; set; }
     public string pCurrentAnim { get; set; } = "none";
     public Vector3 pLastPositionOnGround { get; set; } = DEFAULT_GROUND_POS;
-    public PurchasedPet? pPetObject { get => mPetObject; set => mPetObject = value; }
+    public Companion? pPetObject { get => mPetObject; set => mPetObject = value; }
 
     /// <summary>Nobody has placed it yet: it hangs below the world and rests.</summary>
     public bool pIsWaiting => transform.Position.Y < UnderWorld;
@@ -223,7 +223,7 @@ public partial class AvatarController : SplineControl
 
     public AvatarData.InstanceInfo GetInstanceInfo() => AvatarData.pInstanceInfo;
 
-    public void SetPet(PurchasedPet? inPet) => mPetObject = inPet;
+    public void SetPet(Companion? inPet) => mPetObject = inPet;
 
     /// <summary>A copy of the record for a way to move, with all that worn items change; null if it doesn't know that way.</summary>
     public AvatarStateData? GetStateDataFromSubState(AvatarSubState inSubState) => FindStateData(inSubState)?.Clone();

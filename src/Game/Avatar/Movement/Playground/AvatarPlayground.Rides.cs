@@ -8,7 +8,7 @@ public partial class AvatarPlayground
     private const float PetSpeed = 2.8f;
 
     private AvatarTaxiController? mTaxi;
-    private RaisedPet? mMount;
+    private Companion? mMount;
 
     /// <summary>Who jumps from the tower with it finds the button that spreads the wings.</summary>
     private static void WearFlightSuit(AvatarController avatar)
@@ -72,9 +72,9 @@ public partial class AvatarPlayground
         var pet = _Shape.Root.Copy(avatar._MainRoot!.Owner);
         pet.Transform.LocalPosition = new Vector3(0, -.35f, 0);
         Show(pet, "FlyForward");
-        mMount = pet.Add<RaisedPet>();
+        mMount = pet.Add<Companion>();
         (mMount.pIsMounted, mMount.pAge, mMount.pRunSpeed) = (true, 4, 6);
-        RaisedPetManager.pCurPetInstance = mMount;
+        Companion.pCurrent = mMount;
         avatar.SetMounted(true);
         AvAvatar.pSubState = AvatarSubState.FLYING;
         avatar.SetFlyingState(FlyingState.TakeOff);
@@ -88,9 +88,9 @@ public partial class AvatarPlayground
         clips.Play(clip);
     }
 
-    private void GetOff(AvatarController avatar, RaisedPet mount)
+    private void GetOff(AvatarController avatar, Companion mount)
     {
-        RaisedPetManager.pCurPetInstance = null;
+        Companion.pCurrent = null;
         Destroy(mount.Owner);
         mMount = null;
         avatar.SetMounted(false);

@@ -1,4 +1,4 @@
-namespace DEZidaz;
+namespace DEZidaz.Pet;
 
 /// <summary>A tab of the pets' wardrobe, and how the pet turns to show what is chosen there.</summary>
 [SceneRecord]

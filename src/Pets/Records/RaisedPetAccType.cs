@@ -1,4 +1,4 @@
-namespace DEZidaz;
+namespace DEZidaz.Pet;
 
 /// <summary>What a pet can wear; others count from here on.</summary>
 public enum RaisedPetAccType

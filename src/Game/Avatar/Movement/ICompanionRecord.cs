@@ -1,0 +1,8 @@
+namespace DEZidaz;
+
+/// <summary>What is stored of a companion, as far as the game needs it.</summary>
+public interface ICompanionRecord
+{
+    /// <summary>The item on its back, which changes how it flies; 0 without one.</summary>
+    int pSaddleID { get; }
+}
