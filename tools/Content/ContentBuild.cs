@@ -27,11 +27,14 @@ internal sealed class ContentBuild(string root)
         foreach (var (ending, pack) in Packers.ByEnding) SourceFolder.Packers[ending] = bytes => mPacked.Get(ending, bytes, pack);
         var sources = Sources.Where(folder => Directory.Exists(Path.Combine(root, folder))).Select(folder => new SourceFolder(root, folder)).ToArray();
         var files = sources.SelectMany(source => source.Files).ToList();
-        Library.Use(sources);
+        var games = new GameTables([.. files]);
+        files.AddRange(games.Files);
+        Library.Use([.. sources, games]);
 
         var packed = Pack(files);
         var delivery = new Delivery(files);
         new ContentCheck(delivery).Run(files, Faults);
+        Faults.AddRange(games.Check());
         if (Faults.Count > 0 && !isTolerant) return;
         Write(delivery, packed);
         mPacked.Tidy();

@@ -69,6 +69,22 @@ public class ContentBuildTests
     }
 
     [Test]
+    public void TheTablesSayWhichSceneAGameHasAndWhatItLacks()
+    {
+        Write("content/curriculum/delivery.xml", "<files folder='data'/>");
+        Write("content/curriculum/categories.tsv", "name\nCounting");
+        Write("content/curriculum/games.tsv", "game\tkind\tgrades\tcategory\ticon\trounds\tquestions\tright\twrong\tscene\nApples\tnone\tPK\tCounting\tapple\t1\t2/2/3/3\t0\t0\tCount\nLater\t\tP");
+        Write("content/voices/lines.tsv", "key\ttext\ngame-name-apples\tApples");
+        Write("content/curriculum/lessons.tsv", "grade\tgame\nP\tApples\nP\tLater");
+        Assert.That(Build(), Is.Empty);
+        Assert.That(Open("program").Find("MiniGamesConfig_Preschool")[0].ReadXml().Descendants("_GameData").Select(game => game.Attribute("_Scene")!.Value), Is.EqualTo(new[] { "Count", "Later" }));
+
+        Write("content/curriculum/lessons.tsv", "grade\tgame\nP\tApples\n1\tApples\nP\tPears");
+        Write("content/voices/lines.tsv", "key\ttext");
+        Assert.That(Build().Select(fault => fault[..(fault.IndexOf(')') + 1)]), Is.EqualTo(new[] { "content/curriculum/lessons.tsv(3)", "content/curriculum/lessons.tsv(4)", "content/curriculum/games.tsv(2)" }));
+    }
+
+    [Test]
     public void PartsLeaveWhatIsNeededToThoseWhoUseThem()
     {
         Write("content/PfBar.xml", "<template><UIProgressBar/></template>");

@@ -1,0 +1,86 @@
+namespace Zidaz.Content;
+
+using System.Text;
+
+/// <summary>
+/// What the game must know of its mini-games: a "MiniGamesConfig" for each grade, made from the tables of the curriculum. It also tells
+/// what a game lacks that a child would come to in its lessons.
+/// </summary>
+internal sealed class GameTables : FileSet
+{
+    private const string Folder = "content/curriculum/", Games = Folder + "games.tsv", Lessons = Folder + "lessons.tsv";
+
+    /// <summary>Nobody plays it for itself.</summary>
+    private const string OwnLook = "Avatar Creator";
+
+    private static readonly (string Letter, string Name)[] Grades = [("P", "Preschool"), ("K", "Kindergarten"), ("1", "First"), ("2", "Second")];
+    private static readonly string[] Kinds = ["find", "show", "sort", "pair", "order", "spell", "trace", "story", "page", "chart", "none"];
+
+    private readonly Dictionary<AssetFile, string> mMade = [];
+    private readonly List<AssetFile> mSources;
+
+    public GameTables(List<AssetFile> sources)
+    {
+        mSources = sources;
+        var games = Read(Games);
+        if (games.Count == 0) return;
+        foreach (var (letter, grade) in Grades)
+        {
+            var entries = games.Where(game => game["grades"].Contains(letter)).Select(game => $"""<_MiniGamesInfo _Name="{game["game"]}"><_GameData _Scene="{SceneOf(game)}"/></_MiniGamesInfo>""");
+            var file = new AssetFile(this, $"src/Games/MiniGamesConfig_{grade}.xml");
+            mMade[file] = $"<MiniGamesConfig>{string.Concat(entries)}</MiniGamesConfig>";
+            Add(file);
+        }
+    }
+
+    public override string Name => "";
+
+    public override byte[] Read(AssetFile file) => Encoding.UTF8.GetBytes(mMade[file]);
+
+    /// <summary>Games whose scene isn't built yet are left out of the lessons, and may lack anything.</summary>
+    public IEnumerable<SceneFault> Check()
+    {
+        var scenes = mSources.Where(file => file.Root == "scene").Select(file => file.Name).ToHashSet();
+        var games = Read(Games).ToLookup(game => game["game"]);
+        var categories = Read(Folder + "categories.tsv").Select(category => category["name"]).Append(OwnLook).ToHashSet();
+        var voices = Read("content/voices/lines.tsv").Select(line => line["key"]).ToHashSet();
+        var lessons = Read(Lessons);
+        foreach (var lesson in lessons)
+        {
+            var name = lesson["game"];
+            if (!games.Contains(name)) yield return lesson.Fault($"games.tsv has no game {name}");
+            else if (!games[name].First()["grades"].Contains(lesson["grade"])) yield return lesson.Fault($"{name} isn't for the grade {lesson["grade"]}: games.tsv says {games[name].First()["grades"]}");
+        }
+        foreach (var game in lessons.Select(lesson => lesson["game"]).Distinct().SelectMany(name => games[name].Take(1)).Where(game => scenes.Contains(SceneOf(game))))
+        {
+            var (name, voice) = (game["game"], "game-name-" + game["game"].ToLowerInvariant());
+            if (!Kinds.Contains(game["kind"])) yield return game.Fault($"{name} needs a kind: {string.Join(", ", Kinds)}");
+            if (!categories.Contains(game["category"])) yield return game.Fault($"{name} needs a category of categories.tsv");
+            if (game["icon"].Length == 0) yield return game.Fault($"{name} needs an icon");
+            if (!voices.Contains(voice)) yield return game.Fault($"{name} needs a line {voice} in content/voices/lines.tsv, which says what it is called");
+            foreach (var column in new[] { "rounds", "questions", "right", "wrong" })
+                if (!IsNumber(game[column])) yield return game.Fault($"{name} needs {column}: one number, or four for the grades, such as 2/2/3/3");
+        }
+    }
+
+    private static string SceneOf(Row game) => game["scene"] is { Length: > 0 } scene ? scene : game["game"];
+
+    /// <summary>"3", "2/2/3/3", or one for each round: "4,3".</summary>
+    private static bool IsNumber(string cell) => cell.Split('/') is { Length: 1 or 4 } grades && Array.TrueForAll(grades, grade => grade.Split(',').All(number => int.TryParse(number, out _)));
+
+    private List<Row> Read(string path)
+    {
+        if (mSources.Find(file => file.Path == path) is not { } file) return [];
+        var lines = Encoding.UTF8.GetString(file.Read()).Split('\n');
+        var columns = lines[0].TrimEnd('\r').Split('\t');
+        return [.. lines.Select((line, index) => new Row(path, index + 1, columns, line.TrimEnd('\r').Split('\t'))).Skip(1).Where(row => row[columns[0]].Length > 0)];
+    }
+
+    private sealed record Row(string Path, int Line, string[] Columns, string[] Cells)
+    {
+        /// <summary>Empty for a cell that was left out.</summary>
+        public string this[string column] => Array.IndexOf(Columns, column) is >= 0 and var index && index < Cells.Length ? Cells[index] : "";
+
+        public SceneFault Fault(string what) => new(Path, Line, what);
+    }
+}
