@@ -1,4 +1,4 @@
-#:project ../tests/Tests.csproj
+#:project ../tests/Whole/WholeTests.csproj
 #:property PublishAot=false
 #:property GenerateTestingPlatformEntryPoint=false
 #:property GenerateProgramFile=false

@@ -8,19 +8,8 @@ public class PictureTests
     private DesktopWindow? mWindow;
     private Camera mCamera;
 
-    /// <summary>Where there is no OpenGL at all, the test is left out.</summary>
-    internal static DesktopWindow OpenWindow()
-    {
-        try { return new DesktopWindow(new WindowOptions { IsOffscreen = true, Size = (320, 180) }); }
-        catch (InvalidOperationException e)
-        {
-            Assert.Ignore(e.Message);
-            throw;
-        }
-    }
-
     [OneTimeSetUp]
-    public void Open() => mWindow = OpenWindow();
+    public void Open() => mWindow = Shots.OpenWindow();
 
     [OneTimeTearDown]
     public void Close() => mWindow?.Dispose();

@@ -25,7 +25,7 @@ public class WindowTests
     public void AMinimisedGameEndsAfterItsLastSave()
     {
         Stage.Reset();
-        using var window = PictureTests.OpenWindow();
+        using var window = Shots.OpenWindow();
         var saver = new SceneObject("Saver").Add<Saver>();
         Push(SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED);
         // Wakes a window that waits for ever.

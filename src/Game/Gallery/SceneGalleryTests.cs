@@ -11,7 +11,7 @@ public class SceneGalleryTests
     public void EverySceneShowsItself(string scene)
     {
         Stage.Reset();
-        using var window = PictureTests.OpenWindow();
+        using var window = Shots.OpenWindow();
         var faults = new List<string>();
         void Listen(LogEntry entry) => faults.AddRange(entry.Kind is LogKind.Log ? [] : [entry.Text]);
         Log.Written += Listen;

@@ -7,7 +7,7 @@ using static SDL.SDL3;
 
 /// <summary>
 /// What a busy screen costs with OpenGL and without, run by hand:
-/// dotnet test tests -c Release --filter "FullyQualifiedName~CanvasSpeed" --logger "console;verbosity=detailed"
+/// dotnet test tests/Stage -c Release --filter "FullyQualifiedName~CanvasSpeed" --logger "console;verbosity=detailed"
 /// </summary>
 [Explicit]
 public unsafe class CanvasSpeedTests

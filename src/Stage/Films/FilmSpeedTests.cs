@@ -4,7 +4,7 @@ using System.Diagnostics;
 using SkiaSharp;
 
 /// <summary>
-/// Measures by hand: dotnet test tests -c Release --filter FilmSpeedTests. The goal is less than half a core for 25 pictures a
+/// Measures by hand: dotnet test tests/Stage -c Release --filter FilmSpeedTests. The goal is less than half a core for 25 pictures a
 /// second of 1280x720.
 /// </summary>
 [Explicit]
@@ -16,7 +16,7 @@ public class FilmSpeedTests
         Stage.Reset();
         Chance.Seed(1);
         var player = new SceneObject("Film").Add<FilmPlayer>();
-        player.Film = Film.Decode("a.film", FilmTests.Make(50, 1280, 720, Paint));
+        player.Film = Film.Decode("a.film", SmallFilm.Make(50, 1280, 720, Paint));
         player.Play();
         Stage.Tick();
         var buffer = Array.Empty<Color32>();

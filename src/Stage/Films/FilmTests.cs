@@ -1,7 +1,5 @@
 namespace Zidaz.Tests;
 
-using SkiaSharp;
-
 public class FilmTests
 {
     private readonly List<string> mHeard = [];
@@ -20,31 +18,6 @@ public class FilmTests
         mPlayer.Failed += (_, reason) => mHeard.Add(reason);
     }
 
-    /// <summary>One second of ten pictures, each brighter than the one before, with a sound.</summary>
-    internal static byte[] Make(int count = 10, int width = 32, int height = 16, Action<SKCanvas>? paint = null)
-    {
-        var pictures = Enumerable.Range(0, count).Select(i =>
-        {
-            using var bitmap = new SKBitmap(width, height);
-            bitmap.Erase(new SKColor((byte)(i * 25), 0, 0));
-            using var canvas = new SKCanvas(bitmap);
-            paint?.Invoke(canvas);
-            return bitmap.Encode(SKEncodedImageFormat.Jpeg, 90).ToArray();
-        }).ToList();
-        var file = new MemoryStream();
-        var writer = new BinaryWriter(file);
-        writer.Write("FILM"u8);
-        writer.Write((ushort)width);
-        writer.Write((ushort)height);
-        writer.Write(10f);
-        writer.Write(count);
-        var place = 16 + 4 * (count + 1);
-        writer.Write(place);
-        foreach (var picture in pictures) writer.Write(place += picture.Length);
-        foreach (var picture in pictures) writer.Write(picture);
-        return file.ToArray();
-    }
-
     private static void Run(int ticks)
     {
         for (; ticks > 0; ticks--) Stage.Tick();
@@ -55,7 +28,7 @@ public class FilmTests
     [Test]
     public void ItPlaysToItsEndAndStartsOver()
     {
-        mPlayer.Film = Film.Decode("a.film", Make());
+        mPlayer.Film = Film.Decode("a.film", SmallFilm.Make());
         mPlayer.Play();
         Run(2);
         Assert.That((mPlayer.Length, mPlayer.Count, mPlayer.IsPlaying), Is.EqualTo((1f, 10, true)));
@@ -75,7 +48,7 @@ public class FilmTests
     [Test]
     public void JumpsEndAtTheLastPictureEvenWhilePaused()
     {
-        mPlayer.Film = Film.Decode("a.film", Make());
+        mPlayer.Film = Film.Decode("a.film", SmallFilm.Make());
         mPlayer.Prepare();
         Run(1);
         mPlayer.Time = .35f;
@@ -89,7 +62,7 @@ public class FilmTests
     [Test]
     public void DamagedPicturesKeepNobodyWaiting()
     {
-        var file = Make();
+        var file = SmallFilm.Make();
         file.AsSpan(BitConverter.ToInt32(file, 16 + 4 * 8)).Clear();
         mPlayer.Film = Film.Decode("a.film", file);
         mPlayer.Play();
@@ -105,6 +78,6 @@ public class FilmTests
         mPlayer.Play();
         Run(3);
         Assert.That((mHeard.Count, mPlayer.Address, mPlayer.IsPlaying), Is.EqualTo((1, address, false)));
-        Assert.That(new[] { Make()[..40], [.. "FILM"u8], Make()[..^20] }.Select(file => Film.Decode("broken", file)), Is.All.Null);
+        Assert.That(new[] { SmallFilm.Make()[..40], [.. "FILM"u8], SmallFilm.Make()[..^20] }.Select(file => Film.Decode("broken", file)), Is.All.Null);
     }
 }

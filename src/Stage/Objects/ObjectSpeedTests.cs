@@ -4,7 +4,7 @@ using System.Diagnostics;
 
 /// <summary>
 /// What ticks, messages, copies and scene files cost, run by hand:
-/// dotnet test tests -c Release --filter "FullyQualifiedName~ObjectSpeed" --logger "console;verbosity=detailed"
+/// dotnet test tests/Stage -c Release --filter "FullyQualifiedName~ObjectSpeed" --logger "console;verbosity=detailed"
 /// </summary>
 [Explicit]
 public class ObjectSpeedTests

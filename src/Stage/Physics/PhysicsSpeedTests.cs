@@ -3,7 +3,7 @@ namespace Zidaz.Tests;
 using System.Diagnostics;
 
 /// <summary>
-/// Measures by hand: dotnet test tests -c Release --filter PhysicsSpeedTests. The goal is 10,000 rays among 2,000 colliders in
+/// Measures by hand: dotnet test tests/Stage -c Release --filter PhysicsSpeedTests. The goal is 10,000 rays among 2,000 colliders in
 /// less than 12 ms.
 /// </summary>
 [Explicit]

@@ -50,7 +50,7 @@ public class CutsceneTests
     [Test]
     public void AFilmEndsByItselfByATapOrBecauseItIsBroken()
     {
-        var film = Film.Decode("a.film", FilmTests.Make());
+        var film = Film.Decode("a.film", SmallFilm.Make());
         mManager.Play(film, () => mEnds++);
         Run(30);
         Assert.That((mManager.pElapsedPercentage, mEnds), Is.EqualTo((40f, 0)).Within(15f));

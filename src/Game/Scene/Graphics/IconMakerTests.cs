@@ -10,7 +10,7 @@ public class IconMakerTests
     public void EachThingBecomesAPicture()
     {
         Stage.Reset();
-        using var window = PictureTests.OpenWindow();
+        using var window = Shots.OpenWindow();
         var load = Stage.LoadScene("GalleryIcons");
         for (; !load.IsDone; Thread.Sleep(1)) Stage.Tick();
         var maker = Stage.FindFirst<IconMaker>()!;

@@ -1,9 +1,7 @@
+namespace Zidaz.Tests;
+
 using NUnit.Framework.Interfaces;
 using NUnit.Framework.Internal;
-
-[assembly: Zidaz.Tests.Seeded]
-
-namespace Zidaz.Tests;
 
 /// <summary>Random things are the same in every run. "SEED=7 dotnet test" tries others, and a failure tells how to repeat it.</summary>
 [AttributeUsage(AttributeTargets.Assembly)]

@@ -1,5 +1,6 @@
 namespace Zidaz.Tests;
 
+using System.Reflection;
 using DEZidaz;
 using DEZidaz.Content;
 
@@ -111,7 +112,8 @@ internal static class GamePlayer
     public static Dictionary<string, Func<HeadlessGame, bool, bool>> FindAll()
     {
         var found = mFound = [];
-        foreach (var type in typeof(GamePlayer).Assembly.GetTypes())
+        var programs = Directory.GetFiles(AppContext.BaseDirectory, "Zidaz.Tests.*.dll").Select(file => Assembly.Load(Path.GetFileNameWithoutExtension(file)));
+        foreach (var type in programs.SelectMany(program => program.GetTypes()))
             if (type.GetMethod("AlwaysEnds", [typeof(Play)]) is { } test) test.Invoke(Activator.CreateInstance(type), [Tests.Play.Right]);
         mFound = null;
         return found;

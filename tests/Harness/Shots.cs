@@ -1,5 +1,7 @@
 namespace Zidaz.Tests;
 
+using Zidaz.Desktop;
+
 /// <summary>Parts for screens that tests build in code, and pictures of them in artifacts/shots.</summary>
 internal static class Shots
 {
@@ -16,6 +18,17 @@ internal static class Shots
         var folder = Path.Combine(ContentFolder.FindProject()!, "artifacts/shots");
         Directory.CreateDirectory(folder);
         File.WriteAllBytes(Path.Combine(folder, name + ".png"), png);
+    }
+
+    /// <summary>Real OpenGL without a display. Where there is none at all, the test is left out.</summary>
+    public static DesktopWindow OpenWindow()
+    {
+        try { return new DesktopWindow(new WindowOptions { IsOffscreen = true, Size = (320, 180) }); }
+        catch (InvalidOperationException e)
+        {
+            Assert.Ignore(e.Message);
+            throw;
+        }
     }
 
     public static Canvas Canvas(string name = "Canvas", CanvasMode mode = CanvasMode.Overlay)
