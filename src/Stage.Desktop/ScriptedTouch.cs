@@ -1,17 +1,17 @@
 namespace Zidaz.Desktop;
 
-/// <summary>A tap or drag on the 1280×720 screen, counted from its lower left, some seconds after the start.</summary>
+/// <summary>A tap or drag on the 1280×720 screen, some seconds after the start.</summary>
 public readonly record struct ScriptedTouch(Vector2 From, Vector2 To, float Seconds)
 {
     private const int Finger = 1000;
     private const int TapTicks = 6, DragTicks = 30;
 
-    /// <summary>Reads "X,Y@SECONDS" or "X,Y-X,Y@SECONDS".</summary>
+    /// <summary>Reads "X,Y@SECONDS" or "X,Y-X,Y@SECONDS", counted from the upper left, as on a picture.</summary>
     public static ScriptedTouch Parse(string text)
     {
         if (text.Split('@') is not [var way, var seconds]) throw Fault(text);
         var points = way.Split('-').Select(point => point.Split(',') is [var x, var y]
-            ? new Vector2(WindowOptions.Number(x), WindowOptions.Number(y)) : throw Fault(text)).ToArray();
+            ? new Vector2(WindowOptions.Number(x), Screen.Height - WindowOptions.Number(y)) : throw Fault(text)).ToArray();
         return points.Length <= 2 ? new ScriptedTouch(points[0], points[^1], WindowOptions.Number(seconds)) : throw Fault(text);
     }
 

@@ -62,7 +62,7 @@ public class WindowTests
         var others = options.Read(["--scene", "Village", "--shot", "a.png", "--after", "2.5", "--tap", "640,30@1.5", "--drag", "0,1-2,3@4"]);
         Assert.That(others, Is.EqualTo(new[] { "--scene", "Village" }));
         Assert.That((options.After, options.IsOffscreen), Is.EqualTo((2.5f, true)));
-        var (tap, drag) = (new ScriptedTouch(new Vector2(640, 30), new Vector2(640, 30), 1.5f), new ScriptedTouch(new Vector2(0, 1), new Vector2(2, 3), 4));
+        var (tap, drag) = (new ScriptedTouch(new Vector2(640, 690), new Vector2(640, 690), 1.5f), new ScriptedTouch(new Vector2(0, 719), new Vector2(2, 717), 4));
         Assert.That(options.Touches, Is.EqualTo(new[] { tap, drag }));
         Assert.Throws<FormatException>(() => options.Read(["--after"]));
     }

@@ -107,6 +107,7 @@ public sealed class GameHome : IAsyncDisposable
             Secret = details._Secret,
             ConfigurationKey = settings.GetEnvironmentDetails(DEZidaz.Environment.LIVE)!._MainXMLEncryptionKey,
             HasScene = scenes.Contains,
+            Random = Chance.FirstSeed is { } seed ? new Random(seed) : Random.Shared,
             DeliversOverHttp = overHttp,
             Port = port,
             Log = Log.Info,

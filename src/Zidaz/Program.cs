@@ -11,10 +11,11 @@ internal static class Program
           --data FOLDER             keeps everything there that the game writes
           --scene NAME              opens a scene directly, with a guest child
           --grade GRADE             plays another school year: Preschool, Kindergarten, First or Second
+          --seed NUMBER             deals the same questions and draws the same lots each time
           --shot FILE               saves a picture and ends
           --after SECONDS           when to save it
           --film FILE               makes a film (--length SECONDS, --rate PICTURES, --track SOUND.ogg) and ends
-          --tap X,Y@SECONDS         taps the 1280x720 screen, counted from the lower left; as often as you like
+          --tap X,Y@SECONDS         taps the 1280x720 screen, counted from the upper left as on a picture; as often as you like
           --drag X,Y-X,Y@SECONDS    drags from one point to another
           --measure SECONDS         tells how long each part of a tick takes, and ends
           --device FACT=VALUE       lets the game believe in another device, such as Language=de-DE or TotalMemory=900000000
@@ -36,6 +37,7 @@ internal static class Program
             {
                 if (others[i] == "--data" && i + 1 < others.Count) data = others[++i];
                 else if (others[i] == "--scene" && i + 1 < others.Count) scene = others[++i];
+                else if (others[i] == "--seed" && i + 1 < others.Count && int.TryParse(others[i + 1], out var seed)) (Chance.FirstSeed, i) = (seed, i + 1);
                 else if (others[i] == "--grade" && i + 1 < others.Count && Enum.TryParse(others[i + 1], true, out grade)) i++;
                 else throw new FormatException(others[i] == "--help" ? "" : $"{others[i]} is no option, or lacks a value.");
             }
@@ -45,6 +47,7 @@ internal static class Program
             Console.Error.WriteLine(e.Message.Length == 0 ? Help : $"{e.Message}\n{Help}");
             return e.Message.Length == 0 ? 0 : 2;
         }
+        Chance.Reset();
         var isTrial = scene != null || options.Shot != null || options.Film != null || options.Measure > 0;
         data ??= isTrial ? null : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Zidaz");
         return Play(options, data, scene, grade);

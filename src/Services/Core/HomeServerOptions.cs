@@ -20,6 +20,9 @@ public sealed record HomeServerOptions
     /// <summary>Whether the program has a scene; lessons leave out games without one.</summary>
     public Predicate<string> HasScene { get; init; } = _ => true;
 
+    /// <summary>Deals questions and prizes.</summary>
+    public Random Random { get; init; } = Random.Shared;
+
     /// <summary>0 takes a free port.</summary>
     public int Port { get; init; }
 

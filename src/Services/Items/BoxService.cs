@@ -19,7 +19,7 @@ public sealed class BoxService : OwnershipService
             // What the child has plenty of comes only if all else is so, too.
             var welcome = Array.FindAll(prizes, prize => Possessions.HasRoomFor(owner, Goods.Find(prize.ItemId)!));
             if (welcome.Length == 0) welcome = prizes;
-            var number = Random.Shared.Next(welcome.Sum(prize => prize.Weight));
+            var number = Options.Random.Next(welcome.Sum(prize => prize.Weight));
             var drawn = Goods.Find(welcome.First(prize => (number -= prize.Weight) < 0).ItemId)!;
             rows.Add(new CommonInventoryResponseItem { ItemID = drawn.ItemID, CommonInventoryID = Possessions.Add(owner, 1, drawn) });
             reply.PrizeItems.Add(new PrizeItemResponse { ItemID = id, PrizeItemID = drawn.ItemID, MysteryPrizeItems = [.. prizes.Select(prize => Goods.Find(prize.ItemId)).OfType<ItemData>()] });

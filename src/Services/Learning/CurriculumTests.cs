@@ -32,7 +32,7 @@ public class CurriculumTests
     public void EveryGameGetsQuestionsThatItCanPlay()
     {
         var words = new Vocabulary(mCurriculum);
-        var (dealer, writer) = (new QuestionDealer(mCurriculum, words, new Random(1)), new SetWriter(mCurriculum, words, mMedia));
+        var (dealer, writer) = (new QuestionDealer(mCurriculum, words, new Random(1)), new SetWriter(mCurriculum, words, mMedia, new Random(3)));
         var faults = new SortedSet<string>();
         foreach (var node in Nodes.Concat(Nodes).Concat(Nodes))
         {
@@ -50,7 +50,7 @@ public class CurriculumTests
     public void EveryPictureAndVoiceOfTheLessonsIsThere()
     {
         var words = new Vocabulary(mCurriculum);
-        var (dealer, writer) = (new QuestionDealer(mCurriculum, words, new Random(2)), new SetWriter(mCurriculum, words, mMedia));
+        var (dealer, writer) = (new QuestionDealer(mCurriculum, words, new Random(2)), new SetWriter(mCurriculum, words, mMedia, new Random(3)));
         var tree = new CurriculumTree(mCurriculum, mMedia, _ => true);
         var sets = Nodes.Select(node => writer.Write(node, "", dealer.Deal(node["game"], node["skill"], node["grade"]))).ToList();
         // The game itself acts the films; stars have their pictures among the attributes.

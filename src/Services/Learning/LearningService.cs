@@ -37,8 +37,8 @@ public sealed class LearningService : Service
     {
         var id = call.Json<UserQuestionRequest>().GameID;
         var node = Tree.Find(id) ?? throw new CallException(404, $"no game {id}");
-        var dealt = new QuestionDealer(Tables, Words, Random.Shared).Deal(node["game"], node["skill"], node["grade"]);
-        var set = new SetWriter(Tables, Words, Media).Write(node, id!, dealt);
+        var dealt = new QuestionDealer(Tables, Words, Options.Random).Deal(node["game"], node["skill"], node["grade"]);
+        var set = new SetWriter(Tables, Words, Media, Options.Random).Write(node, id!, dealt);
         Sets.Keep(set, call.ChildId);
         return set;
     }

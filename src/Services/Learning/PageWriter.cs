@@ -5,7 +5,7 @@ using SkiaSharp;
 using static LessonParts;
 
 /// <summary>Writes questions about whole pages: pictures in pieces, shapes to put in place, outlines to colour, stars to join.</summary>
-internal sealed class PageWriter(Curriculum curriculum, Vocabulary vocabulary, LessonMedia media)
+internal sealed class PageWriter(Curriculum curriculum, Vocabulary vocabulary, LessonMedia media, Random random)
 {
     private const int MostStarsInSet = 5;
 
@@ -29,7 +29,7 @@ internal sealed class PageWriter(Curriculum curriculum, Vocabulary vocabulary, L
     public IEnumerable<Content.Attribute> WriteStars(string grade, int count)
     {
         var pages = curriculum.Pages("Stars", grade).Where(page => PlacesOf(page).Length == count).ToArray();
-        var page = pages[Random.Shared.Next(pages.Length)];
+        var page = pages[random.Next(pages.Length)];
         return
         [
             Note("sets", string.Join(",", DivideStars(count))),

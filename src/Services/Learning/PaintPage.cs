@@ -6,10 +6,10 @@ using System.Text.Json;
 internal sealed record PaintPage(string Picture, List<string> Regions)
 {
     /// <summary>Any of a grade's pages.</summary>
-    public static PaintPage Choose(Curriculum curriculum, string grade)
+    public static PaintPage Choose(Curriculum curriculum, string grade, Random random)
     {
         var pages = curriculum.Pages("Paint", grade);
-        var name = pages[Random.Shared.Next(pages.Length)]["page"];
+        var name = pages[random.Next(pages.Length)]["page"];
         return new PaintPage($"{ScenePainter.Outline}:{name}", [.. curriculum.Rows("outlines", "page", name).Where(row => row["point"].Length > 0).Select(row => WriteRegion(curriculum, row))]);
     }
 

@@ -3,9 +3,9 @@ namespace Zidaz.Services;
 using static LessonParts;
 
 /// <summary>Writes dealt questions as the records that games read.</summary>
-internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, LessonMedia media)
+internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, LessonMedia media, Random random)
 {
-    private readonly PageWriter mPages = new(curriculum, vocabulary, media);
+    private readonly PageWriter mPages = new(curriculum, vocabulary, media, random);
 
     /// <param name="node">The lesson's row for the game.</param>
     public UserQuestionResponse Write(TableRow node, string gameId, List<DealtQuestion> dealt)
@@ -88,7 +88,7 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
     {
         var answers = dealt.Right.Select(thing => (Thing: thing, IsRight: true)).Concat(dealt.Wrong.Select(thing => (Thing: thing, IsRight: false))).ToArray();
         // Where the answers lie side by side, the right ones must not always come first; gaps need theirs in order.
-        if (game["kind"] == "find") Random.Shared.Shuffle(answers);
+        if (game["kind"] == "find") random.Shuffle(answers);
         return answers.Select((answer, index) => new Answer
         {
             Id = $"{id}-{index + 1}",
@@ -154,7 +154,7 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
     {
         if (game["game"] == "Jigsaw") yield return Note("pieces", dealt[0].Items[0]!);
         if (game["game"] != "Paint") yield break;
-        var page = PaintPage.Choose(curriculum, grade);
+        var page = PaintPage.Choose(curriculum, grade, random);
         yield return Note("Image", LessonMedia.PictureOf(page.Picture));
         foreach (var region in page.Regions) yield return Note("Data", region);
     }
