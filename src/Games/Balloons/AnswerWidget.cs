@@ -162,7 +162,7 @@ public class AnswerWidget : UIButton
     {
         if (!mIsSpeaking) return;
         mIsSpeaking = false;
-        if (mAnswerSFX != null) SoundChannel.Play(mAnswerSFX, "SFX_Pool", true);
+        Effects.Play(mAnswerSFX);
         KillAnswer();
     }
 }

@@ -91,7 +91,7 @@ public class UIMain : UI
     /// <summary>Full baskets rise out of the picture.</summary>
     public IEnumerator FlyAway()
     {
-        SoundChannel.Play(_FlySFX, "SFX_Pool", true);
+        Effects.Play(_FlySFX);
         for (var i = 0; i < _Questions.Length; i++)
         {
             var place = _Questions[i].pLocalPosition;

@@ -21,7 +21,7 @@ public partial class GameManager
         sticker.Transform.LocalScale = CellSize;
         UpdateSelectedItem(inObject);
         m_UIMain._DoneButton.pState = WidgetState.DISABLED;
-        SoundChannel.Play(m_ItemPickSFX, "SFX_Pool", true);
+        Effects.Play(m_ItemPickSFX);
         SayName(VoiceOf(mSrcItemsList[IndexOf(sticker)]![0]));
     }
 
@@ -153,7 +153,7 @@ public partial class GameManager
         inPlace.EnableInput(false);
         ShowItem(inPlace, null);
         OnItemDrop(inSticker.Name, inPlace.Name);
-        SoundChannel.Play(m_ItemDropSFX, "SFX_Pool", true);
+        Effects.Play(m_ItemDropSFX);
         if (!inCheck || !IsSequenceFilled()) return;
         EnableUI(true);
         m_UIMain._DoneButton.pState = WidgetState.INTERACTIVE;

@@ -35,6 +35,6 @@ public class GameManager : RowGame
         m_Crab.Play(isCorrect ? "CrabWin" : "CrabLose");
         if (isCorrect && _Party != null) _Party.Play();
         var sounds = isCorrect ? _CrabWinSFX : _CrabLoseSFX;
-        if (sounds.Length > 0) SoundChannel.Play(sounds[Chance.Range(0, sounds.Length)], "SFX_Pool", true);
+        Effects.PlayOneOf(sounds);
     }
 }

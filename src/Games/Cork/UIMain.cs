@@ -54,7 +54,7 @@ public class UIMain : UI
         Tween.MoveLocalTo(kept.Owner, kept.pLocalPosition, new Vector3(_KeptPlaces[mKept++ % _KeptPlaces.Length], 0), new TweenParam(KeepTime, EaseType.EaseInOutQuad));
         Tween.ScaleTo(kept.Owner, Vector2.One, new Vector2(_KeptScale), new TweenParam(KeepTime, EaseType.EaseInOutQuad));
         yield return Wait.Seconds(KeepTime);
-        SoundChannel.Play(_PinSFX, "SFX_Pool", true);
+        Effects.Play(_PinSFX);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

@@ -94,7 +94,7 @@ public class Dice : Component
     {
         SetActive(false);
         Flash(false);
-        SoundChannel.Play(m_RollSFX, "SFX_Pool", true);
+        Effects.Play(m_RollSFX);
         pDiceCount = Math.Clamp(mDestinationWaypointToReach - m_PlayerToken.pCurrentWaypointIndex - 1, 0, m_DiceCountRotationMap.Length - 1);
         var (from, to) = (m_DiceTransform.Transform.LocalEuler, m_DiceCountRotationMap[pDiceCount].m_Rotation);
         var time = m_RotationTweenParam._DurationOrSpeed;
@@ -106,7 +106,7 @@ public class Dice : Component
         }
         m_DiceTransform.Transform.LocalPosition = Vector3.Zero;
         m_DiceTransform.Transform.LocalEuler = to;
-        SoundChannel.Play(m_LandSFX, "SFX_Pool", true);
+        Effects.Play(m_LandSFX);
         Tween.ScaleTo(m_Body.Owner, new Vector2(1.3f), Vector2.One, new TweenParam(.35f, EaseType.EaseOutBack));
         yield return Wait.Seconds(m_DiceRotationDelay - time);
         ResetDiceToStartPosition();

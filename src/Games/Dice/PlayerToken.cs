@@ -62,7 +62,7 @@ public class PlayerToken : Component
 
     private IEnumerator Hop(Vector3 place)
     {
-        SoundChannel.Play(m_HopSFX, "SFX_Pool", true);
+        Effects.Play(m_HopSFX);
         var from = Transform.Position;
         // Back to the next line it is a long leap.
         var leap = Math.Clamp(Vector3.Distance(from, place) / m_UsualHop, 1, 2);

@@ -92,7 +92,7 @@ public class GameManager : MiniGameManager
     private IEnumerator Open(BaseBehavior card)
     {
         mOpenSquares.Add(card);
-        SoundChannel.Play(_SndFlip, "SFX_Pool", true);
+        Effects.Play(_SndFlip);
         yield return card.Flip(true);
         var isHelped = mAutoMatchCounter >= _WrongAttemptAutoMatch && mOpenSquares.Count == 1;
         if (isHelped) mAllowClicks = false;
@@ -136,7 +136,7 @@ public class GameManager : MiniGameManager
     private IEnumerator RevealSquare(UIWidget tile)
     {
         mRevealedSquares++;
-        SoundChannel.Play(_SndTileRemove, "SFX_Pool", true);
+        Effects.Play(_SndTileRemove);
         Tween.ScaleTo(tile.Owner, Vector2.One, new Vector2(.05f), new TweenParam(.25f, EaseType.EaseInBack));
         yield return Wait.Seconds(.25f);
         tile.pVisible = false;

@@ -203,7 +203,7 @@ public partial class GameManager : Sequence.GameManager
     private IEnumerator Celebrate()
     {
         yield return Wait.Seconds(LastBite);
-        SoundChannel.Play(_WinSFX, "SFX_Pool", true);
+        Effects.Play(_WinSFX);
         mCharacterController.PlayWinAnimation();
         ZVDebug.Log("Congratulations!\n");
         yield return Speech.Say([mCorrectContentVo, .. GetPromptVOs(mQuestion!.Parts), _CorrectVO.GetNextClip()]);
@@ -213,7 +213,7 @@ public partial class GameManager : Sequence.GameManager
 
     private IEnumerator Comfort()
     {
-        SoundChannel.Play(_LoseSFX, "SFX_Pool", true);
+        Effects.Play(_LoseSFX);
         mCharacterController.PlayLoseAnimation();
         ZVDebug.Log("Ooops!\n");
         yield return Speech.Say(_LoseVO);

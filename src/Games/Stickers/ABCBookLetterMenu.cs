@@ -29,7 +29,7 @@ public class ABCBookLetterMenu : UIMenu
         if (widget == pSelectedWidget) return;
         base.OnClick(widget, eventData);
         _ABCBook.MenuLetterClicked(widget);
-        if (_ChangeLetterSFX != null) SoundChannel.Play(_ChangeLetterSFX, "SFX_Pool", true);
+        Effects.Play(_ChangeLetterSFX);
     }
 
     private static void HideLock(UIWidget letter)

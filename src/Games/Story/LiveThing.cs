@@ -13,7 +13,7 @@ public class LiveThing : Component, ITextureClickable
 
     public void OnClick()
     {
-        if (_Sound != null) SoundChannel.Play(_Sound, "SFX_Pool", true);
+        Effects.Play(_Sound);
         Tween.Stop(Owner);
         Tween.ScaleTo(Owner, mSize, mSize * HopSize, new TweenParam(HopTime, true, EaseType.EaseOutQuad));
     }

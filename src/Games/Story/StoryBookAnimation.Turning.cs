@@ -185,6 +185,6 @@ public partial class StoryBookAnimation
 
     private void PlayTurnSound()
     {
-        if (_PageTurnSound != null) SoundChannel.Play(_PageTurnSound, "SFX_Pool", true);
+        Effects.Play(_PageTurnSound);
     }
 }

@@ -104,7 +104,7 @@ public class GameManager : RowGame
     }
 
     // It floats on from there.
-    protected override void LetGo(Slot thing) => SoundChannel.Play(_BubbleSFX, "SFX_Pool", true);
+    protected override void LetGo(Slot thing) => Effects.Play(_BubbleSFX);
 
     protected override void TakeBack(Slot thing)
     {
@@ -137,7 +137,7 @@ public class GameManager : RowGame
             yield return Wait.While(() => !mHasBlown && Clock.Game < latest);
             while (mResetBubblesList.TryDequeue(out var thing))
             {
-                SoundChannel.Play(_MoveBackBubblesSFX, "SFX_Pool", true);
+                Effects.Play(_MoveBackBubblesSFX);
                 var bubble = thing.Card.Get<Bubble>()!;
                 bubble.pSeed = Chance.Range(0, int.MaxValue);
                 bubble.InitBubble(_Water, _StarFish._Mouth.Position);

@@ -124,7 +124,7 @@ public class TraceLineObjectPainter : Component
     /// <summary>Not again while it is still heard.</summary>
     private static void PlayOnce(SoundClip? sound, ref SoundChannel? channel)
     {
-        if (sound != null && (channel == null || !channel.pIsPlaying)) channel = SoundChannel.Play(sound, "SFX_Pool", true);
+        if (sound != null && (channel == null || !channel.pIsPlaying)) channel = Effects.Play(sound);
     }
 
     /// <summary>Degrees; a sticker's upper side points along the way.</summary>

@@ -1,5 +1,7 @@
 namespace DEZidaz.ParentCenter;
 
+using System.Collections;
+
 /// <summary>Fetches how each child gets on and tells all pages of the room.</summary>
 public class ParentCenterManager : Singleton<ParentCenterManager>
 {
@@ -49,7 +51,7 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
     public void LoadUserProductMap()
     {
         if (UserProductMap.pProductMapData is { } tree) OnUserProductMapLoaded?.Invoke(tree);
-        else ContentService.GetUserProductDetail(null, OnServiceEventHandler, null);
+        else StartRoutine(LoadOwnTree());
     }
 
     /// <summary>Shows any child of the family.</summary>
@@ -84,10 +86,11 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
         data.SetValueAndSave(m_KeyChildProgress, "False");
     }
 
-    private void OnServiceEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    private IEnumerator LoadOwnTree()
     {
-        if (this == null || inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
-        if (inObject is UserProductMap tree) OnUserProductMapLoaded?.Invoke(tree);
+        var tree = new Reply<UserProductMap>(hear => ContentService.GetUserProductDetail(null, hear, null));
+        yield return tree.pEnd;
+        if (tree.pResult != null) OnUserProductMapLoaded?.Invoke(tree.pResult);
         else ShowDataError();
     }
 

@@ -1,5 +1,6 @@
 namespace DEZidaz;
 
+using System.Collections;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -38,21 +39,19 @@ public class UIPasswordConfirmationDB : UI
         if (widget != _SubmitButton) return;
         var typed = _PasswordField == null ? "" : _PasswordField.pText;
         if (typed.Length == 0) Tell(_EmptyPasswordText);
-        else if (mAsksServer)
-        {
-            pState = WidgetState.DISABLED;
-            LoginService.AuthenticateUser(LoginManager.pUserName, typed, OnAnswer, null);
-        }
+        else if (mAsksServer) StartRoutine(AskServer(typed));
         else if (mPassword != null && CryptographicOperations.FixedTimeEquals(Digest(typed), mPassword)) Leave(OnSubmit);
         else Tell(_WrongPasswordText);
     }
 
-    private void OnAnswer(string type, ServiceEvent serviceEvent, float progress, object? answer, object? userData)
+    private IEnumerator AskServer(string typed)
     {
-        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        pState = WidgetState.DISABLED;
+        var isRight = new Reply<bool>(hear => LoginService.AuthenticateUser(LoginManager.pUserName, typed, hear, null));
+        yield return isRight.pEnd;
         pState = WidgetState.INTERACTIVE;
-        if (answer is true) Leave(OnSubmit);
-        else Tell(serviceEvent == ServiceEvent.ERROR ? _NoAnswerText : _WrongPasswordText);
+        if (isRight.pResult) Leave(OnSubmit);
+        else Tell(isRight.pHasFailed ? _NoAnswerText : _WrongPasswordText);
     }
 
     private byte[] Digest(string text) => Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(text), mSalt, 50_000, HashAlgorithmName.SHA256, 32);

@@ -307,7 +307,7 @@ public partial class MiniGameManager : ZVBehaviour
 
     protected static AudioSequencer Voice() => new() { _PoolName = Speech.Pool };
 
-    protected static AudioSequencer Effect() => new() { _PoolName = "SFX_Pool" };
+    protected static AudioSequencer Effect() => new() { _PoolName = Effects.Pool };
 
     /// <summary>Opened without the map: the first game of the curriculum that this scene plays.</summary>
     private void OnProductMapLoaded(List<UserProductMap>? inMaps)

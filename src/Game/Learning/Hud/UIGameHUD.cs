@@ -196,6 +196,6 @@ public partial class UIGameHUD : UI
         mCountDownTimer -= Clock.Delta;
         if (_HUDItems._CountDown.OrNull()?.pAnim2D.OrNull() is not { } animation || animation.pSpriteIndex == mPreviousCountDownFrame) return;
         mPreviousCountDownFrame = animation.pSpriteIndex;
-        SoundChannel.Play(_CountDownSFX, "SFX_Pool", 0, true, null);
+        Effects.Play(_CountDownSFX);
     }
 }

@@ -172,7 +172,20 @@ public class UICertificate : UI
         yield return Wait.EndOfFrame;
         var picture = Cut(Screen.Capture(), RectTransformToScreenSpace(m_BackgroundImage.pRectTransform!));
         var image = Utilities.ScaleTexture(picture, (int)m_CertificateResolution.X, (int)m_CertificateResolution.Y).EncodePng();
-        MailService.MailCertificateToParent(image, $"{m_ProductNamePrefix} {ProductSettings.pInstance?._ProductName} - {pData!._MapName}", OnMailSent, null);
+        var subject = $"{m_ProductNamePrefix} {ProductSettings.pInstance?._ProductName} - {pData!._MapName}";
+        var mail = new Reply<MailResponse>(hear => MailService.MailCertificateToParent(image, subject, hear, null));
+        yield return mail.pEnd;
+        foreach (var message in mail.pResult?.ErrorMessages ?? []) ZVDebug.Log(message);
+        // Only a mail that has gone counts as sent; any other can be tried again.
+        if (mail.pResult is { Result: MailResult.Sent })
+        {
+            m_EmailBtn.pText = m_EmailSentText;
+            if (pData!._IsForChild) Speech.Say(m_SentVO);
+            CloseCertificate();
+            yield break;
+        }
+        m_EmailBtn.pText = m_EmailText;
+        m_EmailBtn.pState = WidgetState.INTERACTIVE;
     }
 
     private static Texture Cut(Texture screen, Rect area)
@@ -182,24 +195,6 @@ public class UICertificate : UI
             for (var x = 0; x < part.Width; x++) part.SetPixel(x, y, screen.GetPixel((int)area.X + x, (int)area.Y + y));
         part.Apply();
         return part;
-    }
-
-    /// <summary>Only a mail that has gone counts as sent; any other can be tried again.</summary>
-    private void OnMailSent(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
-    {
-        if (this == null || inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
-        var reply = inObject as MailResponse;
-        foreach (var message in reply?.ErrorMessages ?? []) ZVDebug.Log(message);
-        if (inEvent == ServiceEvent.ERROR) ZVDebug.LogError("In Error");
-        if (reply is { Result: MailResult.Sent })
-        {
-            m_EmailBtn.pText = m_EmailSentText;
-            if (pData!._IsForChild) Speech.Say(m_SentVO);
-            CloseCertificate();
-            return;
-        }
-        m_EmailBtn.pText = m_EmailText;
-        m_EmailBtn.pState = WidgetState.INTERACTIVE;
     }
 
     private void OnRegister()

@@ -120,7 +120,7 @@ public class UIWidgetDragDropController : Component
         var widget = FindWidget(Flip(position));
         if (widget == null || widget.pStateInHierarchy != WidgetState.INTERACTIVE || widget.Owner.Tag != _DragableObjectTag) return;
         AttachWidgetToPointer(widget, fingerID);
-        if (_PickupSFX != null) SoundChannel.Play(_PickupSFX, "SFX_Pool", true);
+        Effects.Play(_PickupSFX);
     }
 
     private void OnFingerUp(int fingerID, Vector2 position)

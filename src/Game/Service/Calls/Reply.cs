@@ -1,0 +1,25 @@
+namespace DEZidaz;
+
+/// <summary>
+/// The server's reply to one call, for which a routine can wait:
+/// <c>var mail = new Reply&lt;MailResponse&gt;(hear => MailService.MailEndOfContentToParent(hear, null)); yield return mail.pEnd;</c>
+/// A routine ends with its object, so nobody hears of it who is gone.
+/// </summary>
+public sealed class Reply<T>
+{
+    private ServiceEvent mLast;
+
+    public Reply(Action<ServiceEventHandler> call) => call(Hear);
+
+    /// <summary>Comes in any case, also without a server.</summary>
+    public Wait pEnd => Wait.Until(() => mLast is ServiceEvent.COMPLETE or ServiceEvent.ERROR);
+
+    /// <summary>The call failed; a server that says no has answered.</summary>
+    public bool pHasFailed => mLast == ServiceEvent.ERROR;
+
+    /// <summary>The default if there is none, or one of another kind.</summary>
+    public T? pResult { get; private set; }
+
+    private void Hear(string type, ServiceEvent serviceEvent, float progress, object? result, object? userData) =>
+        (mLast, pResult) = (serviceEvent, result is T own ? own : default);
+}

@@ -1,0 +1,32 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+
+public class ReplyTests
+{
+    [TestCase(ServiceEvent.COMPLETE, "yes", ExpectedResult = "yes")]
+    [TestCase(ServiceEvent.COMPLETE, 7, ExpectedResult = "nothing", Description = "another kind of reply")]
+    [TestCase(ServiceEvent.ERROR, null, ExpectedResult = "failed")]
+    public string ARoutineGoesOnWithTheReply(ServiceEvent end, object? result)
+    {
+        Stage.Reset();
+        ServiceEventHandler? hear = null;
+        var heard = "";
+        new SceneObject("Asker").Add<Asker>().StartRoutine(Ask());
+        hear!("Ask", ServiceEvent.PROGRESS, .5f, null, null);
+        Finger.Ticks(2);
+        Assert.That(heard, Is.Empty);
+        hear("Ask", end, 1, result, null);
+        Finger.Ticks(2);
+        return heard;
+
+        System.Collections.IEnumerator Ask()
+        {
+            var reply = new Reply<string>(handler => hear = handler);
+            yield return reply.pEnd;
+            heard = reply.pHasFailed ? "failed" : reply.pResult ?? "nothing";
+        }
+    }
+
+    private sealed class Asker : Component;
+}
