@@ -27,6 +27,7 @@ public class SceneFileTests
         public Image? _Sign;
         public Stall? _Next;
         public SceneObject? _Template;
+        [Usually("#Till")] public SceneObject? _Till;
         public CallList _OnOpen;
         public TextAlignment _Side;
         public Vector3 _Way;
@@ -196,6 +197,15 @@ public class SceneFileTests
         Stage.Tick();
         Assert.That(load.Error, Does.Match(@"^\w+.xml\(3\): ").And.Contain(fault));
         Assert.That(Stage.Scene, Is.SameAs(before));
+    }
+
+    [Test]
+    public void WhatASceneLeavesOutTheClassFindsByItself()
+    {
+        Write("Row.xml", "<scene><object name='First'><Stall/><object name='Till'/></object><object name='Second'><Stall _Till='#Box'/></object><object name='Box'/></scene>");
+        Open();
+        Enter("Row");
+        Assert.That(Stage.FindAll<Stall>().Select(stall => stall._Till!.Name), Is.EquivalentTo(new[] { "Till", "Box" }));
     }
 
     private static void Enter(string scene)
