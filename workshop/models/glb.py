@@ -43,11 +43,11 @@ class Glb:
         nodes[parent].setdefault("children", []).append(len(nodes) - 1)
         return len(nodes) - 1
 
-    def skeleton(self, joints, spell=str):
-        """joints: {bone: (parent, place)}, parents first; this order is the order of the skin's joints."""
+    def skeleton(self, joints, spell=str, folded=()):
+        """joints: {bone: (parent, place)}, parents first; this order is the order of the skin's joints. folded: bones whose parts are scaled to nothing."""
         for bone, (parent, at) in joints.items():
             place = np.array(at) - (np.array(joints[parent][1]) if parent else 0)
-            self.joints[bone] = self.node(spell(bone), self.joints[parent] if parent else 0, place)
+            self.joints[bone] = self.node(spell(bone), self.joints[parent] if parent else 0, place, **dict(scale=[.001] * 3) if bone in folded else {})
         inverse = np.tile(np.eye(4), (len(joints), 1, 1))
         inverse[:, 3, :3] = [-(AXES @ np.array(at)) for _, at in joints.values()]     # column-major: the last four numbers move
         self.json["skins"] = [dict(joints=list(self.joints.values()), inverseBindMatrices=self.put(inverse.reshape(-1, 16).astype("f4")))]

@@ -4,7 +4,7 @@ import words
 from wordkit import *
 
 words.MODELS, words.PICTURES = (os.path.join(CONTENT, "goods", kind) for kind in ("models", "pictures"))
-GOODS = ["soap-rose", "soap-sea", "soap-lemon", "egg-hopper", "egg-flit"]
+GOODS = ["soap-rose", "soap-sea", "soap-lemon", "egg-hopper", "egg-flit", "egg-paddle", "egg-pebble"]
 
 
 def soap(color, stamp):
@@ -36,6 +36,8 @@ word(-20, 28, "soap-sea")(soap("sky", star_shape(1)))
 word(-20, 28, "soap-lemon")(soap("yellow", CIRCLE))
 word(-10, 10, "egg-hopper")(egg("sky", "blue", .15))
 word(-10, 10, "egg-flit")(egg("pink", "yellow", .12))
+word(-10, 10, "egg-paddle")(egg("teal", "cream", .14))
+word(-10, 10, "egg-pebble")(egg("B9A5EE", "green", .13))
 
 if __name__ == "__main__":
     names = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []

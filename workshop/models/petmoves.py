@@ -36,7 +36,7 @@ def gait(reach, lift):
     return out
 
 
-def pet_clips(m, flies="hopper"):
+def pet_clips(m, kind="hopper"):
     def clip(names, seconds, poses, base=STAND, **kw):
         for name in names.split(): m.clip(name, seconds, poses, base, **kw)
     still = {"Root": (0, 0, 0), "Chest": (0, 0, 0), "Neck": (0, 0, 0), "Root@": (0, 0, 0)}
@@ -61,19 +61,22 @@ def pet_clips(m, flies="hopper"):
         "Neck": (-4, 0, 0), "TailA": (-18, 0, 0)}, .3: {"Root@": (0, .01, 0), "Root": (6, 0, 0), "Front": (2, 0, 0)},
         .52: {"Root@": (0, -.012, 0), "Root": (-9, 0, 0), "Chest": (14, 0, 0), "Front": (46, 0, 0), "Paw": (40, 0, 0), "Back": (-50, 0, 0), "Heel": (-6, 0, 0),
         "Neck": (4, 0, 0), "TailA": (22, 0, 0)}, .75: {"Back": (0, 0, 0)}}, {})
-    clip("Swim", .9, {0: {"Root@": (0, -.03, 0), "Root": (-9, 0, 4), "Neck": (5, 0, -3), "FrontL": (-84, 0, 10), "PawL": (-10, 0, 0), "FrontR": (14, 0, -10),
+    if kind == "paddle": clip("Swim", 1.2, {0: {"Root@": (0, -.05, 0), "Root": (-148, 0, 5), "Chest": (12, 0, 0), "Neck": (92, 0, -4), "Neck@": (0, -.03, .06), "Front": (-16, 0, -30), "Paw": (-40, 0, -20),
+        "BackL": (-20, 0, 6), "BackR": (14, 0, -6), "TailA": (-84, 16, 0)}, .25: {"Front": (-26, 0, 16)}, .5: {"Root@": (0, -.03, 0), "Front": (-16, 0, -30)}}, {}, step=True)  # on its back, clapping
+    else: clip("Swim", .9, {0: {"Root@": (0, -.03, 0), "Root": (-9, 0, 4), "Neck": (5, 0, -3), "FrontL": (-84, 0, 10), "PawL": (-10, 0, 0), "FrontR": (14, 0, -10),
         "PawR": (34, 0, 0), "BackL": (52, 0, 0), "BackR": (6, 0, 0), "Heel": (24, 0, 0), "TailA": (36, 16, 0)}, .5: {"Root@": (0, -.012, 0)}}, {}, step=True)
 
     hover = {"Root": (6, 0, 0), "Neck": (-6, 0, 0), "Front": (-28, 0, 6), "Paw": (30, 0, 0), "Back": (34, 0, 4), "Heel": (26, 0, 0)}
-    if flies == "hopper": up, down = {"Ear": (0, 0, 24), "Tip": (0, 0, -22)}, {"Ear": (0, 0, -80), "Tip": (0, 0, 34)}
+    if kind == "paddle": up, down = {"TailA": (46, 0, 0), "TailB": (24, 0, 0)}, {"TailA": (-34, 0, 0), "TailB": (-26, 0, 0)}
+    elif kind == "hopper": up, down = {"Ear": (0, 0, 24), "Tip": (0, 0, -22)}, {"Ear": (0, 0, -80), "Tip": (0, 0, 34)}
     else: up, down = {"Wing": (0, -48, 44)}, {"Wing": (0, -48, -52)}
-    folded = {} if flies == "hopper" else {"Wing": (0, 0, 0)}
-    clip("FlyIdle", .42, {0: {**hover, **up, "Root@": (0, .18, 0), "TailA": (8, 0, 0)},
-        .5: {**down, "Root@": (0, .23, 0), "Back": (40, 0, 4), "TailA": (-4, 0, 0)}}, folded)
-    clip("FlyForward", .5, {0: {**hover, **up, "Root@": (0, .2, 0), "Root": (18, 0, 0), "Neck": (-16, 0, 0), "Back": (68, 0, 4), "Front": (-72, 0, 6),
-        "TailA": (-22, 0, 0)}, .5: {**down, "Root@": (0, .235, 0), "TailA": (-32, 0, 0)}}, folded)
-    clip("GainingAltitudeFlap", .3, {0: {**hover, **up, "Root@": (0, .16, 0), "Root": (-38, 0, 0), "Neck": (16, 0, 0), "Back": (60, 0, 4), "Front": (20, 0, 6),
-        "TailA": (40, 0, 0)}, .5: {**down, "Root@": (0, .24, 0)}}, folded)
+    folded = {} if kind in ("hopper", "paddle") else {"Wing": (0, 0, 0)}
+    clip("FlyIdle", .42, {0: {**hover, "Root@": (0, .18, 0), "TailA": (8, 0, 0), **up},
+        .5: {"Root@": (0, .23, 0), "Back": (40, 0, 4), "TailA": (-4, 0, 0), **down}}, folded)
+    clip("FlyForward", .5, {0: {**hover, "Root@": (0, .2, 0), "Root": (18, 0, 0), "Neck": (-16, 0, 0), "Back": (68, 0, 4), "Front": (-72, 0, 6),
+        "TailA": (-22, 0, 0), **up}, .5: {"Root@": (0, .235, 0), "TailA": (-32, 0, 0), **down}}, folded)
+    clip("GainingAltitudeFlap", .3, {0: {**hover, "Root@": (0, .16, 0), "Root": (-38, 0, 0), "Neck": (16, 0, 0), "Back": (60, 0, 4), "Front": (20, 0, 6),
+        "TailA": (40, 0, 0), **up}, .5: {**down, "Root@": (0, .24, 0)}}, folded)
 
     no = {"Neck": (6, 26, 0)}
     clip("Refuse", 1.4, {0: still, .12: {"Neck": (4, 0, 0), "Root@": (0, -.012, -.02), **ASLEEP}, .26: {**no, "Ear": (-10, 0, -24)}, .42: {"Neck": (6, -28, 0)},
@@ -116,6 +119,9 @@ def pet_clips(m, flies="hopper"):
     clip("Trick360", 1.1, {0: {**still, "Root*": (1, 1, 1), "Front": (0, 0, 0), "Back": (0, 0, 0)}, .16: {**crouch, "Root": (0, -24, 0)},
         .5: {**hop, "Root@": (0, .26, 0), "Root": (-10, 180, 0), "Front": (-40, 0, 10), "Back": (40, 0, 10), **MOUTH}, .8: {**crouch, "Root": (0, 360, 0),
         "Front": (0, 0, 0), "Back": (0, 0, 0), **MOUTH}, 1: {"Root@": (0, 0, 0), "Root": (0, 360, 0), "Root*": (1, 1, 1), **HUSH}}, {}, loop=False)
+    clip("CatchTreat", 1.2, {0: {**still, "Root*": (1, 1, 1), "Front": (0, 0, 0), "Back": (0, 0, 0), **HUSH}, .18: {**crouch, "Neck": (-16, 0, 0)},
+        .4: {**hop, "Root@": (0, .24, .03), "Root": (-34, 0, 0), "Neck": (6, 0, 0), "Front": (-58, 0, 14), "Back": (26, 0, 8), **MOUTH}, .5: {**HUSH}, .66: {**crouch, "Root": (0, 0, 0),
+        "Front": (0, 0, 0), "Back": (0, 0, 0), "Neck": (8, 0, 0)}, .8: {"Neck": (-4, 0, 8), **MOUTH}, .9: {"Neck": (6, 0, -4), **HUSH}, 1: {**still, "Root*": (1, 1, 1)}}, {}, loop=False)
     clip("TrickDance", 1, {0: {**SEAT, "Root@": (.03, -.03, 0), "Root": (-52, 0, 10), "Neck": (48, 0, 10), "FrontL": (-70, 0, 50), "FrontR": (10, 0, -20),
         "HeelL>": (.012, 0, .05), "HeelR>": (-.012, .02, .05), **MOUTH}, .5: {"Root@": (0, -.01, 0)}}, {}, step=True)
     clip("TrickForwardFlip", 1.2, {0: {**still, "Root*": (1, 1, 1), "Front": (0, 0, 0), "Back": (0, 0, 0)}, .18: {**crouch, "Root": (-10, 0, 0)},
