@@ -327,6 +327,27 @@ def shop(wall="FFE08A", roof="blue"):
     return m
 
 
+@piece(700)
+def barn(wall="E5574A", roof="6E86B8"):
+    """Red, with hay under its roof; a pet that stands at (0, -1.5, .74) looks out over its half door."""
+    m = Clay("Barn")
+    shape = [(2, 0), (2, 2.1), (1.4, 3.1), (0, 3.7), (-1.4, 3.1), (-2, 2.1), (-2, 0)]
+    m.slab(shape, 3, wall, (0, 1.5, 0), rot=(90, 0, 0), steps=1, r=.03, round_steps=1, fade=0)
+    for (x0, z0), (x1, z1) in zip(shape[1:5], shape[2:6]):
+        length, slope = math.hypot(x1 - x0, z1 - z0), math.atan2(z1 - z0, x1 - x0); out = np.array((z0 - z1, 0, x1 - x0)) / -length
+        for y, deep, color, up in ((0, 3.4, roof, .09), (-1.56, .12, "white", -.06)):
+            m.box(np.array(((x0 + x1) / 2, y, (z0 + z1) / 2)) + out * up, (length + .16, deep, .18), color, r=.07, n=3, rot=(0, -math.degrees(slope), 0), fade=0)
+    for x in (-1.93, 1.93): m.box((x, -1.53, 1.05), (.2, .12, 2.1), "white", r=.03, n=1, fade=0)
+    m.slab(ARCH(.48, .95), .05, "7C4A33", (0, -1.5, 2.2), rot=(90, 0, 0), steps=1, r=.01, round_steps=1, fade=0)
+    m.slab([(-.5, -.06), (-.3, -.13), (-.1, -.05), (.12, -.14), (.3, -.06), (.5, -.08), (.47, .2), (.3, .33), (.14, .3), (-.06, .42), (-.26, .3), (-.45, .22)], .12, "FFD669", (0, -1.52, 2.2), rot=(90, 0, 0),
+        steps=1, r=.05, round_steps=2, fade=.25)
+    m.box((0, -1.55, 1.04), (1.36, .1, 2.08), "white", r=.03, n=1, fade=0); m.box((0, -1.58, 1.0), (1.1, .1, 1.9), "5B4A78", r=.01, n=1, fade=0)
+    m.box((0, -1.72, .5), (1.2, .08, .96), wall, r=.03, n=1, fade=.1)
+    for z in (.12, .88): m.box((0, -1.76, z), (1.2, .06, .14), "white", r=.02, n=1, fade=0)
+    m.box((0, -1.76, .5), (1.3, .05, .12), "white", r=.02, n=1, rot=(0, 32, 0), fade=0)
+    return m
+
+
 @piece(90)
 def door(color="teal", w=.5, h=1.75):
     """Hinge at its left edge (x = 0), seen from the front."""
@@ -780,7 +801,7 @@ PIECES = {
     "tree-round": lambda: tree("green", None), "tree-apple": tree, "tree-pine": pine, "tree-birch": birch, "tree-palm": palm, "tree-snow": snowy_pine, "stump": stump, "log": log,
     "block": toy_block, "bush": lambda: bush(None), "bush-pink": bush, "fern": fern, "grass": grass, "reeds": reeds,
     "flower-pink": flower, "flower-yellow": lambda: flower("yellow"), "flower-purple": lambda: flower("purple"), "mushroom": mushroom, "rock": rock,
-    "cottage": cottage, "shop": shop, "beach-hut": beach_hut, "tree-house": tree_house, "windmill": windmill, "windmill-sails": mill_sails, "lighthouse": lighthouse, "tent": tent, "door": door,
+    "cottage": cottage, "shop": shop, "beach-hut": beach_hut, "tree-house": tree_house, "barn": barn, "windmill": windmill, "windmill-sails": mill_sails, "lighthouse": lighthouse, "tent": tent, "door": door,
     "signpost": signpost, "board": notice_board, "lamp": lamp, "bench": bench, "barrel": barrel, "crate": crate, "campfire": campfire, "flames": flames,
     "sailboat": sailboat, "rowing-boat": rowing_boat, "cloud": cloud, "hill": hill,
     "parasol": parasol, "towel": towel, "sandcastle": sandcastle, "starfish": starfish, "beach-ball": beach_ball, "drift-sand": lambda: drift("sand"), "drift-snow": drift, "snowman": snowman,
