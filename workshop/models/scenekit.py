@@ -37,6 +37,12 @@ def slim(m, triangles, scale=1, small=.5, **shade):
     return out
 
 
+def rounded(w, h, r, n=3):
+    """The outline of a box with round corners."""
+    return [(sx * (w / 2 - r) + math.cos(a) * r, sy * (h / 2 - r) + math.sin(a) * r) for sx, sy, start in ((1, 1, 0), (-1, 1, 90), (-1, -1, 180), (1, -1, 270))
+            for a in np.radians(np.linspace(start, start + 90, n))]
+
+
 def islands(n, faces):
     """Vertices in groups that hang together."""
     root = list(range(n))
@@ -67,7 +73,8 @@ def bare(v, f, c):
 
 
 def write_glb(path, nodes):
-    """nodes: dicts with name, at, and if they have them mesh (v, f, c), material, face (a direction), parent (a name). Returns the triangles."""
+    """nodes: dicts with name, at, and if they have them mesh (v, f, c), material, face (a direction), parent (a name),
+    paper (a function from points and normals to texture coordinates in repeats). Returns the triangles."""
     blob, views, access, meshes, out, total = bytearray(), [], [], [], [], 0
     materials = []
 
@@ -96,9 +103,10 @@ def write_glb(path, nodes):
             name = node.get("material", "Clay")
             if name not in materials: materials.append(name)
             index = tri.ravel().astype(np.uint16 if len(v) < 65535 else np.uint32)
+            wrap = dict(TEXCOORD_0=put((node["paper"](v, n) * (1, -1) + (0, 1)).astype(np.float32), "VEC2", 5126, 34962)) if node.get("paper") else {}
             meshes.append(dict(name=node["name"], primitives=[dict(
                 attributes=dict(POSITION=put(turn(v), "VEC3", 5126, 34962, bounds=True), NORMAL=put(turn(n), "VEC3", 5126, 34962),
-                                COLOR_0=put((color * 65535 + .5).astype(np.uint16), "VEC4", 5123, 34962, norm=True)),
+                                COLOR_0=put((color * 65535 + .5).astype(np.uint16), "VEC4", 5123, 34962, norm=True), **wrap),
                 indices=put(index, "SCALAR", 5123 if index.dtype == np.uint16 else 5125, 34963), material=materials.index(name))]))
             entry["mesh"] = len(meshes) - 1
         out.append(entry)
@@ -127,6 +135,7 @@ class Land:
 
     def __init__(self):
         self.groups, self.things, self.marks = {}, [], []
+        self.papers = {}                                        # {material: function}: see write_glb
 
     def put(self, piece, at, turn=0, scale=1, group="Village"):
         self.groups.setdefault(group, Clay(group)).place(piece, at, turn, scale)
@@ -142,19 +151,20 @@ class Land:
         self.marks.append(dict(name=name, at=at, parent=parent, **({"face": face} if face else {})))
         return self
 
-    def write(self, path, rays=28, reach=.7, depth=.5, plain=("Water", "Cloud")):
-        """Shade everything together, write the file; returns the triangles of each mesh."""
+    def write(self, path, rays=28, reach=.7, depth=.5, plain=("Water", "Cloud"), beside=None):
+        """Shade everything together, write the file; returns the triangles of each mesh. beside: what else will stand there and give shade."""
         parts = [(n, m, (0, 0, 0), None, "Clay") for n, m in self.groups.items()] + self.things
         whole = Clay("Whole")
         for name, m, *_ in parts:
             if not name.startswith(plain): whole.place(m)
+        if beside: whole.place(beside)
         colors = whole.shade(rays=rays, reach=reach, depth=depth)[0]
         nodes, start, sizes = [], 0, {}
         for name, m, at, parent, material in parts:
             v, c = np.vstack(m.v), np.vstack(m.c)
             if not name.startswith(plain):
                 c = colors[start:start + m.count]; start += m.count
-            nodes.append(dict(name=name, at=at, mesh=(v - np.array(at), m.f, c), parent=parent, material=material))
+            nodes.append(dict(name=name, at=at, mesh=(v - np.array(at), m.f, c), parent=parent, material=material, paper=self.papers.get(material)))
             sizes[name] = sum(len(g) - 2 for g in m.f)
         write_glb(path, nodes + self.marks)
         return sizes
