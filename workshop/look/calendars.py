@@ -1,0 +1,105 @@
+"""Renders the two calendars that games lie on: the one with pockets on the school's wall, and the page of stickers on Pip's desk.
+A metre is 100 units of the screen, counted from the picture's middle, so that what the games lay on them fits.
+Run: blender -b -P workshop/look/calendars.py [-- calendar-wall sticker-page]; "quick" as a further word makes small drafts in the folder for temporary files."""
+import pathlib, sys
+sys.path.insert(0, str(pathlib.Path(__file__).parent))
+from school import *
+
+at = lambda x, y: ((x-640)/100, (360-y)/100)                # a place on the screen, counted from the top left
+
+def card(left, top, wide, high, y, colour, round=.1, deep=.06, soft=.02):
+    """A flat thing with round corners, by its place on the screen; its front lies at y."""
+    (x, z), w, h = at(left+wide/2, top+high/2), wide/200, high/200
+    curve = bpy.data.curves.new("Card", "CURVE"); curve.dimensions, curve.fill_mode = "2D", "BOTH"
+    curve.extrude, curve.bevel_depth, curve.offset, curve.bevel_resolution = deep/2-soft, soft, -soft, 3
+    ring = [(sx*(w-round)+round*math.cos(a), sz*(h-round)+round*math.sin(a)) for sx, sz, turn in ((1, 1, 0), (-1, 1, 1), (-1, -1, 2), (1, -1, 3)) for a in (math.pi/2*(turn+k/6) for k in range(7))]
+    line = curve.splines.new("POLY"); line.use_cyclic_u = True; line.points.add(len(ring)-1)
+    for p, (u, v) in zip(line.points, ring): p.co = (u, v, 0, 1)
+    curve.materials.append(clay("Card", colour))
+    o = bpy.data.objects.new("Card", curve); bpy.context.scene.collection.objects.link(o)
+    o.location, o.rotation_euler = (x, y+deep/2, z), (math.pi/2, 0, 0)
+    return o
+
+def disc(x, y, z, radius, colour, deep=.06, turn=(math.pi/2, 0, 0)):
+    bpy.ops.mesh.primitive_cylinder_add(vertices=48, radius=radius, depth=deep, location=(x, y, z), rotation=turn)
+    o = bpy.context.object
+    soft = o.modifiers.new("Round", "BEVEL"); soft.width, soft.segments = .015, 3
+    o.data.materials.append(clay("Disc", colour))
+    return o
+
+def stitches(left, top, wide, y, colour="#ffffff"):
+    for k in range(int(wide/14)): card(left+4+k*14, top, 8, 3, y, colour, .012, .02, .004)
+
+def wall_calendar():
+    """Pockets of 108 by 84, 112 and 88 apart, the first at 148, 158; names of days in 108 by 46 above them; stickers hang beside them."""
+    for k in range(22): box((-6.93+k*.66, 1.2, 0), (.66, .1, 8), mix("#f6dcae", "#f3d5a2", k % 2), .01)
+    for k in range(26): box((-6.9+k*.55, 1.1, -2.75), (.53, .14, 2.6), "#8fcfda", .05)
+    box((0, 1.05, -1.42), (14, .2, .12), "#ffffff", .04)
+    for left, top, wide, high in ((134, 26, 812, 680), (972, 130, 156, 576)):
+        x, z = at(left+wide/2, top)
+        card(left, top, wide, high, .98, "#2f86e0", .2, .1, .04)
+        rod((x-wide/200-.1, .9, z), (x+wide/200+.1, .9, z), .085, "#c98850")
+        for side in (-1, 1): disc(x+side*(wide/200+.12), .9, z, .13, "#e0a067", .12, (0, math.pi/2, 0))
+    x, z = at(1050, 130)
+    for side in (-1, 1): rod((x+side*.6, .95, z), (x, 1.05, z+.42), .018, "#ffffff")
+    disc(x, 1.02, z+.42, .07, "#f04a45", .16)
+    card(240, 46, 600, 52, .9, "#fff6e0", .25)
+    for word, x in (("flower", 162), ("sun", 206), ("leaf", 874), ("snowman", 918)): flat(word, x, 74, .5 if word != "sun" else .46, 0)
+    for column in range(7):
+        x = 148+column*112
+        card(x, 108, 108, 44, .9, "#f78f86" if column in (0, 6) else "#ffcb45", .14)
+        for row in range(6):
+            y = 158+row*88
+            card(x, y, 108, 84, .93, "#f9ecd0", .12)
+            card(x, y+66, 108, 18, .88, "#79b9f2", .07); stitches(x+4, y+70, 100, .865)
+    card(984, 150, 132, 544, .92, "#cfe3f7", .16)
+    flat("balloon", 1206, 330, 1.3, 0); flat("bear", 66, 604, 1.35, 0); box((-5.75, .9, -3.08), (1.5, .8, 1.3), "#d99a62", .05)
+    flat("plant", 1206, 470, .95, 0); box((5.66, .85, -1.15), (1.2, .5, .09), "#d99a62", .03)
+
+def sticker_page():
+    """Seen from above. The middles of the cells are 112.8 and 84 apart, the first at 192, 172; the names of the days lie 60 above the first row; the sheet of stickers beside it is 150 wide."""
+    for k in range(9): box((0, 1.2, 3.7-k*.93), (14, .2, .91), mix("#d99c62", "#d29359", k % 2), .03)
+    card(106, 22, 850, 690, 1.06, "#f04a45", .24, .08, .03)
+    for k in range(3): card(120+k*3, 30+k*2, 822, 670, 1.02-k*.03, "#f7ecd2", .16, .03, .01)
+    for k in range(13):
+        x = -5.0+k*.62
+        disc(x, .94, 3.16, .05, "#a9845a", .02); rod((x, .9, 3.15), (x, .82, 3.46), .03, "#b9c3d6")
+    for column in range(7):
+        left = 192+column*112.8-52
+        card(left, 96, 104, 32, .93, "#f78f86" if column in (0, 6) else "#64b9ee", .1, .03, .01)
+        for row in range(6): card(left, 172+row*84-38, 104, 76, .945, "#fbd9cb" if column in (0, 6) else "#d7eaf6", .14, .02, .008)
+    card(966, 120, 160, 586, 1.02, "#ffffff", .2, .05); card(976, 130, 140, 566, .99, "#ffdf8a", .15, .03, .01)
+
+def flat(word, x, y, size, turn, away=.9):
+    """A picture word with its foot at a place on the screen."""
+    parts = load(f"words/{word}.glb")
+    place, (px, pz) = bpy.data.objects.new("Place", None), at(x, y)
+    bpy.context.scene.collection.objects.link(place)
+    for o in parts:
+        if o.type == "MESH":
+            o.data.materials.clear(); o.data.materials.append(clay("Thing"))
+            for p in o.data.polygons: p.use_smooth = True
+            o.modifiers.new("Smooth", "SUBSURF").render_levels = 1
+        if o.parent is None: o.parent = place
+    place.location, place.scale, place.rotation_euler = (px, away, pz), (size,)*3, (0, math.radians(turn), 0)
+
+def desk():
+    sticker_page()
+    for thing in (("pencil", 52, 330, 1.5, -8), ("apple", 54, 640, .9, 0), ("scissors", 1206, 280, 1.25, 14), ("star", 1180, 470, .5, -12)): flat(*thing)
+
+PICTURES = {"calendar-wall": (wall_calendar, "Calendar"), "sticker-page": (desk, "Days")}
+
+def front():
+    """A camera that sees 12.8 by 7.2 metres without perspective."""
+    camera = stage((0, -12, 0), (0, 0, 0), 50)
+    camera.data.type, camera.data.ortho_scale = "ORTHO", 12.8
+    bpy.context.scene.view_settings.exposure = -.3
+    return camera
+
+if __name__ == "__main__":
+    for name, (build, game) in PICTURES.items():
+        if set(ARGS) & set(PICTURES) and name not in ARGS: continue
+        bpy.ops.wm.read_factory_settings(use_empty=True)
+        build()
+        front()
+        denoise.render((pathlib.Path(tempfile.gettempdir()) if QUICK else ROOT/"src/Games"/game)/f"{name}.jpg")
