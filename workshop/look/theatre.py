@@ -1,0 +1,61 @@
+"""Renders the puppet theatre on the beach and its curtain. A metre is 100 units of the screen; the stage opens from 290, 84 to 990, 560, and puppets stand on three steps.
+Run: blender -b -P workshop/look/theatre.py [-- theatre curtain]; "quick" as a further word makes small drafts in the folder for temporary files."""
+import pathlib, sys
+sys.path.insert(0, str(pathlib.Path(__file__).parent))
+from calendars import *
+
+def beach():
+    """The place of the stories, far behind: what shows where nothing stands."""
+    image = bpy.data.images.load(str(ROOT/"content/pictures/places/place-beach.jpg"))
+    percent = bpy.context.scene.render.resolution_percentage
+    width, height = (k*percent//100 for k in SIZE)
+    image.scale(width, height)
+    pixels = np.array(image.pixels[:], np.float32).reshape(height, width, 4)[..., :3]
+    return np.where(pixels <= .04045, pixels/12.92, ((pixels+.055)/1.055)**2.4)*2**-bpy.context.scene.view_settings.exposure
+
+def rays():
+    """A sun's rays on the cloth at the back."""
+    edge = lambda a: min(3.7/max(abs(math.cos(a)), .01), 2.6/max(math.sin(a), .01))
+    for k in range(14):
+        a, b = math.pi*k/14, math.pi*(k+1)/14
+        mesh = bpy.data.meshes.new("Ray"); mesh.from_pydata([(0, 1.6, .6), *((edge(t)*math.cos(t), 1.6, .6+edge(t)*math.sin(t)) for t in (a, b))], [], [(0, 1, 2)])
+        mesh.materials.append(clay("Ray", "#ffe6ad" if k % 2 else "#ffd88a"))
+        bpy.context.scene.collection.objects.link(bpy.data.objects.new("Ray", mesh))
+
+def theatre():
+    rays()
+    card(280, 60, 720, 520, 1.7, "#ffe0a0", .02)
+    for k, (top, colour) in enumerate(((270, "#bfe4f3"), (402, "#a3d6ec"))):
+        card(286, top, 708, 310, 1.3-k*.4, colour, .02, .3, .01)
+        card(286, top-8, 708, 20, 1.2-k*.4, "#ffffff", .05, .35)
+    card(286, 550, 708, 30, .4, "#ffffff", .05, .3)
+    for side in (248, 990):
+        for k in range(2): card(side+k*21, 40, 21, 690, .2, ("#f04a45", "#ffffff")[k == (side > 600)], .04, .4)
+    card(236, 566, 808, 170, .1, "#3fa5ee", .06, .5); card(226, 556, 828, 26, -.1, "#ffcb45", .12, .7, .04)
+    for x in (410, 640, 870): card(x-112, 596, 224, 112, .07, "#2f86d0", .2)
+    for k in range(14):
+        x = 230+k*58.6
+        card(x, 10, 58.6, 60, -.1, ("#f04a45", "#ffffff")[k % 2], .03, .3)
+        disc(*((lambda p: (p[0], .12, p[1]))(at(x+29.3, 70))), .293, ("#f04a45", "#ffffff")[k % 2], .3)
+    card(224, -6, 832, 30, -.2, "#ffcb45", .12, .5, .04)
+    disc(*(lambda p: (p[0], -.5, p[1]))(at(640, 48)), .42, "#ffcb45", .12)
+    flat("star", 640, 74, .6, 0, -.9)
+
+def curtain():
+    """Half of it, 440 by 480 in the picture's lower left corner."""
+    n = 200
+    v = [(-6.4+4.4*k/n, .18*math.sin(k/n*math.pi*2*5.5), z) for z in (-3.6, 1.4) for k in range(n+1)]
+    mesh = bpy.data.meshes.new("Curtain"); mesh.from_pydata(v, [], [(k, k+1, n+2+k, n+1+k) for k in range(n)])
+    for p in mesh.polygons: p.use_smooth = True
+    mesh.materials.append(clay("Curtain", "#e5433f"))
+    bpy.context.scene.collection.objects.link(bpy.data.objects.new("Curtain", mesh))
+    card(0, 690, 440, 24, -.3, "#ffcb45", .05, .1)
+
+if __name__ == "__main__":
+    for name, build in (("theatre", theatre), ("curtain", curtain)):
+        if {"theatre", "curtain"} & set(ARGS) and name not in ARGS: continue
+        bpy.ops.wm.read_factory_settings(use_empty=True)
+        build(); front()
+        render = bpy.context.scene.render
+        if name == "curtain": render.use_border = render.use_crop_to_border = True; render.border_min_x, render.border_max_x, render.border_min_y, render.border_max_y = 0, 440/1280, 0, 480/720
+        denoise.render((pathlib.Path(tempfile.gettempdir()) if QUICK else ROOT/"src/Games/Critters")/f"{name}.jpg", beach() if name == "theatre" else None)
