@@ -1,0 +1,94 @@
+"""The picnic on the meadow, seen from straight above, and its bugs: blender -b -P bugs.py
+Measures are those of the game: a bug is two and a half metres long, and the blanket lies from -16 to 6 across (to the right of the picture) and from -16 to 9 along it."""
+import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
+from kit import *
+
+FOLDER = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../src/Games/Bugs/")
+# left and right are exchanged between the game and Blender, near and far as well
+spot = lambda x, z, y=0: (-x, -z, y)
+SLOTS = [spot(13.5 - 2.36 * (i % 4), 2.75 * (i // 4) - 5.55) for i in range(20)]
+
+
+def daisy(color):
+    """A flower that looks up."""
+    petals = [(math.cos(a) * r, math.sin(a) * r, .1) for a in np.arange(36) * math.pi / 18 for r in [.78 + .26 * math.cos(6 * a)]]
+    m = Clay("Daisy").add([*petals, (0, 0, .24)], [[k, (k + 1) % 36, 36] for k in range(36)], color, fade=0)
+    return m.ball((0, 0, .25), (.62, .62, .4), "yellow", n=2, fade=0)
+
+
+def plate():
+    return Clay("Plate").lathe([(1.2, 0), (2.1, .35), (2.2, .42), (2.05, .42), (1.3, .14), (.1, .12)], "FFFFFF", sides=20, steps=1, fade=.2).lathe([(1.92, .37), (2.06, .43), (2.02, .44)], "F04A45", sides=20, steps=1, ends=False, fade=0)
+
+
+def picnic():
+    land = Land()
+    grass_ = Clay("Meadow")
+    for i in range(-13, 14):
+        for j in range(-7, 10): grass_._put(np.array([(i * 2, j * 2, -.3), (i * 2 + 2, j * 2, -.3), (i * 2 + 2, j * 2 + 2, -.3), (i * 2, j * 2 + 2, -.3)], float), [[0, 1, 2, 3]],
+            np.array([linear(mix("8CD252", "74C448", .5 + .5 * math.sin(x * .45 + 1) * math.cos(y * .5 - x * .2))) for x, y in ((i, j), (i + 1, j), (i + 1, j + 1), (i, j + 1))]), [{}] * 4)
+    land.put(grass_, (0, 0, 0), group="Meadow")
+    m = Clay("Blanket")
+    m.box((5, 3.5, -.12), (22.6, 25.6, .24), "FFFFFF", r=.1, n=1, fade=0)
+    for i in range(7):
+        for j in range(8): m.box((-6 + 22 / 7 * (i + .5), -9 + 25 / 8 * (j + .5), .02), (22 / 7, 25 / 8, .04), ("FFF4DF", "D3ECF7", "B7DFF2")[(i % 2) + (j % 2)], r=.005, n=1, fade=0)
+    for k in range(23):
+        for y in (-9.7, 16.7): m.box((-6 + k, y, -.1), (.34, .9, .1), "FFFFFF", r=.05, n=1, fade=0)
+    land.put(m, (0, 0, 0), group="Blanket")
+    # the box with its twenty places
+    tray = Clay("Box")
+    tray.box((-10, .05, 1.2), (10.3, 14.4, 2.4), "E0A466", r=.5, n=3, fade=.3)
+    for x, y, _ in SLOTS:
+        tray.lathe([(1.1, 2.36), (1.06, 2.52), (.9, 2.44)], "C98A50", (x, y, 0), sides=14, steps=1, ends=(False, False), fade=0)
+        tray.lathe([(.94, 2.43), (.3, 2.42)], "FFF1D6", (x, y, 0), sides=14, steps=1, ends=(False, True), fade=0)
+    land.put(tray, (0, 0, 0), group="Box")
+    note = Clay("Notepad")
+    note.box((0, 0, 0), (8.3, 4.9, .7), "FFFDF4", r=.22, n=3, fade=.05)
+    land.thing("Notepad", note, (-11.72, 11.6, 2.0))
+    pad = Clay("Pad")
+    pad.box((-11.72, 11.6, 1.2), (8.9, 5.6, 1.2), "F04A45", r=.3, n=3, fade=.2)
+    for k in range(9): pad.tube([(-15.2 + k * .87, 13.9, 2.2), (-15.2 + k * .87, 14.1, 2.75), (-15.2 + k * .87, 14.5, 2.2)], .1, "stone", sides=5, steps=1)
+    for x in (-13, -10.4): pad.box((x, 11.4, 2.4), (.06, 3.6, .05), "D5DCE8", r=.01, n=1, fade=0)
+    land.put(pad, (0, 0, 0), group="Pad")
+    for x, y, color in ((-19.6, 4, "pink"), (-18.6, 5.6, "white"), (-18.4, -3.4, "yellow"), (-20.4, -1.4, "purple"), (19, 11.4, "white"), (18.8, -2.6, "yellow")): land.put(daisy(color), (x, y, 0), x * 40, group="Plants")
+    for p, x, y, turn, s in ((bush("pink"), 21.6, 14, 0, 2.6), (bush("yellow"), -20.6, -6.6, 60, 2.8), (grass(), -18.8, 8, 0, 4.5), (grass(), 18.4, -4.6, 50, 4.5)): land.put(p, (x, y, -.3), turn, s, group="Plants")
+    for x, y in ((18.9, 6.6), (19.1, 1.4)): land.put(plate(), (x, y, -.2), group="Plants")
+    for i, (x, y, _) in enumerate(SLOTS): land.mark("S%02d" % i, (x, y, 5))
+    for i, x in enumerate((14.3, 11.68, 9.15)): land.mark("Note%d" % (i + 1), spot(x, -11.6, 6.5))
+    return land.mark("CameraStart", (.8, 3.5, 40), (0, .0001, -1))
+
+
+def heart():
+    a = np.arange(14) * math.pi / 7
+    return [(16 * math.sin(t) ** 3 / 15.2, (13 * math.cos(t) - 5 * math.cos(2 * t) - 2 * math.cos(3 * t) - math.cos(4 * t)) / 15.2) for t in -a]
+
+
+SHAPES = {"round": ring(14, 1), "square": [(x * .9, y * .9) for x, y in ((1, -.75), (1, .75), (.75, 1), (-.75, 1), (-1, .75), (-1, -.75), (-.75, -1), (.75, -1))],
+          "triangle": [(-1.12, -.72), (-1.0, -.9), (1.0, -.9), (1.12, -.72), (.16, 1.0), (-.16, 1.0)], "heart": heart(),
+          "star": [(math.cos(a) * r, math.sin(a) * r) for a, r in zip(np.arange(10) * math.pi / 5 + math.pi / 2, (1.22, .7) * 5)]}
+
+
+def bug(shape):
+    """Its shell, MainRoot, is white, so that games can paint it; the Body below waddles. It walks with its head ahead, which is its back for the game."""
+    o = np.array(SHAPES[shape]); n = len(o)
+    rings = [np.column_stack([o * size, np.full(n, z)]) for size, z in ((.94, 0), (1, .14), (.96, .34), (.78, .5), (.45, .62))]
+    v, f = loft(rings, False)
+    shell = Clay("MainRoot").add(np.vstack([v, [(0, 0, .66)]]), f + [[4 * n + k, 4 * n + (k + 1) % n, 5 * n] for k in range(n)], "FFFFFF", fade=.12)
+    top = o[:, 1].max()
+    body = Clay("Body").ball((0, top + .1, .2), (1.16, .84, .8), "5E4E80", n=2, fade=.1)
+    for s in (-1, 1):
+        body.ball((s * .27, top + .24, .5), (.42, .44, .24), "white", n=2, fade=0); body.ball((s * .25, top + .33, .6), (.2, .22, .1), "ink", n=1, fade=0)
+        body.tube([(s * .24, top + .42, .4), (s * .4, top + .66, .6)], (.07, .05), "5E4E80", sides=4, steps=1, ends=(0, 0)); body.ball((s * .41, top + .7, .6), (.22, .22, .2), "yellow", n=1, fade=0)
+    for y in (.52, 0, -.52):
+        for s in (-1, 1): body.tube([(s * .5, y * .9, .1), (s * 1.0, y * 1.15, .1), (s * 1.2, y * 1.3, -.4)], (.17, .17, .12), "5E4E80", sides=4, steps=1, ends=(0, 0))
+    return shell, body
+
+
+if __name__ == "__main__":
+    fresh()
+    print("STAT", picnic().write(FOLDER + "picnic.glb", reach=2))
+    for shape in SHAPES:
+        nodes = []
+        for m in bug(shape):
+            colors = m.shade(rays=20, reach=.6, depth=.5)[0]
+            nodes.append(dict(name=m.name, mesh=(np.vstack(m.v), m.f, colors)))
+        print("STAT", shape, write_glb(FOLDER + "bug-%s.glb" % shape, nodes))
