@@ -1,0 +1,74 @@
+#!/usr/bin/env python3
+"""Draws the seven pieces of the hatching's tangram and one figure for each kind of pet: pictures, and a table of where the pieces lie. Run: workshop/look/tangram.py
+Places are in units of a small triangle's leg, y up; an angle turns a piece to the left, round its first corner."""
+import math
+from drawing import Picture, ROOT, num, path, soft
+
+OUT, UNIT, EDGE = ROOT/"content/pictures/stages", 84, 10
+R = math.sqrt(2)
+triangle = lambda leg: [(0, 0), (leg, 0), (0, leg)]
+PIECES = {"large": triangle(2), "medium": triangle(R), "small": triangle(1), "square": [(0, 0), (1, 0), (1, 1), (0, 1)], "slant": [(0, 0), (R, 0), (R+R/2, R/2), (R/2, R/2)]}
+H = R/2
+
+# piece, x, y, angle, colour (coat, belly or marks)
+HEAD = [("square", 0, -H, 45, 1), ("medium", H, 0, 225, 0), ("large", H-1, -3, 0, 0), ("large", H+1, -1, 180, 0)]
+FIGURES = {
+    "flit": (("#ffa54a", "#fff1dc", "#8d62d0"), [*HEAD, ("small", 0, H, 135, 0), ("small", 0, H, 315, 0), ("slant", H+1, -3, 45, 2)]),
+    "hopper": (("#ff8fb8", "#fff1dc", "#ffc23e"), [*HEAD, ("slant", H, 0, 90, 0), ("small", 0, H, 135, 0), ("small", H+1, -3, 0, 1)]),
+    "paddle": (("#5bc8e0", "#fff4dc", "#2f7fc4"), [("large", R, -R, 45, 0), ("large", 2*R, 0, 225, 0), ("medium", 0, -R, 0, 1), ("square", 0, 0, 0, 0), ("small", 0, 0, 90, 1), ("small", 1, 1, 90, 2), ("slant", 3*R, -R, 90, 2)]),
+    "pebble": (("#b9a5ee", "#fff0c8", "#45a85a"), [("large", 0, 0, 90, 2), ("large", 0, 0, 0, 2), ("small", -2, 0, 270, 0), ("small", 2, 0, 180, 0), ("medium", 1, 1, 315, 0), ("square", 2, 1, 0, 0), ("slant", -2-R, 0, 0, 0)]),
+}
+
+def lie(piece, x, y, angle):
+    c, s = math.cos(math.radians(angle)), math.sin(math.radians(angle))
+    return [(x+u*c-v*s, y+u*s+v*c) for u, v in PIECES[piece]]
+
+def outline(rings):
+    """The corners of a whole figure: edges that two pieces share fall away."""
+    near = lambda p: (round(p[0], 6)+0., round(p[1], 6)+0.)
+    rings = [[near(p) for p in ring] for ring in rings]
+    corners, edges = {p for ring in rings for p in ring}, set()
+    for ring in rings:
+        for a, b in zip(ring, ring[1:]+ring[:1]):
+            on = sorted((math.dist(a, p), p) for p in corners if abs(math.dist(a, p)+math.dist(p, b)-math.dist(a, b)) < .001)
+            edges |= {(p, q) for (_, p), (_, q) in zip(on, on[1:])}
+    edges = {(a, b) for a, b in edges if (b, a) not in edges}
+    a, b = min(edges); out = [a]
+    while b != out[0]:
+        turn = lambda e: (math.atan2(e[1][1]-b[1], e[1][0]-b[0])-math.atan2(a[1]-b[1], a[0]-b[0])) % (2*math.pi)     # where pieces meet in a corner, round the same one
+        nearest = max((e for e in edges if e[0] == b), key=turn)
+        if abs((b[0]-a[0])*(nearest[1][1]-b[1])-(b[1]-a[1])*(nearest[1][0]-b[0])) > .001: out.append(b)
+        a, b = nearest
+    return out
+
+def draw(picture, ring, colour, dark):
+    """A wooden tile with a lower edge."""
+    picture.fill(soft(ring, 5), dark, move="translate(0 5)"); picture.fill(soft(ring, 5), colour)
+
+def shade(colour, k): return "#"+"".join("%02x" % round(int(colour[i:i+2], 16)*k) for i in (1, 3, 5))
+
+def tile(name, ring, colour):
+    """A picture that is as large as its piece and EDGE round it; returns its middle."""
+    left, right, low, high = min(x for x, _ in ring), max(x for x, _ in ring), min(y for _, y in ring), max(y for _, y in ring)
+    picture = Picture((right-left)*UNIT+2*EDGE, (high-low)*UNIT+2*EDGE)
+    draw(picture, [((x-left)*UNIT+EDGE, (high-y)*UNIT+EDGE) for x, y in ring], colour, shade(colour, .78))
+    picture.save(OUT/f"{name}.svg")
+    return (left+right)/2, (low+high)/2
+
+for piece, ring in PIECES.items(): tile(f"tangram-{piece}", ring, "#ffffff")
+outlines = ["figure\tcorners"]
+table = ["figure\tpiece\tshape\tx\ty\tangle\tleft\tup\tcolour"]
+for figure, (colours, pieces) in FIGURES.items():
+    rings = [lie(*p[:4]) for p in pieces]
+    points = [p for ring in rings for p in ring]
+    mx, my = ((min(p[k] for p in points)+max(p[k] for p in points))/2 for k in (0, 1))
+    outlines.append(f"{figure}\t"+" ".join(f"{num((x-mx)*UNIT)},{num((y-my)*UNIT)}" for x, y in outline(rings)))
+    picture = Picture(590, 460)
+    put = lambda ring: [(295+(x-mx)*UNIT, 230-(y-my)*UNIT) for x, y in ring]
+    for ring in rings: picture.fill(path("M", *sum(map(list, put(ring)), []), "Z"), "#e2d3b4")
+    for ring in rings: picture.raw(f'<path d="{path("M", *sum(map(list, put(ring)), []), "Z")}" fill="none" stroke="#bca985" stroke-width="4" stroke-dasharray="13 9" stroke-linejoin="round"/>')
+    picture.save(OUT/f"tangram-{figure}.svg")
+    for k, ((piece, x, y, angle, colour), ring) in enumerate(zip(pieces, rings)):
+        u, v = tile(f"tangram-{figure}-{k+1}", ring, colours[colour])
+        table.append("\t".join([figure, str(k+1), piece, *(num((a-b)*UNIT) for a, b in ((x, mx), (y, my))), str(angle), num((u-mx)*UNIT), num((v-my)*UNIT), colours[colour]]))
+(OUT/"tangram.tsv").write_text("\n".join(table)+"\n"); (OUT/"tangram-outlines.tsv").write_text("\n".join(outlines)+"\n")
