@@ -5,107 +5,136 @@ using Microsoft.Data.Sqlite;
 
 /// <summary>
 /// Keeps a family's database through damage: a copy of each day it was used on, and, when pages are lost, a new file of all rows
-/// that can still be read, with those of the newest copy in the gaps. The damaged file stays beside it.
+/// that can still be read, with those of the newest copy in the gaps. The damaged file makes room when the new one is complete, and
+/// stays beside it.
 /// </summary>
 internal static class DatabaseRescue
 {
-    private const int Corrupt = 11, NotADatabase = 26, Copies = 3;
+    private const int ReadOnly = 8, NoAccess = 10, Corrupt = 11, Full = 13, CantOpen = 14, NotADatabase = 26, Copies = 3;
+    private const string Half = ".part", Complete = ".new";
 
     /// <param name="onRescued">Hears that something may be missing.</param>
     public static Database Open(string path, Action<string> log, Action onRescued)
     {
-        Database? database = null;
-        try { database = new Database(path); }
-        catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NotADatabase) { log($"{path} can't be read: {e.Message}"); }
-        // Cut power can leave a file without a single byte, which looks like a new one.
-        var isEmptied = database is { IsSound: true, IsNew: true } && CopiesOf(path).Any();
-        if (database is { IsSound: true } && !isEmptied)
+        // Else an earlier start had put it together, but ended before it was in its place.
+        if (!File.Exists(path + Complete))
         {
-            CopyOfTheDay(database, path, log);
-            return database;
+            Database? database = null;
+            try { database = new Database(path); }
+            catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NotADatabase) { log($"{path} can't be read: {e.Message}"); }
+            // Cut power can leave a file without a single byte, which looks like a new one.
+            var isEmptied = database is { IsSound: true, IsNew: true } && CopiesOf(path).Any();
+            if (database is { IsSound: true } && !isEmptied)
+            {
+                KeepCopy(database, path, log);
+                return database;
+            }
+            database?.Dispose();
+            log($"{path} is damaged; it is put together again");
+            PutTogether(path, log);
         }
-        database?.Dispose();
-        var damaged = SetAside(path);
-        log($"{path} is damaged; it is put together again, and kept as {damaged}");
-        // What the damaged file still tells is newer than any copy.
-        string[] sources = [damaged, .. CopiesOf(path).Reverse()];
-        var isMade = false;
-        foreach (var source in sources) isMade = Salvage(source, path, hasTables: isMade, log) || isMade;
-        database = new Database(path);
-        DropOrphans(database);
+        log($"The damaged file is kept as {TakePlace(path)}");
         onRescued();
-        return database;
+        return new Database(path);
     }
 
-    private static IEnumerable<string> CopiesOf(string path) =>
-        Directory.GetFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + ".day-*").Order(StringComparer.Ordinal);
-
-    private static void CopyOfTheDay(Database database, string path, Action<string> log)
+    /// <summary>One for each day.</summary>
+    private static void KeepCopy(Database database, string path, Action<string> log)
     {
-        var copy = $"{path}.day-{DateTime.UtcNow.ToString("yyyyMMdd", CultureInfo.InvariantCulture)}";
+        var copy = CopyOf(path, DateTime.UtcNow);
         if (File.Exists(copy) || database.IsNew) return;
         try
         {
-            database.Execute("VACUUM INTO @0", copy + ".part");
-            Database.Protect(copy + ".part");
-            File.Move(copy + ".part", copy);
+            File.Delete(copy + Half);
+            database.Execute("VACUUM INTO @0", copy + Half);
+            Database.Protect(copy + Half);
+            File.Move(copy + Half, copy);
             foreach (var old in CopiesOf(path).SkipLast(Copies).ToArray()) File.Delete(old);
         }
         catch (Exception e) when (e is SqliteException or IOException)
         {
             log($"No copy of the database today: {e.Message}");
-            File.Delete(copy + ".part");
+            File.Delete(copy + Half);
         }
     }
 
-    private static string SetAside(string path)
+    private static string CopyOf(string path, DateTime day) => $"{path}.day-{day.ToString("yyyyMMdd", CultureInfo.InvariantCulture)}";
+
+    /// <summary>The newest comes last. One from a day that is still to come was made when the clock was wrong: nobody knows how old it is.</summary>
+    private static IEnumerable<string> CopiesOf(string path) =>
+        Directory.GetFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + ".day-????????")
+            .OrderBy(copy => string.CompareOrdinal(copy, CopyOf(path, DateTime.UtcNow)) <= 0).ThenBy(copy => copy, StringComparer.Ordinal);
+
+    /// <summary>Makes the whole new file, or none if there is no room for it.</summary>
+    private static void PutTogether(string path, Action<string> log)
     {
-        var aside = $"{path}.damaged-{DateTime.UtcNow.ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}";
+        File.Delete(path + Half);
+        try
+        {
+            using (var to = Database.Connect(path + Half))
+            {
+                to.Open();
+                // What a row belongs to may come from the next source.
+                Run(to, "PRAGMA journal_mode=MEMORY; PRAGMA foreign_keys=OFF");
+                var whole = new HashSet<string>();
+                // What the damaged file still tells is newer than any copy.
+                Salvage(path, to, whole, log);
+                foreach (var copy in CopiesOf(path).Reverse()) Salvage(copy, to, whole, log);
+                DropOrphans(to);
+            }
+            Database.Protect(path + Half);
+            File.Move(path + Half, path + Complete);
+        }
+        catch
+        {
+            File.Delete(path + Half);
+            throw;
+        }
+    }
+
+    /// <summary>Gives the name that the damaged file has now. Whoever goes on with it after an interruption comes to the same.</summary>
+    private static string TakePlace(string path)
+    {
+        var aside = $"{path}.damaged-{File.GetLastWriteTimeUtc(path + Complete).ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}";
         foreach (var part in new[] { "", "-wal", "-shm" })
             if (File.Exists(path + part)) File.Move(path + part, aside + part, overwrite: true);
+        File.Move(path + Complete, path);
         return aside;
     }
 
     // The first source that still knows its tables makes them; each row is taken from the first that has it.
-    private static bool Salvage(string source, string path, bool hasTables, Action<string> log)
+    private static void Salvage(string source, SqliteConnection to, HashSet<string> whole, Action<string> log)
     {
         try
         {
             using var from = Database.Connect(source);
-            using var to = Database.Connect(path);
             from.Open();
-            to.Open();
             var shapes = Read(from, "SELECT type, name, sql FROM sqlite_schema WHERE sql IS NOT NULL AND name NOT LIKE 'sqlite_%' ORDER BY type = 'trigger', type = 'index', rowid")
                 .Select(row => (Kind: (string)row[0], Name: (string)row[1], Sql: (string)row[2])).ToList();
-            if (shapes.Count == 0) return false;
-            // What a row belongs to may come from the next source.
-            Run(to, "PRAGMA foreign_keys=OFF");
+            var hasTables = Read(to, "SELECT 1 FROM sqlite_schema LIMIT 1").Count > 0;
             using var transaction = to.BeginTransaction();
             if (!hasTables)
-                foreach (var shape in shapes.Where(shape => shape.Kind != "trigger")) Run(to, shape.Sql);
-            foreach (var shape in shapes.Where(shape => shape.Kind == "table")) CopyRows(from, to, shape.Name);
-            if (!hasTables)
-                foreach (var shape in shapes.Where(shape => shape.Kind == "trigger")) Run(to, shape.Sql);
+                foreach (var shape in shapes) Run(to, shape.Sql);
+            // What was deleted since a copy was made stays so, where the table is whole.
+            var read = shapes.Where(shape => shape.Kind == "table" && !whole.Contains(shape.Name) && CopyRows(from, to, shape.Name)).Select(shape => shape.Name).ToArray();
             transaction.Commit();
-            return true;
+            whole.UnionWith(read);
         }
-        catch (SqliteException e)
-        {
-            log($"Nothing to be had from {source}: {e.Message}");
-            return false;
-        }
+        catch (SqliteException e) when (!IsOfThisMachine(e)) { log($"Nothing more to be had from {source}: {e.Message}"); }
     }
+
+    // No room or no rights: that can be mended, and then the rescue succeeds.
+    private static bool IsOfThisMachine(SqliteException e) => e.SqliteErrorCode is ReadOnly or NoAccess or Full or CantOpen;
 
     // Whose owner is lost for good would turn up with the next one that gets its number.
-    private static void DropOrphans(Database database)
+    private static void DropOrphans(SqliteConnection database)
     {
-        var links = database.Rows(row => (Table: row.GetString(0), Column: row.GetString(1), Owner: row.GetString(2), Key: row.IsDBNull(3) ? "rowid" : row.GetString(3)),
-            "SELECT t.name, f.\"from\", f.\"table\", f.\"to\" FROM sqlite_schema t, pragma_foreign_key_list(t.name) f WHERE t.type = 'table'");
-        while (links.Sum(link => database.Execute($"DELETE FROM \"{link.Table}\" WHERE \"{link.Column}\" NOT IN (SELECT \"{link.Key}\" FROM \"{link.Owner}\")")) > 0) { }
+        var links = Read(database, "SELECT t.name, f.\"from\", f.\"table\", COALESCE(f.\"to\", 'rowid') FROM sqlite_schema t, pragma_foreign_key_list(t.name) f WHERE t.type = 'table'");
+        while (links.Sum(link => Run(database, $"DELETE FROM \"{link[0]}\" WHERE \"{link[1]}\" NOT IN (SELECT \"{link[3]}\" FROM \"{link[2]}\")")) > 0) { }
     }
 
-    // From both ends: a lost page in the middle hides neither what stands before it nor what stands behind.
-    private static void CopyRows(SqliteConnection from, SqliteConnection to, string table)
+    // From both ends: a lost page in the middle hides neither what stands before it nor what stands behind. True if there is none.
+    private static bool CopyRows(SqliteConnection from, SqliteConnection to, string table)
     {
         var key = string.Join(", ", Read(from, $"SELECT name FROM pragma_table_info('{table}') WHERE pk > 0 ORDER BY pk").Select(row => $"\"{row[0]}\""));
         if (key.Length == 0) key = "rowid";
@@ -124,10 +153,11 @@ internal static class DatabaseRescue
                     for (var i = 0; i < reader.FieldCount; i++) insert.Parameters.AddWithValue("@" + i, reader.GetValue(i));
                     insert.ExecuteNonQuery();
                 }
-                return;
+                return order.Length == 0;
             }
-            catch (SqliteException e) when (e.SqliteErrorCode is Corrupt or NotADatabase) { }
+            catch (SqliteException e) when (!IsOfThisMachine(e)) { }
         }
+        return false;
     }
 
     private static List<object[]> Read(SqliteConnection connection, string sql)
@@ -145,10 +175,10 @@ internal static class DatabaseRescue
         return rows;
     }
 
-    private static void Run(SqliteConnection connection, string sql)
+    private static int Run(SqliteConnection connection, string sql)
     {
         using var command = connection.CreateCommand();
         command.CommandText = sql;
-        command.ExecuteNonQuery();
+        return command.ExecuteNonQuery();
     }
 }

@@ -228,6 +228,29 @@ public class ServicesTests
         Assert.That((mServer.Database.Value<int>("SELECT COUNT(*) FROM children JOIN families ON family = families.id"), mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs")), Is.EqualTo((1, pairs)));
     }
 
+    [Test]
+    public void ARescueThatIsStoppedCostsNothing()
+    {
+        var child = Guest("device 1").ChildList![0].UserID;
+        var path = Path.Combine(mFolder, "home.db");
+        mServer.DisposeAsync().AsTask().Wait();
+        foreach (var copy in Directory.GetFiles(mFolder, "home.db.day*")) File.Delete(copy);
+        var file = File.ReadAllBytes(path);
+        file.AsSpan(^4096..).Clear();
+        File.WriteAllBytes(path, file);
+        var obstacle = Directory.CreateDirectory(path + ".part");
+        Assert.That(StartServer, Throws.Exception, "the new file can't be made");
+        obstacle.Delete();
+        StartServer();
+        Assert.That(Guest("device 1").ChildList![0].UserID, Is.EqualTo(child));
+
+        mServer.DisposeAsync().AsTask().Wait();
+        File.Move(path, path + ".new");
+        File.WriteAllBytes(path, file);
+        StartServer();
+        Assert.That(Guest("device 1").ChildList![0].UserID, Is.EqualTo(child), "the new file was complete, but not yet in its place");
+    }
+
     private void Restart()
     {
         mServer.DisposeAsync().AsTask().Wait();
