@@ -1,5 +1,6 @@
 namespace Zidaz.Services;
 
+using System.Buffers.Binary;
 using System.Globalization;
 using Microsoft.Data.Sqlite;
 
@@ -39,7 +40,7 @@ internal static class DatabaseRescue
     }
 
     /// <summary>One for each day.</summary>
-    private static void KeepCopy(Database database, string path, Action<string> log)
+    public static void KeepCopy(Database database, string path, Action<string> log)
     {
         var copy = CopyOf(path, DateTime.UtcNow);
         if (File.Exists(copy) || database.IsNew) return;
@@ -71,6 +72,7 @@ internal static class DatabaseRescue
         File.Delete(path + Half);
         try
         {
+            FillUp(path);
             using (var to = Database.Connect(path + Half))
             {
                 to.Open();
@@ -79,7 +81,10 @@ internal static class DatabaseRescue
                 var whole = new HashSet<string>();
                 // What the damaged file still tells is newer than any copy.
                 Salvage(path, to, whole, log);
+                var lost = FamilyTraces.All.Where(trace => !whole.Contains(trace.Table)).ToArray();
                 foreach (var copy in CopiesOf(path).Reverse()) Salvage(copy, to, whole, log);
+                Try(to, "ATTACH @0 AS old", path);
+                foreach (var trace in lost) Try(to, trace.Sql);
                 DropOrphans(to);
             }
             Database.Protect(path + Half);
@@ -90,6 +95,17 @@ internal static class DatabaseRescue
             File.Delete(path + Half);
             throw;
         }
+    }
+
+    // SQLite reads no file that was cut short, unless there are empty pages in place of the lost ones.
+    private static void FillUp(string path)
+    {
+        const int PageSize = 16, PageCount = 28, MostLost = 20;
+        using var file = new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite);
+        var head = new byte[PageCount + 4];
+        if (file.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) < head.Length) return;
+        var length = (long)BinaryPrimitives.ReadUInt16BigEndian(head.AsSpan(PageSize)) * BinaryPrimitives.ReadUInt32BigEndian(head.AsSpan(PageCount));
+        if (length > file.Length && length < file.Length * MostLost) file.SetLength(length);
     }
 
     /// <summary>Gives the name that the damaged file has now. Whoever goes on with it after an interruption comes to the same.</summary>
@@ -125,6 +141,12 @@ internal static class DatabaseRescue
 
     // No room or no rights: that can be mended, and then the rescue succeeds.
     private static bool IsOfThisMachine(SqliteException e) => e.SqliteErrorCode is ReadOnly or NoAccess or Full or CantOpen;
+
+    private static void Try(SqliteConnection connection, string sql, params ReadOnlySpan<object> values)
+    {
+        try { Run(connection, sql, values); }
+        catch (SqliteException e) when (!IsOfThisMachine(e)) { }
+    }
 
     // Whose owner is lost for good would turn up with the next one that gets its number.
     private static void DropOrphans(SqliteConnection database)
@@ -175,10 +197,11 @@ internal static class DatabaseRescue
         return rows;
     }
 
-    private static int Run(SqliteConnection connection, string sql)
+    private static int Run(SqliteConnection connection, string sql, params ReadOnlySpan<object> values)
     {
         using var command = connection.CreateCommand();
         command.CommandText = sql;
+        for (var i = 0; i < values.Length; i++) command.Parameters.AddWithValue("@" + i, values[i]);
         return command.ExecuteNonQuery();
     }
 }

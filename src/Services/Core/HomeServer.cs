@@ -19,10 +19,11 @@ public sealed class HomeServer : IAsyncDisposable
     private const long LargestBody = 4 << 20;
 
     private readonly KestrelServer mListener;
+    private readonly Action mKeepCopy;
 
-    private HomeServer(KestrelServer listener, Database database)
+    private HomeServer(KestrelServer listener, Database database, Action keepCopy)
     {
-        (mListener, Database) = (listener, database);
+        (mListener, Database, mKeepCopy) = (listener, database, keepCopy);
         Address = listener.Features.Get<IServerAddressesFeature>()!.Addresses.First();
     }
 
@@ -43,7 +44,8 @@ public sealed class HomeServer : IAsyncDisposable
         kestrel.Limits.MaxRequestBodySize = LargestBody;
         var sockets = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
         var listener = new KestrelServer(Options.Create(kestrel), sockets, NullLoggerFactory.Instance);
-        var database = DatabaseRescue.Open(Path.Combine(options.DataFolder, "home.db"), options.Log, options.Rescued);
+        var path = Path.Combine(options.DataFolder, "home.db");
+        var database = DatabaseRescue.Open(path, options.Log, options.Rescued);
         try { await listener.StartAsync(new Requests(new ContentDelivery(options), new CallTable(options, database), database), CancellationToken.None); }
         catch
         {
@@ -51,7 +53,7 @@ public sealed class HomeServer : IAsyncDisposable
             database.Dispose();
             throw;
         }
-        var server = new HomeServer(listener, database);
+        var server = new HomeServer(listener, database, () => DatabaseRescue.KeepCopy(database, path, options.Log));
         options.Log($"Home server on {server.Address}");
         return server;
     }
@@ -62,6 +64,8 @@ public sealed class HomeServer : IAsyncDisposable
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(3));
         await mListener.StopAsync(limit.Token);
         mListener.Dispose();
+        // A family's first day has no other.
+        mKeepCopy();
         Database.Dispose();
     }
 

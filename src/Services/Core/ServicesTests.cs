@@ -189,22 +189,30 @@ public class ServicesTests
         Assert.That((Guest("a").Status, Directory.GetFiles(mFolder, "home.db.damaged*").Length), Is.EqualTo((MembershipUserStatus.Success, 1)));
     }
 
-    [Test]
-    public void NoLostPageCostsAFamilyAnything()
+    /// <summary>A family's first hours have no copy: then what stood on the page is lost, but nobody whose it was.</summary>
+    [TestCase(true)]
+    [TestCase(false)]
+    public void NoLostPageCostsAFamilyItsChild(bool hasCopy)
     {
         var children = Enumerable.Range(0, 30).Select(i => Guest($"device {i}").ChildList![0]).ToArray();
         foreach (var child in children) Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("story", new string('s', 300)))));
-        Restart();
         var path = Path.Combine(mFolder, "home.db");
         mServer.DisposeAsync().AsTask().Wait();
         var whole = File.ReadAllBytes(path);
-        for (var page = 0; page < whole.Length / 4096; page++)
+        for (var page = 1; page <= whole.Length / 4096; page++)
         {
             var damaged = (byte[])whole.Clone();
-            damaged.AsSpan(page * 4096, 4096).Clear();
+            var lost = damaged.AsSpan((page - 1) * 4096, 4096);
+            // Without its tables a file tells nothing.
+            if (!hasCopy && (page == 1 || lost.IndexOf("CREATE TABLE"u8) >= 0)) continue;
+            lost.Clear();
+            foreach (var copy in Directory.GetFiles(mFolder, "home.db.day*"))
+                if (!hasCopy) File.Delete(copy);
             File.WriteAllBytes(path, damaged);
             StartServer();
-            Assert.That((mServer.Database.Value<int>("SELECT COUNT(*) FROM children"), mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs")), Is.EqualTo((30, 30)), $"page {page}");
+            var found = mServer.Database.Rows(row => row.GetString(0), "SELECT c.guid FROM accounts a JOIN children c USING (family) JOIN families f ON f.id = a.family JOIN players p ON p.child = c.id WHERE a.guest LIKE 'device%'");
+            Assert.That(found, Is.EquivalentTo(children.Select(child => child.UserID)), $"page {page}");
+            if (hasCopy) Assert.That(mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs"), Is.EqualTo(30), $"page {page}");
             mServer.DisposeAsync().AsTask().Wait();
         }
         StartServer();
