@@ -11,12 +11,17 @@ public sealed class Database : IDisposable
     public Database(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        // What comes back from a backup may be write-protected, and would stay so with all that stands beside it.
+        foreach (var part in new[] { "", "-wal", "-shm" })
+            if (File.Exists(path + part)) Protect(path + part);
         mConnection = Connect(path);
         try
         {
             mConnection.Open();
             // FULL: what was answered is on disk, even if the machine dies.
             Execute("PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL; PRAGMA foreign_keys=ON;");
+            // A file that can only be read opens without a word.
+            Execute("BEGIN IMMEDIATE; ROLLBACK;");
             IsSound = Value<string>("PRAGMA quick_check(1)") == "ok";
         }
         catch
@@ -107,9 +112,11 @@ public sealed class Database : IDisposable
 
     internal static SqliteConnection Connect(string path) => new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
 
+    /// <summary>Its owner may read and write it, and nobody else.</summary>
     internal static void Protect(string path)
     {
-        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        if (OperatingSystem.IsWindows()) File.SetAttributes(path, FileAttributes.Normal);
+        else File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
     }
 
     /// <summary>The newest three stay.</summary>

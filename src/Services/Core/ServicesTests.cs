@@ -259,6 +259,19 @@ public class ServicesTests
         Assert.That(Guest("device 1").ChildList![0].UserID, Is.EqualTo(child), "the new file was complete, but not yet in its place");
     }
 
+    /// <summary>Copied back from a backup, for example.</summary>
+    [Test]
+    public void AWriteProtectedFileIsFreed()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        mServer.DisposeAsync().AsTask().Wait();
+        string[] files = [Path.Combine(mFolder, "home.db"), Path.Combine(mFolder, "home.db-shm")];
+        File.WriteAllText(files[1], "");
+        foreach (var file in files) File.SetUnixFileMode(file, UnixFileMode.UserRead);
+        StartServer();
+        Assert.That(files.Select(File.GetUnixFileMode), Is.All.EqualTo(UnixFileMode.UserRead | UnixFileMode.UserWrite));
+    }
+
     private void Restart()
     {
         mServer.DisposeAsync().AsTask().Wait();
