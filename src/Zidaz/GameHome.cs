@@ -22,9 +22,10 @@ public sealed class GameHome : IAsyncDisposable
         Files.Home = Path.Combine(folder, "game");
         Files.App = content;
         Folder = folder;
-        var wasPlayed = Directory.Exists(Path.Combine(folder, "home"));
+        // The settings are read before the server begins: without the rights to them nothing is left open.
+        var isLost = !StoredSettings.Has(LoginManager.InstallKey) && Directory.Exists(Path.Combine(folder, "home"));
         StartAgain();
-        if (!StoredSettings.Has(LoginManager.InstallKey) && wasPlayed) RestoreSettings();
+        if (isLost) RestoreSettings();
     }
 
     public string Folder { get; }
@@ -49,8 +50,15 @@ public sealed class GameHome : IAsyncDisposable
         folder = folder == null ? Files.MakeTemporary() : Directory.CreateDirectory(folder).FullName;
         // Nobody else on this computer may read what a family keeps.
         if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
-        try { return new GameHome(folder, content, overHttp, new FileStream(Path.Combine(folder, "in-use"), FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose)); }
+        FileStream @lock;
+        try { @lock = new FileStream(Path.Combine(folder, "in-use"), FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose); }
         catch (IOException e) when (e.HResult is SharingViolation or WouldBlock) { throw new FolderInUseException(folder); }
+        try { return new GameHome(folder, content, overHttp, @lock); }
+        catch
+        {
+            @lock.Dispose();
+            throw;
+        }
     }
 
     [System.Diagnostics.CodeAnalysis.MemberNotNull(nameof(mServer))]

@@ -23,6 +23,18 @@ public class HomeWatchTests
     }
 
     [Test]
+    public void AfterATroubleTheFolderIsFreeForAnotherTry()
+    {
+        var folder = Directory.CreateTempSubdirectory("zidaz-again-").FullName;
+        var settings = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "game")).FullName, "settings.json");
+        Stage.Reset();
+        using (new FileStream(settings, FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose))
+            Assert.That(() => GameHome.Open(folder, ContentFolder.Path), Throws.TypeOf<IOException>());
+        HeadlessGame.Start(folder: folder).Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    [Test]
     public void DamagedContentIsNoFullDisk()
     {
         Assert.That(StartTrouble.Explain(new EndOfStreamException(), "/home"), Does.Contain("install it again"));
