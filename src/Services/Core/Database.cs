@@ -18,8 +18,8 @@ public sealed class Database : IDisposable
         try
         {
             mConnection.Open();
-            // FULL: what was answered is on disk, even if the machine dies.
-            Execute("PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL; PRAGMA foreign_keys=ON;");
+            // FULL: what was answered is on disk, even if the machine dies. In the log one wrong bit hides all that follows, so it is kept short.
+            Execute("PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL; PRAGMA wal_autocheckpoint=20; PRAGMA foreign_keys=ON;");
             // A file that can only be read opens without a word.
             Execute("BEGIN IMMEDIATE; ROLLBACK;");
             IsSound = Value<string>("PRAGMA quick_check(1)") == "ok";

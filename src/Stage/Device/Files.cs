@@ -1,5 +1,7 @@
 namespace Zidaz;
 
+using System.Runtime.InteropServices;
+
 /// <summary>
 /// The three folders that the game sees: "/data" is kept, "/cache" may be emptied at any time, "/app" holds the content
 /// and can't be written. A name that leads out of them is refused with an <see cref="ArgumentException"/>; there is no such file.
@@ -95,6 +97,7 @@ public static class Files
             stream.Flush(flushToDisk: true);
         }
         File.Move(half, file, overwrite: true);
+        SyncFolder(Path.GetDirectoryName(file)!);
     }
 
     /// <summary>A new folder that ends with the program.</summary>
@@ -108,6 +111,23 @@ public static class Files
         };
         return folder;
     }
+
+    // A cut of power may bring the old file back, until the folder is on the disk as well. Windows writes that down by itself.
+    private static void SyncFolder(string folder)
+    {
+        if (OperatingSystem.IsWindows() || OpenFolder(folder, 0) is not (>= 0 and var handle)) return;
+        _ = Sync(handle);
+        _ = Close(handle);
+    }
+
+    [DllImport("libc", EntryPoint = "open")]
+    private static extern int OpenFolder([MarshalAs(UnmanagedType.LPUTF8Str)] string path, int flags);
+
+    [DllImport("libc", EntryPoint = "fsync")]
+    private static extern int Sync(int handle);
+
+    [DllImport("libc", EntryPoint = "close")]
+    private static extern int Close(int handle);
 
     private static bool TryLocate(string path, out string file)
     {
