@@ -62,6 +62,10 @@ public class CurriculumTests
         Assert.That(missing, Is.Empty);
     }
 
+    [TestCase("tally:100.png", true)]
+    [TestCase("tally:1000000.png", false)]
+    public void ACardHoldsNoMoreThanCanBeCounted(string card, bool isDrawn) => Assert.That(mMedia.Find(card).Result != null, Is.EqualTo(isDrawn));
+
     private static IEnumerable<string> FaultsOf(TableRow game, UserQuestionResponse set)
     {
         var (setup, questions) = (set.GameSetup!, Questions(set).ToList());

@@ -1,5 +1,6 @@
 namespace Zidaz.Services;
 
+using System.Globalization;
 using System.Text.Json;
 using SkiaSharp;
 using static LessonParts;
@@ -40,7 +41,7 @@ internal sealed class PageWriter(Curriculum curriculum, Vocabulary vocabulary, L
     }
 
     /// <summary>On a page of 800 × 600.</summary>
-    public static SKPoint[] PlacesOf(TableRow page) => [.. page["parts"].Split(' ', ',').Select(number => (float)Ink.Number(number)).Chunk(2).Select(place => new SKPoint(place[0], place[1]))];
+    public static SKPoint[] PlacesOf(TableRow page) => [.. page["parts"].Split(' ', ',').Select(number => float.Parse(number, CultureInfo.InvariantCulture)).Chunk(2).Select(place => new SKPoint(place[0], place[1]))];
 
     /// <summary>About equal; a star alone can't be joined.</summary>
     private static IEnumerable<int> DivideStars(int count)

@@ -1,5 +1,6 @@
 namespace Zidaz.Services;
 
+using System.Globalization;
 using System.Text.Json;
 
 /// <summary>A picture to paint, with a point in each region that has a colour.</summary>
@@ -15,7 +16,7 @@ internal sealed record PaintPage(string Picture, List<string> Regions)
 
     private static string WriteRegion(Curriculum curriculum, TableRow row)
     {
-        var point = row["point"].Split(',').Select(part => Ink.Number(part) * CardPainter.Scale).ToArray();
+        var point = row["point"].Split(',').Select(part => float.Parse(part, CultureInfo.InvariantCulture) * CardPainter.Scale).ToArray();
         return JsonSerializer.Serialize(new { Pos = new[] { new { x = point[0], y = point[1] } }, Color = curriculum.Find("colours", "colour", row["colour"])!["hex"][1..] });
     }
 }

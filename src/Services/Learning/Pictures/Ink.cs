@@ -8,10 +8,13 @@ internal sealed class Ink(Curriculum curriculum)
 {
     public static readonly SKColor Dark = SKColor.Parse("#2B2B33"), Red = SKColor.Parse("#E5352B"), Blue = SKColor.Parse("#2F7DE1"), Yellow = SKColor.Parse("#FFCC1F"), Grey = SKColor.Parse("#C9D1DA");
 
+    private const int Most = 100;
+
     private readonly SKTypeface mTypeface = SKTypeface.FromStream(typeof(Stage).Assembly.GetManifestResourceStream("ZidazSchool-Bold.ttf")
         ?? throw new InvalidOperationException("the typeface is missing"));
 
-    public static int Number(string text) => int.Parse(text, NumberStyles.None, CultureInfo.InvariantCulture);
+    /// <summary>Refuses more than fit on a card: anybody on this machine may ask for one.</summary>
+    public static int Number(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number <= Most ? number : throw new FormatException($"{text} is no number for a card");
 
     public static SKPaint Fill(SKColor color) => new() { Color = color, IsAntialias = true };
 
