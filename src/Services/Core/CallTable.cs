@@ -78,8 +78,11 @@ internal sealed class CallTable
     private async Task<string> AnswerForm(HttpRequest request, Operation operation)
     {
         if (!request.HasFormContentType) throw new CallException(400, "no form");
-        var form = (await request.ReadFormAsync()).ToDictionary(field => field.Key, field => field.Value.ToString());
-        return await mDatabase.Run(() => RunOnce(operation, form));
+        IFormCollection form;
+        try { form = await request.ReadFormAsync(); }
+        catch (Exception e) when (e is IOException and not BadHttpRequestException or NotSupportedException) { throw new CallException(400, "a form that can't be read"); }
+        var fields = form.ToDictionary(field => field.Key, field => field.Value.ToString());
+        return await mDatabase.Run(() => RunOnce(operation, fields));
     }
 
     // A post that is sent again after a lost reply bears the same stamp and signature: it gets the first answer.

@@ -143,6 +143,13 @@ public class ServicesTests
         var empty = """<Pairs xmlns:xsi="http://www.w3.org/2001/XMLSchema-instance"><Pair xsi:nil="true"/></Pairs>""";
         Assert.That(Post(Content + "SetKeyValuePair", Signed(one.ApiToken!, ("pairId", "1"), ("contentXML", empty))).Status, Is.EqualTo(HttpStatusCode.BadRequest));
 
+        foreach (var kind in new[] { "multipart/form-data; boundary=x", "application/x-www-form-urlencoded; charset=utf-7" })
+        {
+            var broken = new StringContent("--x\r\n");
+            broken.Headers.ContentType = System.Net.Http.Headers.MediaTypeHeaderValue.Parse(kind);
+            Assert.That(mClient.PostAsync(Content + "GetKeyValuePair", broken).Result.StatusCode, Is.EqualTo(HttpStatusCode.BadRequest), kind);
+        }
+
         // Else the refusal and the rest of the body cross each other.
         mClient.DefaultRequestHeaders.ExpectContinue = true;
         Assert.That(Post(Content + "GetKeyValuePair", ("pairId", new string('1', 5 << 20))).Status, Is.EqualTo(HttpStatusCode.RequestEntityTooLarge));

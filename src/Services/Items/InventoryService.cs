@@ -3,8 +3,8 @@ namespace Zidaz.Services;
 /// <summary>Things that somebody holds, and how they come and go.</summary>
 public sealed class InventoryService : OwnershipService
 {
-    /// <summary>Units in one purchase.</summary>
-    private const int LargestPurchase = 100;
+    /// <summary>Units of one purchase or change.</summary>
+    private const int MostAtOnce = 100;
 
     public override string Path => "/ContentServer/ContentWebService.asmx/";
 
@@ -23,7 +23,7 @@ public sealed class InventoryService : OwnershipService
         foreach (var change in call.Record<CommonInventoryRequest[]>("commonInventoryRequestXml"))
         {
             if (Goods.Find(change.ItemID ?? 0) is not { } item) continue;
-            if (change.Quantity > 0) rows.Add(new CommonInventoryResponseItem { ItemID = item.ItemID, CommonInventoryID = Possessions.Add(owner, call.Int("ContainerId"), item, change.Quantity) });
+            if (change.Quantity > 0) rows.Add(new CommonInventoryResponseItem { ItemID = item.ItemID, CommonInventoryID = Possessions.Add(owner, call.Int("ContainerId"), item, Math.Min(change.Quantity, MostAtOnce)) });
             else Possessions.Take(owner, item.ItemID, -change.Quantity, change.CommonInventoryID);
         }
         return new CommonInventoryResponse { Success = true, CommonInventoryIDs = [.. rows] };
@@ -35,7 +35,7 @@ public sealed class InventoryService : OwnershipService
     {
         var (owner, currency, sold, ids) = (Owner(call), call.Int("currencyType"), Goods.SoldIn(call.Int("storeId")), call.Record<int[]>("itemIDArrayXml"));
         ItemData[] units = [.. ids.Select(id => sold.FirstOrDefault(item => item.ItemID == id)).OfType<ItemData>()];
-        var isOffered = units.Length == ids.Length && units.Length is > 0 and <= LargestPurchase && Array.TrueForAll(units, item => item.GetPurchaseType() == currency);
+        var isOffered = units.Length == ids.Length && units.Length is > 0 and <= MostAtOnce && Array.TrueForAll(units, item => item.GetPurchaseType() == currency);
         if (!isOffered || units.Concat(units.SelectMany(PartsOf)).GroupBy(item => item).Any(group => !Possessions.HasRoomFor(owner, group.Key, group.Count()))) return new CommonInventoryResponse();
         if (!Possessions.Pay(owner, currency, units.Sum(item => item.GetFinalCost()))) return new CommonInventoryResponse();
         return new CommonInventoryResponse

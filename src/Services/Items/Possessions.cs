@@ -118,7 +118,7 @@ internal sealed class Possessions(Database database, Goods goods)
         foreach (var (id, held) in rows)
         {
             var part = Math.Min(held, quantity - taken);
-            if (part == 0) break;
+            if (part <= 0) break;
             database.Execute("UPDATE things SET quantity = quantity - @1 WHERE id = @0", id, part);
             taken += part;
         }

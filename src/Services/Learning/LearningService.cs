@@ -57,7 +57,7 @@ public sealed class LearningService : Service
     [Rest("POST", "User/Report/AssignmentLessonLevelProgress")]
     public object GetProgress(Call call)
     {
-        var states = call.Json<List<AssignmentStatusRequest>>().Select(request => (Request: request, Users: (request.UserIds ?? []).ConvertAll(user => Describe(request.Standard, user, call.FamilyId)))).ToList();
+        var states = call.Json<List<AssignmentStatusRequest?>>().OfType<AssignmentStatusRequest>().Select(request => (Request: request, Users: (request.UserIds ?? []).ConvertAll(user => Describe(request.Standard, user, call.FamilyId)))).ToList();
         return new AssignmentStatusResponse
         {
             AssignmentSummaries = states.ConvertAll(state => new AssignmentSummary

@@ -61,7 +61,7 @@ public class LearningServiceTests
         Assert.That(Send<UserQuestionAnswerResponse>(tom, "POST User/answers/Preschool", forFun)!.Success, "it has arrived, and ends no lesson");
         Assert.That(Tree(mia).Find(Popup)!.IsCompleted(), Is.True);
         Assert.That(Tree(tom).Find(Popup)!.IsCompleted(), Is.False);
-        List<AssignmentStatusRequest> asked = [new() { AssignmentId = "a", Standard = "P.WD.1", UserIds = ["child-1", "child-2"] }];
+        List<AssignmentStatusRequest?> asked = [null, new() { AssignmentId = "a", Standard = "P.WD.1", UserIds = ["child-1", "child-2"] }];
         Assert.That(Send<AssignmentStatusResponse>(tom, "POST User/Report/AssignmentLessonLevelProgress/", asked)!.AssignmentStatusList!.Select(status => status.IsCompleted), Is.EqualTo(new[] { true, false }));
     }
 
