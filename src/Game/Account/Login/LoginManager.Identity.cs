@@ -99,6 +99,13 @@ public partial class LoginManager
         StoredSettings.Save();
     }
 
+    /// <summary>The guest is a parent's child now. Until that login is kept, too, the next start has to know whom to ask for it.</summary>
+    internal static void HandOverGuest(string? email)
+    {
+        if (!StoredSettings.Has(PasswordKey)) StoredSettings.Set(UserNameKey, TripleDES.EncryptUnicode(email ?? "", ProductConfig.pSecret) ?? "");
+        LogoutGuestAccount();
+    }
+
     private static void OnDeviceRemembered(string serviceType, ServiceEvent serviceEvent, float progress, object? loadedObject, object? userData)
     {
         if (serviceEvent == ServiceEvent.COMPLETE && loadedObject is string password && DevicePassword.IsOne(password) && (string?)userData == pUserName) Store(password);

@@ -122,7 +122,7 @@ public partial class LoginManager
     // The guest's marker goes with its account.
     private static void ForgetGuest(object? wasTakenOver)
     {
-        if (wasTakenOver is true) LogoutGuestAccount();
+        if (wasTakenOver is true) HandOverGuest(pUserName);
     }
 
     private ServiceEventHandler Answer(ServiceEventHandler handler, Callback? callback) => (serviceType, serviceEvent, progress, loadedObject, userData) =>

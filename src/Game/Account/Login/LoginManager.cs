@@ -94,8 +94,7 @@ public partial class LoginManager : Singleton<LoginManager>
             if (pParentInfo!.Status == MembershipUserStatus.GuestAccountNotAnonymous)
             {
                 // The game ended while this guest was being registered.
-                LogoutGuestAccount();
-                Restore(pParentInfo.Email, null);
+                HandOverGuest(pParentInfo.Email);
             }
             if (pParentInfo.Status != MembershipUserStatus.Success)
             {

@@ -64,6 +64,30 @@ public class LoginTests
         Assert.That(Stage.FindFirst<UILogin>()!._TxtUsername!.pText, Is.EqualTo(Email));
     }
 
+    /// <summary>Before the device has heard of the account, or before it is logged in there.</summary>
+    [TestCase(false)]
+    [TestCase(true)]
+    public void ARegistrationThatIsCutShortLeadsToTheLogin(bool hasHeard)
+    {
+        PlayAsGuest("Mia");
+        var before = File.ReadAllText(Path.Combine(mFolder, "game/settings.json"));
+        var witness = new SceneObject("Witness");
+        witness.Keep();
+        witness.Add<Witness>().File = Path.Combine(mFolder, "game/settings.json");
+        Register("Mia");
+        var settings = witness.Get<Witness>()!.Settings;
+        mGame.Dispose();
+        File.WriteAllText(Path.Combine(mFolder, "game/settings.json"), hasHeard ? settings : before);
+        for (var start = 0; start < 2; start++)
+        {
+            mGame = HeadlessGame.Start(folder: mFolder);
+            if (!hasHeard && start == 0) Assert.That(Dismiss(), Does.Contain("family account"));
+            AwaitPage<UILogin>();
+            Assert.That(Stage.FindFirst<UILogin>()!._TxtUsername!.pText, Is.EqualTo(Email));
+            if (start == 0) mGame.Dispose();
+        }
+    }
+
     [Test]
     public void AGuestComesAlongIntoAFamilyThatLogsIn()
     {
@@ -339,5 +363,18 @@ public class LoginTests
     {
         mGame.RunUntil(() => Stage.FindFirst<T>() is { pVisibleInHierarchy: true }, typeof(T).Name);
         mGame.Run(.3f);
+    }
+
+    /// <summary>Keeps what was on the device when it first knew no guest any more.</summary>
+    private sealed class Witness : Component
+    {
+        public string File { get; set; } = "";
+
+        public string Settings { get; private set; } = "";
+
+        protected override void Update()
+        {
+            if (Settings.Length == 0 && System.IO.File.ReadAllText(File) is var now && !now.Contains(LoginManager.GuestKey)) Settings = now;
+        }
     }
 }

@@ -120,6 +120,7 @@ public class UILogin : LoginPage
         LoginManager.pGuestToTakeAlong = "";
         if (mRemembers) LoginManager.SaveUserCredentials();
         if (mTakesGuest && LoginManager.pParentInfo?.GuestStaysOutside == true) ShowMessageDialog(_NoRoomForGuestText.GetLocalizedString(), "", "OnGenericDBClosed", null);
+        else if (mTakesGuest && mRemembers) LoginManager.HandOverGuest(LoginManager.pUserName);
         else if (mTakesGuest) LoginManager.LogoutGuestAccount();
         (mTakesGuest, mIsAutomatic) = (false, false);
         if (FUEManager.pReady) ContinueFirstUse();
