@@ -3,7 +3,7 @@ namespace Zidaz.Program;
 using DEZidaz;
 using DEZidaz.Certificate;
 
-/// <summary>Tells a grown-up when the home server can't start, or has no room left to save what the child does.</summary>
+/// <summary>Tells a grown-up when the home server can't start or has no room left to save what the child does, or when the program itself is damaged.</summary>
 internal sealed class HomeWatch : Component
 {
     // Whoever asked for a letter hears the answer first.
@@ -20,6 +20,12 @@ internal sealed class HomeWatch : Component
         if (Home.Server.Exception?.GetBaseException() is { } trouble)
         {
             if (StartTrouble.AskAgain(StartTrouble.Explain(trouble, Home.Folder))) Home.StartAgain();
+            else Stage.Quit();
+        }
+        if (ResourceManager.pDamagedLevel is { Length: > 0 } level)
+        {
+            ResourceManager.pDamagedLevel = "";
+            if (StartTrouble.AskAgain(StartTrouble.Explain(new InvalidDataException(level), Home.Folder))) ResourceManager.LoadLevel(level);
             else Stage.Quit();
         }
         var isBusy = UI._GlobalExclusiveUI != null && UI._GlobalExclusiveUI is not UICertificate || ResourceManager.pLevelLoadingScreen || Stage.Scene.Name == "Startup";

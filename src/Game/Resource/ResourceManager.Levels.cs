@@ -38,6 +38,9 @@ public static partial class ResourceManager
     public static bool pLevelAdditiveLoading => mLevelAdditiveToLoad.Length > 0;
     public static bool pLevelLoadingScreen => mLevelProgress != null;
 
+    /// <summary>The login, if its part of the program is damaged; else empty. Nothing in the game leads on then.</summary>
+    public static string pDamagedLevel { get; set; } = "";
+
     /// <summary>Skips the next reload of the level after a rest in the background.</summary>
     public static bool pForceDisableLevelReload { get; set; }
 
@@ -221,6 +224,7 @@ public static partial class ResourceManager
         var back = mHasFailed || mFallbackLevel == failed || mFallbackLevel is "" or "Startup" ? GameConfig.GetKeyData("LoginScene") ?? "" : mFallbackLevel;
         mHasFailed = true;
         if (back != failed) LoadLevel(back);
+        else if (Library.HasScene(failed)) pDamagedLevel = failed;
         else Utilities.ShowServerError(ProductConfig._NoNetworkText, () => LoadLevel(failed), true);
     }
 
@@ -265,7 +269,7 @@ public static partial class ResourceManager
 
     private static void ResetLevels()
     {
-        (mCurrentLevel, pLastLevel, pLevelToLoad, mLevelAdditiveToLoad, mFallbackLevel) = (null, "", "", "", "");
+        (mCurrentLevel, pLastLevel, pLevelToLoad, mLevelAdditiveToLoad, mFallbackLevel, pDamagedLevel) = (null, "", "", "", "", "");
         (mLevelProgress, mCurrentLevelResource, mLastLevelResource) = (null, null, null);
         (mLoadingLevel, mHasFailed, pIsTransition, pForceDisableLevelReload) = (false, false, false, false);
         LoadLevelStarted = null;

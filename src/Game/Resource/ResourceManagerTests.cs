@@ -78,6 +78,18 @@ public class ResourceManagerTests
     }
 
     [Test]
+    public void ADamagedLoginIsNotTheNetworksFault()
+    {
+        using var game = HeadlessGame.Start();
+        var folder = Directory.CreateTempSubdirectory("damaged").FullName;
+        File.WriteAllText(Path.Combine(folder, "LoginGuest.xml"), "<scene>");
+        Library.Use(new SourceFolder(folder), new ArchiveFile(Path.Combine(ContentFolder.Path, ContentFolder.ProgramArchive)));
+        game.RunUntil(() => ResourceManager.pDamagedLevel == "LoginGuest", "the notice for whoever runs the program");
+        Assert.That(UIErrorHandler.pInstance == null);
+        Directory.Delete(folder, true);
+    }
+
+    [Test]
     public void TheLoadScreenTellsWhatComes()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ", grade: Grade.Kindergarten);
