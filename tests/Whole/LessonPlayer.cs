@@ -23,17 +23,17 @@ public sealed class LessonPlayer
     /// <summary>What didn't go on by itself.</summary>
     public List<string> Stuck { get; } = [];
 
-    /// <summary>Begins a land and plays so many of its lessons.</summary>
-    public void Play(Grade grade, string land, int lessons = int.MaxValue)
+    /// <summary>Begins a land and plays so many of its lessons, or goes on with those that a folder of an earlier game still holds.</summary>
+    public void Play(Grade grade, string land, int lessons = int.MaxValue, string? folder = null)
     {
         // The tool runs outside of a test, where failures would add up.
         using var context = new TestExecutionContext.IsolatedContext();
-        using var game = HeadlessGame.Start("Map" + land, grade: grade);
+        using var game = HeadlessGame.Start("Map" + land, folder, grade: grade);
         try
         {
             Arrive(game);
             var all = Map.pCurrentMap!.SubGroup!;
-            foreach (var (index, lesson) in all.Take(lessons).Index())
+            foreach (var (index, lesson) in all.Take(lessons).Index().Where(each => !each.Item.IsCompleted()))
             {
                 Open(game, index);
                 PlayGames(game, $"{grade} {land} {index + 1}");

@@ -31,7 +31,8 @@ internal static class UnsentChanges
         foreach (var change in Read())
         {
             pHasSent = true;
-            var call = new ServiceRequest { _Type = ValueOf(change, Method), _URL = WebService.mContentURL + ValueOf(change, Method) };
+            var method = ValueOf(change, Method);
+            var call = new ServiceRequest { _Type = method, _URL = (method == AchievementService.APPLY_PAYOUT ? WebService.mAchievementURL : WebService.mContentURL) + method };
             foreach (var field in change.Pairs!)
                 if (field.PairKey != Method) call.AddParam(field.PairKey!, field.PairValue);
             OwnershipCalls.Run(

@@ -143,6 +143,8 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
             _ContentManager.SetQuestionAnswer(mQuestion);
             mQuestion.SetAnswer(null, null, true);
         }
+        var reward = Map.ShowFullScreenRewardDB() && _UIRewardDB != null ? _UIRewardDB : _UISimpleRewardDB;
+        if (reward != null) reward.PromisePayout(FullScore);
         _ContentManager.SetResult(SetResultEventHandler, true, "");
     }
 

@@ -1,6 +1,6 @@
 namespace Zidaz.Services;
 
-/// <summary>What a won game pays. The game books it by itself.</summary>
+/// <summary>What a game would pay; nobody has it yet.</summary>
 public sealed class MissionService : OwnershipService
 {
     public override string Path => "/ItemStoreMission/MissionWebService.asmx/";
@@ -8,5 +8,5 @@ public sealed class MissionService : OwnershipService
     public override string[] Steps => Possessions.Steps;
 
     [Call]
-    public object GetPayout(Call call) => Goods.PayoutOf(call["ModuleName"], call.Int("points"), Possessions.IsFirstWin(Owner(call), call["ModuleName"]));
+    public object GetPayout(Call call) => Goods.PayoutOf(call["ModuleName"], call.Int("points"), !Possessions.HasWon(Owner(call), call["ModuleName"]));
 }

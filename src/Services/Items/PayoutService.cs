@@ -5,7 +5,7 @@ public sealed class PayoutService : OwnershipService
 {
     public override string Path => "/Achievement/AchievementWebService.asmx/";
 
-    [Call(Signs = "ModuleName points")]
+    [Call(Signs = "ModuleName points", MayBeLate = true)]
     public object ApplyPayout(Call call)
     {
         var owner = Owner(call);

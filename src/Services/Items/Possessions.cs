@@ -70,6 +70,8 @@ internal sealed class Possessions(Database database, Goods goods)
         return true;
     }
 
+    public bool HasWon(string owner, string module) => database.Value<int>("SELECT COUNT(*) FROM wins WHERE owner = @0 AND module = @1", owner, module) > 0;
+
     /// <summary>True once for each game.</summary>
     public bool IsFirstWin(string owner, string module) => database.Execute("INSERT OR IGNORE INTO wins VALUES (@0, @1)", owner, module) > 0;
 

@@ -46,7 +46,10 @@ public static class AchievementService
 
     /// <summary>The server gives what a game pays for a score, and says what it was.</summary>
     public static void ApplyPayout(string inModuleName, int inPoints, ServiceEventHandler? inCallback, object? inUserData) =>
-        SetSigned<AchievementReward[]>(WebService.mAchievementURL, APPLY_PAYOUT, inCallback, inUserData, (ParamModeuleName, inModuleName), (ParamPoints, Text(inPoints)));
+        MakeApplyPayout(inModuleName, inPoints, inCallback, inUserData).DoSet();
+
+    internal static ServiceCall<AchievementReward[]> MakeApplyPayout(string inModuleName, int inPoints, ServiceEventHandler? inCallback, object? inUserData) =>
+        MakeSigned<AchievementReward[]>(WebService.mAchievementURL, APPLY_PAYOUT, inCallback, inUserData, (ParamModeuleName, inModuleName), (ParamPoints, Text(inPoints)));
 
     /// <summary>What a level of a game brings.</summary>
     public static void ApplyRewards(ApplyRewardsRequest inRequest, ServiceEventHandler? inCallback, object? inUserData) =>
@@ -95,13 +98,16 @@ public static class AchievementService
         ServiceCall<T>.Create(Build(endpoint, method, callback, userData, fields)).DoGet();
 
     /// <summary>All fields are signed.</summary>
-    private static void SetSigned<T>(string endpoint, string method, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string Name, string Value)> fields)
+    private static void SetSigned<T>(string endpoint, string method, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string Name, string Value)> fields) =>
+        MakeSigned<T>(endpoint, method, callback, userData, fields).DoSet();
+
+    private static ServiceCall<T> MakeSigned<T>(string endpoint, string method, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string Name, string Value)> fields)
     {
         var request = Build(endpoint, method, callback, userData, fields);
         string?[] values = new string?[fields.Length];
         for (var i = 0; i < values.Length; i++) values[i] = fields[i].Value;
         WebService.Sign(request, null, values);
-        ServiceCall<T>.Create(request).DoSet();
+        return ServiceCall<T>.Create(request);
     }
 
     private static void GetStanding(string endpoint, ServiceEventHandler? callback, object? userData, params ReadOnlySpan<(string, string)> fields)

@@ -82,6 +82,20 @@ public class Money : Component
         UpdateDisplay();
     }
 
+    /// <summary>The server gives what a game pays in one step. Without an answer it is asked again, and gives it once.</summary>
+    /// <param name="inPaid">Hears after each attempt how many coins it was.</param>
+    internal static void TakePayout(ServiceCall.IParent inCall, Action<int> inPaid)
+    {
+        var changes = mChanges;
+        changes.Send(() => inCall, (_, _, _, result, _) =>
+        {
+            var coins = (result as AchievementReward[])?.Sum(reward => reward.Amount ?? 0) ?? 0;
+            if (changes == mChanges && result is null) mUpdateServerTimer = UpdateDelay;
+            if (changes == mChanges) AddToGameCurrency(coins);
+            inPaid(coins);
+        });
+    }
+
     /// <summary>Coins that the server has added by itself.</summary>
     public static void AddToGameCurrency(int inAmount)
     {

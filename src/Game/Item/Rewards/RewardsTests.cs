@@ -81,12 +81,14 @@ public class RewardsTests
     {
         var (dialog, nexts) = (Stage.FindFirst<ZVQMiniGames.SoundBox.Alphabet.UIMain>()!._UIRewardDB, 0);
         mGame.StopServer();
-        dialog.Show(0, canReplay ? () => { } : null, () => nexts++, isWon);
+        dialog.Show(8, canReplay ? () => { } : null, () => nexts++, isWon);
         mGame.Run(1);
         Shots.Save(isWon ? "reward-offline" : "reward-lost");
         mGame.Tap("BtnNext");
         Assert.That(Money.pGameCurrency, Is.Zero);
         mGame.RestartServer();
+        mGame.Run(35);
+        Assert.That(Money.pGameCurrency, Is.EqualTo(isWon ? 10 : 0), "the coins come as soon as there is an answer");
         return nexts == 1;
     }
 

@@ -47,6 +47,8 @@ public static class ContentService
     public static void SetUserAnswers(UserAnswer userAnswer, ServiceEventHandler? callback, object? userData)
     {
         UnsentReports.Keep(userAnswer);
+        // Before anybody hears that the game is done, the device knows it with all that it brings.
+        StoredSettings.Save();
         PostAnswers(userAnswer, (type, serviceEvent, progress, reply, data) =>
         {
             if (serviceEvent == ServiceEvent.COMPLETE) UnsentReports.Send();

@@ -43,6 +43,8 @@ public partial class MiniGameManager
         Device.SleepTimeout = SleepAsSystem;
         mResultGameWon = inGameWon;
         if (inGameWon && OrvaloContentManager.pSelectedGame is { } game) Owner.Send("SetAchievement", game.GameName);
+        var reward = HasLargeReward ? _UIRewardDB : _UISimpleRewardsDBZVQ;
+        if (inGameWon && reward != null) reward.PromisePayout(GetScore());
         if (Map.pIsFreePlayMode) ShowResultDB(inGameWon);
         else ReportResult();
     }
@@ -74,7 +76,7 @@ public partial class MiniGameManager
 
     public virtual void ShowRewards(bool inGameWon)
     {
-        if (!AssignmentsProgressManager.pIsAssignmentsAvailable && Map.ShowFullScreenRewardDB() && _UIRewardDB != null) _UIRewardDB.Show(GetScore(), ShowMiniGamesMenu, OnNext, inGameWon);
+        if (HasLargeReward) _UIRewardDB!.Show(GetScore(), ShowMiniGamesMenu, OnNext, inGameWon);
         else if (_UISimpleRewardsDBZVQ != null) _UISimpleRewardsDBZVQ.Show(GetScore(), null, OnNext, inGameWon);
         else OnNext();
     }
@@ -132,6 +134,8 @@ public partial class MiniGameManager
         mSetAnswerRetryCount++;
         ReportResult();
     }
+
+    private bool HasLargeReward => !AssignmentsProgressManager.pIsAssignmentsAvailable && Map.ShowFullScreenRewardDB() && _UIRewardDB != null;
 
     private void ReportResult() =>
         _ContentManager.SetResult(SetResultEventHandler, null, AssignmentsProgressManager.pIsAssignmentsAvailable ? AssignmentsProgressManager.pAssignmentInprogress?.Id : "");

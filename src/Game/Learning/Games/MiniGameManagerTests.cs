@@ -59,6 +59,19 @@ public class MiniGameManagerTests
     }
 
     [Test]
+    public void AWonGameIsPaidThoughTheProgramEndsAtOnce()
+    {
+        var (folder, coins) = (mGame.Home.Folder, DEZidaz.Currency.Money.pGameCurrency);
+        mGame.StopServer();
+        mManager.SetResult(true);
+        mGame.RunUntil(() => Stage.FindFirst<UIGenericDB>() != null, "the failure");
+        mGame.RestartServer();
+        mGame.Dispose();
+        mGame = HeadlessGame.Start("MainMenuZVQ", folder);
+        mGame.RunUntil(() => DEZidaz.Currency.Money.pGameCurrency > coins, "the coins");
+    }
+
+    [Test]
     public void MistakesAreComfortedInTurn()
     {
         var heard = Enumerable.Range(0, 7).Select(_ => mManager._WrongVO.GetNextClip()?.Name).ToList();

@@ -51,6 +51,7 @@ public class UIRewardsDB : UI
     private SoundChannel? mSoundChannel;
     private UIWidget? mTweenTicket;
     private Routine? mPayout;
+    private ServiceCall.IParent? mPayoutCall;
     private float mParticleTimer;
 
     /// <summary>The last records that the server has given.</summary>
@@ -76,21 +77,28 @@ public class UIRewardsDB : UI
         }
         PlayParticles();
         mSoundChannel = SoundChannel.Play(m_RewardPopupSFX, SoundPool, 0, true, Owner);
-        var module = GetModuleName();
-        if (_UseAchievementReward) OwnershipCalls.Run(Apply, ApplyPayoutEventHandler);
-        else AchievementService.GetPayout(module, score, Pay, null);
-
-        void Pay(string type, ServiceEvent serviceEvent, float progress, object? paid, object? userData)
+        if (_UseAchievementReward)
         {
-            if (serviceEvent is ServiceEvent.COMPLETE or ServiceEvent.ERROR && paid is not int) LatePayout.Ask(module, score, GetPayoutAmount);
-            GetPayoutEventHandler(type, serviceEvent, progress, paid, userData);
+            OwnershipCalls.Run(Apply, ApplyPayoutEventHandler);
+            return;
         }
+        PromisePayout(score);
+        Money.TakePayout(mPayoutCall!, coins => GetPayoutEventHandler(AchievementService.APPLY_PAYOUT, ServiceEvent.COMPLETE, 1, coins, null));
+        mPayoutCall = null;
 
         bool Apply(ServiceEventHandler reply)
         {
-            AchievementService.ApplyPayout(module, score, reply, null);
+            AchievementService.ApplyPayout(GetModuleName(), score, reply, null);
             return true;
         }
+    }
+
+    /// <summary>Notes on the device what the game is to pay. Who does so before its result leaves loses no coins if the program ends in between.</summary>
+    public void PromisePayout(int score)
+    {
+        if (_UseAchievementReward) return;
+        mPayoutCall ??= AchievementService.MakeApplyPayout(GetModuleName(), score, null, null);
+        UnsentChanges.Keep(mPayoutCall.pServiceRequest);
     }
 
     public virtual void SetTitle(string title) => Write(_TxtTitle, title);
@@ -124,8 +132,10 @@ public class UIRewardsDB : UI
     protected virtual void GetPayoutEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
     {
         if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
-        var amount = GetPayoutAmount(inObject is int paid ? paid : 0);
-        if (amount > 0) Money.AddMoney(amount, true);
+        var paid = inObject is int coins ? coins : 0;
+        var amount = GetPayoutAmount(paid);
+        // The child has what the server has paid.
+        if (amount > paid) Money.AddMoney(amount - paid, true);
         // The child may have gone on already.
         if (this != null && Owner.IsActive) mPayout = StartRoutine(SetPayout(amount));
     }
