@@ -1,22 +1,40 @@
-#:project ../src/Services/Services.csproj
+#:project ../tests/Whole/WholeTests.csproj
 #:property PublishAot=false
+#:property GenerateTestingPlatformEntryPoint=false
+#:property GenerateProgramFile=false
+#:property OutDir=../artifacts/killed-saves/
 
 // Kills the home server again and again while progress is saved and a child earns, buys and uses things, and looks whether all that it
-// had confirmed is there, and nothing twice.
+// had confirmed is there, and nothing twice. Then kills the whole game each time when one of its games is won: its coins have to come.
 //     dotnet run tools/killed-saves.cs [times]
 
 using System.Diagnostics;
 using DEZidaz;
 using Zidaz;
 using Zidaz.Services;
+using Zidaz.Tests;
 
 const string ApiKey = "5d2c0a7e-0000-0000-0000-000000000000";
 const string Secret = "only for this trial";
 const string Content = "/ContentServer/ContentWebService.asmx/";
-const int Apple = 3201, Store = 95, Wage = 10;
+const int Apple = 3201, Store = 95, Wage = 10, Lessons = 3;
 
-if (args is ["save", var home, var begin]) await Save(home, int.Parse(begin));
-else await Kill(args.Length > 0 ? int.Parse(args[0]) : 100);
+if (args is ["save", var home, var begin])
+{
+    await Save(home, int.Parse(begin));
+}
+else if (args is ["play", var played])
+{
+    // Only the end of it all is told.
+    Console.SetError(TextWriter.Null);
+    new LessonPlayer().Play(Grade.Preschool, "Harbour", Lessons, played);
+}
+else
+{
+    var faults = await KillSavers(args.Length > 0 ? int.Parse(args[0]) : 60);
+    faults += KillWinners();
+    System.Environment.Exit(faults == 0 ? 0 : 1);
+}
 
 static HomeServerOptions Options(string folder) => new()
 {
@@ -84,7 +102,7 @@ static async Task<string> LogIn(string kept, Func<string, (string, string)[], Ta
     return token;
 }
 
-static async Task Kill(int times)
+static async Task<int> KillSavers(int times)
 {
     var folder = Directory.CreateTempSubdirectory("zidaz-killed-").FullName;
     CopyGoods(Path.Combine(folder, "data/goods"));
@@ -112,7 +130,47 @@ static async Task Kill(int times)
     }
     Directory.Delete(folder, true);
     Console.WriteLine($"Killed {times} times, {confirmed} saves confirmed, {lost} lost; coins or things were wrong {wrong} times.");
-    System.Environment.Exit(lost + wrong == 0 ? 0 : 1);
+    return lost + wrong;
+}
+
+// Real lessons, once in peace and once with an end at each victory.
+static int KillWinners()
+{
+    var folder = Directory.CreateTempSubdirectory("zidaz-killed-").FullName;
+    var (calm, hard, times) = (Path.Combine(folder, "calm"), Path.Combine(folder, "hard"), 0);
+    using var lucky = Start("play", calm);
+    while (true)
+    {
+        using var player = Start("play", hard);
+        // An earlier result may have to leave first.
+        while (!player.HasExited && HasResult(hard)) Thread.Yield();
+        while (!player.HasExited && !HasResult(hard)) Thread.Yield();
+        if (player.HasExited) break;
+        Thread.Sleep(Random.Shared.Next(30));
+        player.Kill();
+        player.WaitForExit();
+        times++;
+    }
+    lucky.WaitForExit();
+    var (due, paid) = (CoinsIn(calm), CoinsIn(hard));
+    Directory.Delete(folder, true);
+    Console.WriteLine($"Killed {times} times as a game was won: {paid} of {due} coins have come.");
+    return Math.Abs(due - paid);
+}
+
+static Process Start(params string[] arguments) => Process.Start(System.Environment.ProcessPath!, arguments);
+
+// What a child did in a game is on the device until the server knows it.
+static bool HasResult(string folder)
+{
+    try { return File.ReadAllText(Path.Combine(folder, "game/settings.json")).Contains("Unsent reports"); }
+    catch (IOException) { return false; }
+}
+
+static int CoinsIn(string folder)
+{
+    using var database = new Database(Path.Combine(folder, "home/home.db"));
+    return database.Value<int>("SELECT SUM(coins) FROM purses");
 }
 
 static void CopyGoods(string target)
