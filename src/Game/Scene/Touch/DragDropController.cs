@@ -1,9 +1,12 @@
 namespace DEZidaz;
 
-/// <summary>Lets the child carry things of the scene with a finger, and tells where they were dropped.</summary>
+/// <summary>Lets the child carry things of the scene with a finger, or tap them to the same end, and tells where they were dropped.</summary>
 public class DragDropController : Component
 {
     private const float Reach = 100;
+
+    /// <summary>Parts of the way to the place of a tapped thing in a second, and pixels within which it has come there.</summary>
+    private const float CarrySpeed = 9, Arrived = 4;
 
     public bool _Is3D;
     public Camera? _Camera;
@@ -20,6 +23,7 @@ public class DragDropController : Component
     private int mSelectedObjectPrevLayer;
     private int mFingerID = -1;
     private Vector3 mFingerPos;
+    private SceneObject? mGoal;
 
     public delegate void ObjectSelect(SceneObject inObject);
 
@@ -28,6 +32,7 @@ public class DragDropController : Component
     public ObjectSelect? pObjectSelectedEvent { get; set; }
     public ObjectDrop? pObjectDroppedEvent { get; set; }
     [NotInScene] public SceneObject? pSelectedObject { get; set; }
+    public TapOrDrag pTaps { get; } = new();
     public Vector3 pPickedPos { get; set; }
     public int pPrevFingerID { get; set; } = -1;
     public int pCurFingerID => mFingerID;
@@ -50,6 +55,14 @@ public class DragDropController : Component
         mFingerID = inFingerID;
         mFingerPos = ZVInput.GetFingerOrMousePos(inFingerID) ?? default;
         pObjectSelectedEvent?.Invoke(inObject);
+    }
+
+    /// <summary>Brings a thing to a place as a finger would.</summary>
+    public void Carry(SceneObject inObject, SceneObject inPlace)
+    {
+        if (pSelectedObject != inObject) AttachObjectToPointer(inObject, 0);
+        if (pSelectedObject == null) return;
+        (mGoal, mFingerID, mFingerPos) = (inPlace, -1, OnScreen(pSelectedObject));
     }
 
     public void UpdateSelectedItem(SceneObject inObject)
@@ -84,8 +97,10 @@ public class DragDropController : Component
             DetachObjectFromPointer();
             return;
         }
-        if (ZVInput.GetFingerOrMousePos(mFingerID) is not { } finger) return;
-        mFingerPos = finger;
+        if (mGoal != null) GoOn(OnScreen(mGoal));
+        else if (ZVInput.GetFingerOrMousePos(mFingerID) is { } touched) mFingerPos = touched;
+        if (pSelectedObject == null) return;
+        var finger = mFingerPos;
         var picked = _OffsetAxis switch { OffsetAxis.X => pPickedPos.X, OffsetAxis.Y => pPickedPos.Y, _ => pPickedPos.Z };
         var depth = MathF.Abs(_Offset + _Camera.Transform.Position.Z - picked);
         var isOutside = finger.X < 0 || finger.Y < 0 || finger.X > Screen.Width || finger.Y > Screen.Height;
@@ -109,23 +124,45 @@ public class DragDropController : Component
     {
         var target = GetRayHitObject(inScreenPos);
         var dropped = pSelectedObject!;
+        pTaps.LetGo();
+        mGoal = null;
         Utilities.SetLayerRecursively(dropped, mSelectedObjectPrevLayer);
         (pSelectedObject, mFingerID) = (null, -1);
         pObjectDroppedEvent?.Invoke(dropped, target);
+    }
+
+    private Vector3 OnScreen(SceneObject thing) => _Camera!.WorldToScreen(thing.Transform.Position) with { Z = 0 };
+
+    private void GoOn(Vector3 goal)
+    {
+        mFingerPos = Vector3.Lerp(mFingerPos, goal, Math.Min(Clock.Delta * CarrySpeed, 1));
+        if (Vector3.Distance(mFingerPos, goal) < Arrived) DropObject(goal.AsVector2());
     }
 
     private static Vector2 FromBelow(Vector2 fromTop) => new(fromTop.X, Screen.Height - fromTop.Y);
 
     private void OnFingerDown(int inFingerID, Vector2 inPosition)
     {
-        if (pSelectedObject == null && IsActive) SelectDraggableItem(inFingerID, inPosition);
+        if (!IsActive || mGoal != null || pSelectedObject != null && !pTaps.pIsInHand) return;
+        if (pSelectedObject != null)
+        {
+            // Its place is touched, or another thing that shall come along instead.
+            mFingerID = inFingerID;
+            pTaps.PressAgain(inPosition);
+            if (GetRayHitObject(FromBelow(inPosition)) is not { } touched || touched.Tag != _DragableObjectTag) return;
+            DropObject(OnScreen(pSelectedObject).AsVector2());
+        }
+        SelectDraggableItem(inFingerID, inPosition);
+        if (pSelectedObject != null) pTaps.Press(pSelectedObject, inPosition);
     }
 
     private void OnFingerUp(int inFingerID, Vector2 inPosition)
     {
         if (inFingerID != mFingerID || pSelectedObject == null) return;
         pPrevFingerID = inFingerID;
-        DropObject(FromBelow(inPosition));
+        if (!pTaps.Lift(pSelectedObject, inPosition)) DropObject(FromBelow(inPosition));
+        else if (pTaps.FindPlace?.Invoke(pSelectedObject) is { } place) Carry(pSelectedObject, place);
+        else pTaps.Keep(pSelectedObject);
     }
 
     // It must not hide what lies below it.

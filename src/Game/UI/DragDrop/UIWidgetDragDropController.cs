@@ -1,12 +1,17 @@
 namespace DEZidaz;
 
+using DEZidaz.Tween;
+
 /// <summary>
-/// Lets a child pick up tiles with a finger and drop them somewhere. Where a tile ends up is decided by those who listen; it
-/// stays where the finger left it.
+/// Lets a child pick up tiles with a finger and drop them somewhere, or tap them to the same end. Where a tile ends up is decided by
+/// those who listen; it stays where the finger left it.
 /// </summary>
 [UpdateRank(Rank.Screens)]
 public class UIWidgetDragDropController : Component
 {
+    /// <summary>Seconds for the way to the place of a tapped tile.</summary>
+    private const float CarryTime = .35f;
+
     /// <summary>From the finger to a widget that takes the place of the dragged one.</summary>
     public Vector2 _Offset;
 
@@ -36,6 +41,8 @@ public class UIWidgetDragDropController : Component
     public event WidgetDropEventHandler? OnWidgetDropped;
     public event WidgetSelectEventHandler? OnWidgetSelected;
 
+    public TapOrDrag pTaps { get; } = new();
+
     public UIWidget? pSelectedWidget { get; set; }
 
     /// <summary>The finger that dropped last.</summary>
@@ -60,8 +67,19 @@ public class UIWidgetDragDropController : Component
         OnWidgetSelected?.Invoke(widget);
     }
 
+    /// <summary>Brings a tile to a place as a finger would.</summary>
+    public void Carry(UIWidget tile, SceneObject place)
+    {
+        if (pSelectedWidget != tile) AttachWidgetToPointer(tile, UIWidget.Nobody);
+        if (pSelectedWidget == null) return;
+        mPointerID = UIWidget.Nobody;
+        pSelectedWidget.AttachToPointer(UIWidget.Nobody);
+        Tween.Tween.MoveTo(pSelectedWidget.Owner, pSelectedWidget.pPosition, place.Transform.Position, new TweenParam(CarryTime, EaseType.EaseInOutQuad, _ => DropInPlace()));
+    }
+
     public void DetachWidgetFromPointer(UIWidget? background)
     {
+        pTaps.LetGo();
         var widget = pSelectedWidget != null ? pSelectedWidget : null;
         if (widget != null)
         {
@@ -116,9 +134,18 @@ public class UIWidgetDragDropController : Component
 
     private void OnFingerDown(int fingerID, Vector2 position)
     {
-        if (pSelectedWidget != null || pUIBlocked || !IsActive) return;
+        if (pSelectedWidget != null && !pTaps.pIsInHand || pUIBlocked || !IsActive) return;
         var widget = FindWidget(Flip(position));
-        if (widget == null || widget.pStateInHierarchy != WidgetState.INTERACTIVE || widget.Owner.Tag != _DragableObjectTag) return;
+        if (widget == null || widget.pStateInHierarchy != WidgetState.INTERACTIVE || widget.Owner.Tag != _DragableObjectTag)
+        {
+            // The place of what is in the hand.
+            if (pSelectedWidget == null) return;
+            pTaps.PressAgain(position);
+            pSelectedWidget.AttachToPointer(mPointerID = fingerID);
+            return;
+        }
+        if (pSelectedWidget != null) DropInPlace();
+        pTaps.Press(widget.Owner, position);
         AttachWidgetToPointer(widget, fingerID);
         Effects.Play(_PickupSFX);
     }
@@ -127,7 +154,10 @@ public class UIWidgetDragDropController : Component
     {
         if (fingerID != mPointerID || pSelectedWidget == null) return;
         pPrevPointerID = fingerID;
-        DropWidget(Flip(position));
+        var tile = pSelectedWidget.Owner;
+        if (!pTaps.Lift(tile, position)) DropWidget(Flip(position));
+        else if (pTaps.FindPlace?.Invoke(tile) is { } place) Carry(pSelectedWidget, place);
+        else pTaps.Keep(tile);
     }
 
     // The lift may have been lost with the focus.

@@ -3,6 +3,9 @@ namespace DEZidaz;
 /// <summary>A control: a button, label, icon, list item or game piece. Its graphics stand on objects below it.</summary>
 public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
+    /// <summary>A finger that isn't there: whatever it holds is moved by somebody else.</summary>
+    public const int Nobody = -2;
+
     /// <summary>Degrees a second about each axis.</summary>
     public Vector3 _RotationPerSecond;
     public TooltipInfo _TooltipInfo;
@@ -85,7 +88,7 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
 
     public void SetDragging(bool isDragging) => mIsDragging = isDragging;
 
-    /// <summary>Follows a finger and catches no touches meanwhile, so that what lies below can be hit.</summary>
+    /// <summary>Follows a finger, or none if it is <see cref="Nobody"/>, and catches no touches meanwhile, so that what lies below can be hit.</summary>
     public void AttachToPointer(int fingerID) => AttachToPointer(Vector2.Zero, fingerID);
 
     public void AttachToPointer(Vector2 pointerAttachOffset, int fingerID)
@@ -114,7 +117,7 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
     {
         if (_RotationPerSecond != Vector3.Zero) Transform.Rotate(_RotationPerSecond * Clock.Delta);
         EndEffectAfterItsTime();
-        if (pIsAttachedToPointer && ZVInput.GetFingerOrMousePos(mFingerIDAttachedTo) is { } pointer)
+        if (pIsAttachedToPointer && mFingerIDAttachedTo != Nobody && ZVInput.GetFingerOrMousePos(mFingerIDAttachedTo) is { } pointer)
             pPosition = new Vector3(ScreenToUIPoint(pointer) + mPointerAttachOffset, 0);
         if (mIsPressed && mIsHovering && pInteractableInHierarchy) pEventTarget?.TriggerOnPressRepeated(this);
     }

@@ -1,0 +1,56 @@
+namespace DEZidaz;
+
+using DEZidaz.Tween;
+
+/// <summary>
+/// Small hands tap where others drag. A thing that was only tapped goes to its place by itself, or stays in the hand, where it beckons, until its
+/// place is tapped.
+/// </summary>
+public sealed class TapOrDrag
+{
+    /// <summary>Pixels: a finger that lifts so near to where it came down has tapped.</summary>
+    private const float Reach = 30;
+    private const float Swelling = 1.12f, SwellTime = .4f;
+
+    private SceneObject? mPressed, mInHand;
+    private Vector2 mPressedAt;
+    private Vector3 mScale;
+
+    /// <summary>Where a tapped thing goes by itself; null if it has to be told.</summary>
+    public Func<SceneObject, SceneObject?>? FindPlace { get; set; }
+
+    public bool pIsInHand => mInHand != null;
+
+    public void Press(SceneObject thing, Vector2 place) => (mPressed, mPressedAt) = (thing, place);
+
+    /// <summary>While a thing is in the hand: impatient taps on it leave it there.</summary>
+    public void PressAgain(Vector2 place)
+    {
+        if (Vector2.Distance(mPressedAt, place) < Reach) mPressed = mInHand;
+    }
+
+    /// <summary>Whether the finger lifts from a thing without having moved it.</summary>
+    public bool Lift(SceneObject thing, Vector2 place)
+    {
+        var isTap = mPressed == thing && Vector2.Distance(mPressedAt, place) < Reach;
+        mPressed = null;
+        return isTap;
+    }
+
+    public void Keep(SceneObject thing)
+    {
+        LetGo();
+        (mInHand, mScale) = (thing, thing.Transform.LocalScale);
+        Tween.Tween.ScaleTo(thing, mScale, mScale * Swelling, new TweenParam(SwellTime, -1, true, EaseType.EaseInOutSine));
+    }
+
+    public void LetGo()
+    {
+        if (mInHand != null)
+        {
+            Tween.Tween.Stop(mInHand);
+            mInHand.Transform.LocalScale = mScale;
+        }
+        mInHand = null;
+    }
+}
