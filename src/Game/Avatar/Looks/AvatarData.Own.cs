@@ -41,6 +41,17 @@ public partial class AvatarData
         }
     }
 
+    /// <summary>Another figure that looks like the child; it goes nowhere, and is dressed by its <see cref="InstanceInfo.LoadBundlesAndUpdateAvatar"/>. Null before the own look is there.</summary>
+    public static InstanceInfo? MakeTwin(SceneObject parent, float scale)
+    {
+        var template = Library.Load<Template>("PfAvatar");
+        if (pInstanceInfo.mInstance is not { } own || template == null) return null;
+        var figure = template.Copy(parent);
+        figure.Transform.LocalScale = new Vector3(scale);
+        if (figure.Get<AvatarController>() is { } controller) controller.Enabled = false;
+        return new InstanceInfo { mAvatar = figure, mInstance = own.Clone(), mBundlesReady = true };
+    }
+
     public static bool pIsReady => pInstanceInfo.pIsReady;
 
     public static bool pIsSaving => pInstanceInfo.pIsSaving;

@@ -39,6 +39,9 @@ public class UIRewardsDB : UI
 
     /// <summary>Stands there after a won game only.</summary>
     public UIWidget? _Star;
+
+    /// <summary>So does whoever has won.</summary>
+    public SceneObject? _Figure;
     public List<RewardInfoData> _RewardInfoData = [];
     public RewardWidget? _RewardWidget;
     public SoundClip? m_RewardPopupSFX, m_TicketSFX;
@@ -67,6 +70,7 @@ public class UIRewardsDB : UI
         SetExclusive();
         SetTitle((isGameWin ? _WonText : _LostText).GetLocalizedString());
         if (_Star != null) _Star.pVisible = isGameWin;
+        if (_Figure != null) _Figure.Active = isGameWin;
         ShowWays(replayCallback != null);
         Write(_TxtEarnedTickets, isGameWin ? "" : "0");
         Write(_TxtTotalTickets, $"{Money.pGameCurrency}");

@@ -17,8 +17,8 @@ public class AvatarPreview : Component
     public void ShowPreview(StorePreviewPage pageItem)
     {
         Reset();
-        var look = LoadAvatar();
-        if (look == null) return;
+        if (AvatarData.MakeTwin(_Marker.Owner, _Scale) is not { } look) return;
+        mLook = look;
         foreach (var item in pageItem.pPreviewItemList.pList) ApplyItem(look, item.pItemData!);
         look.LoadBundlesAndUpdateAvatar();
         // What is worn on the back is seen from behind.
@@ -55,17 +55,6 @@ public class AvatarPreview : Component
         colors.FromAvatarData(look.mInstance!, true);
         colors.ApplyItem(item, type);
         colors.ToAvatarData(look);
-    }
-
-    private AvatarData.InstanceInfo? LoadAvatar()
-    {
-        var template = Library.Load<Template>("PfAvatar");
-        if (AvatarData.pInstanceInfo.mInstance is not { } own || template == null) return null;
-        var figure = template.Copy(_Marker.Owner);
-        figure.Transform.LocalScale = new Vector3(_Scale);
-        // It stands for its picture and goes nowhere.
-        if (figure.Get<AvatarController>() is { } controller) controller.Enabled = false;
-        return mLook = new AvatarData.InstanceInfo { mAvatar = figure, mInstance = own.Clone(), mBundlesReady = true };
     }
 
     // With it come the pieces that belong to it.
