@@ -13,14 +13,30 @@ public enum Play
     /// <summary>It has gone away.</summary>
     NotAtAll,
 
-    /// <summary>It taps all over the screen, with music and sounds switched off.</summary>
+    /// <summary>It taps all over the screen for some minutes, with music and sounds switched off.</summary>
     Wildly,
+
+    /// <summary>It never drags, and taps everything four times, by turns some wrong things and some right ones.</summary>
+    Impatiently,
 
     /// <summary>The right answers, but nothing can speak.</summary>
     WithoutVoice,
 
     /// <summary>The right answers, but the home server goes away in the middle.</summary>
     WithoutServer,
+}
+
+/// <summary>How a game comes to its end. The last two let a child down.</summary>
+public enum End
+{
+    Rewarded,
+
+    /// <summary>With mistakes, but to the reward.</summary>
+    Helped,
+    Lost,
+
+    /// <summary>The game gave up waiting.</summary>
+    LeftAlone,
 }
 
 /// <summary>
@@ -30,15 +46,20 @@ public enum Play
 internal static class GamePlayer
 {
     /// <summary>Seconds of the game.</summary>
-    private const int Longest = 600;
+    private const int Longest = 900, Wild = 300;
 
     /// <summary>The finger's pause between two taps.</summary>
     public const float Pause = .4f;
 
+    /// <summary>So often nothing wrong was left to do; then even who wants to be wrong does what is right.</summary>
+    private const int Patience = 10;
+
+    private const int Taps = 4, Turn = 3;
+
     private static Dictionary<string, Func<HeadlessGame, bool, bool>>? mFound;
 
     /// <summary>A game that knows itself what could be done now.</summary>
-    public static void Play(Play way, string scene, Grade grade = Grade.Preschool) => Play(way, scene, isRight => Stage.FindFirst<ZVQMiniGames.QuestionGame>()?.FindMove(isRight), grade);
+    public static void Play(Play way, string scene, Grade grade = Grade.Preschool, bool hasReward = true) => Play(way, scene, isRight => Stage.FindFirst<ZVQMiniGames.MiniGameManager>()?.FindMove(isRight), grade, hasReward);
 
     /// <param name="find">What to tap for a right or a wrong answer; null while there is none.</param>
     public static void Play(Play way, string scene, Func<bool, SceneObject?> find, Grade grade = Grade.Preschool) =>
@@ -48,7 +69,8 @@ internal static class GamePlayer
     public static void Play(Play way, string scene, Func<bool, (SceneObject What, SceneObject? Where)?> find, Grade grade = Grade.Preschool, bool hasReward = true) => Play(way, scene, (game, isRight) =>
     {
         if (find(isRight) is not { } move) return false;
-        if (move.Where is { } place) game.Drag(Finger.Place(move.What), Finger.Place(place));
+        if (way == Tests.Play.Impatiently) TapOften(game, move.What, move.Where);
+        else if (move.Where is { } place) game.Drag(Finger.Place(move.What), Finger.Place(place));
         else game.Tap(Finger.Place(move.What));
         return true;
     }, grade, hasReward);
@@ -72,33 +94,60 @@ internal static class GamePlayer
         Chance.Seed(1);
         if (way == Tests.Play.WithoutVoice) StageObject.Destroy(SoundChannel.FindChannel(Speech.Pool, "VOChannel")!.Owner);
         if (way == Tests.Play.Wildly) SoundChannel.pTurnOffMusicGroup = SoundChannel.pTurnOffSoundGroup = true;
-        var (end, taps, isRewarded) = (Clock.Game + Longest, 0, false);
+        var (end, taps, idle, mistakes, isRewarded, isLost) = (Clock.Game + Longest, 0, 0, 0, false, false);
         (UserAnswer? Report, UserQuestionResponse? Set) played = default;
         while (Stage.Scene.Name == scene && Clock.Game < end)
         {
             game.Run(Pause);
             if (Stage.FindFirst<OrvaloContentManager>() is { pQuestionResponse: { } set } content) played = (content.pUserAnswer, set);
             isRewarded |= Stage.FindFirst<UIRewardsDBZVQ>() is { pVisible: true };
+            var manager = Stage.FindFirst<ZVQMiniGames.MiniGameManager>();
+            mistakes = manager == null ? mistakes : manager.mMistakes.pTotal;
+            isLost |= manager != null && Stage.FindAll<UIGenericDB>().Exists(box => box._TxtDialog?.pText == manager._GameOverText.GetLocalizedString());
             if (way == Tests.Play.NotAtAll) continue;
-            if (way == Tests.Play.Wildly && taps++ % 8 != 0) game.Tap(new Vector2(Chance.Range(140f, 1270f), Chance.Range(10f, 710f)));
+            if (way == Tests.Play.Wildly && Clock.Game < end - Longest + Wild && taps++ % 8 != 0) game.Tap(new Vector2(Chance.Range(140f, 1270f), Chance.Range(10f, 710f)));
             else if (FindWayOn() is { } button) game.Tap(Finger.Place(button));
-            else if (answer(game, way != Tests.Play.Wrong) && ++taps == 1 && way == Tests.Play.WithoutServer) game.StopServer();
+            else if (Answer() && ++taps == 1 && way == Tests.Play.WithoutServer) game.StopServer();
             // While the tap's own sound would be heard.
             if (way == Tests.Play.Wildly) Assert.That(FindNoise(), Is.Empty, "only the voice is heard");
         }
         if (way == Tests.Play.WithoutServer) game.RestartServer();
-        if (hasReward && way is (Tests.Play.Right or Tests.Play.WithoutVoice)) Assert.That(isRewarded);
-        if (way == Tests.Play.Right && played.Set is { } asked) Assert.That(FindMistakes(asked, played.Report!), Is.Empty, "what the server is told of who makes no mistake");
+        var ended = isLost ? End.Lost : !isRewarded ? End.LeftAlone : mistakes > 0 ? End.Helped : End.Rewarded;
+        // At school a child may lose.
+        if (hasReward && way is not (Tests.Play.NotAtAll or Tests.Play.Wildly or Tests.Play.WithoutServer) && !(ended == End.Lost && grade >= Grade.First)) Assert.That(ended, Is.LessThan(way == Tests.Play.Right ? End.Helped : End.Lost));
+        if (played.Set is { } asked && FindMistakes(asked, played.Report!) is { } told)
+        {
+            if (way == Tests.Play.Right) Assert.That(told, Is.Empty, "what the server is told of who makes no mistake");
+            else if (way == Tests.Play.Wrong && mistakes > 0) Assert.That(told, Is.Not.Empty, "what the server is told of who makes many");
+        }
         if (Stage.Scene.Name != scene) return;
         Shots.Save($"stuck-{scene}-{way}");
         Assert.Fail($"{scene} never ends: artifacts/shots/stuck-{scene}-{way}.png");
+
+        bool Answer()
+        {
+            var isRight = way == Tests.Play.Impatiently ? taps / Turn % 2 == 1 : way != Tests.Play.Wrong;
+            if (answer(game, isRight))
+            {
+                idle = 0;
+                return true;
+            }
+            return !isRight && ++idle > Patience && answer(game, true);
+        }
     }
 
-    /// <summary>Answers that were reported for a question to which they don't belong, and questions without a right one.</summary>
-    private static List<string> FindMistakes(UserQuestionResponse set, UserAnswer report)
+    private static void TapOften(HeadlessGame game, SceneObject what, SceneObject? where)
+    {
+        var (thing, place) = (Finger.Place(what), where == null ? default : Finger.Place(where));
+        for (var tap = 0; tap < Taps; tap++) game.Tap(thing);
+        if (where != null) game.Tap(place);
+    }
+
+    /// <summary>Answers that were reported for a question to which they don't belong, and questions without a right one. Null where nothing can be wrong.</summary>
+    private static List<string>? FindMistakes(UserQuestionResponse set, UserAnswer report)
     {
         var right = (set.Rounds ?? []).SelectMany(round => round.Questions ?? []).ToDictionary(question => question.Id!, question => (question.Answers ?? []).Where(answer => answer.IsCorrectAnswer).Select(answer => answer.Id).ToHashSet());
-        if (right.Values.All(answers => answers.Count == 0)) return [];
+        if (right.Values.All(answers => answers.Count == 0)) return null;
         var told = report.UserQuestionAnswers.ConvertAll(answer => (Id: answer.QuestionID!, Chosen: answer.AnswerAttempts.SelectMany(attempt => attempt.Answers ?? []).Select(detail => detail.AnswerID).OfType<string>().ToArray()));
         return told.Count == 0 ? ["nothing"] : [.. told.Where(question => question.Chosen.Length == 0 || !right[question.Id].IsSupersetOf(question.Chosen)).Select(question => $"{question.Id}: {string.Join(' ', question.Chosen)}")];
     }

@@ -53,10 +53,11 @@ public class AlphabetSoundBoxTests
         game.RunUntil(() => main.mCurrentQuestionNum == question && main._Menu.FindTile(main.pAskedLetter) != null && main._Menu.FindTile(main.pAskedLetter)!.pSprite == main._Menu._Card, $"question {question}");
         game.Run(.6f);
         Shots.Save($"sound-box-{question}");
-        var other = main._Menu.pChildWidgets.Find(tile => LettersMenu.LetterOf(tile) != main.pAskedLetter)!;
+        var others = main._Menu.pChildWidgets.FindAll(tile => LettersMenu.LetterOf(tile) != main.pAskedLetter);
         for (var i = 1; i <= wrong; i++)
         {
-            game.Tap(other.GetScreenPosition());
+            // The same one twice in a row would be one mistake.
+            game.Tap(others[i % 2].GetScreenPosition());
             game.Run(.5f);
             Shots.Save($"sound-box-{question}-wrong-{i}");
         }

@@ -5,7 +5,7 @@ using DEZidaz.Tween;
 
 /// <summary>
 /// A voice asks for a letter, and the child taps it. Every tap counts, also while the voice speaks. A wrong one brings help, more each
-/// time; after the third the next letter comes.
+/// time; after the third the answer shows itself.
 /// </summary>
 [Needs(typeof(IdleManager))]
 public class UIMain : UI
@@ -36,13 +36,15 @@ public class UIMain : UI
     public SceneObject _Hand;
 
     private IdleManager mIdleManager = null!;
-    private int mWrongAnswerCounter;
+    private readonly Mistakes mMistakes = new();
     private bool mIsAsking;
 
     /// <summary>Questions that are done.</summary>
     internal int mCurrentQuestionNum { get; private set; }
 
     internal char pAskedLetter { get; private set; } = 'A';
+
+    private bool mIsFound => mMistakes.pCount < MostWrong;
 
     private LetterTileData pAsked => _LetterTileData[pAskedLetter - 'A'];
 
@@ -58,12 +60,14 @@ public class UIMain : UI
             mIsAsking = false;
             return;
         }
-        mIsAsking = ++mWrongAnswerCounter < MostWrong;
         _WrongSFX.Play(true);
         _Menu.Wobble((char)('A' + inLetterIndex));
-        var reply = mWrongAnswerCounter == 1 ? _FirstWrongVOs : mWrongAnswerCounter == 2 ? _SecondWrongVOs : _ThirdWrongVOs;
+        if (mMistakes.IsEcho(inLetterIndex)) return;
+        mMistakes.Add(inLetterIndex);
+        mIsAsking = mMistakes.pCount < MostWrong;
+        var reply = mMistakes.pCount == 1 ? _FirstWrongVOs : mMistakes.pCount == 2 ? _SecondWrongVOs : _ThirdWrongVOs;
         Speech.Say(_LetterTileData[inLetterIndex].letterVO, OneOf(reply), mIsAsking ? pAsked.letterVO : null);
-        if (mWrongAnswerCounter == 2) PointAtAnswer();
+        if (mMistakes.pCount == 2) PointAtAnswer();
     }
 
     public void OnHelp()
@@ -99,6 +103,7 @@ public class UIMain : UI
         SoundChannel.Play(_BackgroundMusic, "Music_Pool", true);
         ResourceManager.DestroyLoadScreen();
         StartRoutine(PlayRound(new LetterRound(GameLevels.Get(Game, "letters"), int.Parse(GameLevels.Get(Game, "questions")))));
+        StartRoutine(BusyHands.Await(() => mIsAsking ? (pAskedLetter, mMistakes.pCount) : null, OnHelp, () => { }));
         StartRoutine(Absence.Await(Absence.Usual, () => Speech.pIsSpeaking, OnExit));
     }
 
@@ -119,8 +124,8 @@ public class UIMain : UI
             StartQuestion(letter, round.ChooseTiles(letter, mCurrentQuestionNum));
             yield return Wait.While(() => mIsAsking);
             mIdleManager.StopIdles();
-            if (mWrongAnswerCounter < MostWrong) yield return Praise();
-            else yield return Wait.While(() => Speech.pIsSpeaking);
+            yield return Wait.While(() => !mIsFound && Speech.pIsSpeaking);
+            yield return ShowAnswer();
             _Dots[mCurrentQuestionNum++].Sprite = _FullDot;
         }
         _Menu.ClearChildren();
@@ -129,7 +134,8 @@ public class UIMain : UI
 
     private void StartQuestion(char letter, char[] tiles)
     {
-        (pAskedLetter, mWrongAnswerCounter, mIsAsking) = (letter, 0, true);
+        (pAskedLetter, mIsAsking) = (letter, true);
+        mMistakes.Clear();
         _DealSFX.Play(true);
         _Menu.Deal(tiles);
         PlayQuestion();
@@ -137,18 +143,19 @@ public class UIMain : UI
         mIdleManager.StartIdles();
     }
 
-    private IEnumerator Praise()
+    /// <summary>Also for who didn't find it, but without praise.</summary>
+    private IEnumerator ShowAnswer()
     {
-        _CorrectSFX.Play(true);
+        if (mIsFound) _CorrectSFX.Play(true);
         _RightStars.Transform.Position = _Menu.TurnGold(pAskedLetter).pPosition;
-        _RightStars.Play();
+        if (mIsFound) _RightStars.Play();
         yield return Wait.Seconds(.5f);
         _Prize.pText = LettersMenu.Write(pAskedLetter);
         _Prize.pSprite = pAsked.picture;
         _Prize.pVisible = true;
         DEZidaz.Tween.Tween.ScaleTo(_Prize.Owner, new Vector2(.3f), Vector2.One, new TweenParam(.4f, EaseType.EaseOutBack));
         yield return Speech.Say(pAsked.rollOverVO);
-        yield return Listen(OneOf(_CorrectVOs));
+        if (mIsFound) yield return Listen(OneOf(_CorrectVOs));
         _Prize.pVisible = false;
     }
 

@@ -75,13 +75,14 @@ public class GameManager : MiniGameManager
         SetupQuestions();
     }
 
+    /// <summary>Nothing is wrong here.</summary>
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
+        isRight && _UIMain.pWidgetPool.Find(balloon => balloon.pInteractableInHierarchy && balloon.pVisible && !balloon.pPopped && IsWidgetInsideCircle(balloon)) is { } shown ? (shown.Owner, null) : null;
+
     public override void PlayHint()
     {
+        _UIMain.PauseBalloons(FindMove(true) != null);
         base.PlayHint();
-        var shown = _UIMain.pWidgetPool.Find(balloon => balloon.IsActive && balloon.pVisible && !balloon.pPopped && IsWidgetInsideCircle(balloon));
-        if (shown == null || _HintManager == null) return;
-        _UIMain.PauseBalloons(true);
-        PointAt(shown.pPosition);
     }
 
     public override void OnHintComplete(HintStep inHintStep)

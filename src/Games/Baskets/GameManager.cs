@@ -5,25 +5,19 @@ using System.Collections;
 /// <summary>Things are sorted into two baskets. When the last one is in, the balloons bring the next two questions.</summary>
 public class GameManager : MiniGameManager
 {
-    private const int MostWrong = 3;
-
     public int _NumQuestionsOnScreen = 2;
     public UIMain _UIMain;
-
-    private UIWidgetDragDropController mDragDropController = null!;
-    private int mWrongInRow;
 
     protected override void Start()
     {
         base.Start();
-        mDragDropController = Get<UIWidgetDragDropController>()!;
-        mDragDropController.OnWidgetDropped += OnItemDrop;
+        mDragDropController2D!.OnWidgetDropped += OnItemDrop;
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        mDragDropController.OnWidgetDropped -= OnItemDrop;
+        mDragDropController2D!.OnWidgetDropped -= OnItemDrop;
     }
 
     public override void OnTutorialComplete()
@@ -40,13 +34,8 @@ public class GameManager : MiniGameManager
 
     public override void DisplayNextQuestion() => _ContentManager.GetQuestions(SetContentData, _NumQuestionsOnScreen);
 
-    public override void PlayHint()
-    {
-        if (FindMove(true) is { } move) ShowMove(move.What, move.Where);
-    }
-
     /// <summary>A thing that waits, and its basket or the other one.</summary>
-    internal (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (Array.Find(_UIMain._Answers, answer => answer.pVisible && answer.pData is Answer) is not { } answer) return null;
         return (answer.Owner, Array.Find(_UIMain._Questions, basket => Belongs(answer, basket) == isRight)!.Owner);
@@ -76,33 +65,28 @@ public class GameManager : MiniGameManager
     {
         if (answer == null || answer.pData is not Answer content) return;
         ResetIdle();
-        if (_UIMain.FindBasket(answer) is not { } basket)
+        var basket = _UIMain.FindBasket(answer);
+        var isRight = basket != null && Belongs(answer, basket);
+        if (basket == null || !isRight && mMistakes.IsEcho(answer))
         {
             _UIMain.ResetDragItem(answer);
             return;
         }
         SetAnswer((Question)basket.pData!, content.Id, null, true);
-        if (Belongs(answer, basket))
+        if (isRight)
         {
             Accept(answer, basket);
             return;
         }
         _WrongSFX.Play(null);
         StartRoutine(_UIMain.Judge(basket, false));
-        // After the third mistake it finds its own basket.
-        if (++mWrongInRow == MostWrong)
-        {
-            Accept(answer, Array.Find(_UIMain._Questions, other => Belongs(answer, other))!);
-            return;
-        }
         _UIMain.ResetDragItem(answer);
-        _WrongVO.Play(null);
-        if (mWrongInRow == MostWrong - 1 && _HintManager != null) _HintManager.HintSoon();
+        AddMistake(answer);
+        SayWrong(content.FindPart(AssetType.Sound)?.pVO);
     }
 
     private void Accept(UIWidget answer, UIWidget basket)
     {
-        mWrongInRow = 0;
         _CorrectSFX.Play(null);
         StartRoutine(_UIMain.Judge(basket, true));
         var voice = ((Answer)answer.pData!).FindPart(AssetType.Sound)?.pVO;

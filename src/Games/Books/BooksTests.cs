@@ -5,7 +5,7 @@ using ZVQMiniGames.Sequence.Book;
 public class BooksTests
 {
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Books", FindMove);
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Books");
 
     [Test]
     public void AStickerTakesTheOthersPlace()

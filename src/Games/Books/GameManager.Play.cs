@@ -5,7 +5,7 @@ using DEZidaz.Tween;
 /// <summary>Stickers go from the board to the books and back; help grows with every try.</summary>
 public partial class GameManager
 {
-    /// <summary>Milliseconds for which the answer is shown.</summary>
+    /// <summary>Milliseconds for which a finished row is shown at least, while it is read out.</summary>
     public const int CORRECT_SEQ_TIME = 2000;
 
     private const int ChecksBeforeClue = 2, ChecksBeforeHint = 3, ChecksBeforeAnswer = 4;
@@ -49,9 +49,10 @@ public partial class GameManager
             isCorrect &= fits;
             mPlaceHolders[i].ShowHighlight(true, fits ? m_CorrectHighlight : m_WrongHighlight);
             if (mAnswersSequence[i]._AnswerID == null) continue;
-            SetAnswer(mQuestion, fits ? mAnswersSequence[i]._AnswerID : null, null, true);
+            SetAnswer(mQuestion, fits ? mAnswersSequence[i]._AnswerID : "", null, true);
             if (fits) mAnswersSequence[i]._AnswerID = null;
         }
+        if (!isCorrect) AddMistake(null);
         _Owl.Play(isCorrect ? "OwlWin" : "OwlWonder");
         (isCorrect ? _CorrectSFX : _WrongSFX).Play(null);
         var voice = (isCorrect ? _CorrectVO : _WrongVO).Play(null) as SoundChannel;
@@ -82,9 +83,8 @@ public partial class GameManager
     public void EndCorrectVO()
     {
         foreach (var place in mPlaceHolders) place.ShowHighlight(false, null);
-        mSoundToPlay = 0;
-        if (mItemVOs.FirstOrDefault() == null) LoadQuestion();
-        else EndItemVO();
+        (mSoundToPlay, mShownUntil) = (0, Clock.Game + CORRECT_SEQ_TIME / 1000f);
+        EndItemVO();
     }
 
     public void EndItemVO()
@@ -92,7 +92,7 @@ public partial class GameManager
         if (mSoundToPlay > 0) mPlaceHolders[mSoundToPlay - 1].ShowHighlight(false, null);
         if (mSoundToPlay >= mPlaceHolders.Length)
         {
-            LoadQuestion();
+            StartRoutine(After(Wait.While(() => Clock.Game < mShownUntil), LoadQuestion));
             return;
         }
         mPlaceHolders[mSoundToPlay].ShowHighlight(true, m_CorrectHighlight);
@@ -102,26 +102,13 @@ public partial class GameManager
         StartRoutine(After(voice == null ? Wait.Seconds(SilentItemTime) : Speech.Say(voice), EndItemVO));
     }
 
-    /// <summary>A hand takes the next sticker to its book.</summary>
-    public override void PlayHint()
-    {
-        if (m_UIMain.pState != WidgetState.INTERACTIVE || _HintManager == null) return;
-        if (IsSequenceFilled())
-        {
-            PointAt(m_UIMain._DoneButton.Transform.Position);
-            return;
-        }
-        if (FindMove(true) is not var (sticker, place) || place == null) return;
-        _HintManager.ShowDrag(OnScreen(sticker), OnScreen(place), m_UIMain.Transform, mDragDropController3D != null && mDragDropController3D.pSelectedObject != null);
-    }
-
-    /// <summary>What could be moved now, and where: to its own book, or else to a wrong one. A full row only has to be checked.</summary>
-    internal (SceneObject Thing, SceneObject? Gap)? FindMove(bool isRight)
+    /// <summary>To the next free book belongs a sticker from the board, or from a wrong book. A full row only has to be checked.</summary>
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (m_UIMain._DoneButton.pInteractableInHierarchy) return (m_UIMain._DoneButton.Owner, null);
         if (m_UIMain.pState != WidgetState.INTERACTIVE) return null;
         var gap = Array.FindIndex(mDestItemsList, items => items![0] == Empty);
-        Sticker[] free = [.. mStickers.Where(sticker => sticker.Owner.Active && sticker.pParentSticker == null)];
+        Sticker[] free = [.. mStickers.Where(sticker => sticker.Owner.Active && (isRight || sticker.pParentSticker == null)).OrderBy(sticker => sticker.pParentSticker != null)];
         if (gap < 0 || free.Length == 0) return null;
         var wanted = Array.Find(free, sticker => mSrcItemsList[IndexOf(sticker)]!.Contains(gap) == isRight);
         return ((wanted == null ? free[0] : wanted).Owner, mPlaceHolders[gap].Owner);
@@ -207,8 +194,7 @@ public partial class GameManager
         for (var i = 0; i < mStickers.Length; i++)
             if (mSrcItemsList[i]![0] is var item and not Empty) SnapStickerToBook(mStickers[i], mPlaceHolders[item], false);
         foreach (var place in mPlaceHolders) place.ShowHighlight(true, m_CorrectHighlight);
-        Speech.Say(_CorrectSeqVO);
-        StartRoutine(After(Wait.Seconds(CORRECT_SEQ_TIME / 1000f), LoadQuestion));
+        StartRoutine(After(Speech.Say(_CorrectSeqVO), EndCorrectVO));
     }
 
     private void ShowItem(Sticker sticker, int? item, float shade = 1)
@@ -243,6 +229,4 @@ public partial class GameManager
     }
 
     private int IndexOf(Sticker sticker) => Array.IndexOf(mStickers, sticker);
-
-    private static Vector3 OnScreen(SceneObject thing) => Camera.Main!.WorldToScreen(thing.Transform.Position) with { Z = 0 };
 }

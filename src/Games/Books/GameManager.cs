@@ -47,7 +47,7 @@ public partial class GameManager : Sequence.GameManager
     private Vector3 mBoardCorner;
     private Sticker? mAimed;
     private int mNumberOfAttemps, mSoundToPlay;
-    private double mOwlRestsUntil;
+    private double mOwlRestsUntil, mShownUntil;
 
     protected override void Start()
     {

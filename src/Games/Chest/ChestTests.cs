@@ -6,7 +6,7 @@ using ZVQMiniGames.Sequence;
 public class ChestTests
 {
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Chest", FindMove);
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Chest");
 
     /// <summary>Dropped on another thing it goes home, or takes its place where a mouse plays, which then carries the other one.</summary>
     [TestCase(true)]

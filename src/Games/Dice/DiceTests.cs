@@ -6,7 +6,7 @@ using ZVQMiniGames.Sequence.BoardGame;
 public class DiceTests
 {
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Dice", isRight => Stage.FindFirst<GameManager>()?.FindMove(isRight), Grade.First);
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Dice", Grade.First);
 
     [Test]
     public void AnswersWithoutAPlaceComeLater()

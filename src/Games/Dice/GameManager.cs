@@ -131,8 +131,7 @@ public partial class GameManager : Sequence.GameManager
         else StartRoutine(tileIndex == mFinalTileToReach ? Celebrate() : RollAgain());
     }
 
-    /// <summary>What could be tapped, or moved to where.</summary>
-    internal (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => State switch
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => State switch
     {
         ControlState.DiceRoll => (m_Dice.m_Body.Owner, null),
         ControlState.PlaceAnswer => (FindAnswer(isRight) ?? FindAnswer(true)) is { } answer ? (answer.Owner, mBoard!.GetBoardTileContent(pCurrentTileToReach).Owner) : null,

@@ -50,15 +50,12 @@ public class GameManager : MiniGameManager
         if (mAllowClicks && !card.pIsOpen && mOpenSquares.Count < MAX_OPEN) StartRoutine(Open(card));
     }
 
-    public override void PlayHint()
-    {
-        if (mAllowClicks && mOpenSquares.Count < MAX_OPEN && FindCard(true) is { } card) PointAt(card.Transform.Position);
-    }
-
     public override int GetScore() => mRevealedSquares;
 
     /// <summary>A card that could be turned now: the partner of the open one, or another.</summary>
-    internal BaseBehavior? FindCard(bool isRight)
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => FindCard(isRight) is { } card ? (card.Owner, null) : null;
+
+    private BaseBehavior? FindCard(bool isRight)
     {
         if (!mAllowClicks || mOpenSquares.Count == MAX_OPEN) return null;
         BaseBehavior[] closed = [.. _Board.pCards.Where(card => !card.pIsOpen && card.Get<UIWidget>()!.pVisible)];

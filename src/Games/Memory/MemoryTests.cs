@@ -1,9 +1,7 @@
 namespace Zidaz.Tests;
 
-using ZVQMiniGames.Concentration;
-
 public class MemoryTests
 {
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Memory", isRight => Stage.FindFirst<GameManager>()?.FindCard(isRight)?.Owner);
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Memory");
 }

@@ -26,14 +26,15 @@ public partial class GameManager
         }
         ResetIdle();
         var tile = _TileManager.GetTile(_CharacterController._CurrentPosition);
-        if (tile.pType != TileType.CONTENT || tile.pAnswer.OrNull() is not { } answer) return;
+        if (tile.pType != TileType.CONTENT || tile.pAnswer.OrNull() is not { } answer || mMistakes.IsEcho(answer.pAnswer!)) return;
         pNumOfAnswerAttempts++;
         var isCorrect = answer.pIsCorrect;
         _CharacterController.UpdateHealth(isCorrect, false);
         OnUpdateHealth(isCorrect, false);
         SetAnswer(mQuestion, answer.pAnswer?.Id, null, true);
         if (isCorrect) mCorrectContentVo = answer.ContentClip;
-        else if (_CharacterController._NumLives > 0) Speech.Say(answer.ContentClip, _CharacterController._NumLives == 1 ? _OnceChanceVO : _WrongVO.GetNextClip());
+        else if (_CharacterController._NumLives == 1) Speech.Say(answer.ContentClip, _OnceChanceVO);
+        else if (_CharacterController._NumLives > 0) SayWrong(answer.ContentClip);
         if (!isCorrect) return;
         _CorrectSFX.Play(null);
         tile.Clear();

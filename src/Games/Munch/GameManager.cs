@@ -118,35 +118,33 @@ public partial class GameManager : MiniGameManager
         base.OnPlayAgain();
     }
 
+    /// <summary>The whole way at once; a finger goes from tile to tile.</summary>
     public override void PlayHint()
     {
-        // Without anything to show it would be asked for again in every tick.
-        EnableHint(true);
-        if (!mIsInputEnabled || Camera.Main == null) return;
-        if (pCurrentControlType == ControlType.Drag)
-        {
-            if (FindWay(true) is not { } way) return;
-            if (way.Count == 1) PointAt(_UiHUD._MunchBtn!.Transform.Position);
-            else _HintManager!.ShowWay(way.ConvertAll(cell => Camera.Main.WorldToScreen(_TileManager.GetTile(cell).pObject.Transform.Position)), _UiHUD.Transform);
-            return;
-        }
-        var answer = _TileManager.All().FirstOrDefault(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect);
-        if (answer != null) PointAt(Camera.Main.WorldToScreen(answer.pObject.Transform.Position));
+        if (pCurrentControlType == ControlType.Drag && mIsInputEnabled && FindWay(true) is { Count: > 1 } way) _HintManager!.ShowWay(way.ConvertAll(cell => OnScreen(_TileManager.GetTile(cell).pObject)), _UiHUD.Transform);
+        else base.PlayHint();
     }
 
-    /// <summary>What could be tapped now, or where the hopper could be led, to munch a right or a wrong answer.</summary>
-    internal (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (pCurrentControlType == ControlType.Click)
-            return _TileManager.All().FirstOrDefault(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect == isRight) is { } answer ? (answer.pObject, null) : null;
-        if (_TileManager.pTiles == null || FindWay(isRight) is not { } way) return null;
-        if (way.Count == 1) return _UiHUD._MunchBtn!.pInteractableInHierarchy && _UiHUD._MunchBtn.pVisible ? (_UiHUD._MunchBtn.Owner, null) : null;
-        return mIsInputEnabled ? (_TileManager.GetTile(way[0]).pObject, _TileManager.GetTile(way[1]).pObject) : null;
+        if (pCurrentControlType == ControlType.Click) return mIsInputEnabled && Answers(isRight).FirstOrDefault() is { } answer ? (answer.pObject, null) : null;
+        var apple = _UiHUD._MunchBtn.OrNull() is { pInteractableInHierarchy: true, pVisible: true } button ? button.Owner : null;
+        if (!mIsInputEnabled && apple == null || FindWay(isRight) is not { } way) return null;
+        if (way.Count > 1) return mIsInputEnabled ? (_TileManager.GetTile(way[0]).pObject, _TileManager.GetTile(way[1]).pObject) : null;
+        return apple == null ? null : (apple, null);
     }
 
     /// <summary>From the hopper to the nearest answer, round whoever sits between.</summary>
-    internal List<TilePosition>? FindWay(bool isRight) => _TileManager.All().Where(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect == isRight)
+    internal List<TilePosition>? FindWay(bool isRight) => Answers(isRight)
         .Select(tile => _TileManager.FindWay(_CharacterController._CurrentPosition, tile.pPosition)).Where(way => way.Count > 0).MinBy(way => way.Count);
+
+    private IEnumerable<Tile> Answers(bool areRight) => _TileManager.All().Where(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect == areRight);
+
+    /// <summary>Only what can be munched is left.</summary>
+    protected override void FadeWrong()
+    {
+        foreach (var tile in Answers(false).ToArray()) tile.Clear();
+    }
 
     public void LoadAnswer(List<Answer> answers)
     {

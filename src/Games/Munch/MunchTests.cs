@@ -6,12 +6,12 @@ using ZVQMiniGames.Chompel.Book;
 public class MunchTests
 {
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Munch", isRight => Stage.FindFirst<GameManager>()?.FindMove(isRight));
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Munch");
 
     /// <summary>In the higher grades the child draws the ways, and a button munches.</summary>
     [TestCase(Grade.First)]
     [TestCase(Grade.Second)]
-    public void AFingerLeadsTheHopper(Grade grade) => GamePlayer.Play(Play.Right, "Munch", isRight => Stage.FindFirst<GameManager>()?.FindMove(isRight), grade);
+    public void AFingerLeadsTheHopper(Grade grade) => GamePlayer.Play(Play.Right, "Munch", grade);
 
     [Test]
     public void TheConsoleChangesTheBoard()

@@ -9,12 +9,6 @@ public partial class GameManager
 
     private bool mCanAutoPlaceLetter;
 
-    public override void PlayHint()
-    {
-        base.PlayHint();
-        if (_HintManager != null && pNext is var (block, place)) _HintManager.ShowDrag(OnScreen(block), OnScreen(place), _UIGameHUD!.Transform);
-    }
-
     public override void OnHintComplete(HintStep inHintStep)
     {
         base.OnHintComplete(inHintStep);
@@ -52,9 +46,12 @@ public partial class GameManager
         Tween.MoveTo(block._Object, from, place._Position, new TweenParam(.5f, EaseType.EaseInOutSine));
     }
 
-    /// <summary>What could be moved now, and where: to its own place, or else to the last one.</summary>
-    internal (SceneObject Block, SceneObject? Place)? FindMove(bool isRight) =>
+    /// <summary>To its own place, or else to the last one.</summary>
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
         pNext is var (block, place) ? (block._Object, (isRight ? place : mWaterMarkedLetters[^1])._Object) : null;
+
+    /// <summary>Only the next place takes a letter.</summary>
+    public override SceneObject? FindPlaceFor(SceneObject thing) => FindMove(true)?.Where;
 
     /// <summary>The letter that comes next blinks.</summary>
     public void HighlightDraggableLetter()
@@ -86,6 +83,4 @@ public partial class GameManager
         var shown = letter._LetterRenderer!;
         if (!Tween.IsRunning(shown.Owner)) Tween.ColorTo(shown.Owner, shown.Color, _HightlightColor, new TweenParam(HighlightTime, 6, true, EaseType.Linear));
     }
-
-    private static Vector3 OnScreen(Letter letter) => Camera.Main!.WorldToScreen(letter._Collider!.WorldBox.Center) with { Z = 0 };
 }

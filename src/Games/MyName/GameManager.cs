@@ -44,9 +44,6 @@ public partial class GameManager : Sequence.GameManager
     /// <summary>Seconds.</summary>
     public float m_ballonparticleAnimDuration = 3;
 
-    /// <summary>After so many wrong places the letter flies to its own.</summary>
-    public int _MissesBeforePlacing = 4;
-
     private readonly List<Letter> mWaterMarkedLetters = [], mDraggableLetters = [];
     private readonly List<SceneObject> mPlacedSeqLetters = [];
     private string mUserName = "";
@@ -117,11 +114,10 @@ public partial class GameManager : Sequence.GameManager
         }
         Tween.MoveTo(dropped._Object, dropped._Object.Transform.Position, dropped._Position, new TweenParam(.3f, EaseType.EaseOutBack));
         _WrongSFX.Play(null);
-        if (target == null) return;
+        if (target == null || mMistakes.IsEcho(dropped)) return;
         _WrongVO.Play(null);
         _LetterMatchEffects.DoAction(false);
-        if (++mMisses >= _MissesBeforePlacing) AutoPlaceLetter();
-        else if (mMisses >= _MissesBeforeHint && _HintManager != null) _HintManager.HintSoon();
+        AddMistake(dropped);
     }
 
     public Letter? GetLetter(List<Letter> letters, SceneObject? block) => block == null ? null : letters.Find(letter => letter._Object == block);
@@ -195,7 +191,7 @@ public partial class GameManager : Sequence.GameManager
 
     private void PlaceLetter(Letter dropped, Letter target)
     {
-        mMisses = 0;
+        ForgetMistakes();
         OnItemDrop(dropped.pName, target.pName);
         Tween.Stop(dropped._Object);
         dropped._Object.Transform.Rotation = Quaternion.Identity;

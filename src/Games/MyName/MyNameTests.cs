@@ -5,7 +5,7 @@ using ZVQMiniGames.Sequence.NameMatch;
 public class MyNameTests
 {
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "MyName", isRight => Stage.FindFirst<GameManager>()?.FindMove(isRight), hasReward: false);
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "MyName", hasReward: false);
 
     [TestCase("anna", "Anna")]
     [TestCase("Jean-Luc 2", "JeanLuc")]

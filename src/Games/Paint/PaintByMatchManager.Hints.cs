@@ -1,13 +1,22 @@
 namespace ZVQMiniGames.PaintBy.Match;
 
+using System.Globalization;
+
 /// <summary>A hand goes from a colour to the place where it belongs.</summary>
 public partial class PaintByMatchManager
 {
     private int mWrongTaps;
 
+    /// <summary>A colour, and then its place or another one.</summary>
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
+    {
+        if (!misGameRunning || pAnswerWidgets.Count == 0) return null;
+        if (mSelectedSwatch < 0 || FindLabel(mSelectedSwatch) == null) return (_GameHUD._SwatchMenu.pChildWidgets[int.Parse(pAnswerWidgets[0].Name, CultureInfo.InvariantCulture)].Owner, null);
+        return pAnswerWidgets.Find(label => label.Name == $"{mSelectedSwatch}" == isRight) is { } place ? (place.Owner, null) : null;
+    }
+
     public override void PlayHint()
     {
-        base.PlayHint();
         if (!misGameRunning) return;
         if (mSelectedSwatch >= 0 && FindLabel(mSelectedSwatch) is { } place)
         {

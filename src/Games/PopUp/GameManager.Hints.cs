@@ -19,14 +19,19 @@ public partial class GameManager
         if (mCurrentShortIntroVO != null && mIsTutorialPlaying && (Inputs.IsMouseReleased(0) || Inputs.IsPressed(KeyCode.Space))) SkipIntro();
     }
 
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => FindBox(isRight) is { } box ? (box._AnswerArea.Owner, null) : null;
+
+    /// <summary>The box holds still meanwhile.</summary>
     public override void PlayHint()
     {
-        base.PlayHint();
-        mHintedBox = Array.Find(_AnswerBoxItems, box => box.pAnswerState == AnswerBox.AnswerState.REVEALED && box.pAnswer is { IsCorrectAnswer: true });
+        mHintedBox = FindBox(true);
         if (mHintedBox == null) return;
         mHintedBox.StopAllAction(true);
         mHint = StartRoutine(ShowHint(mHintedBox));
     }
+
+    /// <summary>Boxes bring other answers soon.</summary>
+    protected override void FadeWrong() { }
 
     public override void OnHintComplete(HintStep inHintStep)
     {
@@ -60,6 +65,8 @@ public partial class GameManager
         _UiHUD.SetScore(++mScore);
         _UiHUD.RemoveWidget(star, true);
     }
+
+    private AnswerBox? FindBox(bool isRight) => Array.Find(_AnswerBoxItems, box => box._AnswerArea.pInteractableInHierarchy && box.pAnswerState == AnswerBox.AnswerState.REVEALED && box.pAnswer?.IsCorrectAnswer == isRight);
 
     private IEnumerator ShowHint(AnswerBox box)
     {

@@ -15,8 +15,6 @@ public abstract class GameManager : MiniGameManager
     protected List<int>?[] mSrcItemsList = [];
     protected SoundClip? mPromptVO;
     protected SoundClip?[] mItemVOs = [];
-    protected UIWidgetDragDropController? mDragDropController2D;
-    protected DragDropController? mDragDropController3D;
     protected readonly List<string> mSrcItemsNameList = [];
     protected readonly List<string> mDestItemsNameList = [];
     protected readonly List<AnswerSequence> mAnswersSequence = [];
@@ -30,7 +28,6 @@ public abstract class GameManager : MiniGameManager
     protected override void Start()
     {
         base.Start();
-        (mDragDropController2D, mDragDropController3D) = (Get<UIWidgetDragDropController>(), Get<DragDropController>());
         if (mDragDropController2D != null)
         {
             mDragDropController2D.OnWidgetSelected += OnItemPick2D;

@@ -6,8 +6,6 @@ using DEZidaz.Tween;
 /// <summary>Dragging, checking, and help that grows with every mistake.</summary>
 public abstract partial class RowGame
 {
-    private const float AnswerPause = 2;
-
     /// <summary>After so many checks faint pictures show what belongs into the gaps, and then the answer is shown.</summary>
     public int _ChecksBeforeHint = 2, _ChecksBeforeAnswer = 3;
 
@@ -68,6 +66,7 @@ public abstract partial class RowGame
         var isCorrect = CheckAnswers();
         (isCorrect ? _CorrectSFX : _WrongSFX).Play(null);
         React(isCorrect);
+        if (!isCorrect) AddMistake(null);
         var voice = (isCorrect ? _CorrectVO : _WrongVO).Play(null) as SoundChannel;
         StartRoutine(isCorrect ? ReadOut(voice) : Help(voice));
     }
@@ -82,24 +81,10 @@ public abstract partial class RowGame
             isCorrect &= fits;
             mDestSlots[i].Card.pSprite = fits ? _SquareCorrect : _SquareIncorrect;
             if (mAnswersSequence[i]._AnswerID == null) continue;
-            SetAnswer(mQuestion, fits ? mAnswersSequence[i]._AnswerID : null, null, true);
+            SetAnswer(mQuestion, fits ? mAnswersSequence[i]._AnswerID : "", null, true);
             if (fits) mAnswersSequence[i]._AnswerID = null;
         }
         return isCorrect;
-    }
-
-    public override void PlayHint()
-    {
-        if (_GameUI.pState != WidgetState.INTERACTIVE || _HintManager == null) return;
-        if (IsSequenceFilled())
-        {
-            PointAt(_GameUI._DoneButton.Transform.Position);
-            return;
-        }
-        var gap = Array.FindIndex(mDestItemsList, items => items![0] == Empty);
-        var source = Array.FindIndex(mSrcItemsList, items => items!.Contains(gap));
-        if (source < 0 || !mSrcSlots[source].Card.pVisible) _HintManager.EnableHint(true);
-        else _HintManager.ShowDrag(mSrcSlots[source].Card.Transform.Position, mDestSlots[gap].Card.Transform.Position, _GameUI.Transform, Dragged != null);
     }
 
     public override void OnGameComplete()
@@ -108,21 +93,21 @@ public abstract partial class RowGame
         StopIdle();
     }
 
-    /// <summary>What could be moved now, and where: to its own gap, or else to a wrong one. A full row only has to be checked.</summary>
-    internal (SceneObject Thing, SceneObject? Gap)? FindMove(bool isRight)
+    /// <summary>To the next gap belongs a thing that still lies below, or in a wrong place. A full row only has to be checked.</summary>
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (_GameUI._DoneButton.pInteractableInHierarchy) return (_GameUI._DoneButton.Owner, null);
-        if (_GameUI.pState != WidgetState.INTERACTIVE) return null;
-        for (var gap = 0; gap < mDestSlots.Length; gap++)
-        {
-            if (mDestItemsList[gap]![0] != Empty) continue;
-            var free = Enumerable.Range(0, mSrcSlots.Length).Where(i => mSrcSlots[i].Card.pVisible).ToArray();
-            if (free.Length == 0) return null;
-            var source = Array.Find(free, i => mSrcItemsList[i]!.Contains(gap) == isRight);
-            return (mSrcSlots[free.Contains(source) ? source : free[0]].Card.Owner, mDestSlots[gap].Card.Owner);
-        }
-        return null;
+        var gap = Array.FindIndex(mDestItemsList, items => items![0] == Empty);
+        if (_GameUI.pState != WidgetState.INTERACTIVE || gap < 0) return null;
+        var free = Enumerable.Range(0, mSrcSlots.Length).Where(i => mSrcSlots[i].Card.pVisible).ToArray();
+        var things = free.Where(i => mSrcItemsList[i]!.Contains(gap) == isRight).Select(i => mSrcSlots[i])
+            .Concat(Placed().Where(i => isRight && mDestItemsList[i]!.Contains(gap)).Select(i => mDestSlots[i]))
+            .Concat(free.Select(i => mSrcSlots[i]));
+        return things.FirstOrDefault() is { } thing ? (thing.Card.Owner, mDestSlots[gap].Card.Owner) : null;
     }
+
+    /// <summary>Places where the child has put something.</summary>
+    protected IEnumerable<int> Placed() => Enumerable.Range(0, mDestSlots.Length).Where(i => mAnswersSequence[i]._DisplayType != AnswerSequence.DisplayType.DISPLAY && mDestItemsList[i]![0] != Empty);
 
     /// <summary>The finger has let a thing go where it doesn't fit.</summary>
     protected virtual void LetGo(Slot thing) => Tween.MoveLocalTo(thing.Card.Owner, thing.Card.pLocalPosition, thing.Home, new TweenParam(.25f, EaseType.EaseOutQuad));
@@ -202,9 +187,8 @@ public abstract partial class RowGame
                 mDestSlots[i].Show(mAnswersSequence[i].pAsset);
                 mDestSlots[i].Card.pSprite = _SquareCorrect;
             }
-            Speech.Say(_CorrectSeqVO);
-            yield return Wait.Seconds(AnswerPause);
-            DisplayNextQuestion();
+            yield return Speech.Say(_CorrectSeqVO);
+            yield return ReadOut(null);
             yield break;
         }
         if (mNumberOfAttemps == _ChecksBeforeHint - 1) Speech.Say(m_CluePrompt);
@@ -224,6 +208,12 @@ public abstract partial class RowGame
     private IEnumerator ReadOut(SoundChannel? praise)
     {
         yield return Speech.End(praise);
+        yield return Admire(Read());
+        DisplayNextQuestion();
+    }
+
+    private IEnumerator Read()
+    {
         for (var i = 0; i < mDestSlots.Length; i++)
         {
             foreach (var slot in mDestSlots) slot.Card.pSprite = _SquareStill;
@@ -232,6 +222,5 @@ public abstract partial class RowGame
             if (mItemVOs[i] == null) yield return Wait.Seconds(.25f);
             else yield return Speech.Say(mItemVOs[i]);
         }
-        DisplayNextQuestion();
     }
 }

@@ -7,16 +7,37 @@ public partial class GameManager
 {
     private const float FlashTime = 1;
 
+    private static readonly Color Pale = new(1, 1, 1, .3f);
+
     public Color m_FlashHintTileColor = Color.White;
 
     /// <summary>Seconds.</summary>
     public float m_FlashHintDuration = 2;
 
-    public override void PlayHint()
+    /// <summary>After three mistakes only the next letter is bright, and can be munched, until the word is done.</summary>
+    private bool mIsLed;
+
+    // Else it would be asked for again in every tick.
+    public override void PlayHint() => EnableHint(!DrawHintPath());
+
+    /// <summary>A letter where the hopper could go, or the apple when it is there.</summary>
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        base.PlayHint();
-        // Else it would be asked for again in every tick.
-        EnableHint(!DrawHintPath());
+        if (mQuestion == null || IsBoardCleared || !mCharacterController.pIsIdle) return null;
+        var letter = Letters.Where(tile => IsNext(tile) == isRight && (isRight || !mIsLed)).MaxBy(tile => tile.pIndex == mCharacterController._CurrentPosition);
+        if (letter?.pIndex == mCharacterController._CurrentPosition) return _UiHUD._MunchBtn.OrNull() is { pVisible: true, pInteractableInHierarchy: true } apple ? (apple.Owner, null) : null;
+        return letter != null && mCharacterPath.pIsInputEnabled ? (letter.pSceneObject, null) : null;
+    }
+
+    protected override bool IsRight(Answer answer) => CheckAnswer(answer, GetAnswerSequenceAt(mNumAnsweredCorrect));
+
+    /// <summary>The hopper goes and munches by itself.</summary>
+    protected override void Make((SceneObject What, SceneObject? Where) move) => StartRoutine(FetchLetter());
+
+    protected override void FadeWrong()
+    {
+        mIsLed = true;
+        foreach (var tile in Letters) ChangeTileBGColor([tile], IsNext(tile) ? Color.White : Pale);
     }
 
     /// <summary>After a hint that flashed there is no step.</summary>
@@ -83,6 +104,13 @@ public partial class GameManager
         return true;
     }
 
+    private IEnumerator FetchLetter()
+    {
+        if (GetPathToCorrectAnswer() is { Length: > 0 } way) GoTo(way[^1]);
+        yield return Wait.While(() => !mCharacterController.pIsIdle);
+        if (IsNext(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition))) OnAnswerCollected();
+    }
+
     private IEnumerator Flash(Tile[] tiles, float frequency, float duration)
     {
         for (var end = Clock.Game + duration; duration == -1 || Clock.Game < end;)
@@ -94,6 +122,8 @@ public partial class GameManager
         }
         OnHintComplete(null);
     }
+
+    private IEnumerable<Tile> Letters => m_BoardManager.pBoard.pTiles.Cast<Tile>().Where(tile => ContentOf(tile) != null);
 
     /// <summary>Empty if there is none.</summary>
     private Tile[] FindPath(Tile goal)

@@ -72,7 +72,8 @@ public partial class GameManager
         else _WrongSFX.Play(Owner);
         mCharacterLevelProgression.LiveLost();
         if (lives <= 0) OnGameOver(false);
-        else Speech.Say(isHitByEnemy ? null : mInCorrectContentVo, lives == 1 ? _OnceChanceVO : (isHitByEnemy ? _EnemyHitVOs : _WrongVO).GetNextClip());
+        else if (lives == 1 || isHitByEnemy) Speech.Say(isHitByEnemy ? null : mInCorrectContentVo, lives == 1 ? _OnceChanceVO : _EnemyHitVOs.GetNextClip());
+        else SayWrong(mInCorrectContentVo);
     }
 
     private void OnAnswerCollected()
@@ -81,16 +82,26 @@ public partial class GameManager
         mMunchWaitTimer.Start();
         ResetIdle();
         if (ContentOf(m_BoardManager.pBoard.GetTile(mCharacterController._CurrentPosition)) is not { pAnswer: { } answer } content) return;
+        var isCorrect = IsRight(answer);
+        if (!isCorrect && mMistakes.IsEcho(answer)) return;
+        if (!isCorrect && mIsLed)
+        {
+            AddMistake(answer);
+            return;
+        }
         pNumOfAnswerAttempts++;
-        var isCorrect = CheckAnswer(answer, GetAnswerSequenceAt(mNumAnsweredCorrect));
         if (isCorrect) mCorrectContentVo = content.pContentAudio;
         else mInCorrectContentVo = content.pContentAudio;
+        // A letter of the word is wrong, too, before its turn.
+        var isEarly = !isCorrect && answer.IsCorrectAnswer;
+        SetAnswer(mQuestion, isEarly ? "" : answer.Id, null, false);
+        if (isEarly) AddMistake(answer);
         mCharacterController.UpdateHealth(isCorrect, false);
-        SetAnswer(mQuestion, answer.Id, null, false);
         if (!isCorrect) return;
         _CorrectSFX.Play(Owner);
         m_BoardManager.ClearTileContent(mCharacterController._CurrentPosition, false);
         _UiHUD.ShowAnswer(mNumAnsweredCorrect++, answer);
+        if (mIsLed) FadeWrong();
         if (!IsBoardCleared)
         {
             Speech.Say(mCorrectContentVo, _CorrectVO.GetNextClip());

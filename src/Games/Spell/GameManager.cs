@@ -177,6 +177,7 @@ public partial class GameManager : Sequence.GameManager
         mCharacterPath.Clear();
         mCharacterController._CurrentPosition = mCharacterSpawnPos;
         mCharacterController.Initialize(this, m_BoardManager, pGameData._Lives);
+        mIsLed = false;
         // Every answer gets a tile: what the word needs before the wrong letters.
         m_BoardManager.GenerateMapData(pCurrentLevelData, answers.Count, [.. pCurrentLevelData._Obstacles.Select(obstacle => obstacle._Type)], m_GameDataConfig._TileData, mCharacterSpawnPos);
         m_BoardManager.DisplayContent([.. answers.OrderByDescending(answer => answer.IsCorrectAnswer)]);

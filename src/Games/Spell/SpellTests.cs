@@ -6,7 +6,7 @@ using ZVQMiniGames.Sequence.ChompelSpelling;
 public class SpellTests
 {
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Spell", Munch, DEZidaz.Grade.Kindergarten);
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Spell", DEZidaz.Grade.Kindergarten);
 
     /// <summary>Sends the hopper to a letter and taps the apple there; false while that isn't possible.</summary>
     private static bool Munch(HeadlessGame game, bool isRight)

@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.StickerBook;
 
+using System.Collections;
 using ZVQMiniGames.TraceMode;
 
 /// <summary>
@@ -12,6 +13,9 @@ public partial class ABCBook : UI
 
     /// <summary>Where the panel is, and how far from the lower and upper edge a tapped sticker lands.</summary>
     private const float PanelWidth = 350, Margin = 200;
+
+    /// <summary>So many make a picture: from then on the hand shows the way to the next page.</summary>
+    private const int FewStickers = 3;
 
     public UIMenu[] _MenuList;
     public ABCBookLetterMenu? _ABCBookLetterMenu;
@@ -175,6 +179,19 @@ public partial class ABCBook : UI
 
     /// <summary>In the panel; null when it is closed.</summary>
     public UIWidget? FindMenuSticker() => mIsPanelOpen ? _MenuList[STICKER_MENU].pChildWidgets.FirstOrDefault() : null;
+
+    /// <summary>A few stickers, then the next page. With a closed panel it is the arrow that opens it.</summary>
+    public UIWidget? FindNext() => pState != WidgetState.INTERACTIVE ? null : mDroppedItems.Count >= FewStickers ? m_BtnNext : mIsPanelOpen ? FindMenuSticker() : mPanelButton;
+
+    /// <summary>Each kind of sticker moves and says its name, now that the page is done.</summary>
+    public IEnumerator ReadPage()
+    {
+        foreach (var sticker in mDroppedItems.Select(item => item._Widget).DistinctBy(sticker => sticker.Name).ToArray())
+        {
+            PlayRandomAnimOnSticker(sticker);
+            yield return Speech.Say(sticker._ClickEffects._Clip._AudioClip);
+        }
+    }
 
     /// <summary>A copy goes to the page: with the finger, or to a place of its own.</summary>
     public void MenuStickerClicked(UIWidget menuSticker, bool isDragged)

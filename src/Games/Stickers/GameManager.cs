@@ -1,5 +1,7 @@
 namespace ZVQMiniGames.StickerBook;
 
+using System.Collections;
+
 /// <summary>One page for each question: the child sticks on it what belongs there, as it likes.</summary>
 public class GameManager : MiniGameManager
 {
@@ -37,11 +39,11 @@ public class GameManager : MiniGameManager
         StartIdle();
     }
 
-    public override void PlayHint()
-    {
-        base.PlayHint();
-        if (_UIMain.FindMenuSticker() is { } sticker) PointAt(sticker.pPosition);
-    }
+    /// <summary>A sticker of the panel, or what opens it again. Nothing is wrong here.</summary>
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => isRight && _UIMain.FindNext() is { } next ? (next.Owner, null) : null;
+
+    /// <summary>Who has begun plays with the page.</summary>
+    protected override object? FindState() => _UIMain.pDroppedItems.Count == 0 ? base.FindState() : null;
 
     public override void OnPlayAgain()
     {
@@ -53,9 +55,8 @@ public class GameManager : MiniGameManager
     /// <summary>The display's button for the next page.</summary>
     public virtual void OnNextClick()
     {
-        _UIMain.OnClearStickersYes();
-        _UIMain.pState = WidgetState.NOT_INTERACTIVE;
-        SetupQuestions();
+        _UIMain.pState = _UIMain.m_BtnNext.pState = WidgetState.NOT_INTERACTIVE;
+        StartRoutine(TurnPage());
     }
 
     /// <summary>For the next page, without a reward between them.</summary>
@@ -63,6 +64,14 @@ public class GameManager : MiniGameManager
     {
         _UIMain.pState = WidgetState.NOT_INTERACTIVE;
         _UIGameHUD!.PauseTimer(true);
+        SetupQuestions();
+    }
+
+    private IEnumerator TurnPage()
+    {
+        yield return Admire(_UIMain.ReadPage());
+        _UIMain.OnClearStickersYes();
+        _UIMain.pState = WidgetState.NOT_INTERACTIVE;
         SetupQuestions();
     }
 

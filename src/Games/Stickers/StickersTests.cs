@@ -6,11 +6,7 @@ using ZVQMiniGames.StickerBook;
 public class StickersTests
 {
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Stickers", right =>
-    {
-        if (!right || Stage.FindFirst<ABCBook>() is not { } book) return null;
-        return book.pDroppedItems.Count < 3 ? book.FindMenuSticker()?.Owner : book.m_BtnNext.Owner;
-    });
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Stickers");
 
     [Test]
     public void StickersCanBePulledOutAndMoved()

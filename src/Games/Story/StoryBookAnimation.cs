@@ -102,11 +102,8 @@ public partial class StoryBookAnimation : MiniGameManager
         PlayPageVO();
     }
 
-    public override void PlayHint()
-    {
-        base.PlayHint();
-        if (mRightButton != null) PointAt(mRightButton.pPosition);
-    }
+    /// <summary>The next page, when this one has been read.</summary>
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => isRight && !Speech.pIsSpeaking && mRightButton.OrNull() is { pInteractableInHierarchy: true } arrow ? (arrow.Owner, null) : null;
 
     public override void OnPlayAgain()
     {

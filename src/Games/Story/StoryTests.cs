@@ -5,7 +5,7 @@ using ZVQMiniGames.RetellStory.Storybook;
 public class StoryTests
 {
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "RtlStorybookZVQ", _ => Stage.FindFirst<UIStoryRetell>() is { } book && book.FindWidget("BtnSrScrollRight") is { pInteractableInHierarchy: true } arrow ? arrow.Owner : null);
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "RtlStorybookZVQ");
 
     [TestCase("It's me!", "[It's] me!|It's [me]!")]
     [TestCase("A <b>big</b> day", "[A] <b>big</b> day|A <b>[big]</b> day|A <b>big</b> [day]")]

@@ -120,8 +120,6 @@ public class GameManager : RowGame
         if (isCorrect) _StarFish.SetState(StarFish.STAR_FISH_CHEER);
     }
 
-    private IEnumerable<int> Placed() => Enumerable.Range(0, mDestSlots.Length).Where(i => mAnswersSequence[i]._DisplayType != AnswerSequence.DisplayType.DISPLAY && mDestItemsList[i]![0] != Empty);
-
     private void GoOn()
     {
         foreach (var bubble in Bubbles) bubble.PauseBubble(false);

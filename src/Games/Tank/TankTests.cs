@@ -5,7 +5,7 @@ using ZVQMiniGames.Sequence.Tank;
 public class TankTests
 {
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Tank", ChestTests.FindMove);
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Tank");
 
     [Test]
     public void BubblesDriftInTheWaterWithoutOverlapping()

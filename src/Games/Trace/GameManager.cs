@@ -57,11 +57,12 @@ public class GameManager : MiniGameManager
         EnableHint(!mTracingDone);
     }
 
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => _UIMain.FindMove();
+
     /// <summary>A hand goes along the rest of the stroke.</summary>
     public override void PlayHint()
     {
-        base.PlayHint();
-        if (_HintManager != null && _UIMain._StartMarker.pVisible) _HintManager.ShowWay(_UIMain.GetWayOn(), _UIMain.Transform);
+        if (_UIMain._StartMarker.pVisible) _HintManager!.ShowWay(_UIMain.GetWayOn(), _UIMain.Transform);
     }
 
     public void OnTap(int fingerId, Vector2 position)

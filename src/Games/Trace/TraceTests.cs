@@ -7,7 +7,12 @@ using ZVQMiniGames.TraceMode.Savandra;
 public class TraceTests
 {
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Trace", Trace<UiTraceMode>);
+    public void AlwaysEnds([Values] Play way)
+    {
+        // Who never drags taps along the line.
+        if (way == Play.Impatiently) GamePlayer.Play(way, "Trace");
+        else GamePlayer.Play(way, "Trace", Trace<UiTraceMode>);
+    }
 
     [Test]
     public void AFingerHelpsWhoeverLosesTheWay()

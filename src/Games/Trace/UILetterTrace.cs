@@ -86,6 +86,9 @@ public partial class UILetterTrace : UI
     /// <summary>From the start marker through all points that are left.</summary>
     public List<Vector3> GetWayOn() => [_StartMarker.pPosition, .. GetCurrentStepMarkerList().Skip(mNextMarkerIndex).Select(marker => marker.pPosition)];
 
+    /// <summary>The start marker, and the next point for it.</summary>
+    public (SceneObject What, SceneObject? Where)? FindMove() => pState == WidgetState.INTERACTIVE && CanTrace ? (_StartMarker.Owner, GetCurrentStepMarkerList()[mNextMarkerIndex].Owner) : null;
+
     /// <summary>Begins again at the first stroke.</summary>
     public void SetCurrentTraceMode(TraceMode traceMode, bool forcedReset)
     {
@@ -316,6 +319,15 @@ public partial class UILetterTrace : UI
     {
         base.Start();
         ListenToGuide();
+        TouchManager.OnFingerDownEvent += OnFingerDown;
+        TouchManager.OnFingerUpEvent += OnFingerUp;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        TouchManager.OnFingerDownEvent -= OnFingerDown;
+        TouchManager.OnFingerUpEvent -= OnFingerUp;
     }
 
     protected override void Update()

@@ -56,6 +56,8 @@ public partial class GameManager : MiniGameManager
         PlayTutorial();
     }
 
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => _UIMain.FindMove();
+
     private void TraceName()
     {
         _UIMain.SetTraceText(GetTracedName(LoginManager.GetUserName()));
@@ -114,7 +116,7 @@ public partial class GameManager : MiniGameManager
         var word = TextOf(mQuestion!);
         yield return _UIMain.ShowWholeWord(PictureWord.All.FirstOrDefault(other => other.Name == word)?.Picture);
         for (var i = 0; i < _UIMain.pLetters.Count; i++) _UIMain.Highlight(i);
-        yield return Speech.Say([.. mQuestion!.GetVOs()]);
+        yield return Admire(Speech.Say([.. mQuestion!.GetVOs()]));
         SetAnswer(mQuestion, null, null, true);
         SetupQuestions();
     }

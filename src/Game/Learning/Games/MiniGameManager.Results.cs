@@ -10,9 +10,8 @@ public partial class MiniGameManager
     /// <summary>Seconds without a touch or a voice, after which nobody plays any more.</summary>
     public float _AloneTime = Absence.Usual;
 
-    /// <summary>Wrong answers since the last right one. After <see cref="_MissesBeforeHint"/> of them a hint comes without waiting.</summary>
-    protected int mMisses;
-    public int _MissesBeforeHint = 2;
+    /// <summary>Mistakes since the last right answer.</summary>
+    protected int mMisses => mMistakes.pCount;
 
     protected bool mResultGameWon;
     protected int mCachedSleepTime = SleepAsSystem;
@@ -23,15 +22,20 @@ public partial class MiniGameManager
 
     public virtual void EndRound() => SetResult(true);
 
-    /// <summary>Notes what the child did, which may end the attempt.</summary>
+    /// <summary>Whether an answer is right at this moment.</summary>
+    protected virtual bool IsRight(Answer answer) => answer.IsCorrectAnswer;
+
+    /// <summary>Notes what the child did, which may end the attempt. Something wrong without an id of its own is "".</summary>
     public virtual void SetAnswer(Question? inQuestion, string? inAnswerID, string? inAnswerInput, bool inAttemptDone)
     {
         if (inQuestion == null) return;
+        mAnswers++;
         _ContentManager.SetQuestionAnswer(inQuestion);
         inQuestion.SetAnswer(inAnswerID, inAnswerInput, inAttemptDone);
-        var isWrong = inQuestion.Answers?.Find(answer => answer.Id == inAnswerID) is { IsCorrectAnswer: false };
-        mMisses = isWrong ? mMisses + 1 : 0;
-        if (mMisses >= _MissesBeforeHint && _HintManager != null) _HintManager.HintSoon();
+        // Only the game knows what an answer without a name was worth.
+        if (inQuestion.Answers?.Find(answer => answer.Id == inAnswerID) is not { } answer) return;
+        if (IsRight(answer)) ForgetMistakes();
+        else AddMistake(answer);
     }
 
     /// <summary>The game is over: keeps and reports it, then shows the reward or offers another try.</summary>

@@ -104,12 +104,7 @@ public partial class MiniGameManager : ZVBehaviour
             _TutorialManager._StepStartedEvent += OnTutorialStepStart;
             _TutorialManager._TutorialCompleteEvent += OnTutorialComplete;
         }
-        if (_HintManager != null)
-        {
-            _HintManager.OnHintPlay += PlayHint;
-            _HintManager.OnHintComplete += OnHintComplete;
-            _HintManager.OnHintInterrupt += OnHintInterrupt;
-        }
+        ListenToHands();
         InitializeContent();
         if (_UINavigation != null) _UINavigation.Owner.Active = !AssignmentsProgressManager.pIsAssignmentsAvailable;
         StartRoutine(Absence.Await(_AloneTime, IsShowing, OnExit));
@@ -124,10 +119,7 @@ public partial class MiniGameManager : ZVBehaviour
             _TutorialManager._StepStartedEvent -= OnTutorialStepStart;
             _TutorialManager._TutorialCompleteEvent -= OnTutorialComplete;
         }
-        if (_HintManager == null) return;
-        _HintManager.OnHintPlay -= PlayHint;
-        _HintManager.OnHintComplete -= OnHintComplete;
-        _HintManager.OnHintInterrupt -= OnHintInterrupt;
+        StopListeningToHands();
     }
 
     protected override void Update() { }
@@ -183,32 +175,6 @@ public partial class MiniGameManager : ZVBehaviour
     {
         var picture = inQuestion.GetPicture();
         if (_UIGameHUD != null) _UIGameHUD.SetQuestion(picture == null ? null : picture.ToSprite(new Vector2(.5f)), picture == null ? inQuestion.GetText() : "");
-    }
-
-    /// <summary>The child has done nothing for a while: show it what it could do. Asked for in every tick until a hint plays.</summary>
-    public virtual void PlayHint() { }
-
-    /// <summary>A hand taps one place of the screen.</summary>
-    protected void PointAt(Vector3 inPlace)
-    {
-        if (_HintManager != null) _HintManager.ShowTap(inPlace, _UIGameHUD == null ? null : _UIGameHUD.Transform);
-    }
-
-    /// <summary>A hand taps the thing, or drags it to its place.</summary>
-    protected void ShowMove(SceneObject inWhat, SceneObject? inWhere)
-    {
-        if (inWhere == null) PointAt(inWhat.Transform.Position);
-        else if (_HintManager != null) _HintManager.ShowDrag(inWhat.Transform.Position, inWhere.Transform.Position, _UIGameHUD == null ? null : _UIGameHUD.Transform);
-    }
-
-    public virtual void OnHintComplete(HintStep inHintStep) { }
-
-    /// <summary>The child goes on by itself.</summary>
-    public virtual void OnHintInterrupt() { }
-
-    public virtual void EnableHint(bool inEnable)
-    {
-        if (_HintManager != null) _HintManager.EnableHint(inEnable);
     }
 
     /// <summary>The tutorial for a child that hasn't seen it, else the short introduction.</summary>

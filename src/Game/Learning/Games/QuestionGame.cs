@@ -8,15 +8,10 @@ using System.Collections;
 /// </summary>
 public abstract class QuestionGame : MiniGameManager
 {
-    /// <summary>After so many wrong answers the question is over; 0 for as many as there are.</summary>
-    public int _Tries;
-
     private bool mIsAsking;
-    private int mWrong;
     private Wait? mReply;
 
-    /// <summary>What could be tapped now for a right or a wrong answer, or dragged to where; null while nothing can.</summary>
-    public abstract (SceneObject What, SceneObject? Where)? FindMove(bool isRight);
+    public abstract override (SceneObject What, SceneObject? Where)? FindMove(bool isRight);
 
     public override void InitializeContent()
     {
@@ -46,7 +41,7 @@ public abstract class QuestionGame : MiniGameManager
 
     public override void PlayHint()
     {
-        if (mIsAsking && FindMove(true) is { } move) ShowMove(move.What, move.Where);
+        if (mIsAsking) base.PlayHint();
     }
 
     /// <summary>For a game that thinks up its own; null for those of the curriculum.</summary>
@@ -55,16 +50,17 @@ public abstract class QuestionGame : MiniGameManager
     /// <summary>Shows the question, waits for <see cref="Answered"/> and ends when the next one may come.</summary>
     protected abstract IEnumerator Ask(Question question);
 
-    /// <summary>The child has chosen, and learns at once whether it was right. False if it didn't count.</summary>
+    /// <summary>The child has chosen, hears what it was, and learns at once whether it was right. False if it didn't count.</summary>
     protected bool Take(Answer answer)
     {
-        if (!mIsAsking) return false;
+        if (!mIsAsking || mMistakes.IsEcho(answer)) return false;
         ResetIdle();
+        var (isRight, praise) = (IsRight(answer), mIsPlacing ? null : _CorrectVO.GetNextClip());
         SetAnswer(mQuestion, answer.Id, null, true);
-        var isRight = answer.IsCorrectAnswer;
         (isRight ? _CorrectSFX : _WrongSFX).Play(null);
-        mReply = Speech.Say(answer.FindPart(AssetType.Sound)?.pVO, (isRight ? _CorrectVO : _WrongVO).GetNextClip());
-        mIsAsking = !isRight && ++mWrong != _Tries;
+        var name = answer.FindPart(AssetType.Sound)?.pVO;
+        mReply = isRight ? Speech.Say(name, praise) : SayWrong(name);
+        mIsAsking = !isRight;
         return true;
     }
 
@@ -77,7 +73,8 @@ public abstract class QuestionGame : MiniGameManager
 
     private IEnumerator Play(Question question)
     {
-        (mIsAsking, mWrong) = (true, 0);
+        mIsAsking = true;
+        ForgetMistakes();
         question.StartAttempt();
         EnableUiWidgets(true);
         StartIdle();

@@ -20,7 +20,7 @@ public class HintManager : ZVBehaviour
     public List<HintStep> _HintSteps;
 
     private double mLastInputTimer;
-    private bool mEnableHint, mIsSoon;
+    private bool mEnableHint, mIsSoon, mInsists;
 
     /// <summary>Raised in every tick until a step plays, a touch comes or hints are turned off.</summary>
     public event Action? OnHintPlay;
@@ -42,21 +42,32 @@ public class HintManager : ZVBehaviour
 
     protected override void Update()
     {
-        if (Inputs.AnyHeld && !_IgnoreInterruption)
+        if (Inputs.AnyHeld && !_IgnoreInterruption && !mInsists)
         {
             mLastInputTimer = Clock.Game;
             Stop();
         }
-        if (mEnableHint && (mIsSoon && !Inputs.AnyHeld || Clock.Game - mLastInputTimer >= _HintShowDelay)) OnHintPlay?.Invoke();
+        if (mEnableHint && (mInsists || mIsSoon && !Inputs.AnyHeld || Clock.Game - mLastInputTimer >= _HintShowDelay)) OnHintPlay?.Invoke();
     }
 
     protected override void OnDestroy() => HintStep.OnComplete = null;
 
     /// <summary>The time without a touch counts from now.</summary>
-    public void EnableHint(bool enable) => (mLastInputTimer, mEnableHint, mIsSoon) = (Clock.Game, enable, false);
+    public void EnableHint(bool enable) => (mLastInputTimer, mEnableHint, mIsSoon, mInsists) = (Clock.Game, enable, false, false);
 
     /// <summary>The next hint needn't wait for an idle hand.</summary>
     public void HintSoon() => mIsSoon = true;
+
+    /// <summary>The next hint comes at once and plays to its end, for hands that touch and touch without getting anywhere.</summary>
+    public void Insist() => mInsists = true;
+
+    /// <summary>They have found the way.</summary>
+    public void Relent()
+    {
+        if (!mInsists) return;
+        mInsists = false;
+        Stop();
+    }
 
     public HintStep? FindStep(string name) => _HintSteps.Find(step => step._Name == name);
 

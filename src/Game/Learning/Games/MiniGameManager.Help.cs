@@ -1,0 +1,179 @@
+namespace ZVQMiniGames;
+
+using System.Collections;
+
+/// <summary>One question to each game, what is the right move now, answers all others: what the hand shows, and what the game does itself at last.</summary>
+public partial class MiniGameManager
+{
+    private const float Faded = .35f;
+
+    /// <summary>Seconds: for a look at what was made, for the last comfort, and between two reminders for busy hands.</summary>
+    private const float LookTime = 2, LongestComfort = 5, VoicePause = 10;
+
+    /// <summary>
+    /// Mistakes after which a hand shows the right move, what is wrong fades, and the game makes the move itself. Before that, whatever was
+    /// chosen says its name, and the question comes again.
+    /// </summary>
+    public int _MissesBeforeHint = 2, _MissesBeforeFading = 3, _MissesBeforePlacing = 4;
+
+    protected internal readonly Mistakes mMistakes = new();
+
+    /// <summary>With which the child drags, in games where it does.</summary>
+    protected UIWidgetDragDropController? mDragDropController2D;
+    protected DragDropController? mDragDropController3D;
+
+    /// <summary>The game makes the move, for which nobody is praised.</summary>
+    protected bool mIsPlacing;
+
+    private readonly Dictionary<UIWidget, WidgetState> mFaded = [];
+    private Question? mMissed;
+    private int mAnswers;
+    private double mNextVoice;
+
+    /// <summary>What could be tapped now for a right or a wrong answer, or dragged to where; null while nothing can.</summary>
+    public virtual (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => null;
+
+    /// <summary>The child has done nothing for a while, or nothing that helped: show it what it could do. Asked for in every tick until a hint plays.</summary>
+    public virtual void PlayHint()
+    {
+        if (FindMove(true) is { } move) ShowMove(move.What, move.Where);
+    }
+
+    public virtual void OnHintComplete(HintStep inHintStep) { }
+
+    /// <summary>The child goes on by itself.</summary>
+    public virtual void OnHintInterrupt() { }
+
+    public virtual void EnableHint(bool inEnable)
+    {
+        if (_HintManager != null) _HintManager.EnableHint(inEnable);
+    }
+
+    /// <summary>Where a tapped thing goes by itself; null if the child has to tap the place, too. One place for right and wrong is the only one.</summary>
+    public virtual SceneObject? FindPlaceFor(SceneObject thing) => FindMove(true)?.Where.OrNull() is { } place && FindMove(false)?.Where == place ? place : null;
+
+    /// <summary>What a touch should change; null while it may do as it likes.</summary>
+    protected virtual object? FindState() => FindMove(true) is { } move ? (move, mAnswers) : null;
+
+    /// <summary>A hand taps one place of the screen.</summary>
+    protected void PointAt(Vector3 inPlace)
+    {
+        if (_HintManager != null) _HintManager.ShowTap(inPlace, HandParent);
+    }
+
+    /// <summary>A hand taps the thing, or drags it to its place.</summary>
+    protected void ShowMove(SceneObject inWhat, SceneObject? inWhere)
+    {
+        if (inWhere == null) PointAt(OnScreen(inWhat));
+        else if (_HintManager != null) _HintManager.ShowDrag(OnScreen(inWhat), OnScreen(inWhere), HandParent, IsCarrying);
+    }
+
+    /// <summary>The middle of a thing as the child sees it.</summary>
+    protected static Vector3 OnScreen(SceneObject thing)
+    {
+        if (thing.Rect != null || Camera.Main == null) return thing.Transform.Position;
+        return Camera.Main.WorldToScreen(thing.Get<Collider>()?.WorldBox.Center ?? thing.Transform.Position) with { Z = 0 };
+    }
+
+    /// <summary>What was chosen says its name; after the first mistake the question comes again.</summary>
+    protected Wait SayWrong(SoundClip? name) => Speech.Say([name, _WrongVO.GetNextClip(), .. mMistakes.pCount == 1 ? mPromptVos : []]);
+
+    /// <summary>A wrong answer that counts. Each to the same question brings more help.</summary>
+    protected void AddMistake(object? wrong)
+    {
+        if (mMissed != mQuestion) ForgetMistakes();
+        (mMissed, mIsPlacing) = (mQuestion, false);
+        mMistakes.Add(wrong);
+        if (mMistakes.pCount >= _MissesBeforeHint && _HintManager != null) _HintManager.HintSoon();
+        if (mMistakes.pCount == _MissesBeforeFading) FadeWrong();
+        if (mMistakes.pCount % _MissesBeforePlacing == 0) StartRoutine(PlaceAnswer());
+    }
+
+    /// <summary>A right answer, or another question.</summary>
+    protected void ForgetMistakes()
+    {
+        mMistakes.Clear();
+        mIsPlacing = false;
+        foreach (var (thing, state) in mFaded)
+            if (thing != null) Fade(thing, 1, state);
+        mFaded.Clear();
+    }
+
+    /// <summary>Wrong things, or the wrong place, can hardly be seen any more.</summary>
+    protected virtual void FadeWrong()
+    {
+        if (FindMove(true) is not { } right) return;
+        while (FindMove(false) is { } wrong && (wrong.What == right.What ? wrong.Where : wrong.What).OrNull()?.Get<UIWidget>() is { } widget && mFaded.TryAdd(widget, widget.pState))
+            Fade(widget, Faded, WidgetState.NOT_INTERACTIVE);
+    }
+
+    /// <summary>What was made stays until it has been read aloud, and long enough to look at.</summary>
+    /// <param name="reading">A voice or a routine.</param>
+    protected static IEnumerator Admire(object? reading)
+    {
+        var earliest = Clock.Game + LookTime;
+        yield return reading;
+        while (Clock.Game < earliest) yield return null;
+    }
+
+    /// <summary>The game taps or drags before the child's eyes.</summary>
+    protected virtual void Make((SceneObject What, SceneObject? Where) move)
+    {
+        var widget = move.What.Get<UIWidget>();
+        if (move.Where == null) widget.OrNull()?.pEventTarget?.TriggerOnClick(widget!, null);
+        else if (widget != null) mDragDropController2D.OrNull()?.Carry(widget, move.Where);
+        else mDragDropController3D.OrNull()?.Carry(move.What, move.Where);
+    }
+
+    private bool IsCarrying => mDragDropController2D.OrNull()?.pSelectedWidget != null || mDragDropController3D.OrNull()?.pSelectedObject != null;
+
+    private Transform? HandParent => _UIGameHUD == null ? null : _UIGameHUD.Transform;
+
+    private static void Fade(UIWidget thing, float alpha, WidgetState state)
+    {
+        var group = thing.Get<CanvasGroup>();
+        if (group == null) group = thing.Owner.Add<CanvasGroup>();
+        (group.Alpha, thing.pState) = (alpha, state);
+    }
+
+    private void ListenToHands()
+    {
+        (mDragDropController2D, mDragDropController3D) = (Stage.FindFirst<UIWidgetDragDropController>(), Stage.FindFirst<DragDropController>());
+        if (mDragDropController2D != null) mDragDropController2D.pTaps.FindPlace = FindPlaceFor;
+        if (mDragDropController3D != null) mDragDropController3D.pTaps.FindPlace = FindPlaceFor;
+        if (_HintManager == null) return;
+        _HintManager.OnHintPlay += PlayHint;
+        _HintManager.OnHintComplete += OnHintComplete;
+        _HintManager.OnHintInterrupt += OnHintInterrupt;
+        StartRoutine(BusyHands.Await(FindState, HelpBusyHands, _HintManager.Relent));
+    }
+
+    private void StopListeningToHands()
+    {
+        if (_HintManager == null) return;
+        _HintManager.OnHintPlay -= PlayHint;
+        _HintManager.OnHintComplete -= OnHintComplete;
+        _HintManager.OnHintInterrupt -= OnHintInterrupt;
+    }
+
+    private void HelpBusyHands()
+    {
+        _HintManager!.Insist();
+        if (_IdleManager == null || Speech.pIsSpeaking || Clock.Game < mNextVoice) return;
+        _IdleManager.OnIdlePlay();
+        mNextVoice = Clock.Game + VoicePause;
+    }
+
+    /// <summary>The child may still find it meanwhile.</summary>
+    private IEnumerator PlaceAnswer()
+    {
+        var (question, latest) = (mQuestion, Clock.Game + LongestComfort);
+        while (question == mQuestion && mMistakes.pCount >= _MissesBeforePlacing && !mIsPlacing)
+        {
+            yield return null;
+            if (Speech.pIsSpeaking && Clock.Game < latest || FindMove(true) is not { } move) continue;
+            mIsPlacing = true;
+            Make(move);
+        }
+    }
+}

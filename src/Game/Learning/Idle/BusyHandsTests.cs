@@ -1,0 +1,26 @@
+namespace Zidaz.Tests;
+
+using ZVQMiniGames;
+
+public class BusyHandsTests
+{
+    private static readonly Vector2 Beside = new(130, 30);
+
+    /// <summary>Who taps beside everything is shown the way, and taps don't end it.</summary>
+    [Test]
+    public void ThreeUselessTapsBringTheHand([Values("Chest", "Tank", "Books", "MyName", "Baskets", "Trace", "Stickers", "Memory", "Munch")] string scene)
+    {
+        using var game = HeadlessGame.Start(scene);
+        var manager = Stage.FindFirst<MiniGameManager>()!;
+        game.RunUntil(() => manager._TutorialManager == null && manager.FindMove(true) != null, "the child's turn");
+        for (var tap = 0; tap < 30 && !IsSeen(manager._HintManager!); tap++)
+        {
+            game.Tap(Beside);
+            game.Run(.4f);
+        }
+        game.Tap(Beside);
+        Assert.That(IsSeen(manager._HintManager!));
+    }
+
+    private static bool IsSeen(HintManager hints) => hints._CursorObject is { IsActive: true } || hints._AnimObject is { IsActive: true };
+}

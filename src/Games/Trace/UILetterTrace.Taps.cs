@@ -1,0 +1,35 @@
+namespace ZVQMiniGames.TraceMode;
+
+/// <summary>Who taps along the line in place of drawing it comes to its end, too.</summary>
+public partial class UILetterTrace
+{
+    private readonly TapOrDrag mTap = new();
+
+    private void OnFingerDown(int finger, Vector2 place) => mTap.Press(Owner, place);
+
+    private void OnFingerUp(int finger, Vector2 place)
+    {
+        if (mTap.Lift(Owner, place) && pState == WidgetState.INTERACTIVE && CanTrace && FindTapped(place with { Y = Screen.Height - place.Y }) is { } goal) LeadTo(goal);
+    }
+
+    /// <summary>The first point from here on that the finger covers, or a nearer one right behind it.</summary>
+    private int? FindTapped(Vector2 place)
+    {
+        var markers = GetCurrentStepMarkerList();
+        float DistanceTo(int index) => Vector2.Distance(markers[index].GetScreenPosition(), place);
+        for (var i = mNextMarkerIndex; i < markers.Count; i++)
+        {
+            if (DistanceTo(i) > _MaxDistFormNextMarkerPoint) continue;
+            while (i + 1 < markers.Count && DistanceTo(i + 1) < DistanceTo(i)) i++;
+            return i;
+        }
+        return null;
+    }
+
+    /// <summary>A finger takes the marker along.</summary>
+    private void LeadTo(int goal)
+    {
+        if (mTraceLineSteps.ElementAtOrDefault(mCurrentStep - 1) is { } painter) painter._ForceTrack = true;
+        _AnimatedFingerUI.ShowHowToTrace([_StartMarker.Transform.LocalPosition, .. GetCurrentStepMarkerList().Take(goal + 1).Skip(mNextMarkerIndex).Select(PlaceOf)], _FingerMoveTime);
+    }
+}
