@@ -16,8 +16,8 @@ public class UIHUD : UIGameHUD
     public UIWidget _Template;
     public RectTransform? _HudBackground;
 
-    /// <summary>One for each life.</summary>
-    public SceneObject[] _Hearts;
+    /// <summary>Copied for each life.</summary>
+    public Image _Heart;
 
     private bool mBeckons;
 
@@ -58,12 +58,14 @@ public class UIHUD : UIGameHUD
     /// <summary>Lost ones stay as shadows, so that a child sees how many there were.</summary>
     public void ShowLives(int count)
     {
-        for (var i = 0; i < _Hearts.Length; i++)
+        var hearts = _Heart.Owner.Parent!;
+        while (hearts.Children.Count < count) _Heart.Owner.Copy(hearts);
+        for (var i = 0; i < hearts.Children.Count; i++)
         {
-            var (heart, color) = (_Hearts[i].Get<Image>()!, i < count ? Color.White : LostHeart);
+            var (heart, color) = (hearts.Children[i].Get<Image>()!, i < count ? Color.White : LostHeart);
             if (heart.Color == color) continue;
             heart.Color = color;
-            Tween.ScaleTo(_Hearts[i], new Vector2(1.5f), Vector2.One, new TweenParam(.5f, EaseType.EaseOutBack));
+            Tween.ScaleTo(heart.Owner, new Vector2(1.5f), Vector2.One, new TweenParam(.5f, EaseType.EaseOutBack));
         }
     }
 

@@ -52,9 +52,9 @@ public class SpellTests
         game.RunUntil(() => play.pQuestion != null, "the word");
         game.RunUntil(() => Munch(game, true), "the first letter");
         game.RunUntil(() => play._TutorialManager == null && play.mCharacterPath.pIsInputEnabled, "the child's turn");
-        Assert.That((Munch(game, false), hopper._NumLives), Is.EqualTo((true, 2)));
+        Assert.That((Munch(game, false), hopper._NumLives), Is.EqualTo((true, 5)));
         game.RunUntil(() => Munch(game, true), "the second letter");
-        Assert.That((hopper._NumLives, play.pNumOfAnswerAttempts), Is.EqualTo((2, 3)));
+        Assert.That((hopper._NumLives, play.pNumOfAnswerAttempts), Is.EqualTo((5, 3)));
     }
 
     [Test]
