@@ -5,12 +5,24 @@
 #:property OutDir=../artifacts/lessons/
 
 // Plays lessons without a window as a child does: from stone to stone, with a mistake now and then.
-//     dotnet run tools/lessons.cs                        all of them
-//     dotnet run tools/lessons.cs -- Preschool Harbour   one land; or one grade
+//     dotnet run tools/lessons.cs                          all of them
+//     dotnet run tools/lessons.cs -- Preschool Harbour     one land; or one grade
+//
+// Draws their first questions instead, many on a sheet, so that wrong sets and cards are seen at a glance.
+//     dotnet run tools/lessons.cs -- --sheet               all of them; or some grades and games: Second Paint Tank
 
 using System.Diagnostics;
 using DEZidaz;
 using Zidaz.Tests;
+
+if (args is ["--sheet", .. var wanted])
+{
+    var grades = Enum.GetValues<Grade>().Where(grade => wanted.Contains($"{grade}")).ToArray();
+    string[] kinds = [.. wanted.Where(word => !Enum.TryParse<Grade>(word, out _))];
+    foreach (var grade in grades.Length > 0 ? grades : Enum.GetValues<Grade>())
+        foreach (var sheet in LessonSheets.Draw(grade, kinds)) Console.WriteLine(sheet);
+    return 0;
+}
 
 string[] lands = ["Harbour", "Forest", "Beach", "Mountain"];
 var player = new LessonPlayer();
