@@ -31,7 +31,7 @@ public class Text : Graphic
     /// <summary>Reads tags. Off unless asked for: what a family has typed, such as a name, shows as it is.</summary>
     public bool IsRich { get; set => Set(ref field, value); }
 
-    /// <summary>The largest size between the two limits that fits the rectangle.</summary>
+    /// <summary>The largest size between the two limits that fits the rectangle. Words stay whole, even if the smallest is too large.</summary>
     public bool BestFit { get; set => Set(ref field, value); }
 
     public int SmallestSize { get; set => Set(ref field, value); } = 10;
@@ -40,6 +40,17 @@ public class Text : Graphic
 
     /// <summary>The size that the text takes in its rectangle's width.</summary>
     public Vector2 PreferredSize => Measure(Rect.Size.X);
+
+    /// <summary>The width that its longest word needs in the smallest letters.</summary>
+    public float LeastWidth
+    {
+        get
+        {
+            Read();
+            mPlacedIn = null;
+            return mLayout.Measure(BestFit ? SmallestSize : Size, LineSpacing, 0, keepsWords: true).X;
+        }
+    }
 
     /// <summary>The size in which it is shown.</summary>
     internal int ShownSize { get; private set; }
@@ -62,7 +73,7 @@ public class Text : Graphic
             Read();
             var wraps = Horizontal == TextOverflow.Fit;
             ShownSize = BestFit ? mLayout.FindSize(SmallestSize, LargestSize, LineSpacing, area.Size, wraps) : Size;
-            mLayout.Place(area, ShownSize, LineSpacing, Alignment, wraps, Vertical == TextOverflow.Fit);
+            mLayout.Place(area, ShownSize, LineSpacing, Alignment, wraps, Vertical == TextOverflow.Fit, BestFit);
             mPlacedIn = area;
             return mLayout;
         }

@@ -20,7 +20,6 @@ internal sealed class TextLayout
     private List<TextGlyph> mShown = [];
     private readonly List<TextRow> mRows = [];
     private readonly List<(SKTextBlob Blob, uint Color)> mPieces = [];
-    private bool mBrokeWord;
 
     public List<TextRow> Rows => mRows;
 
@@ -49,10 +48,10 @@ internal sealed class TextLayout
         }
     }
 
-    /// <summary>Breaks the text into rows and gives their size.</summary>
-    public Vector2 Measure(float size, float spacing, float width)
+    /// <summary>Breaks the text into rows and gives their size. A word that must stay whole may be wider.</summary>
+    public Vector2 Measure(float size, float spacing, float width, bool keepsWords = false)
     {
-        Break(size, width);
+        Break(size, width, keepsWords);
         var whole = Vector2.Zero;
         foreach (var row in mRows) whole = new Vector2(Math.Max(whole.X, row.Width), whole.Y + HeightOf(row, spacing));
         return whole;
@@ -64,17 +63,17 @@ internal sealed class TextLayout
         while (smallest < largest)
         {
             var middle = (smallest + largest + 1) / 2;
-            var taken = Measure(middle, spacing, wraps ? room.X : float.PositiveInfinity);
-            if (taken.X <= room.X + .01f && taken.Y <= room.Y + .01f && !mBrokeWord) smallest = middle;
+            var taken = Measure(middle, spacing, wraps ? room.X : float.PositiveInfinity, keepsWords: true);
+            if (taken.X <= room.X + .01f && taken.Y <= room.Y + .01f) smallest = middle;
             else largest = middle - 1;
         }
         return smallest;
     }
 
     /// <summary>Breaks the rows and gives each its place in the area. What doesn't fit downwards is cut off, but never the first row.</summary>
-    public void Place(Rect area, float size, float spacing, TextAlignment alignment, bool wraps, bool cuts)
+    public void Place(Rect area, float size, float spacing, TextAlignment alignment, bool wraps, bool cuts, bool keepsWords = false)
     {
-        var height = Measure(size, spacing, wraps ? area.Width : float.PositiveInfinity).Y;
+        var height = Measure(size, spacing, wraps ? area.Width : float.PositiveInfinity, keepsWords).Y;
         while (cuts && mRows.Count > 1 && height > area.Height + .5f)
         {
             height -= HeightOf(mRows[^1], spacing);
@@ -201,10 +200,12 @@ internal sealed class TextLayout
             if (mKerning[i] != 0) mGlyphs[first + i] = mGlyphs[first + i] with { Advance = mGlyphs[first + i].Advance + face.ToFraction(mKerning[i]) };
     }
 
-    private void Break(float size, float width)
+    // A sum or a span of numbers, such as "37-10", is one word.
+    private bool IsHyphen(int index) => mGlyphs[index].Character == '-' && index > 0 && index + 1 < mGlyphs.Count && !char.IsAsciiDigit(mGlyphs[index - 1].Character) && !char.IsAsciiDigit(mGlyphs[index + 1].Character);
+
+    private void Break(float size, float width, bool keepsWords)
     {
         mRows.Clear();
-        mBrokeWord = false;
         var first = 0;
         while (first <= mGlyphs.Count)
         {
@@ -223,10 +224,10 @@ internal sealed class TextLayout
                     next = i + 1;
                     continue;
                 }
-                if (x > width + .01f && i > first) break;
+                if (x > width + .01f && i > first && (wordEnd > first || !keepsWords)) break;
                 visible = x;
                 tallest = Math.Max(tallest, own);
-                if (glyph.Character == '-') (wordEnd, wordWidth, next) = (i + 1, x, i + 1);
+                if (IsHyphen(i)) (wordEnd, wordWidth, next) = (i + 1, x, i + 1);
             }
             if (tallest == 0) tallest = first < mGlyphs.Count ? SizeOf(mGlyphs[first], size) : size;
             if (i == mGlyphs.Count || mGlyphs[i].Character == '\n')
@@ -242,7 +243,6 @@ internal sealed class TextLayout
             }
             else
             {
-                mBrokeWord = true;
                 mRows.Add(new TextRow(first, i, visible, tallest));
                 first = i;
             }
