@@ -17,7 +17,6 @@ public class SwatchContent
     public void Show(UIWidget widget)
     {
         widget.pText = _ContentText;
-        widget.pSprite = _ContentImg;
-        widget.pAlpha = _Type == SwatchContentType.IMAGE ? 1 : 0;
+        widget.pTexture = _ContentImg.OrNull()?.Texture;
     }
 }

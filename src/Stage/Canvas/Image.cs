@@ -55,7 +55,7 @@ public class Image : Graphic
         else brush.Draw(Sprite, KeepAspect ? Fit(area, Sprite.Size) : area);
     }
 
-    private static Rect Fit(Rect area, Vector2 size)
+    internal static Rect Fit(Rect area, Vector2 size)
     {
         if (size.X <= 0 || size.Y <= 0) return area;
         var fitted = size * Math.Min(area.Width / size.X, area.Height / size.Y);

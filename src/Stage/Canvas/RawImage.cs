@@ -8,9 +8,12 @@ public class RawImage : Graphic
     /// <summary>The part of the texture that is shown, in fractions from the lower left.</summary>
     public Rect Part { get; set => Picture.Change(ref field, value); } = new(0, 0, 1, 1);
 
+    /// <summary>Keeps the texture's proportions within the rectangle.</summary>
+    public bool KeepAspect { get; set => Picture.Change(ref field, value); }
+
     protected internal override void Draw(CanvasBrush brush)
     {
         if (Texture == null) brush.Fill(Rect.Rect);
-        else brush.Draw(Texture, Part, Rect.Rect);
+        else brush.Draw(Texture, Part, KeepAspect ? Image.Fit(Rect.Rect, new Vector2(Texture.Width, Texture.Height) * Part.Size) : Rect.Rect);
     }
 }

@@ -8,9 +8,6 @@ public class AnswerCard : UIButton
     public void Show(Base? content)
     {
         pData = content;
-        var picture = content.GetPicture();
-        pTexture = picture;
-        _RawImageBackground!.Enabled = picture != null;
-        pText = picture == null ? content.GetText() : "";
+        content.ShowOn(this);
     }
 }

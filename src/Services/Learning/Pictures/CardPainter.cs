@@ -8,6 +8,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
     public const int Side = 400;
 
     public const float Scale = .8f;
+    private const float MostGrowth = 1.8f;
 
     private readonly Ink mInk = new(curriculum);
 
@@ -17,15 +18,39 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         try
         {
             var (width, height) = SizeOf(thing);
+            using var recorder = new SKPictureRecorder();
+            if (Choose(recorder.BeginRecording(new SKRect(0, 0, width, height)), thing) is not { } draw) return null;
+            draw();
+            using var drawn = recorder.EndRecording();
             using var surface = SKSurface.Create(new SKImageInfo((int)(width * Scale), (int)(height * Scale)));
             surface.Canvas.Scale(Scale);
-            if (Choose(surface.Canvas, thing) is not { } draw) return null;
-            draw();
+            if (Cards.Split(thing).Kind is "sum" or "left" or "groups" or "tally") Fill(surface.Canvas, drawn);
+            surface.Canvas.DrawPicture(drawn);
             using var image = surface.Snapshot();
             using var data = image.Encode(SKEncodedImageFormat.Png, 90);
             return data.ToArray();
         }
         catch (Exception e) when (e is FormatException or ArgumentException or IndexOutOfRangeException) { return null; }
+    }
+
+    /// <summary>Brings what was drawn into the middle, as large as the card allows: it has to be counted on small cards, too.</summary>
+    private static void Fill(SKCanvas canvas, SKPicture drawn)
+    {
+        const int Step = 4;
+        using var small = new SKBitmap(Side / Step, Side / Step);
+        using (var copy = new SKCanvas(small))
+        {
+            copy.Scale(1f / Step);
+            copy.DrawPicture(drawn);
+        }
+        var ink = SKRectI.Empty;
+        for (var y = 0; y < small.Height; y++)
+            for (var x = 0; x < small.Width; x++)
+                if (small.GetPixel(x, y).Alpha > 0) ink = ink.IsEmpty ? SKRectI.Create(x, y, 1, 1) : SKRectI.Union(ink, SKRectI.Create(x, y, 1, 1));
+        var scale = Math.Min(MostGrowth, (float)Side / Step / Math.Max(ink.Width, ink.Height));
+        canvas.Translate(Side / 2f, Side / 2f);
+        canvas.Scale(scale);
+        canvas.Translate(-ink.MidX * Step, -ink.MidY * Step);
     }
 
     private (int Width, int Height) SizeOf(string thing)

@@ -48,9 +48,10 @@ internal sealed class CountingCards(SKCanvas canvas, Ink ink)
     public void Sum(string value)
     {
         var numbers = value.Split('+').Select(Ink.Number).ToArray();
-        Row(numbers[0], 20, Ink.Blue);
-        ink.Write(canvas, "+", new SKRect(160, 160, 240, 240), Ink.Dark);
-        Row(numbers[1], 250, Ink.Red);
+        var plus = (numbers[0] + MostInRow - 1) / MostInRow * Step;
+        Row(numbers[0], 0, Ink.Blue);
+        ink.Write(canvas, "+", new SKRect(150, plus, 250, plus + 80), Ink.Dark);
+        Row(numbers[1], plus + 85, Ink.Red);
     }
 
     /// <summary>"5-2": the last two of five are crossed out.</summary>

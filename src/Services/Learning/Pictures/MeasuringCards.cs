@@ -17,19 +17,22 @@ internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
         }
     }
 
-    /// <summary>One bar beside a scale from 0 to 10.</summary>
+    /// <summary>One bar of blocks beside a scale from 0 to 10. Few numbers, so that they can be read on small cards, too.</summary>
     public void Bar(int height)
     {
+        const float Step = 34, Ground = 370;
         using var fill = Ink.Fill(Ink.Blue);
-        using var pen = Ink.Pen(Ink.Dark, 5);
+        using var gap = Ink.Pen(SKColors.White, 5);
+        using var pen = Ink.Pen(Ink.Dark, 7);
+        using var thin = Ink.Pen(Ink.Grey, 4);
         for (var i = 0; i <= 10; i++)
         {
-            var y = 370 - i * 34;
-            canvas.DrawLine(88, y, 330, y, i == 0 ? pen : Thin());
-            ink.Write(canvas, $"{i}", new SKRect(30, y - 15, 76, y + 15), Ink.Dark);
+            var y = Ground - i * Step;
+            canvas.DrawLine(120, y, 390, y, i % 5 == 0 ? pen : thin);
+            if (i % 5 == 0) ink.Write(canvas, $"{i}", new SKRect(0, Math.Clamp(y - 45, 0, 310), 104, Math.Clamp(y + 45, 90, 400)), Ink.Dark);
         }
-        canvas.DrawRect(150, 370 - height * 34, 120, height * 34, fill);
-        canvas.DrawLine(88, 30, 88, 370, pen);
+        canvas.DrawRect(170, Ground - height * Step, 170, height * Step, fill);
+        for (var i = 1; i < height; i++) canvas.DrawLine(172, Ground - i * Step, 338, Ground - i * Step, gap);
     }
 
     /// <summary>"3" is three o'clock, "3.30" half past three.</summary>
@@ -43,8 +46,8 @@ internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
         canvas.DrawCircle(200, 200, 180, rim);
         for (var i = 1; i <= 12; i++)
         {
-            var (x, y) = Hand(i / 12f, 142);
-            ink.Write(canvas, $"{i}", new SKRect(x - 26, y - 22, x + 26, y + 22), Ink.Dark);
+            var (x, y) = Hand(i / 12f, 138);
+            ink.Write(canvas, $"{i}", new SKRect(x - 30, y - 30, x + 30, y + 30), Ink.Dark);
         }
         Pointer((hour + (isHalf ? .5f : 0)) / 12, 76, 18, Ink.Red);
         Pointer(isHalf ? .5f : 0, 112, 11, Ink.Dark);
@@ -52,32 +55,30 @@ internal sealed class MeasuringCards(SKCanvas canvas, Ink ink)
         canvas.DrawCircle(200, 200, 14, middle);
     }
 
-    /// <summary>A pencil beside a ruler with inches.</summary>
+    /// <summary>A pencil beside a ruler with inches, of which few are numbered, so that small cards can be read, too.</summary>
     public void Ruler(int length)
     {
-        const float Inch = 34;
+        const float Inch = 32, Start = 32;
         using var wood = Ink.Fill(Ink.Yellow);
         using var pencil = Ink.Fill(Ink.Red);
         using var tip = Ink.Fill(Ink.Dark);
-        using var pen = Ink.Pen(Ink.Dark, 4);
-        canvas.DrawRoundRect(12, 210, 376, 90, 8, 8, wood);
+        using var pen = Ink.Pen(Ink.Dark, 6);
+        canvas.DrawRoundRect(4, 170, 392, 190, 14, 14, wood);
         for (var i = 0; i <= 10; i++)
         {
-            var x = 30 + i * Inch;
-            canvas.DrawLine(x, 212, x, 242, pen);
-            ink.Write(canvas, $"{i}", new SKRect(x - 15, 250, x + 15, 288), Ink.Dark);
+            var x = Start + i * Inch;
+            canvas.DrawLine(x, 174, x, i % 5 == 0 ? 250 : 220, pen);
+            if (i % 5 == 0) ink.Write(canvas, $"{i}", new SKRect(x - 44, 258, x + 44, 350), Ink.Dark);
         }
-        var end = 30 + length * Inch;
-        canvas.DrawRect(30, 150, Math.Max(end - 60, 4), 44, pencil);
+        var end = Start + length * Inch;
+        canvas.DrawRect(Start, 50, Math.Max(end - Start - 30, 4), 104, pencil);
         using var point = new SKPath();
-        point.MoveTo(Math.Max(end - 30, 34), 150);
-        point.LineTo(end, 172);
-        point.LineTo(Math.Max(end - 30, 34), 194);
+        point.MoveTo(Math.Max(end - 30, Start + 4), 50);
+        point.LineTo(end, 102);
+        point.LineTo(Math.Max(end - 30, Start + 4), 154);
         point.Close();
         canvas.DrawPath(point, tip);
     }
-
-    private static SKPaint Thin() => Ink.Pen(Ink.Grey, 3);
 
     private static (float X, float Y) Hand(float turn, float length) => (200 + MathF.Sin(turn * MathF.Tau) * length, 200 - MathF.Cos(turn * MathF.Tau) * length);
 

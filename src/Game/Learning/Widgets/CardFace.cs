@@ -1,0 +1,58 @@
+namespace ZVQMiniGames;
+
+/// <summary>
+/// Looks after what a card shows, whoever puts it there: a picture that is white at its edge gets a tint behind it, and a word that is
+/// too long for the smallest letters widens its card.
+/// </summary>
+public class CardFace : Component
+{
+    /// <summary>Pixels between two rows that are looked at, and of a soft edge.</summary>
+    private const int Step = 8, Rim = 3;
+    private const byte Seen = 128, Pale = 205;
+
+    public RawImage _Picture;
+    public Text _Word;
+    public Graphic _Tint;
+
+    private Texture? mPicture;
+    private string mWord = "";
+    private float mGrowth;
+
+    /// <summary>A face that fills its card grows with it, another one alone.</summary>
+    private RectTransform Card => Owner.Rect!.AnchorMin == Owner.Rect.AnchorMax ? Owner.Rect : Owner.Parent!.Rect!;
+
+    protected override void LateUpdate()
+    {
+        if (_Picture.Texture != mPicture)
+        {
+            mPicture = _Picture.Texture;
+            _Picture.Owner.Active = mPicture != null;
+            _Tint.Owner.Active = mPicture != null && IsLostOnWhite(mPicture);
+        }
+        if (_Word.Content == mWord) return;
+        mWord = _Word.Content;
+        var growth = mWord.Length == 0 ? 0 : Math.Max(0, _Word.LeastWidth - (_Word.Rect.Rect.Width - mGrowth));
+        Card.SizeDelta += new Vector2(growth - mGrowth, 0);
+        mGrowth = growth;
+    }
+
+    /// <summary>Most of its left and right edge is white.</summary>
+    private static bool IsLostOnWhite(Texture picture)
+    {
+        var (edge, pale) = (0, 0);
+        for (var y = 0; y < picture.Height; y += Step)
+        {
+            var row = picture.Pixels.Slice(y * picture.Width, picture.Width);
+            var (first, last) = (0, row.Length - 1);
+            while (first < last && row[first].A < Seen) first++;
+            while (last > first && row[last].A < Seen) last--;
+            if (first == last) continue;
+            edge += 2;
+            if (IsPale(row[Math.Min(first + Rim, last)])) pale++;
+            if (IsPale(row[Math.Max(last - Rim, first)])) pale++;
+        }
+        return pale * 2 > edge;
+    }
+
+    private static bool IsPale(Color32 pixel) => Math.Min(pixel.R, Math.Min(pixel.G, pixel.B)) > Pale;
+}
