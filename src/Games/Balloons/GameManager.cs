@@ -13,7 +13,7 @@ public class GameManager : MiniGameManager
     public float _AnswerPopScale = 1.8f;
 
     private Grade mGrade;
-    private bool mIsOver;
+    private bool mIsOver, mIsHeard;
 
     public GameData? pGameData => Array.Find(_GameDataConfig._GameData, data => data._Grade == mGrade) ?? Array.Find(_GameDataConfig._GameData, data => data._Grade == _DefaultGameDataGrade);
 
@@ -42,7 +42,7 @@ public class GameManager : MiniGameManager
     public override void SetupQuestions()
     {
         base.SetupQuestions();
-        mIsOver = false;
+        mIsOver = mIsHeard = false;
         mQuestion = _ContentManager.GetQuestion();
         if (mQuestion == null) return;
         PlayPromptVO(mQuestion);
@@ -57,6 +57,20 @@ public class GameManager : MiniGameManager
     {
         base.OnTutorialComplete();
         if (mQuestion != null) LetBalloonsRise();
+    }
+
+    public override void OnPromptDone(bool inCompleted)
+    {
+        base.OnPromptDone(inCompleted);
+        mIsHeard |= inCompleted;
+    }
+
+    /// <summary>Whoever taps a balloon while the question is asked hears it afterwards.</summary>
+    public void AskUnheard()
+    {
+        if (mIsHeard || mIsOver || mQuestion == null) return;
+        LoadPromptVO(mQuestion.Parts, false);
+        PlayPromptVO();
     }
 
     /// <summary>The question is done.</summary>

@@ -53,6 +53,9 @@ public class UIMain : UI
         _QuestionItem._RawImageBackground!.Enabled = picture != null;
         _QuestionItem.pTexture = picture;
         _QuestionItem.pText = text;
+        // Balloons for red things are red.
+        if (Color.TryParse(question.GetAttribute("Color"), out var color))
+            foreach (var balloon in pWidgetPool) balloon.pColor = color;
         var answers = question.Answers ?? [];
         InitializeAnswers([.. answers], Math.Min(numAnswersToReveal, answers.Count));
     }
@@ -90,6 +93,7 @@ public class UIMain : UI
         if (mBursts >= _MinClicksRequired) OnMinimumAnswersClicked();
         if (mBursts >= _GameManager._NumAnswersToReveal) OnAllAnswersClicked();
         PauseBalloons(false);
+        _GameManager.AskUnheard();
     }
 
     public void OnAllAnswersClicked() => _GameManager.ProcessGameCompletion();

@@ -85,7 +85,7 @@ public partial class PaintByMatchManager : MiniGameManager
                 _SwatchQuestion = SwatchContent.Of(question),
                 _SwatchAnswer = SwatchContent.Of(question.Answers?.FirstOrDefault()),
                 _SwatchAnswerPos = [.. data.Positions!.Select(point => new Vector2(point.X, -point.Y))],
-                _SwatchAudio = question.FindPart(AssetType.Sound)?.pVO,
+                _SwatchAudio = question.Answers?.FirstOrDefault().GetSound("VO") ?? question.GetVOs().LastOrDefault(),
             });
         }
     }
@@ -150,7 +150,7 @@ public partial class PaintByMatchManager : MiniGameManager
         mSelectedSwatch = index;
         EndIdleHint();
         ResetIdle();
-        PlaySwatchAudio(mSwatches[index]._SwatchAudio);
+        Speech.Say([.. mQuestions[index].GetVOs()]);
     }
 
     /// <param name="offset">From the lower left corner of the picture, as it is shown.</param>

@@ -55,6 +55,12 @@ public class AnswerBox : ZVBehaviour
     public AnswerState pAnswerState { get; private set; }
     public Answer? pAnswer => mContent?.pAnswer;
 
+    /// <summary>Its answer can be seen, or comes into sight.</summary>
+    public bool pIsSeen => pActivated && pAnswerState is AnswerState.PRE_REVEAL or AnswerState.REVEALED;
+
+    /// <summary>Asked when its time is up.</summary>
+    public Predicate<AnswerBox>? MayHide { get; set; }
+
     protected override void Start()
     {
         mAnswerItemWidget = _AnswerItem.Owner.Get<UIWidget>();
@@ -211,7 +217,11 @@ public class AnswerBox : ZVBehaviour
         m_AnimHandler.PlayQueue(_PreRevealAnims, ProcessPreRevealEnd, false);
     }
 
-    private void OnHideTimerEnd(Timer.TimerData source) => MoveToHidePosition();
+    private void OnHideTimerEnd(Timer.TimerData source)
+    {
+        if (MayHide?.Invoke(this) == false) Restart(mHideTimer, mMinHideTime, mMaxHideTime);
+        else MoveToHidePosition();
+    }
 
     private void Move(AnswerState state, Vector2 goal, float speed)
     {

@@ -62,6 +62,7 @@ public partial class GameManager : MiniGameManager
         {
             box._RevealSFX = _RevealSFX;
             box.OnPreRevealEnd += OnAnswerBoxPreReveal;
+            box.MayHide = one => !IsRight(one) || IsRightInSight(one);
         }
     }
 
@@ -169,13 +170,16 @@ public partial class GameManager : MiniGameManager
         _UiHUD.pState = WidgetState.INTERACTIVE;
     }
 
-    /// <summary>Drawn anew for each box, so an answer may be seen on several. The more often a child was wrong, the more of them are right.</summary>
+    /// <summary>A right one if none is in sight, and else by chance: the more often a child was wrong, the more of them are right. What is seen already comes again only if there is nothing else.</summary>
     public AnswerContentAsset? GetRandomAnswerContent()
     {
-        var wantsCorrect = mCorrectPercentage + mMisses * HelpForMiss > Chance.Range(0, 100);
-        var answers = wantsCorrect && mCorrectAnswers.Count > 0 || mWrongAnswers.Count == 0 ? mCorrectAnswers : mWrongAnswers;
-        if (answers.Count == 0) return null;
-        var answer = mQuestion!.Answers![answers[Chance.Range(0, answers.Count)]];
+        var wantsCorrect = !IsRightInSight(null) || mCorrectPercentage + mMisses * HelpForMiss > Chance.Range(0, 100);
+        var indices = wantsCorrect && mCorrectAnswers.Count > 0 || mWrongAnswers.Count == 0 ? mCorrectAnswers : mWrongAnswers;
+        if (indices.Count == 0) return null;
+        var answers = indices.ConvertAll(index => mQuestion!.Answers![index]);
+        var hidden = answers.FindAll(one => !Array.Exists(_AnswerBoxItems, box => box.pIsSeen && box.pAnswer!.Name == one.Name));
+        if (hidden.Count > 0) answers = hidden;
+        var answer = answers[Chance.Range(0, answers.Count)];
         return new AnswerContentAsset { pAnswer = answer, _Texture = answer.GetPicture(), _Text = answer.GetText(), _IsCorrectAnswer = answer.IsCorrectAnswer };
     }
 
@@ -190,7 +194,7 @@ public partial class GameManager : MiniGameManager
         var isCorrect = box.ProcessAnswerSelected(eventData);
         SetAnswer(mQuestion, box.pAnswer?.Id, null, true);
         if (isCorrect) OnCorrectAnswer(box);
-        else OnWrongAnswer();
+        else OnWrongAnswer(box);
     }
 
     /// <summary>The next one of this round after all boxes are down; the first of a new round at once.</summary>
@@ -219,10 +223,14 @@ public partial class GameManager : MiniGameManager
         SetupQuestions();
     }
 
-    private void OnWrongAnswer()
+    private static bool IsRight(AnswerBox box) => box.pAnswer is { IsCorrectAnswer: true };
+
+    private bool IsRightInSight(AnswerBox? except) => Array.Exists(_AnswerBoxItems, box => box != except && box.pIsSeen && IsRight(box));
+
+    private void OnWrongAnswer(AnswerBox box)
     {
         _WrongSFX.Play(null);
-        _WrongVO.Play(null);
+        Speech.Say(box.pAnswer.GetSound("VO"), _WrongVO.GetNextClip());
         if (!IsLivesAllowed() || mLivesLeft == 0) return;
         _UiHUD.PlayLifeLooseAnimation();
         if (--mLivesLeft > 0) return;
@@ -233,12 +241,12 @@ public partial class GameManager : MiniGameManager
     private void OnCorrectAnswer(AnswerBox box)
     {
         _CorrectSFX.Play(null);
-        var praise = _CorrectVO.Play(Owner) as SoundChannel;
+        var praise = Speech.Say(box.pAnswer.GetSound("VO"), _CorrectVO.GetNextClip());
         mCorrectAnswersFound++;
         FlyToScore(box);
         if (mCorrectAnswersFound != mCorrectAnswersNeeded) return;
         CloseBoxes();
-        StartRoutine(After(Speech.End(praise), StartNextQuestion));
+        StartRoutine(After(praise, StartNextQuestion));
     }
 
     private void CloseBoxes()

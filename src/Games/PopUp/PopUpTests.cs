@@ -11,6 +11,16 @@ public class PopUpTests
     [Test]
     public void OlderChildrenHaveLives() => GamePlayer.Play(Play.Wrong, "PopUp", Find, Grade.First);
 
+    [Test]
+    public void ARightAnswerStaysInSight()
+    {
+        using var game = HeadlessGame.Start("PopUp");
+        var boxes = Stage.FindAll<AnswerBox>();
+        bool IsThere() => boxes.Exists(box => box.pIsSeen && box.pAnswer!.IsCorrectAnswer);
+        game.RunUntil(IsThere, "a right answer");
+        for (var end = Clock.Game + 60; Clock.Game < end; Stage.Tick()) Assert.That(IsThere);
+    }
+
     private static SceneObject? Find(bool right) => Stage.FindAll<AnswerBox>()
         .Find(box => box._AnswerArea.pInteractableInHierarchy && box.pAnswerState == AnswerBox.AnswerState.REVEALED && box.pAnswer?.IsCorrectAnswer == right)?._AnswerArea.Owner;
 }

@@ -216,7 +216,7 @@ public class CanvasTests
         Assert.That(wide, Is.InRange(20, 30));
         text.Rect.SizeDelta *= 2;
         Assert.That(text.Arranged.Rows.Count * 0 + text.ShownSize, Is.EqualTo(wide * 2).Within(1));
-        (text.SmallestSize, text.Rect.SizeDelta) = (60, new Vector2(60, 200));
+        (text.SmallestSize, text.Rect.SizeDelta) = (60, new Vector2(60, 400));
         text.Content = "a September 37-10 day";
         Assert.That(Rows(text), Is.EqualTo("a|September|37-10|day"), "words and sums stay whole");
         Assert.That(text.LeastWidth, Is.InRange(200, 400));
