@@ -134,13 +134,7 @@ public partial class GameManager : Sequence.GameManager
     }
 
     /// <summary>The question's words and its picture, where the screen has a place for them.</summary>
-    public void LoadPrompt(List<DEZidaz.Content.Asset>? inParts)
-    {
-        if (m_UIMain._QuestionLabel == null) return;
-        var words = inParts?.Find(part => part.AssetType == nameof(AssetType.Text));
-        m_UIMain._QuestionLabel.Owner.Active = words != null;
-        m_UIMain.SetQuestionLabel(words?.Description, inParts?.Find(part => part.AssetType == nameof(AssetType.Image))?.pTexture);
-    }
+    public void LoadPrompt(List<DEZidaz.Content.Asset>? inParts) => m_UIMain.ShowTask(inParts);
 
     /// <summary>The way back stays open.</summary>
     public void EnableUI(bool inEnable) => m_UIMain.pState = inEnable ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;

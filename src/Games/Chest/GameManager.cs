@@ -1,5 +1,7 @@
 namespace ZVQMiniGames.Sequence.Chest;
 
+using DEZidaz.Tween;
+
 /// <summary>The chest on the beach. A crab looks on, and falls asleep when nothing happens.</summary>
 public class GameManager : RowGame
 {
@@ -7,6 +9,9 @@ public class GameManager : RowGame
 
     /// <summary>Knows "CrabIdle", "CrabLose", "CrabSleepy" and "CrabWin".</summary>
     public ClipPlayer m_Crab;
+
+    /// <summary>One more is seen on the chest for each row in order.</summary>
+    public SceneObject m_Jewels;
     public SoundClip[] _CrabWinSFX, _CrabLoseSFX;
     public SoundClip? _CrabIdleSFX, _CrabSleepSFX;
 
@@ -34,6 +39,11 @@ public class GameManager : RowGame
     {
         m_Crab.Play(isCorrect ? "CrabWin" : "CrabLose");
         if (isCorrect && _Party != null) _Party.Play();
+        if (isCorrect && m_Jewels.Children.FirstOrDefault(jewel => !jewel.IsActive) is { } won)
+        {
+            won.Active = true;
+            Tween.ScaleTo(won, new Vector2(3), Vector2.One, new TweenParam(.5f, EaseType.EaseOutBack));
+        }
         var sounds = isCorrect ? _CrabWinSFX : _CrabLoseSFX;
         Effects.PlayOneOf(sounds);
     }

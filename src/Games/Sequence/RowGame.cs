@@ -32,6 +32,7 @@ public abstract partial class RowGame : GameManager
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
         base.OnContentLoaded(inQuestionResponse);
+        _GameUI.ShowTask(inQuestionResponse.Prompt);
         DisplayNextQuestion();
     }
 

@@ -17,6 +17,15 @@ public class UIMain : UI
 
     public Action? _OnAnswerCheckButton;
 
+    /// <summary>The task in words and as a picture, where the screen has a place for it.</summary>
+    public void ShowTask(List<DEZidaz.Content.Asset>? prompt)
+    {
+        if (_QuestionLabel == null) return;
+        var words = prompt?.Find(part => part.AssetType == nameof(AssetType.Text));
+        _QuestionLabel.Owner.Active = words != null;
+        SetQuestionLabel(words?.Description, prompt?.Find(part => part.AssetType == nameof(AssetType.Image))?.pTexture);
+    }
+
     public void SetQuestionLabel(string? inText, Texture? inTexture)
     {
         if (_QuestionLabel == null) return;

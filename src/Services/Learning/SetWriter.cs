@@ -32,10 +32,14 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
                 Locale = "en-US",
             },
             Attributes = [.. SetAttributes(game, node["grade"], dealt)],
-            Prompt = [.. new[] { "game-" + game["game"].ToLowerInvariant(), game["kind"] == "order" ? curriculum.Topic(node["skill"])["order"] : "" }.Where(media.HasSound).Take(1).Select(voice => Sound(voice, Spoken))],
+            Prompt = [.. new[] { "game-" + game["game"].ToLowerInvariant(), game["kind"] == "order" ? curriculum.Topic(node["skill"])["order"] : "" }.Where(media.HasSound).Take(1).Select(voice => Sound(voice, Spoken)), .. Task(game, node["skill"])],
             Rounds = [.. Divide(questions, numbers)],
         };
     }
+
+    /// <summary>What is to be done with a row is seen, too.</summary>
+    private Content.Asset[] Task(TableRow game, string skill) =>
+        game["kind"] == "order" && curriculum.Find("tasks", "task", curriculum.Topic(skill)["order"]) is { } task ? [Text(task["text"]), Picture("task:" + task["task"])] : [];
 
     private static IEnumerable<Round> Divide(List<Question> questions, GameNumbers numbers)
     {

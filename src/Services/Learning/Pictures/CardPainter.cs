@@ -1,5 +1,6 @@
 namespace Zidaz.Services;
 
+using System.Globalization;
 using SkiaSharp;
 
 /// <summary>Draws what lessons show and no file holds: written words, heaps to count, clocks, shapes, pages. All cards are drawn on 400 × 400 units.</summary>
@@ -60,6 +61,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         {
             ScenePainter.Story or ScenePainter.Outline or ScenePainter.Puzzle or ScenePainter.Sky or ScenePainter.Stars => ScenePainter.Size,
             ScenePainter.Piece => PuzzlePiece.Find(curriculum, value).Room,
+            "task" => (600, 160),
             _ => (Side, Side),
         };
     }
@@ -90,6 +92,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             "colour" => () => shapes.Blot(value),
             "trace" => () => shapes.Trace(value),
             "game" => () => DrawGame(canvas, curriculum.Game(value)),
+            "task" => () => DrawRow(canvas, curriculum.Find("tasks", "task", value)!["shows"].Split(' ')),
             ScenePainter.Puzzle => () => puzzles.Puzzle(value),
             ScenePainter.Piece => () => puzzles.Piece(value),
             ScenePainter.Sky or ScenePainter.Stars => () => puzzles.Stars(value, kind == ScenePainter.Stars),
@@ -113,6 +116,24 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         canvas.DrawCircle(200, 200, 195, disc);
         using var picture = ReadPicture(game["icon"]);
         canvas.DrawImage(picture, new SKRect(70, 70, 330, 330), new SKSamplingOptions(SKCubicResampler.Mitchell));
+    }
+
+    /// <summary>Things side by side; "star@60" says how large one is.</summary>
+    private void DrawRow(SKCanvas canvas, string[] things)
+    {
+        const int Usual = 120, Gap = 14;
+        var row = things.Select(thing => thing.Split('@')).Select(parts => (Thing: parts[0], Size: parts.Length > 1 ? int.Parse(parts[1], CultureInfo.InvariantCulture) : Usual)).ToArray();
+        canvas.Translate(300 - (row.Sum(one => one.Size + Gap) - Gap) / 2f, 80);
+        foreach (var (thing, size) in row)
+        {
+            canvas.Save();
+            canvas.Translate(0, -size / 2f);
+            canvas.Scale(size / (float)Side);
+            if (Choose(canvas, thing) is { } draw) draw();
+            else canvas.DrawImage(ReadPicture(thing), new SKRect(0, 0, Side, Side), new SKSamplingOptions(SKCubicResampler.Mitchell));
+            canvas.Restore();
+            canvas.Translate(size + Gap, 0);
+        }
     }
 
     /// <summary>The picture of a word, or a file by its whole name.</summary>
