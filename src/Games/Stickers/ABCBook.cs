@@ -118,6 +118,7 @@ public partial class ABCBook : UI
         if (question.GetPicture() == null && question.GetText().Length == 0) ZVDebug.LogError("Texture asset not found");
         AddLetter(question.GetPicture(), question.FindPart(AssetType.Sound)?.pVO);
         (mSongVO, mPoemVO) = (question.GetSound("Song"), question.GetSound("Poem"));
+        if (mPoemButton != null) mPoemButton.pVisible = mPoemVO != null;
         if (_LetterText != null) _LetterText.Content = question.GetPicture() == null ? question.GetText() : "";
         LoadAnswer(question.Answers ?? []);
         _UIGameHUD.SetTimer(0);

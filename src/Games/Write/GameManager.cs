@@ -73,7 +73,10 @@ public partial class GameManager : MiniGameManager
         {
             // Nothing to write: the child's own name never fails.
             m_IsName = true;
+            mPromptVos = mBasePromptVos = [.. _NameIntroVO._Clips];
             _NameIntroVO.Play(null);
+            mQuestion = _ContentManager.GetQuestion();
+            mQuestion?.StartAttempt();
             TraceName();
             return;
         }
@@ -140,7 +143,10 @@ public partial class GameManager : MiniGameManager
         }
         yield return Speech.Say(_NameCompleteVO, NumberOf(count));
         ClearAnts();
-        if (!FUEManager.OnStepComplete()) ShowResultDB(true);
+        if (FUEManager.OnStepComplete()) yield break;
+        SetAnswer(mQuestion, null, null, true);
+        if (mQuestion == null) ShowResultDB(true);
+        else SetResult(true);
     }
 
     private static SoundClip? NumberOf(int count) => Library.Load<SoundClip>(string.Create(CultureInfo.InvariantCulture, $"number-{count}"));

@@ -83,6 +83,7 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
             Attributes =
             [
                 Note(UserProductMap.KeyLessonIcon, LessonMedia.PictureOf(isReview ? "star" : topic["icon"])),
+                Note(UserProductMap.KeySubjectName, SubjectOf(topic["skill"])),
                 .. Voice(UserProductMap.KeyLessonVo, voice),
             ],
             SubGroup = [.. nodes.Select(node => MakeGame(node, results))],

@@ -19,7 +19,7 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
             "pair" => Pair(game, skill, numbers),
             "order" => new SequenceDealer(curriculum, mDeck).Deal(game, skill, numbers),
             "spell" => Spell(game, skill, numbers),
-            "trace" => mDeck.Take(curriculum.Topic(skill)["trace"].Split(' '), numbers.Total).ConvertAll(thing => new DealtQuestion { Show = thing }),
+            "trace" => Trace(curriculum.Topic(skill)["trace"].Split(' '), numbers.Total),
             "story" => Story(skill),
             "page" => Page(game, numbers),
             "chart" => new ChartDealer(curriculum, mDeck).Deal(game, numbers),
@@ -72,8 +72,13 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
         return [.. Enumerable.Range(0, numbers.Rounds).SelectMany(_ => mDeck.TakeRows(groups, numbers.Questions)).Select(group => Whole(group, 1))];
     }
 
+    /// <summary>Some of them, in their order: who counts aloud writes 1, 2, 3.</summary>
+    private List<DealtQuestion> Trace(string[] things, int count) => [.. mDeck.Take(things, count).OrderBy(thing => Array.IndexOf(things, thing)).Select(thing => new DealtQuestion { Show = thing })];
+
     private List<DealtQuestion> Spell(string game, string skill, GameNumbers numbers)
     {
+        // A skill without words, such as "My look", is for the child's own name.
+        if (curriculum.Topic(skill)["spell"].Length == 0) return [.. Enumerable.Range(0, numbers.Total).Select(_ => new DealtQuestion())];
         var words = vocabulary.Fitting(curriculum.Topic(skill)["spell"]).Where(word => Regex.IsMatch(word, "^[a-z]{2,12}$"));
         if (game == "Spell") words = words.Where(word => vocabulary.HasPicture(word) && word.Length < 8);
         return mDeck.Take(words, numbers.Total).ConvertAll(word => new DealtQuestion

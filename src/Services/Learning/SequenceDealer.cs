@@ -16,7 +16,9 @@ internal sealed class SequenceDealer(Curriculum curriculum, Deck deck)
 
     private bool Fits(string game, string[] row, string grade)
     {
-        var (shortest, longest) = game switch { "Tank" => (3, 8), "Dice" => (6, 10), "Lunch" => (3, 3), "Stars" => (2, 99), _ => (3, 6) };
+        // Cards with long words are wide.
+        var isLong = Array.Exists(row, item => Plain(item).Length > 7);
+        var (shortest, longest) = game switch { "Tank" => (3, isLong ? 5 : 8), "Dice" => (6, 10), "Lunch" => (3, 3), "Stars" => (2, 99), _ => (3, 6) };
         if (row.Length < shortest || row.Length > longest) return false;
         var isWritten = Vocabulary.IsWritten(Plain(row[0]));
         return game switch

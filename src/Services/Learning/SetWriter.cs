@@ -69,7 +69,7 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
             Id = id,
             Name = dealt.Show,
             Description = dealt.Show.TrimStart('='),
-            Parts = [.. dealt.Say.Select(voice => Sound(voice, Spoken)), .. dealt.Show.Length > 0 ? [Part(game, dealt.Show)] : Array.Empty<Content.Asset>(), .. Row(game, dealt)],
+            Parts = [.. dealt.Say.Select(voice => Sound(voice, Spoken)), .. dealt.Show.Length > 0 ? [Part(game, dealt.Show)] : Array.Empty<Content.Asset>(), .. Row(game, dealt), .. game["game"] == "Stickers" ? PoemOf(dealt.Show.TrimStart('=')) : []],
             Attributes = game["game"] == "Stars" ? [.. mPages.WriteStars(grade, dealt.Right.Count)] : [.. ColorOf(dealt.Show)],
             Answers = [.. Answers(game, dealt, id)],
         },
@@ -147,12 +147,15 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
             [
                 Picture("trace:" + dealt.Show),
                 Sound(isShape ? "shape-" + dealt.Show : vocabulary.VoiceOf("=" + dealt.Show)!, Spoken),
-                .. media.HasSound("rhyme-" + dealt.Show) ? [Sound("rhyme-" + dealt.Show, "Poem")] : Array.Empty<Content.Asset>(),
+                .. PoemOf(dealt.Show),
             ],
             Attributes = [.. strokes.Of(dealt.Show, Strokes.Coarse).Select((points, index) => Note($"Line {index + 1}", Strokes.Write(points)))],
             Answers = [],
         };
     }
+
+    /// <summary>Each letter has one.</summary>
+    private Content.Asset[] PoemOf(string letter) => media.HasSound("rhyme-" + letter) ? [Sound("rhyme-" + letter, "Poem")] : [];
 
     private IEnumerable<Content.Attribute> SetAttributes(TableRow game, string grade, List<DealtQuestion> dealt)
     {

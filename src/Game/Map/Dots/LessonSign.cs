@@ -23,9 +23,7 @@ public class LessonSign : Component
 
     public void Show(UserProductMap lesson)
     {
-        var subject = lesson.GetAttributeValue(UserProductMap.KeySubjectName);
-        if (subject.Length == 0) subject = lesson.SubGroup?.FirstOrDefault()?.GetAttributeValue(UserProductMap.KeySubjectName) ?? "";
-        var color = SubjectColors.GetValueOrDefault(subject, Color.White);
+        var color = SubjectColors.GetValueOrDefault(lesson.GetAttributeValue(UserProductMap.KeySubjectName), Color.White);
         foreach (var part in _Colored) part.Material!.Color = Color.Lerp(color, Color.White, _Paleness);
         var picture = lesson.GetAttributeValue(UserProductMap.KeyLessonIcon);
         if (_Picture != null && picture.Length > 0) ResourceManager.Load(OrvaloContentManager.GetContentURL(picture), OnPictureLoaded, ResourceType.IMAGE);

@@ -123,16 +123,22 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
     {
         const int Usual = 120, Gap = 14;
         var row = things.Select(thing => thing.Split('@')).Select(parts => (Thing: parts[0], Size: parts.Length > 1 ? int.Parse(parts[1], CultureInfo.InvariantCulture) : Usual)).ToArray();
-        canvas.Translate(300 - (row.Sum(one => one.Size + Gap) - Gap) / 2f, 80);
+        var x = 300 - (row.Sum(one => one.Size + Gap) - Gap) / 2f;
         foreach (var (thing, size) in row)
         {
+            var place = SKRect.Create(x, 80 - size / 2f, size, size);
+            x += size + Gap;
+            if (Vocabulary.IsWritten(thing))
+            {
+                mInk.Write(canvas, thing[1..], place, Ink.Dark);
+                continue;
+            }
             canvas.Save();
-            canvas.Translate(0, -size / 2f);
+            canvas.Translate(place.Left, place.Top);
             canvas.Scale(size / (float)Side);
             if (Choose(canvas, thing) is { } draw) draw();
             else canvas.DrawImage(ReadPicture(thing), new SKRect(0, 0, Side, Side), new SKSamplingOptions(SKCubicResampler.Mitchell));
             canvas.Restore();
-            canvas.Translate(size + Gap, 0);
         }
     }
 
