@@ -10,6 +10,9 @@
 //
 // Draws their first questions instead, many on a sheet, so that wrong sets and cards are seen at a glance.
 //     dotnet run tools/lessons.cs -- --sheet               all of them; or some grades and games: Second Paint Tank
+//
+// Says how many minutes they take a child.
+//     dotnet run tools/lessons.cs -- --minutes             all grades, or one
 
 using System.Diagnostics;
 using DEZidaz;
@@ -21,6 +24,19 @@ if (args is ["--sheet", .. var wanted])
     string[] kinds = [.. wanted.Where(word => !Enum.TryParse<Grade>(word, out _))];
     foreach (var grade in grades.Length > 0 ? grades : Enum.GetValues<Grade>())
         foreach (var sheet in LessonSheets.Draw(grade, kinds)) Console.WriteLine(sheet);
+    return 0;
+}
+
+if (args is ["--minutes", ..])
+{
+    var measuring = new LessonPlayer();
+    foreach (var grade in Enum.GetValues<Grade>().Where(grade => args.Length < 2 || args[1] == $"{grade}"))
+    {
+        var (times, taken) = measuring.Measure(grade);
+        Console.WriteLine($"{grade}, minutes of each game: {string.Join(", ", times.OrderBy(game => game.Value).Select(game => $"{game.Key} {game.Value:0.0}"))}");
+        foreach (var land in taken.GroupBy(one => one.Lesson.Split(' ')[0])) Console.WriteLine($"    {land.Key}: {string.Join("  ", land.Select(one => $"{one.Minutes:0.0}"))}");
+        Console.WriteLine($"    a lesson {taken.Average(one => one.Minutes):0.0}, all {taken.Sum(one => one.Minutes) / 60:0.0} hours");
+    }
     return 0;
 }
 

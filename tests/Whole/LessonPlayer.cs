@@ -13,8 +13,13 @@ public sealed class LessonPlayer
     /// <summary>Every so many answers one is wrong.</summary>
     private const int Mistake = 8;
 
+    /// <summary>Seconds of silence before a child touches something: it listens to the end and thinks. So it gives one answer in about seven seconds.</summary>
+    private const float ThinkingTime = 3.5f;
+
     private readonly Dictionary<string, Func<HeadlessGame, bool, bool>> mPlayers = GamePlayer.FindAll();
     private int mAnswers;
+    private bool mThinks;
+    private double mQuietUntil;
 
     public int Lessons { get; private set; }
 
@@ -44,6 +49,43 @@ public sealed class LessonPlayer
             }
         }
         catch (AssertionException e) { Stuck.Add($"{grade} {land}: {e.Message}"); }
+    }
+
+    /// <summary>How many minutes of a child each kind of game takes in a grade, and each of its lessons.</summary>
+    public (Dictionary<string, double> Games, List<(string Lesson, double Minutes)> Lessons) Measure(Grade grade)
+    {
+        using var context = new TestExecutionContext.IsolatedContext();
+        using var game = HeadlessGame.Start("MainMenuZVQ", grade: grade);
+        var lands = FindLands(game);
+        var games = new Dictionary<string, double>();
+        mThinks = true;
+        foreach (var node in lands.SelectMany(land => land.All()).Where(node => node.GameName != null && !games.ContainsKey(node.GameName)))
+        {
+            games[node.GameName!] = 0;
+            OpenGame(game, node);
+            var (scene, start) = (Stage.Scene.Name, Clock.Game);
+            while (Stage.Scene.Name == scene && Clock.Game < start + Longest) Answer(game);
+            games[node.GameName!] = (Clock.Game - start) / 60;
+            game.RunUntil(() => !ResourceManager.pLevelLoading, "the next scene");
+        }
+        mThinks = false;
+        return (games, [.. from land in lands from lesson in land.SubGroup! select ($"{land.Name} {land.SubGroup!.IndexOf(lesson) + 1}", lesson.SubGroup!.Sum(node => games[node.GameName!]))]);
+    }
+
+    internal static List<UserProductMap> FindLands(HeadlessGame game)
+    {
+        UserProductMap.Init(_ => { });
+        game.RunUntil(() => UserProductMap.pIsReady, "the lessons");
+        return UserProductMap.pProductMapData!.SubGroup!;
+    }
+
+    /// <summary>Without the map.</summary>
+    internal static void OpenGame(HeadlessGame game, UserProductMap node)
+    {
+        var scene = MiniGamesConfig.GetGameData(node.GameName)!._Scene;
+        (OrvaloContentManager.pSelectedGame, OrvaloContentManager.pSelectedGameID) = (node, node.Id);
+        ResourceManager.LoadLevel(scene);
+        game.RunUntil(() => Stage.Scene.Name == scene && !ResourceManager.pLevelLoading, scene);
     }
 
     private static bool IsOnMap => Stage.Scene.Name.StartsWith("Map", StringComparison.Ordinal);
@@ -96,11 +138,12 @@ public sealed class LessonPlayer
     private void Answer(HeadlessGame game)
     {
         game.Run(GamePlayer.Pause);
+        if (mThinks && Clock.Game < (mQuietUntil = Speech.pIsSpeaking ? Clock.Game + ThinkingTime : mQuietUntil)) return;
         // Who has lost tries again.
         var again = Stage.FindAll<UIGenericDB>().Find(box => box._BtnYes is { pInteractableInHierarchy: true, Owner.IsActive: true })?._BtnYes!.Owner;
         if ((again ?? GamePlayer.FindWayOn()) is { } button) game.Tap(Finger.Place(button));
         else if (!mPlayers.TryGetValue(Stage.Scene.Name, out var answer)) TapArrow(game);
-        else if ((mAnswers + 1) % Mistake == 0 && answer(game, false) || answer(game, true)) mAnswers++;
+        else if ((mAnswers + 1) % Mistake == 0 && answer(game, false) || answer(game, true)) (mAnswers, mQuietUntil) = (mAnswers + 1, Clock.Game + ThinkingTime);
     }
 
     /// <summary>Where nothing is asked, the green arrow leads on.</summary>

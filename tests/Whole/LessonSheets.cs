@@ -20,9 +20,7 @@ public static class LessonSheets
         using var window = new DesktopWindow(new WindowOptions { IsOffscreen = true, Size = (1280, 720) });
         Stage.Headless = true;
         using var game = HeadlessGame.Start("MainMenuZVQ", grade: grade);
-        UserProductMap.Init(_ => { });
-        game.RunUntil(() => UserProductMap.pIsReady, "the lessons");
-        var nodes = UserProductMap.pProductMapData!.All().Where(node => node.GameName != null && (games.Length == 0 || games.Contains(node.GameName)));
+        var nodes = LessonPlayer.FindLands(game).SelectMany(land => land.All()).Where(node => node.GameName != null && (games.Length == 0 || games.Contains(node.GameName)));
         foreach (var kind in nodes.DistinctBy(NameOf).GroupBy(node => node.GameName!).ToArray())
             foreach (var (page, some) in kind.Chunk(Columns * Rows).Index())
                 yield return Draw(game, some, $"{kind.Key}-{grade}{(page == 0 ? "" : $"-{page + 1}")}");
@@ -40,7 +38,9 @@ public static class LessonSheets
         {
             foreach (var (index, node) in nodes.Index())
             {
-                Open(game, node);
+                LessonPlayer.OpenGame(game, node);
+                game.Run(Settling);
+                for (var end = Clock.Game + Longest; Clock.Game < end && Stage.FindFirst<TutorialManager>() != null;) game.Run(.5f);
                 using var picture = SKBitmap.Decode(Screen.Capture().EncodePng());
                 var place = SKRect.Create(index % Columns * Width, index / Columns * Height, Width, Height);
                 canvas.DrawBitmap(picture, place);
@@ -52,15 +52,5 @@ public static class LessonSheets
         using var data = sheet.Encode(SKEncodedImageFormat.Jpeg, 85);
         File.WriteAllBytes(file, data.ToArray());
         return file;
-    }
-
-    private static void Open(HeadlessGame game, UserProductMap node)
-    {
-        var scene = MiniGamesConfig.GetGameData(node.GameName)!._Scene;
-        (OrvaloContentManager.pSelectedGame, OrvaloContentManager.pSelectedGameID) = (node, node.Id);
-        ResourceManager.LoadLevel(scene);
-        game.RunUntil(() => Stage.Scene.Name == scene && !ResourceManager.pLevelLoading, scene);
-        game.Run(Settling);
-        for (var end = Clock.Game + Longest; Clock.Game < end && Stage.FindFirst<TutorialManager>() != null;) game.Run(.5f);
     }
 }

@@ -21,8 +21,9 @@ public class BalloonsTests
             game.RunUntil(() => !balloon.pVisible, "its end");
         }
         Assert.That(bursts, Is.EqualTo(4));
+        var first = screen._GameManager.pQuestion;
         game.Tap(Finger.Place(screen._NextButton.Owner));
-        game.RunUntil(() => Stage.FindFirst<DEZidaz.UIRewardsDBZVQ>() is { pVisible: true }, "the reward");
+        game.RunUntil(() => screen._GameManager.pQuestion != first, "the next question");
     }
 
     [Test]

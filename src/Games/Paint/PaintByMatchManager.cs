@@ -21,6 +21,9 @@ public partial class PaintByMatchManager : MiniGameManager
     private const float WhiteTolerance = 8;
     private static readonly Color32 AlmostWhite = new(0xC9, 0xE6, 0xFF);
 
+    /// <summary>Seconds in which the finished picture is looked at.</summary>
+    private const float DoneTime = 3;
+
     /// <summary>The attribute of a question that is about a colour.</summary>
     private const string ColorKey = "Color";
 
@@ -31,7 +34,7 @@ public partial class PaintByMatchManager : MiniGameManager
     public UIHUD _GameHUD;
     public UIWidget _AnswerTemplate;
 
-    /// <summary>The set's attributes for the picture's path and for the colours.</summary>
+    /// <summary>The set's attributes for the picture's path and for the colours; later rounds have their number before it, "2 Image".</summary>
     public string _TexturePathKey = "Image", _AttributeKey = "Data";
 
     private readonly List<Swatch> mSwatches = [];
@@ -41,6 +44,7 @@ public partial class PaintByMatchManager : MiniGameManager
     private PaintByMatch? mGameInfo;
     private Texture mBaseTex = null!, mReferenceTex = null!;
     private bool misGameRunning;
+    private int mRound;
     private string mPromptText = "";
 
     /// <summary>The labels that still wait for their colour.</summary>
@@ -61,10 +65,10 @@ public partial class PaintByMatchManager : MiniGameManager
     {
         base.SetupQuestions();
         mPromptText = mResponse!.Prompt?.Find(part => part.AssetType == nameof(AssetType.Text))?.Description ?? "";
-        mAttributesList = mResponse.GetAllAttributes(_AttributeKey) ?? [];
-        LoadQuestion(mResponse.Rounds?.LastOrDefault()?.Questions ?? []);
+        mAttributesList = mResponse.GetAllAttributes(KeyOfRound(_AttributeKey)) ?? [];
+        LoadQuestion(mResponse.Rounds?.ElementAtOrDefault(mRound)?.Questions ?? []);
         LoadBasePromptVO(mResponse);
-        ResourceManager.Load(OrvaloContentManager.GetContentURL(mResponse.GetAttribute(_TexturePathKey) ?? ""), OnAssetDownloaded, ResourceType.IMAGE);
+        ResourceManager.Load(OrvaloContentManager.GetContentURL(mResponse.GetAttribute(KeyOfRound(_TexturePathKey)) ?? ""), OnAssetDownloaded, ResourceType.IMAGE);
     }
 
     /// <summary>Each question gets one of the picture's colours; those that are left over are painted from the start.</summary>
@@ -206,7 +210,7 @@ public partial class PaintByMatchManager : MiniGameManager
         if (pAnswerWidgets.Count > 0) return;
         _GameHUD.UpdateMenuState(WidgetState.NOT_INTERACTIVE);
         _GameHUD.ShowDone();
-        CallLater(nameof(OnGameComplete), 1);
+        CallLater(nameof(OnPictureComplete), DoneTime);
     }
 
     /// <summary>Whatever has its colour needs no label any more.</summary>
@@ -217,6 +221,18 @@ public partial class PaintByMatchManager : MiniGameManager
             label.Owner.Active = false;
             pAnswerWidgets.Remove(label);
         }
+    }
+
+    /// <summary>Each round has a picture of its own.</summary>
+    public void OnPictureComplete()
+    {
+        if (++mRound >= mResponse!.Rounds!.Count)
+        {
+            OnGameComplete();
+            return;
+        }
+        ResetGameSetup();
+        SetupQuestions();
     }
 
     public override void OnGameComplete()
@@ -252,6 +268,8 @@ public partial class PaintByMatchManager : MiniGameManager
         if (_UIGameHUD != null) _UIGameHUD.pVisible = true;
         if (_UINavigation != null) _UINavigation.pVisible = true;
     }
+
+    private string KeyOfRound(string key) => mRound == 0 ? key : $"{mRound + 1} {key}";
 
     /// <summary>A finger on a line, or on an eye, means what lies beside it.</summary>
     private Vector2 LeaveLine(Vector2 point)

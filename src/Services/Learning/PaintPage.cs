@@ -6,13 +6,11 @@ using System.Text.Json;
 /// <summary>A picture to paint, with a point in each region that has a colour.</summary>
 internal sealed record PaintPage(string Picture, List<string> Regions)
 {
-    /// <summary>Any of a grade's pages.</summary>
-    public static PaintPage Choose(Curriculum curriculum, string grade, Random random)
-    {
-        var pages = curriculum.Pages("Paint", grade);
-        var name = pages[random.Next(pages.Length)]["page"];
-        return new PaintPage($"{ScenePainter.Outline}:{name}", [.. curriculum.Rows("outlines", "page", name).Where(row => row["point"].Length > 0).Select(row => WriteRegion(curriculum, row))]);
-    }
+    /// <summary>Some of a grade's pages.</summary>
+    public static IEnumerable<PaintPage> Choose(Curriculum curriculum, string grade, int count, Random random) =>
+        from row in new Deck(random).Take(curriculum.Pages("Paint", grade), count)
+        let name = row["page"]
+        select new PaintPage($"{ScenePainter.Outline}:{name}", [.. curriculum.Rows("outlines", "page", name).Where(row => row["point"].Length > 0).Select(row => WriteRegion(curriculum, row))]);
 
     private static string WriteRegion(Curriculum curriculum, TableRow row)
     {

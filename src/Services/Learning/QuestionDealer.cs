@@ -46,7 +46,7 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
     {
         var groups = Groups(skill).Where(group => group.Show.Length > 0 || game == "Balloons")
             .Select(group => group with { Members = [.. group.Members.Where(thing => vocabulary.VoiceOf(thing) != null)] });
-        return mDeck.TakeRows([.. groups.Where(group => group.Members.Count >= numbers.Right)], numbers.Total).ConvertAll(group => Whole(group, numbers.Right));
+        return mDeck.TakeRows([.. groups.Where(group => group.Members.Count >= numbers.Right)], numbers.Total, mayRepeat: true).ConvertAll(group => Whole(group, numbers.Right));
     }
 
     private List<DealtQuestion> Sort(string game, string skill, GameNumbers numbers)
@@ -73,7 +73,11 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
     }
 
     /// <summary>Some of them, in their order: who counts aloud writes 1, 2, 3.</summary>
-    private List<DealtQuestion> Trace(string[] things, int count) => [.. mDeck.Take(things, count).OrderBy(thing => Array.IndexOf(things, thing)).Select(thing => new DealtQuestion { Show = thing })];
+    private List<DealtQuestion> Trace(string[] things, int count)
+    {
+        var chosen = mDeck.Take(things, Math.Min(count, things.Length)).OrderBy(thing => Array.IndexOf(things, thing)).ToArray();
+        return [.. Enumerable.Range(0, count).Select(index => new DealtQuestion { Show = chosen[index % chosen.Length] })];
+    }
 
     private List<DealtQuestion> Spell(string game, string skill, GameNumbers numbers)
     {
@@ -81,7 +85,7 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
         if (curriculum.Topic(skill)["spell"].Length == 0) return [.. Enumerable.Range(0, numbers.Total).Select(_ => new DealtQuestion())];
         var words = vocabulary.Fitting(curriculum.Topic(skill)["spell"]).Where(word => Regex.IsMatch(word, "^[a-z]{2,12}$"));
         if (game == "Spell") words = words.Where(word => vocabulary.HasPicture(word) && word.Length < 8);
-        return mDeck.Take(words, numbers.Total).ConvertAll(word => new DealtQuestion
+        return mDeck.Take(words, numbers.Total, mayRepeat: true).ConvertAll(word => new DealtQuestion
         {
             Say = [vocabulary.VoiceOf(word)!],
             Show = word,

@@ -9,7 +9,7 @@ internal sealed class SequenceDealer(Curriculum curriculum, Deck deck)
         var byLength = curriculum.Rows("sequences", "skill", skill).Select(row => row["items"].Split(' ')).Where(row => Fits(game, row, numbers.Grade))
             .Select(row => (row.Length, Question: game is "Lunch" or "Stars" ? new DealtQuestion { Right = [.. row.Select(Plain)] } : OpenGaps(game, skill, row, numbers)))
             .Where(made => made.Question != null).GroupBy(made => game == "Dice" ? made.Length : 0, made => made.Question!).MaxBy(made => made.Count());
-        return deck.TakeRows(byLength?.ToList() ?? [], numbers.Total);
+        return deck.TakeRows(byLength?.ToList() ?? [], numbers.Total, mayRepeat: true);
     }
 
     private static string Plain(string item) => item.Trim('(', ')');
@@ -17,7 +17,7 @@ internal sealed class SequenceDealer(Curriculum curriculum, Deck deck)
     private bool Fits(string game, string[] row, string grade)
     {
         // Cards with long words are wide.
-        var isLong = Array.Exists(row, item => Plain(item).Length > 7);
+        var isLong = Array.Exists(row, item => Vocabulary.IsWritten(Plain(item)) && Plain(item).Length > 7);
         var (shortest, longest) = game switch { "Tank" => (3, isLong ? 5 : 8), "Dice" => (6, 10), "Lunch" => (3, 3), "Stars" => (2, 99), _ => (3, 6) };
         if (row.Length < shortest || row.Length > longest) return false;
         var isWritten = Vocabulary.IsWritten(Plain(row[0]));

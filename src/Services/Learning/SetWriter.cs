@@ -161,9 +161,13 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
     {
         if (game["game"] == "Jigsaw") yield return Note("pieces", dealt[0].Items[0]!);
         if (game["game"] != "Paint") yield break;
-        var page = PaintPage.Choose(curriculum, grade, random);
-        yield return Note("Image", LessonMedia.PictureOf(page.Picture));
-        foreach (var region in page.Regions) yield return Note("Data", region);
+        foreach (var (round, page) in PaintPage.Choose(curriculum, grade, new GameNumbers(game, grade).Rounds, random).Index())
+        {
+            // The game takes all keys that begin so.
+            var key = round == 0 ? "" : $"{round + 1} ";
+            yield return Note(key + "Image", LessonMedia.PictureOf(page.Picture));
+            foreach (var region in page.Regions) yield return Note(key + "Data", region);
+        }
     }
 
     private static Content.Asset Part(TableRow game, string thing) => Vocabulary.IsWritten(thing) && game["pictures"] != "yes" ? Text(thing[1..]) : Picture(thing);
