@@ -62,7 +62,7 @@ public partial class GameManager : MiniGameManager
         {
             box._RevealSFX = _RevealSFX;
             box.OnPreRevealEnd += OnAnswerBoxPreReveal;
-            box.MayHide = one => !IsRight(one) || IsRightInSight(one);
+            box.MayHide = one => !IsRight(one) || Array.Exists(_AnswerBoxItems, other => other != one && other.pIsSeen && IsRight(other));
         }
     }
 
@@ -170,14 +170,18 @@ public partial class GameManager : MiniGameManager
         _UiHUD.pState = WidgetState.INTERACTIVE;
     }
 
-    /// <summary>A right one if none is in sight, and else by chance: the more often a child was wrong, the more of them are right. What is seen already comes again only if there is nothing else.</summary>
+    /// <summary>
+    /// What isn't in sight yet, a right or a wrong one, and else by chance: the more often a child was wrong, the more of them are right.
+    /// The same is seen twice only if there is nothing else.
+    /// </summary>
     public AnswerContentAsset? GetRandomAnswerContent()
     {
-        var wantsCorrect = !IsRightInSight(null) || mCorrectPercentage + mMisses * HelpForMiss > Chance.Range(0, 100);
+        var seen = _AnswerBoxItems.Where(box => box.pIsSeen).ToList();
+        var wantsCorrect = !seen.Exists(IsRight) || (mMisses > 0 || !seen.TrueForAll(IsRight)) && mCorrectPercentage + mMisses * HelpForMiss > Chance.Range(0, 100);
         var indices = wantsCorrect && mCorrectAnswers.Count > 0 || mWrongAnswers.Count == 0 ? mCorrectAnswers : mWrongAnswers;
         if (indices.Count == 0) return null;
         var answers = indices.ConvertAll(index => mQuestion!.Answers![index]);
-        var hidden = answers.FindAll(one => !Array.Exists(_AnswerBoxItems, box => box.pIsSeen && box.pAnswer!.Name == one.Name));
+        var hidden = answers.FindAll(one => !seen.Exists(box => box.pAnswer!.Name == one.Name));
         if (hidden.Count > 0) answers = hidden;
         var answer = answers[Chance.Range(0, answers.Count)];
         return new AnswerContentAsset { pAnswer = answer, _Texture = answer.GetPicture(), _Text = answer.GetText(), _IsCorrectAnswer = answer.IsCorrectAnswer };
@@ -224,8 +228,6 @@ public partial class GameManager : MiniGameManager
     }
 
     private static bool IsRight(AnswerBox box) => box.pAnswer is { IsCorrectAnswer: true };
-
-    private bool IsRightInSight(AnswerBox? except) => Array.Exists(_AnswerBoxItems, box => box != except && box.pIsSeen && IsRight(box));
 
     private void OnWrongAnswer(AnswerBox box)
     {
