@@ -15,15 +15,6 @@ public sealed record Slot(UIWidget Card, UIWidget Content)
         Content.pTexture = texture;
         Content.pTextureColor = texture == null ? Color.Clear : Color.White.WithAlpha(isFaint ? .35f : 1);
         Content.pTextColor = Content.pTextColor.WithAlpha(isFaint ? .35f : 1);
-        if (texture != null) Fit(texture);
-    }
-
-    // A circle stays round on any card.
-    private void Fit(Texture texture)
-    {
-        if (Content._RawImageBackground == null) return;
-        var (area, picture) = (((RectTransform)Content.Transform).Rect.Size, new Vector2(texture.Width, texture.Height));
-        ((RectTransform)Content._RawImageBackground.Transform).SizeDelta = picture * Math.Min(area.X / picture.X, area.Y / picture.Y) - area;
     }
 
     public void GoHome()
