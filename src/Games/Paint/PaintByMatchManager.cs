@@ -151,6 +151,8 @@ public partial class PaintByMatchManager : MiniGameManager
 
     public void OnSwatchSelected(int index)
     {
+        // Who takes a pot needs no guide any more.
+        if (_TutorialManager.OrNull() is { pIsTutorialPaused: false } guide) guide.Exit();
         mSelectedSwatch = index;
         EndIdleHint();
         ResetIdle();

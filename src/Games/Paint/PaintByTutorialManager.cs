@@ -5,7 +5,7 @@ using System.Collections;
 /// <summary>Shows what waits for a colour, and what belongs to the first pot, by letting it blink.</summary>
 public class PaintByTutorialManager : TutorialManager
 {
-    private const string IntroStep = "PlayIntro", AnswersStep = "FlashAnswers", CluesStep = "FlashClues", FlashAnimation = "Flash";
+    private const string AnswersStep = "FlashAnswers", CluesStep = "FlashClues", FlashAnimation = "Flash";
 
     /// <summary>Until it is stopped.</summary>
     private const float Endless = -1;
@@ -33,11 +33,11 @@ public class PaintByTutorialManager : TutorialManager
         _StepEndedEvent -= OnTutorialStepEnd;
     }
 
-    /// <summary>However it ends, the child can paint.</summary>
+    /// <summary>However it ends, all places are seen.</summary>
     public override void RestoreUI()
     {
         base.RestoreUI();
-        m_GameManager._GameHUD.pState = WidgetState.INTERACTIVE;
+        BlinkAnswers(m_GameManager.pAnswerWidgets, false);
     }
 
     public void BlinkAnswers(List<UIWidget> labels, bool isOn)
@@ -82,16 +82,13 @@ public class PaintByTutorialManager : TutorialManager
 
     private void OnTutorialStepStart(int stepIndex, string stepName)
     {
-        if (stepName == IntroStep) m_GameManager._GameHUD.pState = WidgetState.NOT_INTERACTIVE;
-        else if (stepName == AnswersStep) BlinkAnswers(m_GameManager.pAnswerWidgets, true);
+        if (stepName == AnswersStep) BlinkAnswers(m_GameManager.pAnswerWidgets, true);
         else if (stepName == CluesStep) FlashClues(true);
     }
 
     private void OnTutorialStepEnd(int stepIndex, string stepName, bool quit)
     {
         if (stepName == AnswersStep) BlinkAnswers(m_GameManager.pAnswerWidgets, false);
-        if (stepName != CluesStep) return;
-        FlashClues(false);
-        m_GameManager._GameHUD.pState = WidgetState.INTERACTIVE;
+        if (stepName == CluesStep) FlashClues(false);
     }
 }

@@ -8,12 +8,22 @@ public class PaintTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Paint");
 
+    [TestCase("BtnLeaveGuide")]
+    [TestCase("Pots/Viewport/Content/0")]
+    public void AGuideCanBeLeft(string way)
+    {
+        using var game = HeadlessGame.Start("Paint");
+        var manager = Stage.FindFirst<PaintByMatchManager>()!;
+        game.RunUntil(() => manager.pAnswerWidgets.Exists(label => !label.pVisible), "places that blink");
+        game.Tap(way);
+        Assert.That((manager._TutorialManager == null, manager.pAnswerWidgets.TrueForAll(label => label.pVisible)), Is.EqualTo((true, true)));
+    }
+
     [Test]
     public void AGuideComesFirstAndThenAPotBlinksForWhoeverHesitates()
     {
         using var game = HeadlessGame.Start("Paint");
         var (manager, screen) = (Stage.FindFirst<PaintByMatchManager>()!, Stage.FindFirst<UIHUD>()!);
-        game.RunUntil(() => screen.pState == WidgetState.NOT_INTERACTIVE, "the guide");
         game.RunUntil(() => manager.pAnswerWidgets.Exists(label => !label.pVisible), "places that blink");
         game.RunUntil(() => manager._TutorialManager == null, "the end of the guide");
         Assert.That((screen.pState, manager.pAnswerWidgets.TrueForAll(label => label.pVisible)), Is.EqualTo((WidgetState.INTERACTIVE, true)));

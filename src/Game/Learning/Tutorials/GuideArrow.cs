@@ -1,0 +1,29 @@
+namespace ZVQMiniGames;
+
+/// <summary>A green arrow over a guide, for who knows it already.</summary>
+public class GuideArrow : UI
+{
+    public UIWidget _Arrow;
+
+    private MiniGameManager? mGame;
+
+    private TutorialManager? Guide => mGame.OrNull()?._TutorialManager.OrNull();
+
+    protected override void Start()
+    {
+        base.Start();
+        mGame = Stage.FindFirst<MiniGameManager>();
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        _Arrow.pVisible = Guide.OrNull() is { pIsTutorialPaused: false };
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _Arrow) Guide.OrNull()?.Exit();
+    }
+}
