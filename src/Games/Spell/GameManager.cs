@@ -123,7 +123,17 @@ public partial class GameManager : Sequence.GameManager
         StartIdle();
         LayBoard(inQuestion.Answers ?? []);
         PlayPromptVO(inQuestion);
-        if (mIsTutorialPlaying) mCharacterPath.pIsInputEnabled = true;
+        if (!mIsTutorialPlaying) return;
+        mCharacterPath.pIsInputEnabled = true;
+        StartRoutine(SayWordAfterGuide());
+    }
+
+    /// <summary>The guide asks for the first letter: of which word, has to be heard, too.</summary>
+    private IEnumerator SayWordAfterGuide()
+    {
+        yield return Wait.While(() => !Speech.pIsSpeaking);
+        yield return Wait.While(() => Speech.pIsSpeaking);
+        if (mIsTutorialPlaying) Speech.Say([.. mPromptVos]);
     }
 
     public override void OnPromptDone(bool inCompleted)

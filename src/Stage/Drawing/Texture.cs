@@ -36,8 +36,8 @@ public class Texture : Asset
     // Pictures that are only shown, and textures of cameras, never need their own.
     private Color32[] Rows => mPixels ??= ReadImage();
 
-    /// <summary>For those who keep their own: pictures that nobody writes to stay packed.</summary>
-    internal Color32[] CopyPixels() => mPixels?.ToArray() ?? ReadImage();
+    /// <summary>For those who only look, or keep their own: pictures that nobody writes to stay packed.</summary>
+    public Color32[] CopyPixels() => mPixels?.ToArray() ?? ReadImage();
 
     /// <summary>Fills a buffer, made larger if need be, with pixels that have no alpha; false where there is nothing of the kind.</summary>
     internal virtual bool CopyTo(ref Color32[] pixels) => false;

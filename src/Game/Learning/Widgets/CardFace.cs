@@ -39,10 +39,10 @@ public class CardFace : Component
     /// <summary>Most of its left and right edge is white.</summary>
     private static bool IsLostOnWhite(Texture picture)
     {
-        var (edge, pale) = (0, 0);
+        var (pixels, edge, pale) = (picture.CopyPixels(), 0, 0);
         for (var y = 0; y < picture.Height; y += Step)
         {
-            var row = picture.Pixels.Slice(y * picture.Width, picture.Width);
+            var row = pixels.AsSpan(y * picture.Width, picture.Width);
             var (first, last) = (0, row.Length - 1);
             while (first < last && row[first].A < Seen) first++;
             while (last > first && row[last].A < Seen) last--;
