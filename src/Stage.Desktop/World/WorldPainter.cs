@@ -48,11 +48,11 @@ internal sealed class WorldPainter
         }
     }
 
-    /// <summary>True if the camera would draw more than its background.</summary>
+    /// <summary>True if the camera would draw more than its background. Spots don't count: they lie on what is drawn anyway.</summary>
     public bool HasWork(Camera camera)
     {
         Sort(camera, mRenderers, camera.Layers, float.NegativeInfinity);
-        return mSolid.Count + mBlended.Count > 0 || SceneIndex.FirstActive<Projector>() is not null;
+        return mSolid.Count + mBlended.Count > 0;
     }
 
     /// <summary>Draws one camera's picture.</summary>
