@@ -95,9 +95,10 @@ public static class Maths
         return angle <= mostDegrees || angle == 0 ? to : Quaternion.Slerp(from, to, mostDegrees / angle);
     }
 
-    /// <summary>Follows a goal like a critically damped spring; the speed is kept by the caller.</summary>
+    /// <summary>Follows a goal like a critically damped spring, and comes to rest a thousandth before it; the speed is kept by the caller.</summary>
     public static float SmoothDamp(float from, float to, ref float speed, float time, float seconds, float mostSpeed = float.PositiveInfinity)
     {
+        const float Rest = .001f;
         if (seconds <= 0) return from;
         time = Math.Max(.0001f, time);
         var omega = 2 / time;
@@ -109,7 +110,7 @@ public static class Maths
         var pull = (speed + omega * change) * seconds;
         speed = (speed - omega * pull) * decay;
         var result = goal + (change + pull) * decay;
-        if (to - from > 0 != result > to) return result;
+        if (to - from > 0 != result > to && (MathF.Abs(to - result) > Rest || MathF.Abs(speed) > Rest)) return result;
         speed = 0;
         return to;
     }
