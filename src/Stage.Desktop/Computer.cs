@@ -28,6 +28,14 @@ internal sealed unsafe class Computer
         catch (EntryPointNotFoundException) { } // another C library
     }
 
+    /// <summary>Gives Linux the free memory back that lies between things in use. Left to itself, the C library keeps it.</summary>
+    public static void FreeHoles()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        try { TrimMemory(0); }
+        catch (EntryPointNotFoundException) { } // another C library
+    }
+
     /// <summary>After each tick.</summary>
     public void Follow()
     {
@@ -40,6 +48,9 @@ internal sealed unsafe class Computer
 
     [DllImport("libc", EntryPoint = "mallopt")]
     private static extern int SetMemoryOption(int option, int value);
+
+    [DllImport("libc", EntryPoint = "malloc_trim")]
+    private static extern int TrimMemory(nuint kept);
 
     private static string FindLanguage()
     {

@@ -144,6 +144,7 @@ public sealed unsafe class DesktopWindow : IDisposable
             // Reading files fills the heap with what nobody needs afterwards; this gives it back to the system in some milliseconds.
             GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             mPainter.FreeMemory();
+            Computer.FreeHoles();
             mSweep = int.MaxValue;
         }
         if (!mIsComplete && mPainter.Pictures > 0) Complete();
