@@ -225,7 +225,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         gl.DepthMask(true);
         gl.ClearColor(0, 0, 0, 1);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
-        PaintWorlds(frame, area);
+        if (!CanvasOrder.HidesWorlds) PaintWorlds(frame, area);
 
         var surface = target is null ? SurfaceOfWindow(area.Width + area.Left * 2, area.Height + area.Low * 2) : SurfaceOf(target);
         // A picture that fails must not move the next one.

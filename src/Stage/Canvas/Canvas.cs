@@ -35,6 +35,9 @@ public sealed class Canvas : Component
     /// <summary>Takes a nested canvas out of its place in the tree and its masks, into the common order.</summary>
     public bool HasOwnOrder { get; set => Picture.Change(ref field, value); }
 
+    /// <summary>Fills the whole screen and lets nothing shine through: what lies below, worlds included, isn't drawn meanwhile.</summary>
+    public bool HidesAll { get; set => Picture.Change(ref field, value); }
+
     /// <summary>Kept, without effect.</summary>
     public string SortingLayer { get; set; } = "Default";
 

@@ -8,6 +8,17 @@ internal static class CanvasOrder
 {
     private static readonly Comparison<Canvas> InOrder = Compare;
 
+    /// <summary>True while one of them lets nothing of the worlds be seen.</summary>
+    public static bool HidesWorlds
+    {
+        get
+        {
+            foreach (var component in SceneIndex.OfKind(typeof(Canvas)))
+                if (component.IsActive && ((Canvas)component).HidesAll) return true;
+            return false;
+        }
+    }
+
     /// <summary>Canvases that are painted by themselves, the rearmost first: of the screen, or of one camera that feeds a texture.</summary>
     public static void Collect(List<Canvas> canvases, Camera? feeding = null)
     {

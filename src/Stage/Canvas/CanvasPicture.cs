@@ -18,7 +18,7 @@ internal sealed class CanvasPicture
         var depth = surface.Save();
         mBrush.Begin(surface, whole.PreConcat(SKMatrix.CreateScale(scale, scale)));
         CanvasOrder.Collect(mCanvases, feeding);
-        for (var i = 0; i < mCanvases.Count; i++)
+        for (var i = Math.Max(mCanvases.FindLastIndex(static canvas => canvas.HidesAll), 0); i < mCanvases.Count; i++)
         {
             Paint(mCanvases[i]);
             surface.ResetMatrix();
