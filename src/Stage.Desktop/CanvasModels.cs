@@ -36,10 +36,7 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, Func<GpuTarget, 
 
     public void Prepare(Canvas canvas, IReadOnlyList<Renderer> renderers) => Draw(canvas.Camera ?? mScreenEye, renderers);
 
-    public void Paint(SKCanvas surface, Renderer renderer)
-    {
-        if (mPieces.TryGetValue(renderer, out var piece)) Show(surface, piece);
-    }
+    public SKRectI Paint(SKCanvas surface, Renderer renderer) => mPieces.TryGetValue(renderer, out var piece) ? Show(surface, piece) : SKRectI.Empty;
 
     public void PaintNearer(SKCanvas surface, IReadOnlyList<Canvas> canvases, int painted)
     {
@@ -85,13 +82,14 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, Func<GpuTarget, 
         return whole;
     }
 
-    private void Show(SKCanvas surface, Piece piece)
+    private SKRectI Show(SKCanvas surface, Piece piece)
     {
-        if (piece.Place is not { Width: > 0, Height: > 0 }) return;
+        if (piece.Place is not { Width: > 0, Height: > 0 }) return SKRectI.Empty;
         var (from, to) = (piece.Place, piece.Place);
         from.Offset(piece.Shift);
         to.Offset(mArea.Left, mTop);
         surface.DrawImage(look(piece.Target), from, to, new SKSamplingOptions(SKFilterMode.Nearest));
+        return to;
     }
 
     private GpuTarget NextTarget(int width, int height)

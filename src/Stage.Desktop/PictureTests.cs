@@ -111,6 +111,52 @@ public class PictureTests
         Expect(DrawMiddle(), red, green, 0);
     }
 
+    // Only what has changed is painted anew: whatever is overlooked would stay on the screen.
+    [Test]
+    public void AFlatScreenShowsEveryChange()
+    {
+        var painter = (ScreenPainter)Picture.Painter;
+        var canvas = new SceneObject("Canvas", null, rect: true).Add<Canvas>().Owner;
+        var mask = new SceneObject("Mask", canvas, rect: true).Add<Mask>();
+        var panel = new SceneObject("Panel", mask.Owner, rect: true).Add<RawImage>();
+        var group = panel.Owner.Add<CanvasGroup>();
+        var texture = new Texture(1, 1);
+        (((RectTransform)mask.Transform).SizeDelta, panel.Rect.SizeDelta, panel.Texture) = (new Vector2(400, 400), new Vector2(400, 400), texture);
+
+        void Shows(Color left, Color right)
+        {
+            Texture? picture = null;
+            for (var tick = 0; tick < 3; tick++)
+            {
+                if (tick == 2) painter.Finished = finished => picture = finished;
+                painter.IsWaiting = true;
+                Stage.Tick();
+            }
+            Expect(picture!.GetPixel(120, 90), (int)(left.R * 255), (int)(left.G * 255), (int)(left.B * 255));
+            Expect(picture.GetPixel(200, 90), (int)(right.R * 255), (int)(right.G * 255), (int)(right.B * 255));
+        }
+
+        texture.SetPixel(0, 0, Color.Red);
+        texture.Apply();
+        Shows(Color.Red, Color.Red);
+        panel.Rect.AnchoredPosition = new Vector2(200, 0);
+        Shows(Color.Black, Color.Red);
+        texture.SetPixel(0, 0, Color.Green);
+        texture.Apply();
+        Shows(Color.Black, Color.Green);
+        group.Alpha = .5f;
+        Shows(Color.Black, new Color(0, .5f, 0));
+        (group.Alpha, panel.Rect.AnchoredPosition) = (1, default);
+        Shows(Color.Green, Color.Green);
+        ((RectTransform)mask.Transform).SizeDelta = new Vector2(100, 400);
+        Shows(Color.Black, Color.Black);
+        (mask.Enabled, panel.Color) = (false, Color.Blue);
+        panel.Texture = null;
+        Shows(Color.Blue, Color.Blue);
+        canvas.Active = false;
+        Shows(Color.Black, Color.Black);
+    }
+
     private sealed class Veil : Component
     {
         protected override void OnCameraDrawn(Camera camera)

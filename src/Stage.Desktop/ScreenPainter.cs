@@ -17,6 +17,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     private readonly GRContext mSkia;
     private readonly WorldPainter mWorld;
     private readonly CanvasModels mModels;
+    private readonly FlatScreen mFlat;
     private readonly Action mShow;
     private readonly Stopwatch mWatch = new();
     private readonly List<Camera> mCameras = [];
@@ -37,6 +38,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         mSkia.SetResourceCacheLimit(SkiaMemory);
         mWorld = new WorldPainter(mGpu);
         CanvasPainter.Models = mModels = new CanvasModels(mGpu, mWorld, ImageOf);
+        mFlat = new FlatScreen(mGpu, mModels, SurfaceOf);
         Log.Info($"OpenGL on {mGpu.Name}.");
     }
 
@@ -68,13 +70,18 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     {
         mWatch.Restart();
         var seconds = mTimer.Begin();
+        var isWanted = mIsLost || Finished is not null;
         mIsLost = false;
         Begin();
         var isScreenSeen = mCameras.Exists(static camera => camera.Target == null);
         // Others may draw while they hear of a picture, which finds the cameras anew.
         for (var i = 0; i < mCameras.Count; i++)
             if (mCameras[i].Target != null) PaintTexture(mCameras[i], hasShadows: !isScreenSeen);
-        PaintScreen(null, Area);
+        if (!PaintWindow(isWanted))
+        {
+            mTimer.End();
+            return;
+        }
         if (DebugLines.Waiting.Count > 0) Picture.Change();
         DebugLines.Waiting.Clear();
         if (Finished is { } finished)
@@ -213,6 +220,38 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         surface.Flush();
         BindFrame(target.Frame, new PictureArea(0, 0, target.Width, target.Height));
         camera.TellDrawn();
+    }
+
+    /// <summary>False if it shows the same picture already, unless that is wanted again.</summary>
+    private bool PaintWindow(bool isWanted)
+    {
+        if (FindPlainBackground() is not { } background)
+        {
+            mFlat.Forget();
+            PaintScreen(null, Area);
+            return true;
+        }
+        mHasWorld = false;
+        if (!mFlat.Paint(Area, background) && !isWanted) return false;
+        mFlat.Show(Area, isWanted);
+        return true;
+    }
+
+    /// <summary>What lies behind the canvases, if that is nothing but a colour.</summary>
+    private SKColor? FindPlainBackground()
+    {
+        var color = SKColors.Black;
+        if (DeveloperView.IsShown) return null;
+        if (CanvasOrder.HidesWorlds) return color;
+        foreach (var camera in mCameras)
+        {
+            if (camera.Target != null) continue;
+            if (camera.Clear == CameraClear.Sky || mWorld.HasWork(camera) || FilmPlayer.Find(camera, FilmMode.Behind) is not null || FilmPlayer.Find(camera, FilmMode.Before) is not null) return null;
+            foreach (var component in camera.Owner.Components)
+                if (TypeFacts.Of(component.GetType()).HasCameraDrawn) return null;
+            if (camera.Clear == CameraClear.Color) color = new SKColor((camera.Background * camera.Background.A).WithAlpha(1).ToArgb());
+        }
+        return color;
     }
 
     /// <param name="target">The window without one.</param>

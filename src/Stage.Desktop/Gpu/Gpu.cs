@@ -30,6 +30,9 @@ internal sealed class Gpu
     /// <summary>The processor does the drawing: every pixel and triangle counts.</summary>
     public bool IsSoftware { get; }
 
+    /// <summary>What was drawn into the window is still there after it was shown: these copy it to the display, others give an older picture.</summary>
+    public bool KeepsWindow => Name.StartsWith("llvmpipe") || Name.StartsWith("softpipe");
+
     /// <summary>For passes whose corners come from their numbers.</summary>
     public uint EmptyArray { get; }
 

@@ -1,6 +1,6 @@
 namespace Zidaz.Desktop;
 
-/// <summary>A rectangle of a map, in texels.</summary>
+/// <summary>A rectangle of a map or picture, in its pixels.</summary>
 internal readonly record struct Patch(int Left, int Low, int Right, int High)
 {
     /// <summary>Adds one to a list without overlaps: those that it meets become part of it.</summary>

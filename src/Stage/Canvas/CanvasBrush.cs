@@ -41,6 +41,9 @@ public sealed class CanvasBrush
     /// <summary>It looks the same, too: its pixels are worth keeping.</summary>
     internal bool Stays { get; set; }
 
+    /// <summary>What was drawn may look otherwise in the next picture, though nothing has changed.</summary>
+    internal bool IsPassing { get; set; }
+
     public void Fill(Rect area, float radius = 0)
     {
         var paint = Plain();

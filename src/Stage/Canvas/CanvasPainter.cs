@@ -21,14 +21,15 @@ internal static class CanvasPainter
     /// Paints all canvases of the screen in their common order, or only those of a camera that feeds a texture. One unit
     /// takes "scale" pixels; the surface's upper left corner is that of the screen.
     /// </summary>
-    public static void Paint(SKCanvas surface, float scale, Camera? feeding = null)
+    /// <param name="trace">Finds what differs from the last picture with the same one.</param>
+    public static void Paint(SKCanvas surface, float scale, Camera? feeding = null, PictureTrace? trace = null)
     {
         // A picture may need another one while it is painted.
         if (mDepth == 0) StillAtlas.TakeIn();
         mDepth++;
         Pictures++;
         if (!Idle.TryPop(out var picture)) picture = new CanvasPicture();
-        try { picture.Paint(surface, scale, feeding); }
+        try { picture.Paint(surface, scale, feeding, trace); }
         finally
         {
             Idle.Push(picture);

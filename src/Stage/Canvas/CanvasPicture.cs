@@ -10,10 +10,13 @@ internal sealed class CanvasPicture
     private readonly List<Renderer> mModels = [];
     private readonly SKPaint mLayer = new(), mShape = new() { BlendMode = SKBlendMode.DstIn };
     private Matrix4x4 mFromWorld;
+    private PictureTrace? mTrace;
     private int mPicture;
 
-    public void Paint(SKCanvas surface, float scale, Camera? feeding)
+    public void Paint(SKCanvas surface, float scale, Camera? feeding, PictureTrace? trace)
     {
+        mTrace = trace;
+        mTrace?.Begin();
         var whole = surface.TotalMatrix;
         var depth = surface.Save();
         mBrush.Begin(surface, whole.PreConcat(SKMatrix.CreateScale(scale, scale)));
@@ -74,6 +77,7 @@ internal sealed class CanvasPicture
         if (mBrush.Color.A <= 0) return;
         var place = graphic.Transform.World * mFromWorld;
         (mBrush.Stands, mBrush.Stays) = graphic.Compare(place, color, mPicture);
+        mBrush.IsPassing = !mBrush.Stands;
         mBrush.MoveTo(place);
         try { graphic.Draw(mBrush); }
         catch (Exception e)
@@ -82,6 +86,16 @@ internal sealed class CanvasPicture
             if (!graphic.HasFailed) Log.Exception(e, graphic);
             graphic.HasFailed = true;
         }
+        mTrace?.Add(graphic, mBrush.IsPassing ? PictureTrace.Passing : HashCode.Combine(graphic.Look, opacity), AreaOf(graphic.Reach));
+    }
+
+    /// <summary>The pixels that a drawing may touch, soft edges included, inside the masks.</summary>
+    private SKRectI AreaOf(SKRect reach)
+    {
+        const float Edge = 3;
+        var area = mBrush.Place.MapRect(reach);
+        area.Inflate(Edge, Edge);
+        return SKRectI.Ceiling(SKRect.Intersect(area, mBrush.Skia.DeviceClipBounds), outwards: true);
     }
 
     private void Paint(Renderer renderer, ICanvasModels models, float opacity)
@@ -92,7 +106,8 @@ internal sealed class CanvasPicture
             mLayer.Color = SKColors.Black.WithAlpha((byte)(opacity * 255 + .5f));
             mBrush.Skia.SaveLayer(mLayer);
         }
-        models.Paint(mBrush.Skia, renderer);
+        var area = models.Paint(mBrush.Skia, renderer);
+        mTrace?.Add(renderer, PictureTrace.Passing, area);
         if (opacity < 1) mBrush.Skia.Restore();
     }
 
@@ -103,7 +118,9 @@ internal sealed class CanvasPicture
         mBrush.MoveTo(rect.World * mFromWorld);
         mBrush.Skia.Save();
         mBrush.Clip(rect.Rect, mask.Radius);
-        if (mask.Radius > 0 || mask.Get<Image>() is not { Sprite: { IsDestroyed: false } } image) return null;
+        var image = mask.Get<Image>();
+        mTrace?.Add(mask, HashCode.Combine(mBrush.Place, mask.Radius, image?.Look), mBrush.Skia.DeviceClipBounds);
+        if (mask.Radius > 0 || image is not { Sprite: { IsDestroyed: false } }) return null;
         mBrush.Skia.SaveLayer();
         return image;
     }

@@ -33,6 +33,8 @@ public static class DeveloperView
     /// <summary>A field is being edited: keys that write belong to it.</summary>
     internal static bool IsWriting => mWritten != null;
 
+    internal static bool IsShown => mShown.Count > 0;
+
     public static void Label(string text, Rect at = default) => Add(DeveloperItemKind.Label, text, at);
 
     public static void Box(string title, Rect at = default) => Add(DeveloperItemKind.Box, title, at);

@@ -28,10 +28,19 @@ public abstract class Graphic : Component
 
     private (Matrix4x4 Place, Vector2 Size) mLastPlace;
     private (Color Color, float Part) mLastLook;
-    private int mLastPicture;
+    private int mLastPicture, mLastVersion;
+
+    /// <summary>Another number whenever it would be drawn in another way or at another place.</summary>
+    internal int Look { get; private set; } = 1;
+
+    /// <summary>All that it may touch, from the pivot, y down.</summary>
+    internal virtual SkiaSharp.SKRect Reach => CanvasBrush.Flip(Rect.Rect);
 
     /// <summary>How much of it is drawn.</summary>
     private protected virtual float ShownPart => 1;
+
+    /// <summary>The version of what it shows; -1 if that is gone.</summary>
+    private protected virtual int ShownVersion => 0;
 
     /// <summary>Compares with the last picture of its canvas: whether it stands where it stood, and whether it looks the same, too. New ones do.</summary>
     internal (bool Stands, bool Stays) Compare(in Matrix4x4 place, Color color, int picture)
@@ -40,14 +49,27 @@ public abstract class Graphic : Component
         var isNew = mLastPicture != picture - 1;
         var stands = isNew || nowPlace == mLastPlace;
         var stays = stands && (isNew || nowLook == mLastLook);
-        (mLastPlace, mLastLook, mLastPicture) = (nowPlace, nowLook, picture);
+        if (isNew || !stays || mLastVersion != ShownVersion) Look++;
+        (mLastPlace, mLastLook, mLastPicture, mLastVersion) = (nowPlace, nowLook, picture, ShownVersion);
         // Once it has come to rest, it is drawn sharply.
         if (!stands) Picture.Change();
         return (stands, stays);
     }
 
     /// <summary>Asks for a new picture after a change that the stage can't see.</summary>
-    public void Redraw() => Picture.Change();
+    public void Redraw()
+    {
+        Look++;
+        Picture.Change();
+    }
+
+    /// <summary>Writes a value that shows.</summary>
+    private protected void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Redraw();
+    }
 
     protected override void OnEnable() => Picture.Change();
 

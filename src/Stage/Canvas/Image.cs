@@ -3,17 +3,17 @@ namespace Zidaz;
 /// <summary>A sprite in a rectangle; without one, a flat colour.</summary>
 public class Image : Graphic
 {
-    public Sprite? Sprite { get; set => Picture.Change(ref field, value); }
+    public Sprite? Sprite { get; set => Change(ref field, value); }
 
-    public ImageKind Kind { get; set => Picture.Change(ref field, value); }
+    public ImageKind Kind { get; set => Change(ref field, value); }
 
     /// <summary>Keeps the sprite's proportions within the rectangle.</summary>
-    public bool KeepAspect { get; set => Picture.Change(ref field, value); }
+    public bool KeepAspect { get; set => Change(ref field, value); }
 
-    public FillDirection FillDirection { get; set => Picture.Change(ref field, value); }
+    public FillDirection FillDirection { get; set => Change(ref field, value); }
 
     /// <summary>How much of a filled image is shown; held within 0 and 1.</summary>
-    public float FillAmount { get; set => Picture.Change(ref field, Math.Clamp(value, 0, 1)); } = 1;
+    public float FillAmount { get; set => Change(ref field, Math.Clamp(value, 0, 1)); } = 1;
 
     /// <summary>Gives the rectangle the sprite's own size.</summary>
     public void UseNativeSize()
@@ -24,6 +24,8 @@ public class Image : Graphic
     }
 
     private protected override float ShownPart => FillAmount;
+
+    private protected override int ShownVersion => Sprite == null ? -1 : Sprite.Texture?.Version ?? 0;
 
     protected internal override void Draw(CanvasBrush brush)
     {

@@ -55,6 +55,7 @@ internal sealed class ImagePainter(CanvasBrush brush)
             if (!brush.Stays || !hasSettled)
             {
                 // The next picture shows whether it has come to rest.
+                brush.IsPassing = true;
                 Picture.Change();
                 return false;
             }
@@ -106,6 +107,7 @@ internal sealed class ImagePainter(CanvasBrush brush)
         }
         else if (texture != null)
         {
+            brush.IsPassing |= texture is CameraTexture;
             var source = OfImage(texture.Image, part);
             brush.Skia.DrawImage(texture.Image, source, target, Sampling(source, target, texture is not CameraTexture), ImagePaint(smooth: true));
         }

@@ -79,6 +79,8 @@ public class Text : Graphic
         }
     }
 
+    internal override SkiaSharp.SKRect Reach => Arranged.Reach;
+
     protected internal override void Draw(CanvasBrush brush) => Arranged.Draw(brush);
 
     protected override void OnDestroy()
@@ -101,7 +103,7 @@ public class Text : Graphic
         field = value;
         mIsRead = false;
         mPlacedIn = null;
-        Picture.Change();
+        Redraw();
         if (Owner is { IsLive: true }) Transform.ChildrenChanged();
     }
 }

@@ -41,6 +41,8 @@ internal sealed class TextCaret : Graphic
         Redraw();
     }
 
+    internal override SkiaSharp.SKRect Reach => SkiaSharp.SKRect.Union(base.Reach, CanvasBrush.Flip(mRow with { X = Math.Min(mFrom, mTo) - Width, Width = MathF.Abs(mTo - mFrom) + 2 * Width }));
+
     protected internal override void Draw(CanvasBrush brush)
     {
         if (!mIsShown) return;

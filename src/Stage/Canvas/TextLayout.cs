@@ -23,6 +23,17 @@ internal sealed class TextLayout
 
     public List<TextRow> Rows => mRows;
 
+    /// <summary>All that its letters may touch, from the pivot, y down.</summary>
+    public SKRect Reach
+    {
+        get
+        {
+            var reach = SKRect.Empty;
+            foreach (var (blob, _) in mPieces) reach = reach.IsEmpty ? blob.Bounds : SKRect.Union(reach, blob.Bounds);
+            return reach;
+        }
+    }
+
     /// <summary>The characters of a row, without tags.</summary>
     public string Read(TextRow row) => string.Concat(mGlyphs[row.First..row.End].Select(glyph => glyph.Character));
 

@@ -8,7 +8,7 @@ internal sealed class TypeFacts
     private static readonly Dictionary<Type, TypeFacts> Known = [];
 
     public readonly Rank Rank;
-    public readonly bool HasUpdate, HasLateUpdate, HasSeen;
+    public readonly bool HasUpdate, HasLateUpdate, HasSeen, HasCameraDrawn;
     public readonly Type[] Needs;
 
     /// <summary>The kind itself and its bases below Component: what it can be searched by.</summary>
@@ -21,6 +21,7 @@ internal sealed class TypeFacts
         HasUpdate = Overrides(kind, "Update");
         HasLateUpdate = Overrides(kind, "LateUpdate");
         HasSeen = Overrides(kind, "OnSeen");
+        HasCameraDrawn = Overrides(kind, "OnCameraDrawn");
         var lineage = new List<Type>();
         for (var t = kind; t != typeof(StageObject) && t != null; t = t.BaseType) lineage.Add(t);
         Lineage = [.. lineage];
