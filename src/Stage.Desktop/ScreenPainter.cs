@@ -18,6 +18,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
     private readonly WorldPainter mWorld;
     private readonly CanvasModels mModels;
     private readonly FlatScreen mFlat;
+    private readonly Calm mCalm;
     private readonly Action mShow;
     private readonly Stopwatch mWatch = new();
     private readonly List<Camera> mCameras = [];
@@ -38,12 +39,17 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         mSkia.SetResourceCacheLimit(SkiaMemory);
         mWorld = new WorldPainter(mGpu);
         CanvasPainter.Models = mModels = new CanvasModels(mGpu, mWorld, ImageOf);
+        mCalm = new Calm(mGpu.IsSoftware ? 4 : 2);
         mFlat = new FlatScreen(mGpu, mModels, SurfaceOf);
         Log.Info($"OpenGL on {mGpu.Name}.");
     }
 
     /// <summary>There is time for a picture in this tick.</summary>
-    public bool IsWaiting { get; set; }
+    public bool IsWaiting
+    {
+        get => field && (Stage.Headless || Finished is not null || mCalm.WantsPicture());
+        set;
+    }
 
     // Water alone moves so gently that every second tick will do.
     public bool IsMoving => mIsLost || Finished is not null || mWorld.IsMoving && Clock.Tick % 2 == 0;

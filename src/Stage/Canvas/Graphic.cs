@@ -46,9 +46,11 @@ public abstract class Graphic : Component
     internal (bool Stands, bool Stays) Compare(in Matrix4x4 place, Color color, int picture)
     {
         var (nowPlace, nowLook) = ((place, Rect.Size), (color, ShownPart));
+        const float Way = 6;
         var isNew = mLastPicture != picture - 1;
         var stands = isNew || nowPlace == mLastPlace;
         var stays = stands && (isNew || nowLook == mLastLook);
+        if (!stands && Vector3.Distance(place.Translation, mLastPlace.Place.Translation) > Way) Picture.LastJourney = Clock.Tick;
         if (isNew || !stays || mLastVersion != ShownVersion) Look++;
         (mLastPlace, mLastLook, mLastPicture, mLastVersion) = (nowPlace, nowLook, picture, ShownVersion);
         // Once it has come to rest, it is drawn sharply.

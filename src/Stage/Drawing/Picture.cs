@@ -9,7 +9,11 @@ internal static class Picture
     private static readonly FlatPainter Flat = new();
     private static (int Tree, int Looks) mDrawn = (-1, -1);
 
-    static Picture() => Stage.Resetting += () => Painter.Forget();
+    static Picture() => Stage.Resetting += () =>
+    {
+        LastJourney = 0;
+        Painter.Forget();
+    };
 
     /// <summary>Who draws. The window puts itself in the place of the one that knows no OpenGL, and gives null when it closes.</summary>
     [System.Diagnostics.CodeAnalysis.AllowNull]
@@ -17,6 +21,9 @@ internal static class Picture
 
     /// <summary>Counts changes of places and looks in the worlds; those of the tree and of canvases are counted by the stage.</summary>
     public static int Version { get; private set; }
+
+    /// <summary>The tick in which a widget last went some way across the screen, instead of rocking on its place.</summary>
+    public static int LastJourney { get; set; }
 
     /// <summary>Something that a camera may see has changed.</summary>
     public static void Change() => Version++;

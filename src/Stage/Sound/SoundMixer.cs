@@ -21,6 +21,9 @@ internal static class SoundMixer
     /// <summary>Set while a device asks for <see cref="Mix"/>, or will soon.</summary>
     public static bool HasDevice { get; set; }
 
+    /// <summary>More is heard than music and noises that repeat themselves.</summary>
+    public static bool IsTelling => Playing.Exists(static source => source is { IsPlaying: true, Loop: false });
+
     /// <summary>Before anything else in a tick: ends are told between two ticks only.</summary>
     public static void Advance()
     {

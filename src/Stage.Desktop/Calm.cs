@@ -1,0 +1,23 @@
+namespace Zidaz.Desktop;
+
+/// <summary>
+/// Saves pictures while nobody plays. Some seconds after the last touch or key and the last journey of the camera or of a widget,
+/// a few are enough for what only breathes, waves and drifts, unless somebody speaks.
+/// </summary>
+/// <param name="step">Ticks from one picture to the next while it is calm.</param>
+internal sealed class Calm(int step)
+{
+    private const int Patience = 3 * Clock.Rate;
+
+    private Matrix4x4 mView;
+    private int mLively;
+
+    /// <summary>Looks round, once in a tick; true if a picture is worth its time.</summary>
+    public bool WantsPicture()
+    {
+        var view = Camera.Main is { } camera ? camera.Transform.World : default;
+        if (view != mView || Inputs.Touches.Count > 0 || Inputs.AnyHeld || Inputs.Wheel != default) mLively = Clock.Tick;
+        mView = view;
+        return Clock.Tick % step == 0 || SoundMixer.IsTelling || Clock.Tick - Math.Max(mLively, Picture.LastJourney) < Patience;
+    }
+}
