@@ -12,12 +12,15 @@ internal sealed class Calm(int step)
     private Matrix4x4 mView;
     private int mLively;
 
+    /// <summary>For some seconds nobody has done anything and nothing has gone anywhere.</summary>
+    public bool IsCalm => Clock.Tick - Math.Max(mLively, Picture.LastJourney) >= Patience;
+
     /// <summary>Looks round, once in a tick; true if a picture is worth its time.</summary>
     public bool WantsPicture()
     {
         var view = Camera.Main is { } camera ? camera.Transform.World : default;
         if (view != mView || Inputs.Touches.Count > 0 || Inputs.AnyHeld || Inputs.Wheel != default) mLively = Clock.Tick;
         mView = view;
-        return Clock.Tick % step == 0 || SoundMixer.IsTelling || Clock.Tick - Math.Max(mLively, Picture.LastJourney) < Patience;
+        return !IsCalm || Clock.Tick % step == 0 || SoundMixer.IsTelling;
     }
 }

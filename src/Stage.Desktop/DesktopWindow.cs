@@ -15,6 +15,7 @@ public sealed unsafe class DesktopWindow : IDisposable
 
     // What stands still is drawn in its final quality only after some pictures.
     private const int PicturesBeforeShot = 10;
+    private const int LatestSweep = 30 * Clock.Rate;
     private const string FullScreenKey = "FullScreen";
 
     private readonly WindowOptions mOptions;
@@ -139,9 +140,10 @@ public sealed unsafe class DesktopWindow : IDisposable
             if (Inputs.IsPressed(KeyCode.F11)) Device.FullScreen = !Device.FullScreen;
             if (mOptions.Measure > 0) Measure(pictures != mPainter.Pictures);
         }
-        if (mTicks >= mSweep)
+        if (mTicks >= mSweep && (mPainter.IsCalm || mTicks >= mSweep + LatestSweep))
         {
-            // Reading files fills the heap with what nobody needs afterwards; this gives it back to the system in some milliseconds.
+            // Reading files fills the heap with what nobody needs afterwards; this gives it back to the system. It takes the time of
+            // some pictures, so a child that plays comes first.
             GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             mPainter.FreeMemory();
             Computer.FreeHoles();

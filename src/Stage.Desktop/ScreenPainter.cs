@@ -51,6 +51,9 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         set;
     }
 
+    /// <summary>Nobody would notice a picture that comes late.</summary>
+    public bool IsCalm => mCalm.IsCalm;
+
     // Water alone moves so gently that every second tick will do.
     public bool IsMoving => mIsLost || Finished is not null || mWorld.IsMoving && Clock.Tick % 2 == 0;
 
