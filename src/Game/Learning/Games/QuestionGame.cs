@@ -64,6 +64,18 @@ public abstract class QuestionGame : MiniGameManager
         return true;
     }
 
+    /// <summary>What the child has made isn't right: a number, a row, a bridge. False if it didn't count.</summary>
+    protected bool Miss(object made)
+    {
+        if (!mIsAsking || mMistakes.IsEcho(made)) return false;
+        ResetIdle();
+        SetAnswer(mQuestion, "", null, true);
+        _WrongSFX.Play(null);
+        AddMistake(made);
+        mReply = SayWrong(null);
+        return true;
+    }
+
     /// <summary>Until the question is over and the last word about it was said.</summary>
     protected IEnumerator Answered()
     {
