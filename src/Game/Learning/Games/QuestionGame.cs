@@ -65,14 +65,15 @@ public abstract class QuestionGame : MiniGameManager
     }
 
     /// <summary>What the child has made isn't right: a number, a row, a bridge. False if it didn't count.</summary>
-    protected bool Miss(object made)
+    /// <param name="about">Said before the comfort, such as that there are more.</param>
+    protected bool Miss(object made, SoundClip? about = null)
     {
         if (!mIsAsking || mMistakes.IsEcho(made)) return false;
         ResetIdle();
-        SetAnswer(mQuestion, "", null, true);
+        SetAnswer(mQuestion, "", made as string, true);
         _WrongSFX.Play(null);
         AddMistake(made);
-        mReply = SayWrong(null);
+        mReply = SayWrong(about);
         return true;
     }
 
