@@ -3,6 +3,9 @@ namespace DEZidaz.Pet;
 /// <summary>Its clips, each a state that a trigger of the same name leads to, and their sounds.</summary>
 public partial class Character
 {
+    /// <summary>0 stands, 1 runs as fast as it can.</summary>
+    protected const string SpeedParameter = "fSpeed";
+
     /// <summary>Sounds by the names of clips.</summary>
     public SFXMap[] _SoundMapper;
 
@@ -85,7 +88,7 @@ public partial class Character
     /// <summary>Walks or runs as fast as it is.</summary>
     public virtual void PlayMoveAnimation()
     {
-        if (pAnimator is { } animator) animator.SetFloat("fSpeed", (mMoveSpeed > 0 ? mMoveSpeed : _WalkSpeed) / _MaxRunSpeed);
+        if (pAnimator is { } animator) animator.SetFloat(SpeedParameter, (mMoveSpeed > 0 ? mMoveSpeed : _WalkSpeed) / _MaxRunSpeed);
     }
 
     public virtual string GetFlutterAnim() => "Flutter02";
@@ -103,9 +106,8 @@ public partial class Character
     private SoundClip? LoadSound(SFXMap sound)
     {
         if (sound._ClipRes != null || sound._ClipResName.Length == 0) return sound._ClipRes.OrNull();
-        sound._ClipRes = ResourceManager.LoadAssetFromBundle(sound._ClipResName, typeof(SoundClip)) as SoundClip;
-        if (sound._ClipRes == null && sound._ClipResName.Split('/') is [var kind, var archive, _])
-            ResourceManager.Load($"{kind}/{archive}", ResourceType.NONE, OnSFXResLoadingEvent, true);
+        if (ResourceManager.LoadAssetFromBundle(sound._ClipResName, typeof(SoundClip)) is SoundClip clip) sound._ClipRes = clip;
+        else if (sound._ClipResName.Split('/') is [var kind, var archive, _]) ResourceManager.Load($"{kind}/{archive}", OnSFXResLoadingEvent, inDontDestroy: true);
         return sound._ClipRes.OrNull();
     }
 }

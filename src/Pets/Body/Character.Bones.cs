@@ -26,10 +26,13 @@ public partial class Character
     /// <summary>The index has no effect.</summary>
     public void SetParticleColor(string inName, Color inColor, int inMaxIdx)
     {
-        if (FindBoneTransform(inName) is { } bone && bone.Get<Particles>() is { OwnEffect: { } effect }) (effect.StartColor, effect.Tints) = (inColor, []);
+        if (FindEffect(inName) is { } effect) (effect.StartColor, effect.Tints) = (inColor, []);
     }
 
     public void DisableAllEmitters() => Owner.GetAllBelow<Particles>().ForEach(particles => particles.Stop());
+
+    /// <summary>The particles' own effect, which can be changed.</summary>
+    protected ParticleEffect? FindEffect(string inName) => FindBoneTransform(inName) is { } bone && bone.Get<Particles>() is { } particles ? particles.OwnEffect.OrNull() : null;
 
     private void SetScale(Transform? bone, string name, Vector3 scale)
     {

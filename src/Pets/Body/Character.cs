@@ -36,12 +36,13 @@ public partial class Character : Companion
     private ZVAnimator? mAnimator;
     private SoundSource? mAudio;
 
+    [Living]
     public ZVAnimator? pAnimator
     {
         get
         {
             if (mAnimator == null) mAnimator = Get<ZVAnimator>();
-            return mAnimator;
+            return mAnimator.OrNull();
         }
     }
 

@@ -199,7 +199,7 @@ public partial class PetBase
     private bool IsLeftBehind(float distance, bool fly)
     {
         if (_PetFollowArray.Length == 0 || distance <= _PetFollowArray[^1].FarDistance) return false;
-        if (mAvatar!.Owner.Root.Get<AvatarController>() is not { } controller || controller == null) return true;
+        if (mAvatar!.Owner.Root.Get<AvatarController>() is not { } controller) return true;
         return (controller.OnGround() || controller.pSubState == AvatarSubState.SWIMMING) && !fly && _FollowAvatar;
     }
 
@@ -213,8 +213,7 @@ public partial class PetBase
     {
         if (mAvatar == null || !mTweenTimeSet || mPathIndex < 0) return;
         mTweenTime += Clock.Delta;
-        var controller = mAvatar.Owner.Root.Get<AvatarController>().OrNull();
-        var speed = _PetFollowArray[mPathIndex].Speed * (controller?.pCurrentStateData?._MaxForwardSpeed ?? _RunSpeed);
+        var speed = _PetFollowArray[mPathIndex].Speed * (mAvatar.Owner.Root.Get<AvatarController>() is { } controller ? controller.pMaxForwardSpeed : _RunSpeed);
         if (mTweenTime > _TweenTime) (mTweenTime, mTweenTimeSet) = (0, false);
         else speed = Maths.Lerp(mSpeedBefore, speed, mTweenTime / _TweenTime);
         SetMoveSpeed(speed);
@@ -233,6 +232,6 @@ public partial class PetBase
 
     private void StandStill()
     {
-        if (pAnimator is { } animator && animator.HasParameter(SpeedParameter, FloatParameter)) animator.SetFloat(SpeedParameter, 0);
+        if (pAnimator is { } animator) animator.SetFloat(SpeedParameter, 0);
     }
 }

@@ -142,8 +142,8 @@ public partial class PetBase
         {
             mWay.Clear();
             mWay.AddRange(mDetours.Find(Owner, _BodyRadius, _BodyHeight, transform.Position, goal, 0));
-            (mWayGoal, mWay[^1]) = (goal, mWay[^1]);
             mWay.RemoveAt(0);
+            mWayGoal = goal;
         }
         while (mWay.Count > 1 && Vector3.Distance(mWay[0] with { Y = 0 }, transform.Position with { Y = 0 }) < .05f) mWay.RemoveAt(0);
         // At the end it follows a goal that moves a little.

@@ -121,7 +121,7 @@ public partial class PetBase
         if (mPettingAllowed && UI._GlobalExclusiveUI == null && mCamera != null)
         {
             mMouseOverPettingParts = false;
-            if (ZVInput.GetMouseButton(0) && FindTouchedPart(mCamera.ScreenRay(ZVInput.mousePosition)) is { } part) return ProcessPetted(part);
+            if (ZVInput.GetMouseButton(0) && FindTouchedPart(mCamera.ScreenRay(new Vector2(ZVInput.mousePosition.X, ZVInput.mousePosition.Y))) is { } part) return ProcessPetted(part);
         }
         mPettingPartName = "";
         return false;

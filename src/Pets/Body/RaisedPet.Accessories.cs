@@ -56,7 +56,8 @@ public partial class RaisedPet
             case RaisedPetAccType.BumpMap:
                 if (inTexture != null) mAccObjects[inType] = inTexture;
                 else mAccObjects.Remove(inType);
-                if (inTexture ?? mOriginalBumpMapTexture is var relief && relief != null) ApplyAccessoryBumpMapTexture(Owner, relief);
+                if (inTexture != null) ApplyAccessoryBumpMapTexture(Owner, inTexture);
+                else if (mOriginalBumpMapTexture != null) ApplyAccessoryBumpMapTexture(Owner, mOriginalBumpMapTexture);
                 break;
             case RaisedPetAccType.Saddle:
                 WearSaddle(inObject, inTexture);

@@ -36,7 +36,7 @@ public partial class RaisedPet
         }
         if (pClickCollider is { } sphere) sphere.Radius = age._ClickRadius;
         pData?.SetState(GetGrowthStage(inAge), inSave);
-        if (inSave) RaisedPetManager.TakePicture(Owner);
+        if (inSave) RaisedPetManager.pInstance?.TakePicture(Owner);
         return true;
     }
 

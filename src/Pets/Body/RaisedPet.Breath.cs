@@ -35,8 +35,7 @@ public partial class RaisedPet
     public virtual void SetBreathAttackBall(SceneObject? inBall)
     {
         SetBreathAttackBall(inBall, _Bone_Nose, new Vector3(0, 0, 1.5f));
-        if (inBall == null || FindBoneTransform(Fire) is not { } fire || fire.Get<Particles>() is not { OwnEffect: { } effect }) return;
-        (effect.Lifetime, effect.Most, effect.Speed) = (new Vector2(.3f, 2), 300, new Vector2(19, 19));
+        if (inBall != null && FindEffect(Fire) is { } effect) (effect.Lifetime, effect.Most, effect.Speed) = (new Vector2(.3f, 2), 300, new Vector2(19, 19));
     }
 
     /// <summary>The better it can, the later the clip in its kind's list.</summary>

@@ -40,7 +40,7 @@ public partial class RaisedPet
         if (!mDirtTextureLoaded)
         {
             mDirtTextureLoaded = true;
-            ResourceManager.Load(type._PetTextureRes, OnTextureResLoadingEvent, ResourceType.NONE, true);
+            ResourceManager.Load(type._PetTextureRes, OnTextureResLoadingEvent, inDontDestroy: true);
             return;
         }
         if (mDirtyTextures == null)
@@ -76,7 +76,7 @@ public partial class RaisedPet
         var skin = data.pTextureBMP;
         mSkinTextureDirtyBMP ??= new Bitmap(new Texture(skin._Width, skin._Height, mipmaps: true));
         CoatPainter.Lay(skin, mSkinTextureDirtyBMP, BlendOp.REPLACE, BlendOp.REPLACE);
-        if (index >= 0 && mDirtyTextures![index] is { } dirt) CoatPainter.Lay(mDirtyTexturesBMP[index] ??= new Bitmap(dirt), mSkinTextureDirtyBMP, BlendOp.USEALPHA, BlendOp.NONE);
+        if (index >= 0 && mDirtyTextures![index].OrNull() is { } dirt) CoatPainter.Lay(mDirtyTexturesBMP[index] ??= new Bitmap(dirt), mSkinTextureDirtyBMP, BlendOp.USEALPHA, BlendOp.NONE);
         mSkinTextureDirtyBMP.Apply(true);
         UpdateTexture(Owner, mSkinTextureDirtyBMP.GetTexture());
     }

@@ -101,8 +101,7 @@ public partial class RaisedPet
     /// <summary>All bones have their poses by now: the rider comes onto the seat.</summary>
     protected override void LateUpdate()
     {
-        var controller = mAvatarController;
-        var isRidden = controller is { pPlayerMounted: true };
+        var isRidden = mAvatarController is { pPlayerMounted: true };
         if (pIsMounted && mSeatBone != null && mAvatarFlyBone != null && mWyrmlingRootBone != null)
         {
             if (isRidden)
@@ -115,7 +114,7 @@ public partial class RaisedPet
                 PutBack(mAvatarRootBone);
             }
         }
-        else if (controller != null && !isRidden)
+        else if (mAvatarController != null && !isRidden)
         {
             PutBack(mAvatarRootBone);
         }

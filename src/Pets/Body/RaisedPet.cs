@@ -6,7 +6,6 @@ namespace DEZidaz.Pet;
 /// </summary>
 public partial class RaisedPet : PetBase
 {
-    private const string FlySkillNeeded = "FLY";
     private const int FlyingLevel = 2;
 
     /// <summary>Hears what became of an action: "OnActionDone", "OnPettingStart", "OnPettingEnd", "MoveToDone".</summary>
@@ -87,7 +86,7 @@ public partial class RaisedPet : PetBase
         InitBones();
         CacheMountBones();
         _PettingPartAnim = [.. parts.Select(part => part._Animation)];
-        mFlySkillLevel = (int)GetSkillLevel(FlySkillNeeded);
+        mFlySkillLevel = (int)GetSkillLevel(nameof(PetSkills.FLY));
         _CanFly = mFlySkillLevel > FlyingLevel;
     }
 
@@ -115,7 +114,7 @@ public partial class RaisedPet : PetBase
     /// <summary>Tapped, it may want to sleep or to wake.</summary>
     public void OnActivate()
     {
-        if (Get<ObjectClickable>() is not { } clickable || clickable._ActivateObject == null) RaisedPetManager.DoSleepPrompt(this, false);
+        if (Get<ObjectClickable>() is not { } clickable || clickable._ActivateObject == null) RaisedPetManager.pInstance?.DoSleepPrompt(this, false);
     }
 
     public void SetClickActivateObject(SceneObject? inObject)
@@ -152,7 +151,7 @@ public partial class RaisedPet : PetBase
     private void Report(string inMessage, object? inArgument = null)
     {
         if (_ActionDoneMessageObject == null) return;
-        if (inArgument == null) _ActionDoneMessageObject.Send(inMessage);
+        if (inArgument is null) _ActionDoneMessageObject.Send(inMessage);
         else _ActionDoneMessageObject.Send(inMessage, inArgument);
     }
 }

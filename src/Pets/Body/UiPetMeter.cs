@@ -14,6 +14,15 @@ public class UiPetMeter : UI
         if (RaisedPetManager.pCurPetData is { pStage: RaisedPetStage.EGGINHAND } && m_PetAgeMeterBtn != null) m_PetAgeMeterBtn.pVisible = false;
     }
 
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget != m_PetAgeMeterBtn) return;
+        ZVInput.ResetInputAxes();
+        // Whoever opens the panel again finds it hidden.
+        _Visible = false;
+    }
+
     public void SetPetName(string? inName)
     {
         if (m_PetNameText != null) m_PetNameText.Content = inName ?? "";
