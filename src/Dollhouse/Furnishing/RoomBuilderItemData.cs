@@ -20,8 +20,9 @@ public class RoomBuilderItemData : BundleItemData
         widget.pState = WidgetState.INTERACTIVE;
         if (widget.FindWidget("Quantity") is { } quantity)
         {
-            quantity.pVisible = true;
-            quantity.pText = $"{CommonInventoryData.pInstance?.GetQuantity(_ItemID) ?? 0}";
+            var held = CommonInventoryData.pInstance?.GetQuantity(_ItemID) ?? 0;
+            quantity.pText = $"{held}";
+            quantity.pVisible = held > 1;
         }
         if (widget.FindWidget("LoadingAnim") is { } loading) widget.RemoveWidget(loading, true);
         widget.pTexture = _IconTexture;

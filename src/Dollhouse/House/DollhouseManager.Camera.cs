@@ -280,6 +280,8 @@ public partial class DollhouseManager
     // A narrow tower needs a wider lens.
     private (Vector3 Place, float FieldOfView) LookAtAll(float left, float right, int floors)
     {
+        // The stairs belong to the house, too.
+        (left, right) = (Math.Max(left, mStairwayWidth / 2), Math.Min(right, -mStairwayWidth / 2));
         var place = new Vector3((right + left) / 2, mCameraHeightRange.GetMappedValue(floors), mCameraZoomRange.GetMappedValue(Math.Abs(right) + Math.Abs(left)));
         return (place, Math.Max(NearFieldOfView, 2 * MathF.Atan((2 * floors + 3.75f) / (place.Z - 2)) * Maths.RadiansToDegrees));
     }

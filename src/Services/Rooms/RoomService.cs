@@ -54,7 +54,7 @@ public sealed class RoomService : OwnershipService
         var (owner, room) = (Owner(call), call["roomID"]);
         var (create, update, remove) = (call.Record<UserItemPositionSetRequest[]>("createXML"), call.Record<UserItemPositionSetRequest[]>("updateXML"), call.Record<int[]>("removeXML"));
         Database.Execute("SAVEPOINT room");
-        var ids = new int[create.Length];
+        var (ids, isNew) = (new int[create.Length], Database.Value<int>("SELECT COUNT(*) FROM places WHERE owner = @0", owner) == 0);
         var result = Remove(owner, room, remove);
         if (result == ItemPositionValidationResult.Valid) result = Create(owner, room, create, ids);
         if (result == ItemPositionValidationResult.Valid) result = Move(owner, room, update, ids);
@@ -62,6 +62,8 @@ public sealed class RoomService : OwnershipService
         if (result != ItemPositionValidationResult.Valid) Database.Execute("ROLLBACK TO room");
         Database.Execute("RELEASE room");
         var isTaken = result == ItemPositionValidationResult.Valid;
+        if (isTaken && isNew && ids.Length > 0)
+            foreach (var (item, quantity) in Goods.HousePresents) Possessions.Add(owner, 1, Goods.Find(item)!, quantity);
         return new UserItemPositionSetResponse { Success = isTaken, CreatedUserItemPositionIDs = isTaken ? ids : null, Result = result };
     }
 
