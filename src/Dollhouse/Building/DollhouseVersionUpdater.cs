@@ -111,7 +111,6 @@ public class DollhouseVersionUpdater : Component
 
     private void Unsubscribe()
     {
-        if (m_DollhouseManager is null) return;
         m_DollhouseManager.OnDollhouseRoomAdded -= OnRoomAdded;
         m_DollhouseManager.OnDollhouseRoomRemoved -= OnRoomRemoved;
     }

@@ -96,7 +96,7 @@ public class UIAddRoom : UI
         if (this == null || pairData == null) return;
         mPairData = pairData;
         var visits = pairData.GetIntValue(m_AddRoomPairKey, 0);
-        if (pairData.Pairs is { Length: > 0 } && visits >= m_AddRoomTutorialStartCount - 1) _AddRoomTutorial?.PlayTutorial();
+        if (pairData.Pairs is { Length: > 0 } && visits >= m_AddRoomTutorialStartCount - 1) _AddRoomTutorial.OrNull()?.PlayTutorial();
         else pairData.SetValueAndSave(m_AddRoomPairKey, (visits + 1).ToString(CultureInfo.InvariantCulture));
     }
 }

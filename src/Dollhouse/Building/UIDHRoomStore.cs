@@ -38,7 +38,7 @@ public class UIDHRoomStore : UIStoreZVQ
         if (success && items.Count > 0) PutUp(items[0].ItemID);
     }
 
-    private static int CountOf(StoreWidgetUserData entry) => entry.pWidget is { } widget && widget != null && widget.FindWidget("TxtItemCount") is { } count ? count.pText.Parse(0) : 0;
+    private static int CountOf(StoreWidgetUserData entry) => entry.pWidget.OrNull()?.FindWidget("TxtItemCount").OrNull()?.pText.Parse(0) ?? 0;
 
     private void PutUp(int itemID)
     {

@@ -16,7 +16,7 @@ public class RoomBuilderItemData : BundleItemData
 
     public override void OnAllDownloaded()
     {
-        if (pWidget is not { } widget || widget == null) return;
+        if (pWidget.OrNull() is not { } widget) return;
         widget.pState = WidgetState.INTERACTIVE;
         if (widget.FindWidget("Quantity") is { } quantity)
         {

@@ -236,9 +236,9 @@ public partial class UIRoomBuilder : UI
         {
             if (FindItems(category._Id, category._SubFilterId).Count == 0) continue;
             var widget = AddCategoryMenuItem(category);
-            first ??= widget;
+            if (first == null) first = widget;
         }
-        if (!selectsFirst || first is null) return;
+        if (!selectsFirst || first == null) return;
         _CategoryMenu.pSelectedWidget = first;
         OnCategoryClick(first, null);
     }

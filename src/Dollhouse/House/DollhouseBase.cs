@@ -14,7 +14,7 @@ public class DollhouseBase : Component
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (_DollhouseManager is not null) _DollhouseManager.OnDollhouseCameraUpdated -= DHCameraUpdated;
+        if (!ReferenceEquals(_DollhouseManager, null)) _DollhouseManager.OnDollhouseCameraUpdated -= DHCameraUpdated;
     }
 
     public void DHCameraUpdated(bool zoomed)

@@ -33,11 +33,11 @@ public partial class DollhouseManager
         {
             for (var i = 0; i < rooms.Count; i++)
             {
-                if (rooms[i]._Object.Get<DollhouseRoom>() is not { _LeftMarker: { } left, _RightMarker: { } right, _DoorwayMarker: { } doorway } room || left == null || right == null || doorway == null) continue;
+                if (rooms[i]._Object.Get<DollhouseRoom>() is not { } room || room._LeftMarker == null || room._RightMarker == null || room._DoorwayMarker == null) continue;
                 var walls = HousePlan.WallsOf(rooms, i);
-                room._LeftWallObject = InstantiateWallItem(walls.HasLeftDoor ? _DoorLeft : _BlockerLeft, left, room.Owner);
-                room._RightWallObject = InstantiateWallItem(walls.HasRightDoor ? _DoorRight : _BlockerRight, right, room.Owner);
-                room._DoorwayObject = walls.HasDoorway ? InstantiateWallItem(_Doorway, doorway, room.Owner) : null;
+                room._LeftWallObject = InstantiateWallItem(walls.HasLeftDoor ? _DoorLeft : _BlockerLeft, room._LeftMarker, room.Owner);
+                room._RightWallObject = InstantiateWallItem(walls.HasRightDoor ? _DoorRight : _BlockerRight, room._RightMarker, room.Owner);
+                room._DoorwayObject = walls.HasDoorway ? InstantiateWallItem(_Doorway, room._DoorwayMarker, room.Owner) : null;
                 Paper(room, room._LeftWallObject, room._RightWallObject);
             }
             if (floor >= mStairs.Count || mStairs[floor].Get<DollhouseStairway>() is not { } stairs) continue;

@@ -116,7 +116,7 @@ public partial class DollhouseManager : ZVBehaviour
         TouchManager.OnDragEndEvent -= OnDragEnd;
         TouchManager.OnDragEvent -= OnDrag;
         TouchManager.OnFingerUpEvent -= OnFingerUp;
-        if (_TutorialManager is not null) _TutorialManager._TutorialCompleteEvent -= OnTutorialCompleted;
+        if (!ReferenceEquals(_TutorialManager, null)) _TutorialManager._TutorialCompleteEvent -= OnTutorialCompleted;
     }
 
     public void OnRoomsLoaded(bool isExistingRoom)

@@ -120,7 +120,7 @@ public class DollhouseRoom : RoomObject
 
     public void HighlightObjects(ObjectClickable clickable)
     {
-        if (mUIRoomBuilder == null || mUIRoomBuilder._HighlightMaterial is not { } look || mRims.ContainsKey(clickable)) return;
+        if (mUIRoomBuilder == null || mUIRoomBuilder._HighlightMaterial.OrNull() is not { } look || mRims.ContainsKey(clickable)) return;
         var rim = new RimLight();
         rim.Show(clickable.Owner.GetAllBelow<Renderer>().Where(renderer => !Array.Exists(renderer.Materials, material => mUIRoomBuilder.IsIgnoreShader(material.Shader.Name))), mUIRoomBuilder._HighlightShader, look);
         mRims[clickable] = rim;

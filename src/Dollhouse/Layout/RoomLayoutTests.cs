@@ -1,7 +1,6 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
-using DEZidaz.Item;
 using DEZidaz.Room;
 
 /// <summary>Things travel between a child's bag and its rooms, against the real home server.</summary>

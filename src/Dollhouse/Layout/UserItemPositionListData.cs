@@ -106,7 +106,7 @@ public class UserItemPositionListData(string roomID)
 
     public void RemoveObject(SceneObject? inObject)
     {
-        if (inObject is null) return;
+        if (ReferenceEquals(inObject, null)) return;
         if (FindChange(mUpdateObjectList, inObject) is { } update)
         {
             mUpdateObjectList.Remove(update);
@@ -129,7 +129,7 @@ public class UserItemPositionListData(string roomID)
     public void RemoveObject(UserItemPosition? entry)
     {
         if (entry == null) return;
-        if (entry._Object is { } placed && (FindChange(mUpdateObjectList, placed) ?? FindChange(mCreateObjectList, placed)) != null) RemoveObject(placed);
+        if (entry._Object != null && (FindChange(mUpdateObjectList, entry._Object) ?? FindChange(mCreateObjectList, entry._Object)) != null) RemoveObject(entry._Object);
         else Remove(entry.UserItemPositionID);
     }
 
@@ -190,14 +190,14 @@ public class UserItemPositionListData(string roomID)
     private void LinkParent(UserItemPositionSetRequest request)
     {
         (request.ParentID, request.ParentIndex) = (null, null);
-        if (request._ParentObject is not { } parent) return;
+        if (request._ParentObject.OrNull() is not { } parent) return;
         request.ParentID = (Find(parent) ?? FindChange(mUpdateObjectList, parent))?.UserItemPositionID;
         if (request.ParentID == null && mCreateObjectList.FindIndex(entry => ReferenceEquals(entry._Object, parent)) is >= 0 and var index) request.ParentIndex = index;
     }
 
     // Things come after what they stand in.
     private int DepthOf(UserItemPositionSetRequest request) =>
-        request._ParentObject is { } parent && FindChange(mCreateObjectList, parent) is { } entry && !ReferenceEquals(entry, request) ? DepthOf(entry) + 1 : 0;
+        request._ParentObject.OrNull() is { } parent && FindChange(mCreateObjectList, parent) is { } entry && !ReferenceEquals(entry, request) ? DepthOf(entry) + 1 : 0;
 
     private void Remove(int? id)
     {

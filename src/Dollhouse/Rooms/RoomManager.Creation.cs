@@ -77,7 +77,7 @@ public partial class RoomManager
         if (asset == null) ZVDebug.LogError($"{address} can't stand in a room.");
         if (userData is PendingDefault pending)
         {
-            var (position, rotation) = pending.Data._Marker is { } marker && marker != null ? (marker.LocalPosition, marker.LocalEuler) : (pending.Data.pPosition, pending.Data.pRotation);
+            var (position, rotation) = pending.Data._Marker.OrNull() is { } marker ? (marker.LocalPosition, marker.LocalEuler) : (pending.Data.pPosition, pending.Data.pRotation);
             var entry = new UserItemPosition(pending.UserItem.Item!, position, rotation) { UserInventoryCommonID = pending.UserItem.UserInventoryID };
             CreateObject(asset, entry, true, pending.Data.pParentObject);
             CountDefault();

@@ -87,7 +87,7 @@ public partial class RoomManager : Component
             var surface = room._CustomizableTextureObjects.Find(surface => paper._RoomObject.pUserItemData?.Item?.HasCategory(surface._Category) == true);
             if (surface == null) continue;
             SetObjectTexture(paper._Texture, surface._Renderers, surface._MaterialName.ToLowerInvariant());
-            if (surface.pTextureRoomObject is { } former && former != null && !ReferenceEquals(former, paper._RoomObject)) RemoveRoomObject(former.Owner, true);
+            if (surface.pTextureRoomObject.OrNull() is { } former && !ReferenceEquals(former, paper._RoomObject)) RemoveRoomObject(former.Owner, true);
             surface.pTextureRoomObject = paper._RoomObject;
         }
     }
@@ -151,6 +151,6 @@ public partial class RoomManager : Component
     protected virtual void LinkParentForObjects()
     {
         foreach (var entry in UserItemPositionList.GetList(_Id) ?? [])
-            if (entry is { Item: not null, ParentID: not null, _Object: { } placed } && placed != null && UserItemPositionList.GetObject(_Id, entry.ParentID) is { } parent && parent != null) placed.SetParent(parent);
+            if (entry is { Item: not null, ParentID: not null } && entry._Object.OrNull() is { } placed && UserItemPositionList.GetObject(_Id, entry.ParentID).OrNull() is { } parent) placed.SetParent(parent);
     }
 }
