@@ -11,7 +11,11 @@ public class GameManager : Component
 {
     private static readonly Dictionary<string, ShapeType> Shapes = new()
     {
-        ["large"] = ShapeType.TriangleLarge, ["medium"] = ShapeType.TriangleMedium, ["small"] = ShapeType.TriangleSmall, ["square"] = ShapeType.Square, ["slant"] = ShapeType.Parallelogram,
+        ["large"] = ShapeType.TriangleLarge,
+        ["medium"] = ShapeType.TriangleMedium,
+        ["small"] = ShapeType.TriangleSmall,
+        ["square"] = ShapeType.Square,
+        ["slant"] = ShapeType.Parallelogram,
     };
 
     public PuzzleDataByPetTypeID[] _PuzzleData;
