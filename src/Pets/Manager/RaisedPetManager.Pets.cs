@@ -96,8 +96,7 @@ public partial class RaisedPetManager
     public void UpdatePetMeter()
     {
         var pet = pCurPetInstance;
-        var isEggling = pet?.pData is { pStage: RaisedPetStage.EGGINHAND };
-        var template = pet?.pTypeInfo is { } type ? isEggling ? type._EgglingMeterUIName : type._MeterUIName : "";
+        var template = pet != null && pet.pTypeInfo is { } type ? pet.pData is { pStage: RaisedPetStage.EGGINHAND } ? type._EgglingMeterUIName : type._MeterUIName : "";
         if (pet != null) (pet.pMeterPaused, pet._UseMeterAutoSaving, pet._MeterAutoSaveFrequency) = (_MeterPaused, _UseMeterAutoSaving, _MeterAutoSaveFrequency);
         if (pPetMeter is { } old && (_MeterPaused || pet == null || old.Owner.Name != template))
         {
@@ -105,7 +104,8 @@ public partial class RaisedPetManager
             pPetMeter = null;
         }
         if (pet == null) return;
-        if (!_MeterPaused && pPetMeter == null && !MakeMeter(template, pet.pData!.PetTypeID)) return;
+        // Where there is no toolbar, nobody has room for bars.
+        if (!_MeterPaused && pPetMeter == null && AvAvatar.pToolbar != null) MakeMeter(template, pet.pData!.PetTypeID);
         if (pPetMeter is not { } meter) return;
         meter.SetPetName(pet.pData!.Name ?? "");
         pet.SetMeterUI(meter);
@@ -173,19 +173,18 @@ public partial class RaisedPetManager
         Place(pet, marker.Transform);
     }
 
-    private bool MakeMeter(string template, int type)
+    private void MakeMeter(string template, int type)
     {
         if (template.Length == 0)
         {
             ZVDebug.LogError("The name of the meter widget's template is not set for pet type " + PetTexts.Write(type));
-            return false;
+            return;
         }
         var found = ResourceManager.LoadAssetFromResources<Template>(template);
-        if (found == null) return false;
+        if (found == null) return;
         var widget = found.Copy();
         widget.Name = template;
         pPetMeter = widget.Get<UiPetMeter>();
         pPetMeter?.AttachToToolbar();
-        return pPetMeter != null;
     }
 }

@@ -14,12 +14,12 @@ public partial class RaisedPetManager : Component
 
     public bool _MeterPaused;
     public bool _CreateInstance = true;
-    public Transform _PetStartMarker;
-    public SceneObject _PetClickActivateObject;
-    public SceneObject _EgglingClickActivateObject;
+    public Transform? _PetStartMarker;
+    public SceneObject? _PetClickActivateObject;
+    public SceneObject? _EgglingClickActivateObject;
     public bool _FollowAvatar = true;
     public bool _CanCheckPetAge;
-    public SoundClip _NursesryLongIntroLine1;
+    public SoundClip? _NursesryLongIntroLine1;
 
     /// <summary>Not only the pet of the day is there, but all of its kind.</summary>
     public bool _MultiPets;
