@@ -53,16 +53,24 @@ public abstract class QuestionGame : MiniGameManager
     /// <summary>The child has chosen, hears what it was, and learns at once whether it was right. False if it didn't count.</summary>
     protected bool Take(Answer answer)
     {
-        if (!mIsAsking || mMistakes.IsEcho(answer)) return false;
+        var isRight = mIsAsking && IsRight(answer);
+        if (!mIsAsking || !isRight && mMistakes.IsEcho(answer)) return false;
         ResetIdle();
-        var (isRight, praise) = (IsRight(answer), mIsPlacing ? null : _CorrectVO.GetNextClip());
-        SetAnswer(mQuestion, answer.Id, null, true);
+        var isOver = isRight && IsLast(answer);
+        var praise = mIsPlacing || !isOver ? null : _CorrectVO.GetNextClip();
+        // One that is right later is wrong now.
+        var isEarly = !isRight && answer.IsCorrectAnswer;
+        SetAnswer(mQuestion, isEarly ? "" : answer.Id, null, true);
+        if (isEarly) AddMistake(answer);
         (isRight ? _CorrectSFX : _WrongSFX).Play(null);
         var name = answer.FindPart(AssetType.Sound)?.pVO;
         mReply = isRight ? Speech.Say(name, praise) : SayWrong(name);
-        mIsAsking = !isRight;
+        mIsAsking = !isOver;
         return true;
     }
+
+    /// <summary>Whether this right answer ends the question. Asked before it is counted.</summary>
+    protected virtual bool IsLast(Answer answer) => true;
 
     /// <summary>Until the question is over and the last word about it was said.</summary>
     protected IEnumerator Answered()
