@@ -28,6 +28,9 @@ public class GameManager : QuestionGame
 
     private DominoesController? mMatch;
     private Placement? mPlacement;
+
+    /// <summary>The end of the chain that a domino was laid to.</summary>
+    private RhymData? mEnd;
     private bool mIsChildsTurn;
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
@@ -82,6 +85,9 @@ public class GameManager : QuestionGame
         while (Speech.pIsSpeaking) yield return null;
         yield return Admire(Speech.Say(match.pResult == GameResult.Loss ? _LossVO : _WinVO));
     }
+
+    /// <summary>Mistakes count for the whole match; answers belong to the word at the chain's end.</summary>
+    public override void SetAnswer(Question? inQuestion, string? inAnswerID, string? inAnswerInput, bool inAttemptDone) => base.SetAnswer(mEnd!.pData, inAnswerID, inAnswerInput, inAttemptDone);
 
     protected override bool IsRight(Answer answer) => mPlacement != null;
 
@@ -161,7 +167,7 @@ public class GameManager : QuestionGame
         mPlacement = board.Fit(domino.pBone, slot);
         var end = board.pOpenEnds[mPlacement?.pEnd ?? board.FindEnds(slot).First()].pWord;
         var touching = domino.pBone.pRight.pMatchId == end.pMatchId ? domino.pBone.pRight : domino.pBone.pLeft;
-        mQuestion = end.pData;
+        mEnd = end;
         if (!Take(touching.pAnswer!) || mPlacement is not { } placement)
         {
             domino.SnapBack();

@@ -67,7 +67,11 @@ public class GameManager : LaneCross.GameManager
         yield return Wait.While(() => _LevelManager.pQuestions.Exists(ship => ship.Owner.IsActive));
     }
 
-    protected override bool IsRight(Answer answer) => mQuestion!.Answers!.Contains(answer);
+    /// <summary>Mistakes count for the whole bay; answers belong to the ship that brings them.</summary>
+    public override void SetAnswer(Question? inQuestion, string? inAnswerID, string? inAnswerInput, bool inAttemptDone) =>
+        base.SetAnswer(mCurrentQuestion!.Get<Ship>()!._QuestionData, inAnswerID, inAnswerInput, inAttemptDone);
+
+    protected override bool IsRight(Answer answer) => mCurrentQuestion!.Get<Ship>()!._QuestionData!.Answers!.Contains(answer);
 
     protected override bool IsLast(Answer answer) => _LevelManager.pQuestions.Count(ship => ship.IsVisible()) == 1;
 
@@ -124,7 +128,7 @@ public class GameManager : LaneCross.GameManager
 
     private void OnAnswerBoxSelected(Ship ship, AnswerObject house)
     {
-        mQuestion = ship._QuestionData;
+        mCurrentQuestion = ship;
         var isRight = Fits(ship, house);
         if (Take(house.pAnswerContent!))
         {

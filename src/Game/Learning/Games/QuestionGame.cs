@@ -62,21 +62,40 @@ public abstract class QuestionGame : MiniGameManager
         var isEarly = !isRight && answer.IsCorrectAnswer;
         SetAnswer(mQuestion, isEarly ? "" : answer.Id, null, true);
         if (isEarly) AddMistake(answer);
-        (isRight ? _CorrectSFX : _WrongSFX).Play(null);
-        var name = answer.FindPart(AssetType.Sound)?.pVO;
-        mReply = isRight ? Speech.Say(name, praise) : SayWrong(name);
-        mIsAsking = !isOver;
+        Reply(answer, isRight, isOver, praise);
         return true;
     }
 
     /// <summary>Whether this right answer ends the question. Asked before it is counted.</summary>
     protected virtual bool IsLast(Answer answer) => true;
 
+    /// <summary>One of several things that make up the answer was put where it belongs, or elsewhere. Praise waits for the last one.</summary>
+    /// <param name="answer">None if the question doesn't name its parts.</param>
+    protected bool TakePart(object part, Answer? answer, bool isRight, bool isLast)
+    {
+        if (!mIsAsking || !isRight && mMistakes.IsEcho(part)) return false;
+        ResetIdle();
+        var praise = isLast && !mIsPlacing ? _CorrectVO.GetNextClip() : null;
+        if (answer != null || isLast) SetAnswer(mQuestion, isRight ? answer?.Id : "", null, true);
+        if (isRight) ForgetMistakes();
+        else AddMistake(part);
+        Reply(answer, isRight, isLast, praise);
+        return true;
+    }
+
     /// <summary>Until the question is over and the last word about it was said.</summary>
     protected IEnumerator Answered()
     {
         yield return Wait.While(() => mIsAsking);
         yield return mReply;
+    }
+
+    private void Reply(Answer? answer, bool isRight, bool isOver, SoundClip? praise)
+    {
+        (isRight ? _CorrectSFX : _WrongSFX).Play(null);
+        var name = answer.FindPart(AssetType.Sound)?.pVO;
+        mReply = isRight ? Speech.Say(name, praise) : SayWrong(name);
+        mIsAsking = !isOver;
     }
 
     private IEnumerator Play(Question question)
