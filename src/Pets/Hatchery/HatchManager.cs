@@ -1,6 +1,7 @@
 namespace DEZidaz.Pet.Hatching;
 
 using System.Collections;
+using DEZidaz.Cutscene;
 
 /// <summary>
 /// Leads through the hatching of the current egg, in the steps that the scene lists: invite, paint, and whatever else there is. Each
