@@ -28,14 +28,17 @@ public class DetourFinder
     private readonly Dictionary<Place, (float Cost, Place From)> mReached = [];
     private readonly PriorityQueue<Place, float> mOpen = new();
     private readonly HashSet<Place> mDone = [];
-    private Walker mWalker = null!;
+    private SceneObject mOwner = null!;
+    private float mRadius, mHeight;
     private Vector3 mStart;
     private float mSwimDepth;
 
+    public List<Vector3> Find(Walker walker, Vector3 start, Vector3 goal, float swimDepth) => Find(walker.Owner, walker.Radius, walker.Height, start, goal, swimDepth);
+
     /// <summary>From the start to the goal; just these two when the way is free.</summary>
-    public List<Vector3> Find(Walker walker, Vector3 start, Vector3 goal, float swimDepth)
+    public List<Vector3> Find(SceneObject walker, float radius, float height, Vector3 start, Vector3 goal, float swimDepth)
     {
-        (mWalker, mStart, mSwimDepth) = (walker, start, swimDepth);
+        (mOwner, mRadius, mHeight, mStart, mSwimDepth) = (walker, radius, height, start, swimDepth);
         mHeights.Clear();
         if (Vector3.Distance(start, goal) < Cell || IsFree(start, goal)) return [start, goal];
         var end = Search(PlaceOf(goal));
@@ -111,14 +114,14 @@ public class DetourFinder
     /// <summary>Where its feet would be at a point, coming from some height; null if it can't stand or swim there.</summary>
     private float? Feel(Vector3 point, float from)
     {
-        var above = point with { Y = from + mWalker.Height / 2 };
+        var above = point with { Y = from + mHeight / 2 };
         // Two feet don't fall through the gaps between planks.
         var feet = Math.Max(GroundBelow(above), GroundBelow(above + Foot));
         if (PhysicsWorld.Ray(new Ray(above, -Vector3.UnitY), out var water, Depth, LayerMask.Of("Water"))) feet = Math.Max(feet, water.Point.Y - mSwimDepth);
         if (feet > from + HighestStep || feet < from - DeepestDrop) return null;
-        var radius = mWalker.Radius + Room;
+        var radius = mRadius + Room;
         foreach (var collider in PhysicsWorld.Overlap(point with { Y = Math.Max(feet, from) + Clearance + radius }, radius, Utilities.GetGroundRayCheckLayers()))
-            if (!collider.IsTrigger && !collider.Owner.IsBelow(mWalker.Owner)) return null;
+            if (!collider.IsTrigger && !collider.Owner.IsBelow(mOwner)) return null;
         return feet;
     }
 

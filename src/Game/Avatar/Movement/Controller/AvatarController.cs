@@ -225,6 +225,9 @@ public partial class AvatarController : SplineControl
 
     public void SetPet(Companion? inPet) => mPetObject = inPet;
 
+    /// <summary>Has no effect: all kinds of pets are flown alike.</summary>
+    public void SetFlyAnimPrefix(string inPrefix) { }
+
     /// <summary>A copy of the record for a way to move, with all that worn items change; null if it doesn't know that way.</summary>
     public AvatarStateData? GetStateDataFromSubState(AvatarSubState inSubState) => FindStateData(inSubState)?.Clone();
 
