@@ -143,14 +143,14 @@ public class EggManager : Component
     public void Exit()
     {
         _OnExitPaintModule?.Invoke(_UiEggPaint.mIsDirty);
-        if (RaisedPetManager.pInstance != null) RaisedPetManager.pInstance.mCreateInstance = true;
+        if (RaisedPetManager.pInstance != null) RaisedPetManager.pInstance.pCreateInstance = true;
         if (pPet != null) Destroy(pPet.Owner);
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         if (AvAvatar.pAvatarCam != null) AvAvatar.pAvatarCam.Active = true;
         AvAvatar.SetUIActive(true);
         AvAvatar.pState = AvatarState.IDLE;
         Destroy(Owner);
-        if (!string.IsNullOrEmpty(m_ExitSceneNameKey)) ResourceManager.LoadLevel(GameConfig.GetKeyData(m_ExitSceneNameKey));
+        if (GameConfig.GetKeyData(m_ExitSceneNameKey) is { Length: > 0 } level) ResourceManager.LoadLevel(level);
     }
 
     protected override void Update()
@@ -207,6 +207,6 @@ public class EggManager : Component
         }
         var fitting = Array.FindAll(all, one => one._Gender == gender);
         if (fitting.Length == 0) fitting = all;
-        return fitting[pData!.IsSpecial ? Math.Min(pData.pHatchResStartIdx / 2, fitting.Length - 1) : Chance.Range(0, fitting.Length)];
+        return fitting[pData!.IsSpecial() ? Math.Min(pData.pHatchResStartIdx / 2, fitting.Length - 1) : Chance.Range(0, fitting.Length)];
     }
 }

@@ -25,7 +25,7 @@ public class HatchManager : Component
     public int m_StepIndex = -1;
 
     /// <summary>Key of the scene to go to from before the first step.</summary>
-    public string? m_ExitSceneNameKey;
+    public string m_ExitSceneNameKey;
     public TutorialManager? _TutorialManagerRef;
     public string _TutorialAsyncNameMessage = "Step1";
     public string _TutorialAsyncPaintMessage = "Step2";
@@ -55,13 +55,13 @@ public class HatchManager : Component
 
     public void OnStepComplete()
     {
-        if (m_StepIndex < m_StepActions.Length - 1) m_StepActions[++m_StepIndex].Invoke();
+        if (m_StepIndex < m_StepActions.Length - 1) m_StepActions[++m_StepIndex].Run();
     }
 
     public void OnStepBack()
     {
-        if (m_StepIndex > 0) m_StepActions[--m_StepIndex].Invoke();
-        else if (!string.IsNullOrEmpty(m_ExitSceneNameKey)) ResourceManager.LoadLevel(GameConfig.GetKeyData(m_ExitSceneNameKey));
+        if (m_StepIndex > 0) m_StepActions[--m_StepIndex].Run();
+        else if (GameConfig.GetKeyData(m_ExitSceneNameKey) is { Length: > 0 } level) ResourceManager.LoadLevel(level);
     }
 
     public void LoadNameSelectionUI()

@@ -108,7 +108,7 @@ public class UIEggPaint : UI
         if (_EggManager.pData is not { } egg) return;
         if (inPetTypeID != egg.PetTypeID)
         {
-            if (RaisedPetData.GetGrowthStates(inPetTypeID) == null)
+            if (!RaisedPetData.pGrowStates.ContainsKey(inPetTypeID))
             {
                 // Nobody of this kind could come out: back to the brush.
                 Log.Error($"There are no growth states for pets of type {inPetTypeID}.");
