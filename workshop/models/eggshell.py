@@ -33,7 +33,7 @@ def sheet(lid, front, inside):
     """A quarter of the shell, or of its lining: the front and the back have maps of their own."""
     start, steps = len(corners), SIDES//2
     for row in range(ROWS+1):
-        s = (row/ROWS)**.8
+        s = (row/ROWS)**1.7
         for side in range(steps+1):
             turn = math.pi*side/steps*(1 if front else -1)
             rim = RIM+jag(turn)*s**6

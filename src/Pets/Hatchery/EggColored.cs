@@ -48,8 +48,13 @@ public class EggColored : ObjectStatus
         }
         var current = RaisedPetManager.pCurPetData;
         var data = Array.IndexOf(_AllowedStages, current.pStage) < 0 ? null : RaisedPetData.GetCurrentInstance(current.PetTypeID);
-        if (data?.ImagePosition == null) pIsReady = true;
-        else _Egg.Init(data, Owner);
+        if (data?.ImagePosition != null)
+        {
+            _Egg.Init(data, Owner);
+            yield break;
+        }
+        pIsReady = true;
+        if (data != null) _Egg.ShowAsItCame(data);
     }
 
     private void ShowInHand(RaisedPetData data, Texture picture)

@@ -2,6 +2,7 @@ namespace DEZidaz.Pet.Hatching;
 
 using System.Collections;
 using DEZidaz.ImageData;
+using DEZidaz.Tween;
 
 /// <summary>Called when the module closes; tells whether the egg was painted.</summary>
 public delegate void ExitPaintModule(bool isDirty);
@@ -14,6 +15,9 @@ public class EggManager : Component
 
     /// <summary>Where the pet comes out.</summary>
     public SceneObject _MarkerEgg;
+
+    /// <summary>Where the camera goes while the pet is named: beside the words.</summary>
+    public Transform? _NamingView;
 
     /// <summary>Asks for a boy or a girl; without it chance decides.</summary>
     public UIGenericDB? _UiGenderSelectDB;
@@ -111,7 +115,8 @@ public class EggManager : Component
         if (pPet != null)
         {
             pPet.Owner.Active = true;
-            pPet.PlayAnim("Hatch", 1, 1, 0);
+            if (pPet.pAnimator is { } moves && moves.HasState(0, "Hatch")) pPet.PlayAnim("Hatch", 1, 1, 0);
+            else pPet.Get<ClipPlayer>()?.Play("Hatch");
             Effects.Play(_PetHatchSFX);
         }
         mYawnTimer = _YawnTime;
@@ -127,7 +132,9 @@ public class EggManager : Component
         }
         var needsName = string.IsNullOrEmpty(pData!.Name);
         pCertificate.SetData(pPet, Owner, needsName);
-        if (needsName && _NamePetVO != null) SoundChannel.Play(_NamePetVO, Speech.Pool, true);
+        if (!needsName) return;
+        if (_NamePetVO != null) SoundChannel.Play(_NamePetVO, Speech.Pool, true);
+        if (_NamingView != null) Tween.MoveTo(_UiEggPaint._Camera.Owner, _UiEggPaint._Camera.Transform.Position, _NamingView.Position, new TweenParam(.8f, EaseType.EaseInOutSine));
     }
 
     /// <summary>The certificate's words, when the pet is named only there.</summary>
@@ -150,7 +157,7 @@ public class EggManager : Component
         AvAvatar.SetUIActive(true);
         AvAvatar.pState = AvatarState.IDLE;
         Destroy(Owner);
-        if (GameConfig.GetKeyData(m_ExitSceneNameKey) is { Length: > 0 } level) ResourceManager.LoadLevel(level);
+        Ways.Go(m_ExitSceneNameKey);
     }
 
     protected override void Update()

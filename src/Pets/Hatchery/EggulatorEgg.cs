@@ -75,12 +75,19 @@ public class EggulatorEgg
         OnImageLoaded(null);
     }
 
+    /// <summary>For an egg that nobody has painted, where nobody will.</summary>
+    public void ShowAsItCame(RaisedPetData inData)
+    {
+        (pData, pPetTypeInfo) = (inData, FindType(inData.PetTypeID));
+        OnImageLoaded(null);
+    }
+
     public void OnImageLoaded(ImageDataInstance? inImage)
     {
         if (pData == null) return;
         var painted = inImage?.mIconTexture.OrNull();
         pWasPainted = painted != null;
-        Wear(pData, painted ?? pPetTypeInfo?._InitTexture);
+        Wear(pData, painted ?? pPetTypeInfo?._InitTexture.OrNull() ?? Library.Load<Texture>($"egg-skin-{pPetTypeInfo?._Name}"));
         mOriginal = new Bitmap(Skin, pData.pTextureBMP!._Width, pData.pTextureBMP._Height, false, default) { _Colors = [.. pData.pTextureBMP._Colors] };
         pIsReady = true;
         SetHatchStage(int.TryParse(pData.FindAttrData(StageKey)?.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var stage) ? stage : 0, false);
@@ -109,7 +116,7 @@ public class EggulatorEgg
         mObject = _HatchObjects[inStage];
         mObject.Active = true;
         var isOpening = inStage >= _HatchObjects.Length - 2;
-        if (inStage < _HatchSFXs.Length)
+        if (inStage < _HatchSFXs.Length && _HatchSFXs[inStage] != null)
         {
             mHatchChannel = SoundChannel.Play(_HatchSFXs[inStage], "EggHatchChannel", 0, true);
             if (mHatchChannel != null) mHatchChannel.pLoop = !isOpening;

@@ -61,7 +61,7 @@ public class HatchManager : Component
     public void OnStepBack()
     {
         if (m_StepIndex > 0) m_StepActions[--m_StepIndex].Run();
-        else if (GameConfig.GetKeyData(m_ExitSceneNameKey) is { Length: > 0 } level) ResourceManager.LoadLevel(level);
+        else Ways.Go(m_ExitSceneNameKey);
     }
 
     public void LoadNameSelectionUI()

@@ -1,6 +1,7 @@
 namespace DEZidaz.Pet.Hatching;
 
 using DEZidaz.Graphics;
+using DEZidaz.ImageData;
 
 /// <summary>Paints an egg: stripes where the finger goes, or all of it at once. What is painted is kept as soon as the finger rests.</summary>
 public class UIEggPaint : UI
@@ -176,7 +177,9 @@ public class UIEggPaint : UI
     {
         if (!mIsUnsaved || _EggManager.pData is not { } egg || _EggManager.pIsHatching) return;
         mIsUnsaved = false;
-        egg.pTextureUpdated = true;
+        // Not with the record: an answer that came after the hatching would make it the coat of the pet.
+        ImageData.Save(ImageData.IMAGE_TYPE_RAISEDPET, egg.ImagePosition!.Value, egg.pTexture);
+        ImageData.UpdateImages(ImageData.IMAGE_TYPE_RAISEDPET);
         egg.SaveDataReal();
     }
 

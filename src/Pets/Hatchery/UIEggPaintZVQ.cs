@@ -69,6 +69,6 @@ public class UIEggPaintZVQ : UIEggPaint
     public override void ExitUI()
     {
         base.ExitUI();
-        if (GameConfig.GetKeyData(m_ExitSceneNameKey) is { Length: > 0 } level) ResourceManager.LoadLevel(level);
+        Ways.Go(m_ExitSceneNameKey);
     }
 }

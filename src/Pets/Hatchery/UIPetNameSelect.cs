@@ -35,8 +35,10 @@ public class UIPetNameSelect : UINameSelect
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
+        // The chosen name ends the screen, and its buttons with it.
+        var isBack = widget == _BackButton;
         base.OnClick(widget, eventData);
-        if (widget != _BackButton) return;
+        if (!isBack) return;
         if (_MsgObject != null) _MsgObject.Send("OnStepBack");
         Destroy(Owner);
         SoundChannel.StopPool(Speech.Pool);
