@@ -105,6 +105,8 @@ public class EggManager : Component
             inPet.pMeterPaused = true;
             inPet.Owner.Active = false;
             inPet.SetBirthScale();
+            // Copies of it, such as the photographer makes, begin in these.
+            if (pData is { Colors.Length: >= EggulatorEgg.NUM_EGG_COLORS } data) inPet._Colors = [.. Enumerable.Range(0, EggulatorEgg.NUM_EGG_COLORS).Select(data.GetColor)];
         }
         pEgg.pMsgObject = Owner;
         pEgg.DoHatch();

@@ -28,7 +28,9 @@ public class UIPetCertificate : UI
     internal void SetData(RaisedPetData? inData, SceneObject? inFigure, SceneObject inMsgObject, bool inSelectName)
     {
         (mMsgObject, mPet) = (inMsgObject, inData ?? new RaisedPetData());
-        if (RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(mPet.PetTypeID)?._CertificateImageIcon is { } sign)
+        var type = RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(mPet.PetTypeID);
+        // Where a kind has no sign of its own, its egg in the shop is one.
+        if ((type?._CertificateImageIcon.OrNull() ?? Library.Load<Texture>($"egg-{type?._Name}")) is { } sign)
             foreach (var place in new[] { mPetTypeImageLeft, mPetTypeImageRight }) Show(place, sign);
         Write(mOwnerName, AvatarData.pInstance?.DisplayName ?? "");
         SetGender(mPet.Gender == Gender.Male ? "Boy" : "Girl");
