@@ -1,8 +1,13 @@
 namespace DEZidaz.Pet.Hatching;
 
+using ZVQMiniGames.Puzzle;
+using Tangram = ZVQMiniGames.Puzzle.TangramGame.GameManager;
+
 /// <summary>Puts a short puzzle between the brush and the hatching: who is in the egg wants to be helped.</summary>
 public class UIEggPaintZVQ : UIEggPaint
 {
+    public Tangram? m_HatchPuzzleManager;
+    public UIHatchPuzzleGame? m_UIShapePuzzle;
     public string m_ExitSceneNameKey;
     public HatchingGameConfig[] m_HatchingGameConfig = [];
 
@@ -62,7 +67,46 @@ public class UIEggPaintZVQ : UIEggPaint
 
     public override void OnHatchSelected() => InitHatchPuzzle();
 
-    public override void InitHatchPuzzle() => InitHatch();
+    /// <summary>Without a puzzle for the grade whoever is inside comes out alone.</summary>
+    public override void InitHatchPuzzle()
+    {
+        var type = RaisedPetManager.pCurrentPetType;
+        if (pHatchingGameToPlay == HatchingGame.SHAPE_PUZZLE && m_UIShapePuzzle != null)
+        {
+            m_UIShapePuzzle.Owner.Active = true;
+            m_UIShapePuzzle.SetUpPuzzle(type);
+            m_UIShapePuzzle._OnGameStateChanged += OnGameStateChanged;
+        }
+        else if (pHatchingGameToPlay == HatchingGame.TANGRAM && m_HatchPuzzleManager != null)
+        {
+            m_HatchPuzzleManager._OnGameStateChanged += OnGameStateChanged;
+            m_HatchPuzzleManager.SetVisibility(true);
+            m_HatchPuzzleManager.Owner.SetParent(null);
+            (m_HatchPuzzleManager.Transform.Position, m_HatchPuzzleManager.Transform.Rotation) = (Vector3.Zero, Quaternion.Identity);
+            m_HatchPuzzleManager._UITangramPuzzle.Owner.SetParent(null);
+            m_HatchPuzzleManager.SetPuzzleTypeID(type);
+        }
+        else
+        {
+            InitHatch();
+            return;
+        }
+        if (mHatchManager is { pIsTutorialPending: true } hatchery) hatchery._TutorialManagerRef!.TutorialManagerAsyncMessage(hatchery._TutorialAsyncPuzzleMessage);
+        else m_PuzzleIntroVO.Play(Owner);
+    }
+
+    public void OnGameStateChanged(GameState inState)
+    {
+        if (inState is not (GameState.EXIT or GameState.GAME_COMPLETE)) return;
+        PutPuzzleAway();
+        if (inState == GameState.GAME_COMPLETE)
+        {
+            InitHatch();
+            return;
+        }
+        SetVisibility(true, true);
+        if (mMenu != null) mMenu.SetVisibility(true);
+    }
 
     public override void InitHatch() => OnEggSelected(RaisedPetManager.pCurrentPetType);
 
@@ -70,5 +114,28 @@ public class UIEggPaintZVQ : UIEggPaint
     {
         base.ExitUI();
         Ways.Go(m_ExitSceneNameKey);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        // It may lie outside while it is played.
+        if (m_HatchPuzzleManager == null) return;
+        if (m_HatchPuzzleManager._UITangramPuzzle != null) Destroy(m_HatchPuzzleManager._UITangramPuzzle.Owner);
+        Destroy(m_HatchPuzzleManager.Owner);
+    }
+
+    private void PutPuzzleAway()
+    {
+        if (m_UIShapePuzzle != null)
+        {
+            m_UIShapePuzzle._OnGameStateChanged -= OnGameStateChanged;
+            m_UIShapePuzzle.Owner.Active = false;
+        }
+        if (m_HatchPuzzleManager == null) return;
+        m_HatchPuzzleManager._OnGameStateChanged -= OnGameStateChanged;
+        m_HatchPuzzleManager.SetVisibility(false);
+        m_HatchPuzzleManager.Owner.SetParent(Owner.Parent);
+        m_HatchPuzzleManager._UITangramPuzzle.Owner.SetParent(Owner.Parent);
     }
 }
