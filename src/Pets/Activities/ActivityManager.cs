@@ -39,13 +39,13 @@ public class ActivityManager : Component
     /// <summary>Locks the screens while something is shown.</summary>
     public virtual void SetUIState(WidgetState inState)
     {
-        if (pUIInventorySelectMenu is { } tray && tray != null && tray.pParentUI is { } screen) screen.pState = inState;
+        if (pUIInventorySelectMenu.OrNull() is { } tray && tray.pParentUI.OrNull() is { } screen) screen.pState = inState;
         if (m_UIMain != null) m_UIMain.pState = inState;
     }
 
     protected void TellScreen(string message)
     {
-        if (pUIInventorySelectMenu is { } tray && tray != null && tray.pParentUI is { } screen) screen.Owner.Send(message);
+        if (pUIInventorySelectMenu.OrNull() is { } tray && tray.pParentUI.OrNull() is { } screen) screen.Owner.Send(message);
     }
 
     /// <summary>Slides the things in or out.</summary>

@@ -40,8 +40,8 @@ public class PetPlayEnvironmentSelectionUI : UI
         if (widget == m_VisitButton)
         {
             OnExit();
-            var page = m_PlayAreaSelectionMenu.GetWidgetAt(Math.Max((mPageFlip?.pCurrentPage ?? 1) - 1, 0));
-            if (page?.pData is PetPlayEnvironmentItem { pPlace: { } place } && GameConfig.GetKeyData(place._SceneName) is { } level) ResourceManager.LoadLevel(level);
+            var page = m_PlayAreaSelectionMenu.GetWidgetAt(Math.Max((mPageFlip.OrNull()?.pCurrentPage ?? 1) - 1, 0));
+            if (page.OrNull()?.pData is PetPlayEnvironmentItem { pPlace: { } place } && GameConfig.GetKeyData(place._SceneName) is { } level) ResourceManager.LoadLevel(level);
         }
         else if (widget == _BackButton)
         {

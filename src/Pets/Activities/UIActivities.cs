@@ -59,7 +59,7 @@ public class UIActivities : UI
         if (!mIsMenuHidden && !mIsTweening) PlaySlidAnim(m_AnimInfos, m_AnimInfos.Length - 1, false);
     }
 
-    public void OnPetPlayEnvironmentSelectionUIClosed() => m_UIActivitiesMenu.pActivityManager?.StartPetPlay();
+    public void OnPetPlayEnvironmentSelectionUIClosed() => m_UIActivitiesMenu.pActivityManager.OrNull()?.StartPetPlay();
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
@@ -68,7 +68,7 @@ public class UIActivities : UI
         if (widget == m_BtnLocationSwitcher && m_PetPlayEnvironmentSelectionUI != null)
         {
             m_PetPlayEnvironmentSelectionUI.Owner.Active = true;
-            m_UIActivitiesMenu.pActivityManager?.Reset();
+            m_UIActivitiesMenu.pActivityManager.OrNull()?.Reset();
         }
         else if (widget == m_BtnOpenMenu) PlaySlidAnim(m_AnimInfos, 0, true);
         else if (widget == m_BtnCloseMenu) PlaySlidAnim(m_AnimInfos, m_AnimInfos.Length - 1, false);
@@ -145,6 +145,6 @@ public class UIActivities : UI
     private void OnStoreClosed()
     {
         UIStore.OnStoreClosed -= OnStoreClosed;
-        if (m_UIActivitiesMenu.pSelectedWidget?.pData is ActivityMenuWidgetData entry) m_UIActivityItemsMenu.SetCategory(entry.pCategoryIDs, true);
+        if (m_UIActivitiesMenu.pSelectedWidget.OrNull()?.pData is ActivityMenuWidgetData entry) m_UIActivityItemsMenu.SetCategory(entry.pCategoryIDs, true);
     }
 }

@@ -12,7 +12,7 @@ public class UIActivitiesMenu : UIMenu
 
     [NotInScene] public SceneObject? mCurrentLoadedActivityObject { get => field.OrNull(); private set; }
 
-    public ActivityManager? pActivityManager => mCurrentLoadedActivityObject?.GetBelow<ActivityManager>();
+    public ActivityManager? pActivityManager => mCurrentLoadedActivityObject.OrNull()?.GetBelow<ActivityManager>();
 
     public void CreateMenuItems(ActivityInfo inInfo)
     {
@@ -36,7 +36,7 @@ public class UIActivitiesMenu : UIMenu
         m_UIActivityItemsMenu.pVisible = false;
         if (inEntry.pType.Length == 0 || inEntry.pType != mSelectedActivityType)
         {
-            if (pActivityManager is { } old) old.Exit();
+            if (pActivityManager.OrNull() is { } old) old.Exit();
             mCurrentLoadedActivityObject = null;
             SetStates(WidgetState.NOT_INTERACTIVE);
             // An address that can't be one is never answered.
@@ -45,7 +45,7 @@ public class UIActivitiesMenu : UIMenu
         }
         else
         {
-            if (pActivityManager is { } same)
+            if (pActivityManager.OrNull() is { } same)
             {
                 same.pActivityMenuWidgetData = inEntry;
                 same.Restart();
@@ -69,19 +69,19 @@ public class UIActivitiesMenu : UIMenu
         {
             mSelectedActivityType = "";
         }
-        if (pActivityManager is { m_UIMain: { } main } manager && main != null)
+        if (pActivityManager.OrNull() is { } manager && manager.m_UIMain.OrNull() is { } main)
         {
             main.pMenu = m_UIActivityItemsMenu;
             manager.pActivityMenuWidgetData = entry;
             m_UIActivityItemsMenu.pEventTarget = main.pEventReceiver;
-            main.pEventReceiver.OnSelected += (widget, menu) => pParentUI?.pEventReceiver.TriggerOnSelected(widget, menu);
+            main.pEventReceiver.OnSelected += (widget, menu) => pParentUI.OrNull()?.pEventReceiver.TriggerOnSelected(widget, menu);
         }
         StartRoutine(WaitForActivity());
     }
 
     private IEnumerator WaitForActivity()
     {
-        while (pActivityManager is { pIsReady: false }) yield return null;
+        while (pActivityManager.OrNull() is { pIsReady: false }) yield return null;
         SetStates(WidgetState.INTERACTIVE);
     }
 
