@@ -39,7 +39,7 @@ public class ColorToolData
     public void SetCursor(UIWidget? inCursor)
     {
         if (inCursor == null || mColoredCursorTexture == null) return;
-        mCursor ??= Sprite.Create(mColoredCursorTexture, new Rect(0, 0, mColoredCursorTexture.Width, mColoredCursorTexture.Height), new Vector2(.5f, .5f));
+        if (mCursor == null) mCursor = Sprite.Create(mColoredCursorTexture, new Rect(0, 0, mColoredCursorTexture.Width, mColoredCursorTexture.Height), new Vector2(.5f, .5f));
         UICursorManager.SetCustomCursor(null, mCursor, null, 0, 0);
     }
 

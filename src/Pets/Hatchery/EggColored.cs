@@ -60,8 +60,8 @@ public class EggColored : ObjectStatus
     private void ShowInHand(RaisedPetData data, Texture picture)
     {
         _Egg.SetHatchStage(0, false);
-        if (_Egg.mObject?.GetBelow<Renderer>()?.Material is not { MainTexture: { } shown } material) return;
-        EggulatorEgg.Wear(data, shown);
+        if (_Egg.mObject == null || _Egg.mObject.GetBelow<Renderer>()?.Material.OrNull() is not { } material || material.MainTexture == null) return;
+        EggulatorEgg.Wear(data, material.MainTexture);
         var stored = new Bitmap(picture);
         stored.SetBlendMode(BlendOp.REPLACE, BlendOp.REPLACE, RepeatMode.STAMP);
         stored.BlitTo(data.pTextureBMP!, new Rect(0, 0, stored._Width, stored._Height), mFront);

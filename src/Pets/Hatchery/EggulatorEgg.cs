@@ -87,7 +87,7 @@ public class EggulatorEgg
         if (pData == null) return;
         var painted = inImage?.mIconTexture.OrNull();
         pWasPainted = painted != null;
-        Wear(pData, painted ?? pPetTypeInfo?._InitTexture.OrNull() ?? Library.Load<Texture>($"egg-skin-{pPetTypeInfo?._Name}"));
+        Wear(pData, painted != null ? painted : pPetTypeInfo?._InitTexture.OrNull() is { } own ? own : Library.Load<Texture>($"egg-skin-{pPetTypeInfo?._Name}"));
         mOriginal = new Bitmap(Skin, pData.pTextureBMP!._Width, pData.pTextureBMP._Height, false, default) { _Colors = [.. pData.pTextureBMP._Colors] };
         pIsReady = true;
         SetHatchStage(int.TryParse(pData.FindAttrData(StageKey)?.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var stage) ? stage : 0, false);
@@ -127,7 +127,7 @@ public class EggulatorEgg
         else
         {
             foreach (var part in mShellParts)
-                if (mObject.FindChild(part)?.GetBelow<Renderer>(inactive: true)?.Material is { } material) material.MainTexture = mSavedEggTexture;
+                if (mObject.FindChild(part) is { } shell) Dress(shell, mSavedEggTexture);
         }
     }
 
@@ -149,7 +149,7 @@ public class EggulatorEgg
         if (_PaintObject == null) return;
         if (inShowPaintEgg)
         {
-            mHatchChannel?.Pause();
+            if (mHatchChannel != null) mHatchChannel.Pause();
             if (mObject != null && mObject != _PaintObject)
             {
                 _PaintObject.Transform.Rotation = mObject.Transform.Rotation;

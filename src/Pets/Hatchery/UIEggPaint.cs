@@ -236,7 +236,7 @@ public class UIEggPaint : UI
 
     private void StopStroke()
     {
-        mFreePaintChannel?.Stop();
+        if (mFreePaintChannel != null) mFreePaintChannel.Stop();
         (mFreePaintChannel, mSnPaused, mOldmPos) = (null, false, default);
     }
 

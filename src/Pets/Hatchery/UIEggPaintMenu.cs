@@ -54,7 +54,7 @@ public class UIEggPaintMenu : UIMenu
         _Color = inColor;
         pTool.SetToolColor(inColor, false);
         foreach (var item in pChildWidgets)
-            if (item is UIButton { _IconGraphic: { } sign }) sign.Color = inColor;
+            if (item is UIButton button && button._IconGraphic != null) button._IconGraphic.Color = inColor;
         if (pTool.mFillMaskBMP is not { } pattern) return;
         mFillTextureBMP = new Bitmap(pattern._Name, pattern._Width, pattern._Height, false, default);
         pattern.SetBlendMode(BlendOp.REPLACE, BlendOp.REPLACE, RepeatMode.STAMP);

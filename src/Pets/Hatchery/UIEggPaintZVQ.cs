@@ -16,7 +16,7 @@ public class UIEggPaintZVQ : UIEggPaint
     public AudioSequencer m_PaintIntroVO = new();
     public AudioSequencer m_PuzzleIntroVO = new();
 
-    private HatchManager? mHatchManager;
+    [Living] private HatchManager? mHatchManager { get => field.OrNull(); set; }
     private bool mTutorialIdleRepeat;
 
     public HatchingGame pHatchingGameToPlay
@@ -54,7 +54,7 @@ public class UIEggPaintZVQ : UIEggPaint
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (mHatchManager is { _TutorialManagerRef: { } tutorial } && tutorial != null) tutorial._CanRepeatOnIdle = mTutorialIdleRepeat;
+        if (mHatchManager is { } hatchery && hatchery._TutorialManagerRef != null) hatchery._TutorialManagerRef._CanRepeatOnIdle = mTutorialIdleRepeat;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

@@ -18,10 +18,10 @@ public class AIActor : ZVBehaviour
     /// <summary>Seconds since it thought last.</summary>
     [NotInScene] public float DeltaTime;
 
-    protected AIBehavior_FSM? mFSMCharacter;
+    [Living] protected AIBehavior_FSM? mFSMCharacter { get => field.OrNull(); set; }
     private int mState = -1;
     private double mLastUpdateTime = -1;
-    private AIBehavior_PlayAnim? mCustomPlayAnim;
+    [Living] private AIBehavior_PlayAnim? mCustomPlayAnim { get => field.OrNull(); set; }
 
     public Vector3 Position => transform.Position;
     public ActorClips Clips => new(Owner);
@@ -58,7 +58,7 @@ public class AIActor : ZVBehaviour
 
     public virtual string GetAnimationName(string inAction) => _AnimationDataList.Find(one => one._Action == inAction)?._Name ?? "";
 
-    public virtual Transform? GetAvatar() => AvAvatar.pObject?.Transform;
+    public virtual Transform? GetAvatar() => AvAvatar.pObject == null ? null : AvAvatar.pObject.Transform;
 
     public virtual Transform? GetAvatarTarget() => null;
 

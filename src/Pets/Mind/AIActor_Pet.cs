@@ -17,9 +17,9 @@ public class AIActor_Pet : AIActor
 
     private readonly Dictionary<AIRaisedPetFSM, int> mStateMap = [];
     private AIBehavior_Arbiter? mPetPlayGoalHolder;
-    private AIEvaluator? mPetPlayGoal;
+    [Living] private AIEvaluator? mPetPlayGoal { get => field.OrNull(); set; }
 
-    public RaisedPet? RaisedPet { get => field.OrNull(); private set; }
+    [Living] public RaisedPet? RaisedPet { get => field.OrNull(); private set; }
 
     public void SetState(AIRaisedPetFSM inMode)
     {
@@ -39,7 +39,7 @@ public class AIActor_Pet : AIActor
     public void PushPetPlayGoal(AIEvaluator inEvaluator, bool inCopy = false)
     {
         if (!UpdatePetPlayGoalHolder()) return;
-        if (mPetPlayGoal is { } former && former != null) mPetPlayGoalHolder!.RemoveEvaluator(former, this);
+        if (mPetPlayGoal is { } former) mPetPlayGoalHolder!.RemoveEvaluator(former, this);
         mPetPlayGoal = inEvaluator;
         inEvaluator.CheckForChildEvaluators();
         mPetPlayGoalHolder!.PushEvaluator(inEvaluator);

@@ -3,10 +3,12 @@ namespace DEZidaz.AI;
 /// <summary>Parts of whoever acts.</summary>
 internal static class AIBones
 {
+    public static RaisedPet? PetOf(AIActor actor) => actor is AIActor_Pet pet ? pet.RaisedPet : null;
+
     /// <summary>A pet's head, or the part of a name.</summary>
     public static Transform? Find(AIActor actor, bool wantsHead, string name)
     {
-        if (wantsHead && actor is AIActor_Pet { RaisedPet: { } pet }) name = pet.GetHeadBoneName();
+        if (wantsHead && PetOf(actor) is { } pet) name = pet.GetHeadBoneName();
         return string.IsNullOrEmpty(name) ? null : Utilities.FindChildTransform(actor.Owner, name);
     }
 

@@ -21,7 +21,7 @@ public class AITarget
     public AITarget(Vector3 inPosition) => _Offset = inPosition;
 
     /// <summary>For whom it is looked up; whoever owns the target says so before it asks.</summary>
-    [NotInScene] public AIActor? Actor { get; set; }
+    [NotInScene, Living] public AIActor? Actor { get => field.OrNull(); set; }
 
     public static Vector3 GetLocation(Transform? inTransform, out Quaternion outRotation)
     {
@@ -57,7 +57,7 @@ public class AITarget
         TargetTypes.AVATAR when Actor != null => Actor.GetAvatar(),
         TargetTypes.AVATAR_TARGET when Actor?.GetAvatarTarget() is { } spot => spot,
         TargetTypes.PET_PLAY_HOME when UiPetPlaySelect.pInstance?.GetHomeObject() is { } home => home.Transform,
-        TargetTypes.TARGET_PARENT when _Target?.Parent is { } parent => parent,
+        TargetTypes.TARGET_PARENT when _Target != null && _Target.Parent is { } parent => parent,
         _ => _Target,
     };
 }

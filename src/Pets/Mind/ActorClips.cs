@@ -10,7 +10,7 @@ public readonly struct ActorClips(SceneObject inOwner)
 
     public bool IsPlaying(string inName) => mStates != null ? mStates.IsPlaying(inName) : mPlayer != null && mPlayer.IsPlaying(inName);
 
-    public float LengthOf(string inName) => mStates != null ? mStates.GetStateClipLength(inName, 0) : mPlayer?.Find(inName)?.Length ?? 0;
+    public float LengthOf(string inName) => mStates != null ? mStates.GetStateClipLength(inName, 0) : mPlayer != null && mPlayer.Find(inName) is { } clip ? clip.Length : 0;
 
     /// <summary>Seconds until the clip that plays has ended.</summary>
     public float Left(string inName) => !IsPlaying(inName) ? 0 : LengthOf(inName) - (mStates != null ? mStates.GetClipCurrentTime(0) : mPlayer!.GetTime(inName));

@@ -4,7 +4,7 @@ using DEZidaz.CommonInventory;
 
 public partial class UiPetPlaySelect : UIInventorySelect
 {
-    public static UiPetPlaySelect? pInstance { get; private set; }
+    [Living] public static UiPetPlaySelect? pInstance { get => field.OrNull(); private set; }
 
     public SceneObject? GetHomeObject() => null;
 }

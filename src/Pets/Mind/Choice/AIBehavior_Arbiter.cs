@@ -72,8 +72,8 @@ public class AIBehavior_Arbiter : AIBehavior
         if (choice == mBestEvaluator && choice != null) return;
         Forget(actor);
         mBestEvaluator = choice;
-        mBestBehavior = choice?.Get<AIBehavior>();
-        mBestBehavior?.OnStart(actor);
+        mBestBehavior = choice == null ? null : choice.Get<AIBehavior>();
+        if (mBestBehavior != null) mBestBehavior.OnStart(actor);
     }
 
     private void Forget(AIActor actor)

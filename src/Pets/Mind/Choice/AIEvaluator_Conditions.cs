@@ -24,7 +24,7 @@ public class AIEvaluator_Conditions : AIEvaluator
     {
         AIEvaluationType.FAR_FROM_OWNER => Distance(actor.GetAvatar(), actor.transform) >= condition.Value,
         AIEvaluationType.NEAR_OWNER => actor.GetAvatar() is { } owner && Distance(owner, actor.transform) <= condition.Value,
-        AIEvaluationType.PET_ISNOT_ANGRY => actor is AIActor_Pet { RaisedPet: { } pet } && !pet.HasMood(Character_Mood.angry),
+        AIEvaluationType.PET_ISNOT_ANGRY => AIBones.PetOf(actor) is { } pet && !pet.HasMood(Character_Mood.angry),
         _ => false,
     };
 }

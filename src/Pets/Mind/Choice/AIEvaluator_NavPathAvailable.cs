@@ -9,11 +9,11 @@ public class AIEvaluator_NavPathAvailable : AIEvaluator
 
     internal static bool HasWay(AIActor actor, float stoppingDistance, int areas)
     {
-        if (actor is not AIActor_Pet { RaisedPet.mAvatar: { } avatar } || avatar == null) return false;
+        if (AIBones.PetOf(actor) is not { } pet || pet.mAvatar == null) return false;
         var agent = actor.Get<NavigationAgent>() ?? actor.Owner.Add<NavigationAgent>();
         (agent.Acceleration, agent.CrossesLinks, agent.TurnSpeed, agent.Speed) = (100, false, 300, 0);
         (agent.StoppingDistance, agent.AreaMask) = (stoppingDistance, areas);
-        agent.Destination = avatar.Position;
+        agent.Destination = pet.mAvatar.Position;
         return agent.HasPath && agent.RemainingDistance > agent.StoppingDistance;
     }
 }

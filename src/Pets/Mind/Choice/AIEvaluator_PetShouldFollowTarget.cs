@@ -18,7 +18,7 @@ public class AIEvaluator_PetShouldFollowTarget : AIEvaluator_FartherThan
             if (mPathTo == null) mPathTo = Owner.GetBelow<AIBehavior_PathTo>();
             return AIEvaluator_NavPathAvailable.HasWay(inActor, _StoppingDistance, mPathTo == null ? Navigation.AllAreas : mPathTo.AreaMask) ? _Priority : 0;
         }
-        var room = _UsePetFollowDistance && inActor is AIActor_Pet { RaisedPet: { } pet } && !inActor.Clips.IsPlaying(_FlyForwardAnim) && !inActor.Clips.IsPlaying(_FlyIdleAnim)
+        var room = _UsePetFollowDistance && AIBones.PetOf(inActor) is { } pet && !inActor.Clips.IsPlaying(_FlyForwardAnim) && !inActor.Clips.IsPlaying(_FlyIdleAnim)
             ? pet._FollowFrontDistance : 0;
         var thresholds = (_EnableWhen_FartherThan, _DisableWhen_NearThan);
         (_EnableWhen_FartherThan, _DisableWhen_NearThan) = (_EnableWhen_FartherThan + room, _DisableWhen_NearThan + room);

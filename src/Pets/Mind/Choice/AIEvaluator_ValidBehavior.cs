@@ -11,7 +11,7 @@ public class AIEvaluator_ValidBehavior : AIEvaluator
     public override float OnGetDesirability(AIActor inActor, bool inIsActive, AIBehavior? inBehavior)
     {
         if (mBehavior == null) mBehavior = Get<AIBehavior>();
-        var behavior = inBehavior ?? mBehavior;
-        return _Priority * (behavior is { } one && one.CanBeExecuted(inActor) ? _PriorityFactorWhenValid : _PriorityFactorWhenInvalid);
+        var behavior = inBehavior == null ? mBehavior : inBehavior;
+        return _Priority * (behavior != null && behavior.CanBeExecuted(inActor) ? _PriorityFactorWhenValid : _PriorityFactorWhenInvalid);
     }
 }

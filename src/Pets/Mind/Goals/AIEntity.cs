@@ -27,10 +27,10 @@ public partial class AIEntity : Component
     public readonly float[] mStimulusRanges = new float[(int)AIStimulus.NUMBERSTIMULUS];
 
     /// <summary>Whose mind this is.</summary>
-    [NotInScene] public SceneObject? pObject { get => field.OrNull(); set; }
+    [NotInScene, Living] public SceneObject? pObject { get => field.OrNull(); set; }
 
     /// <summary>Hears "AIDirectiveDone" with each goal that is reached.</summary>
-    [NotInScene] public SceneObject? pMessageObject { get => field.OrNull(); set; }
+    [NotInScene, Living] public SceneObject? pMessageObject { get => field.OrNull(); set; }
 
     /// <summary>Gives an object a mind, unless it has one.</summary>
     public static AIEntity? AttachAI(SceneObject inObject, string inTemplateName)
@@ -111,7 +111,7 @@ public partial class AIEntity : Component
         if (pObject is not { } self) return;
         for (var i = AIManager.pStimulusList.Count - 1; i >= 0; i--)
         {
-            if (i >= AIManager.pStimulusList.Count || AIManager.pStimulusList[i] is not { _StimulusOn: true, Enabled: true, pObject: { } thing } emitter) continue;
+            if (i >= AIManager.pStimulusList.Count || AIManager.pStimulusList[i].OrNull() is not { _StimulusOn: true, Enabled: true } emitter || emitter.pObject is not { } thing) continue;
             var distance = Vector3.Distance(thing.Transform.Position, self.Transform.Position);
             foreach (var stimulus in emitter._Stimuli)
             {

@@ -10,7 +10,7 @@ public class AIGoal
     /// <summary>Seconds until it is forgotten.</summary>
     public float mTime;
     public SceneObject? mGoalObject;
-    public AIEntity? mGoalEntity;
+    [Living] public AIEntity? mGoalEntity { get => field.OrNull(); set; }
     public AIEntity mOwnerEntity = null!;
 
     public AIGoal() { }

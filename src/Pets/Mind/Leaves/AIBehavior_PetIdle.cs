@@ -10,13 +10,13 @@ public class AIBehavior_PetIdle : AIBehavior_Idle
 
     public override AIBehaviorState Think(AIActor inActor)
     {
-        if (_AllowPetFallToGround) PetOf(inActor)?.FallToGround();
+        if (_AllowPetFallToGround) AIBones.PetOf(inActor)?.FallToGround();
         return base.Think(inActor);
     }
 
     public override void GotoNextIdleState(AIActor inActor)
     {
-        var (former, pet) = (mIdleState, PetOf(inActor));
+        var (former, pet) = (mIdleState, AIBones.PetOf(inActor));
         base.GotoNextIdleState(inActor);
         if (mIdleState == Sleeping && (!_AllowGoToSleep || pet == null || pet != RaisedPetManager.pCurPetInstance)) mIdleState = Sitting;
         if (_AllowGoToSleep && Platform.IsLowMemoryDevice()) mIdleState = 0;
@@ -32,11 +32,9 @@ public class AIBehavior_PetIdle : AIBehavior_Idle
 
     public override void OnTerminate(AIActor inActor)
     {
-        ShowSleep(PetOf(inActor), false);
+        ShowSleep(AIBones.PetOf(inActor), false);
         base.OnTerminate(inActor);
     }
-
-    private static RaisedPet? PetOf(AIActor actor) => (actor as AIActor_Pet)?.RaisedPet;
 
     private static void ShowSleep(RaisedPet? pet, bool isOn)
     {

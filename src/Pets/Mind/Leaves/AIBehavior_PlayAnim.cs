@@ -20,11 +20,11 @@ public class AIBehavior_PlayAnim : AIBehavior
 
     private int mNumLoops;
 
-    public static bool IsPlaying(ZVAnimator inAnimator, string inName) => inAnimator.pAnimator is { } machine && machine.GetState().Name == inName;
+    public static bool IsPlaying(ZVAnimator inAnimator, string inName) => inAnimator.pAnimator.OrNull() is { } machine && machine.GetState().Name == inName;
 
     public void PlayAnim(AIActor inActor)
     {
-        if (inActor.Get<ZVAnimator>() is { pAnimator: { } machine } animator && !IsPlaying(animator, _AnimName)) machine.Trigger(_AnimName);
+        if (inActor.Get<ZVAnimator>() is { } animator && !IsPlaying(animator, _AnimName)) animator.SetTrigger(_AnimName);
     }
 
     public override bool CanBeExecuted(AIActor inActor) => _AnimName.Length > 0;

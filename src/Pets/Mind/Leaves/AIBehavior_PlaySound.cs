@@ -16,7 +16,8 @@ public class AIBehavior_PlaySound : AIBehavior
     {
         base.OnStart(inActor);
         mSound = null;
-        if ((_AudioClip ?? inActor._SoundMapper.GetAudioClip(_SoundName)) is { } clip && (_PlayOnMobile || !Platform.IsMobile()) && inActor.Get<SoundChannel>() is { } channel)
+        var clip = _AudioClip != null ? _AudioClip : inActor._SoundMapper.GetAudioClip(_SoundName);
+        if (clip != null && (_PlayOnMobile || !Platform.IsMobile()) && inActor.Get<SoundChannel>() is { } channel)
         {
             channel.pClip = clip;
             channel.Play(_Settings);

@@ -39,7 +39,7 @@ public class AIBehavior_DrawProximity : AIBehavior
     {
         _Color = inColor;
         if (mLineRenderer != null) (mLineRenderer.StartColor, mLineRenderer.EndColor) = (inColor, inColor);
-        else if (mProjector?.Material is { } material && material.Has("_Color")) material.Color = inColor;
+        else if (mProjector != null && mProjector.Material.OrNull() is { } material && material.Has("_Color")) material.Color = inColor;
     }
 
     public void SetProximity(float inRadius)
@@ -52,7 +52,8 @@ public class AIBehavior_DrawProximity : AIBehavior
     {
         if (mLineRenderer != null) return;
         mLineRenderer = inActor.Owner.Add<LineRenderer>();
-        mLineRenderer.SharedMaterials = [_Material ??= new Material(Shader.Find("Particles/Additive")!)];
+        if (_Material == null) _Material = new Material(Shader.Find("Particles/Additive")!);
+        mLineRenderer.SharedMaterials = [_Material];
         (mLineRenderer.StartWidth, mLineRenderer.EndWidth) = (_Width, _Width);
         SetColor(_Color);
     }

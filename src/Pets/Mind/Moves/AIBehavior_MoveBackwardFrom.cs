@@ -22,7 +22,7 @@ public class AIBehavior_MoveBackwardFrom : AIBehavior_MoveTo
         return base.Think(inActor);
     }
 
-    public override float GetMoveSpeed(AIActor inActor) => inActor is AIActor_Pet { RaisedPet.pCurAgeData: { } age } ? age._WalkSpeed : _Speed;
+    public override float GetMoveSpeed(AIActor inActor) => AIBones.PetOf(inActor)?.pCurAgeData is { } age ? age._WalkSpeed : _Speed;
 
     public override Vector3 GetTargetLocation(AIActor inActor)
     {

@@ -5,11 +5,11 @@ public class AIBehavior_NPCQuestIcon : AIBehavior
 {
     public Texture? _Icon;
 
-    private SceneObject? mQuestIcon;
+    [Living] private SceneObject? mQuestIcon { get => field.OrNull(); set; }
     private Texture? mPreviousIcon;
     private bool mActiveBefore;
 
-    private Material? pMaterial => mQuestIcon?.Get<Renderer>()?.Material;
+    [Living] private Material? pMaterial => mQuestIcon?.Get<Renderer>()?.Material.OrNull();
 
     public override void OnStart(AIActor inActor)
     {

@@ -8,7 +8,7 @@ public class AIBehavior_NavigateTo : AIBehavior
     public float _ArriveDistance = .05f;
     public float _TeleportIfFartherThan = 30;
 
-    private AIBehavior? mBehavior;
+    [Living] private AIBehavior? mBehavior { get => field.OrNull(); set; }
     private NavigateToBehaviorState mNavigationState;
     private Transform? mHeadBone;
 

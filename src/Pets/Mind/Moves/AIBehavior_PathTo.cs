@@ -30,7 +30,7 @@ public class AIBehavior_PathTo : AIBehavior
     /// <summary>Areas that it may enter besides plain ground.</summary>
     public string[] _NavMeshMaskAreas = [];
 
-    protected NavigationAgent? mAgent;
+    [Living] protected NavigationAgent? mAgent { get => field.OrNull(); set; }
     protected Transform? mBone;
 
     internal int AreaMask => _NavMeshMaskAreas.Aggregate(1, (mask, name) => Navigation.Area(name) is >= 0 and var area ? mask | 1 << area : mask);

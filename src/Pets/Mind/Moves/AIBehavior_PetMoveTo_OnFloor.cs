@@ -15,7 +15,7 @@ public class AIBehavior_PetMoveTo_OnFloor : AIBehavior_MoveTo
     public override AIBehaviorState Think(AIActor inActor)
     {
         var (walk, run) = (_WalkSpeed, _RunSpeed);
-        if (!m_OverridePetSpeed && inActor is AIActor_Pet { RaisedPet.pCurAgeData: { } age }) (walk, run) = (age._WalkSpeed, age._RunSpeed);
+        if (!m_OverridePetSpeed && AIBones.PetOf(inActor)?.pCurAgeData is { } age) (walk, run) = (age._WalkSpeed, age._RunSpeed);
         _Speed = Maths.Lerp(walk, run, ShareOf(Vector3.Distance(inActor.Position, GetTargetLocation(inActor)), _WalkWhenCloserThan, _RunWhenFartherThan));
         inActor.Get<ZVAnimator>()?.SetFloat(_MoveAnimParam, _Speed / run);
         return base.Think(inActor);

@@ -19,7 +19,7 @@ public class AIBehavior_PetPathTo : AIBehavior_PathTo
 
     public override void OnStart(AIActor inActor)
     {
-        if (inActor is AIActor_Pet { RaisedPet: { } pet })
+        if (AIBones.PetOf(inActor) is { } pet)
         {
             pet.MoveToHeight(0);
             pet.FallToGround();
@@ -36,7 +36,7 @@ public class AIBehavior_PetPathTo : AIBehavior_PathTo
 
     public override AIBehaviorState Think(AIActor inActor)
     {
-        if (!mTargetFlying || inActor is not AIActor_Pet { RaisedPet: { } pet }) return base.Think(inActor);
+        if (!mTargetFlying || AIBones.PetOf(inActor) is not { } pet) return base.Think(inActor);
         if (FollowsFlight(pet) && pet.mAvatar != null)
         {
             FlyBeside(inActor, pet.mAvatar);
@@ -56,14 +56,14 @@ public class AIBehavior_PetPathTo : AIBehavior_PathTo
             return;
         }
         base.OnTerminate(inActor);
-        if (inActor is not AIActor_Pet { RaisedPet: { } pet }) return;
+        if (AIBones.PetOf(inActor) is not { } pet) return;
         pet.MoveToHeight(0);
         pet.FallToGround();
     }
 
     public override float GetSpeed(AIActor inActor)
     {
-        if (inActor is not AIActor_Pet { RaisedPet: { } pet }) return base.GetSpeed(inActor);
+        if (AIBones.PetOf(inActor) is not { } pet) return base.GetSpeed(inActor);
         if (pet.pCurAgeData is { } age) (_WalkSpeed, _RunSpeed) = (age._WalkSpeed, age._RunSpeed);
         var thresholds = (_WalkWhenCloserThan, _RunWhenFartherThan);
         if (_WalkWithAvatarSpeed) (_WalkWhenCloserThan, _RunWhenFartherThan) = (_WalkWhenCloserThan + pet._FollowFrontDistance, _RunWhenFartherThan + pet._FollowFrontDistance);
@@ -75,7 +75,7 @@ public class AIBehavior_PetPathTo : AIBehavior_PathTo
     public override void SetDestination(Vector3 inPlace, AIActor inActor)
     {
         base.SetDestination(inPlace, inActor);
-        if (mAgent is not { IsOnLink: false } || inActor is not AIActor_Pet { RaisedPet: { } pet }) return;
+        if (mAgent is not { IsOnLink: false } || AIBones.PetOf(inActor) is not { } pet) return;
         pet.FallToGround();
         pet.MoveToHeight(inPlace.Y);
     }

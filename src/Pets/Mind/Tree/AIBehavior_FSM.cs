@@ -9,7 +9,7 @@ public class AIBehavior_FSM : AIBehavior
     private AIBehavior[]? mStates;
     private int mCurrentState = -1;
 
-    private AIBehavior? pCurrent => IsCurrentStateValid() ? mStates![mCurrentState] : null;
+    [Living] private AIBehavior? pCurrent => IsCurrentStateValid() ? mStates![mCurrentState].OrNull() : null;
 
     public override void OnStart(AIActor inActor)
     {

@@ -6,7 +6,7 @@ public class AIBehavior_Random : AIBehavior
     private List<AIBehavior>? mList;
     private int mCurrentBehavior = -1;
 
-    private AIBehavior? pCurrent => mList != null && mCurrentBehavior >= 0 && mCurrentBehavior < mList.Count ? mList[mCurrentBehavior] : null;
+    [Living] private AIBehavior? pCurrent => mList != null && mCurrentBehavior >= 0 && mCurrentBehavior < mList.Count ? mList[mCurrentBehavior].OrNull() : null;
 
     public override void OnStart(AIActor inActor)
     {

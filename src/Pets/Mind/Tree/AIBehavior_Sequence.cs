@@ -18,7 +18,7 @@ public class AIBehavior_Sequence : AIBehavior
 
     public List<AIBehavior> pList { get; } = [];
 
-    private AIBehavior? pCurrent => mCurrentIndex >= 0 && mCurrentIndex < pList.Count ? pList[mCurrentIndex] : null;
+    [Living] private AIBehavior? pCurrent => mCurrentIndex >= 0 && mCurrentIndex < pList.Count ? pList[mCurrentIndex].OrNull() : null;
 
     public override void OnStart(AIActor inActor)
     {

@@ -8,7 +8,7 @@ public class AIBehavior_TemplateRef : AIBehavior
 
     public string _TemplateName = "AI_Root_Pet";
 
-    private AIBehavior? mChild;
+    [Living] private AIBehavior? mChild { get => field.OrNull(); set; }
     private bool mLoaded;
 
     public override void OnStart(AIActor inActor)
