@@ -22,7 +22,7 @@ internal sealed class PageWriter(Curriculum curriculum, Vocabulary vocabulary, L
             "Colour" => [Picture($"{ScenePainter.Outline}:{dealt.Show}")],
             _ => [],
         },
-        Attributes = [],
+        Attributes = game["game"] == "Shapes" ? [Note("Answer Positions", JsonSerializer.Serialize(curriculum.Rows("puzzles", "page", dealt.Show).Select(CornerOf)))] : [],
         Answers = game["game"] == "Shapes" ? [.. curriculum.Rows("puzzles", "page", dealt.Show).Select((piece, index) => WritePiece(piece, $"{id}-{index + 1}"))] : [],
     };
 
@@ -50,10 +50,16 @@ internal sealed class PageWriter(Curriculum curriculum, Vocabulary vocabulary, L
         return Enumerable.Range(0, sets).Select(set => (count + set) / sets);
     }
 
+    /// <summary>The upper left one of a piece, in pixels of the drawn page.</summary>
+    private static object CornerOf(TableRow row)
+    {
+        var piece = PuzzlePiece.Read(row);
+        return new { x = (piece.Middle.X - piece.Room.Width / 2f) * CardPainter.Scale, y = (piece.Middle.Y - piece.Room.Height / 2f) * CardPainter.Scale };
+    }
+
     private Answer WritePiece(TableRow piece, string id)
     {
-        var (shape, place) = ($"shape:{piece["shape"]}", PuzzlePiece.Read(piece).Middle);
-        var point = new { x = place.X * CardPainter.Scale, y = place.Y * CardPainter.Scale };
+        var shape = $"shape:{piece["shape"]}";
         return new Answer
         {
             Id = id,
@@ -61,7 +67,6 @@ internal sealed class PageWriter(Curriculum curriculum, Vocabulary vocabulary, L
             Description = piece["shape"],
             IsCorrectAnswer = true,
             Parts = [Picture($"{ScenePainter.Piece}:{piece["page"]}.{piece["piece"]}"), .. vocabulary.VoiceOf(shape) is { } voice && media.HasSound(voice) ? [Sound(voice, Spoken)] : Array.Empty<Content.Asset>()],
-            Attributes = [Note("Pos", JsonSerializer.Serialize(point))],
         };
     }
 }

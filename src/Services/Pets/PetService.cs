@@ -1,7 +1,5 @@
 namespace Zidaz.Services;
 
-using DEZidaz.Pet;
-
 /// <summary>Which pets a child has, and which of them comes along.</summary>
 public sealed class PetService : OwnershipService
 {

@@ -64,6 +64,22 @@ public abstract class QuestionGame : MiniGameManager
         return true;
     }
 
+    /// <summary>One of several things that make up the answer was put where it belongs, or elsewhere. Praise waits for the last one.</summary>
+    /// <param name="answer">None if the question doesn't name its parts.</param>
+    protected bool TakePart(object part, Answer? answer, bool isRight, bool isLast)
+    {
+        if (!mIsAsking || !isRight && mMistakes.IsEcho(part)) return false;
+        ResetIdle();
+        var (praise, name) = (isLast && !mIsPlacing ? _CorrectVO.GetNextClip() : null, answer?.FindPart(AssetType.Sound)?.pVO);
+        if (answer != null || isLast) SetAnswer(mQuestion, isRight ? answer?.Id : "", null, true);
+        if (isRight) ForgetMistakes();
+        else AddMistake(part);
+        (isRight ? _CorrectSFX : _WrongSFX).Play(null);
+        mReply = isRight ? Speech.Say(name, praise) : SayWrong(name);
+        mIsAsking = !isLast;
+        return true;
+    }
+
     /// <summary>Until the question is over and the last word about it was said.</summary>
     protected IEnumerator Answered()
     {
