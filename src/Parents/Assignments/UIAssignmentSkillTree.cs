@@ -31,9 +31,9 @@ public class UIAssignmentSkillTree : UI
     public void OnMenuItemsCreated(UISelectableMenu menu)
     {
         menu.pVisible = true;
-        if (menu.pParentMenu is { } parent) parent.pVisible = false;
+        if (menu.pParentMenu != null) menu.pParentMenu.pVisible = false;
         m_UINavigationStack.Push(menu);
-        if (menu.pChildWidgets is [{ pData: AssignmentSkillTreeNode only }] && menu.pChildMenu is { } next) next.CreateMenuItems(only, 1);
+        if (menu.pChildWidgets.Count == 1 && menu.pChildWidgets[0].pData is AssignmentSkillTreeNode only && menu.pChildMenu != null) menu.pChildMenu.CreateMenuItems(only, 1);
     }
 
     public void Close()
