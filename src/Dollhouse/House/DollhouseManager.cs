@@ -136,7 +136,7 @@ public partial class DollhouseManager : ZVBehaviour
             if (room.Transform.Position.Y is var height && height <= mDollhouseHeight) continue;
             (mDollhouseHeight, mFloorCount) = (height, (int)MathF.Round(height / _RoomHeight));
         }
-        mPurchasedRoomID = -1;
+        (mPurchasedRoomID, mIsAdding) = (NoRoom, false);
         if (mNewlyAddedRoom != null) OnRoomAdded(mNewlyAddedRoom);
         UpdateDollhouse();
         DestroyRoomSlots();

@@ -14,7 +14,7 @@ public static class Furniture
     {
         if (template.Root.Get<RoomObject>() != null) return template.Copy(parent);
         var thing = template.Root.FindChild(Body) != null ? template.Copy(parent) : Wrap(template, parent);
-        var box = thing.GetAllBelow<Renderer>().Select(renderer => renderer.WorldBox).Aggregate((all, one) => all.Including(one)).Transformed(thing.Transform.WorldInverse);
+        var box = thing.GetAllBelow<Renderer>(true).Select(renderer => renderer.WorldBox).Aggregate((all, one) => all.Including(one)).Transformed(thing.Transform.WorldInverse);
         thing.Transform.LocalScale = new Vector3(item.GetAttribute("Scale", 1f));
         if (item.GetAttribute("Name", "") is { Length: > 0 } name) thing.Name = name;
         // Its parts wake up when all of them are there.
