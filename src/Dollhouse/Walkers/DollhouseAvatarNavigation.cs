@@ -159,7 +159,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
         var (isBed, place) = (BedOf(seat) > 0, seat.Transform);
         mFloor = figure.Transform.Position;
         figure.Transform.Position = place.Position + new Vector3(0, SeatOf(seat) + BedOf(seat), isBed ? 0 : SeatFront);
-        figure.Transform.Rotation = place.Rotation * Maths.Turn(0, isBed ? 90 : 0, 0);
+        figure.Transform.Rotation = place.Rotation * Maths.Turn(0, isBed ? -90 : 0, 0);
         mAnimator.Play(isBed ? "Sleep" : "Sit");
         return true;
     }
