@@ -159,7 +159,7 @@ public class DollhouseNavigation : Component
     {
         foreach (var link in room.GetAll<NavigationLink>()) link.Enabled = true;
         var surface = room.Get<NavigationSurface>();
-        surface?.Build();
+        if (surface != null) surface.Build();
         var data = new NavigationData(room, surface, room.Get<DollhouseRoom>()?._NavigationMarkers ?? []);
         if (!mNavigationData.TryGetValue(floor, out var rooms)) mNavigationData[floor] = rooms = [];
         rooms.Add(data);
