@@ -111,6 +111,28 @@ public class PetTests
         if (withoutServer) mGame.RestartServer();
     }
 
+    [Test]
+    public void ItLearnsFromGamesAndOpensLocksInTheShop()
+    {
+        var pet = Hatch(1, Model);
+        var item = new DEZidaz.Store.StoreItemData(new DEZidaz.Item.ItemData { RewardTypeID = UserRankType.PetRank, RankId = 2 }, 95);
+        RaisedPetManager.pCurPetData = pet;
+        Assert.That(item.IsRankLocked(out _, UserRankType.UserRank));
+        AchievementReward[]? rewards = null;
+        AchievementService.ApplyRewards(new ApplyRewardsRequest { GameID = 7, LevelID = 1, RaisedPetEntityMaps = [new() { RaisedPetID = pet.RaisedPetID, EntityID = pet.EntityID }, new() { EntityID = Guid.NewGuid() }] },
+            (_, _, _, result, _) => rewards = (result as ApplyRewardsResponse)?.AchievementRewards, null);
+        mGame.RunUntil(() => rewards != null, "the reward");
+        Assert.That(rewards!.Where(reward => reward.PointTypeID == RewardType.PetPoints).Select(reward => reward.EntityID), Is.EqualTo(new[] { pet.EntityID }), "nobody else's pet");
+        var isThere = false;
+        PetRankData.InitAchievementInfo(() => isThere = true);
+        mGame.RunUntil(() => isThere, "the standings");
+        Assert.That((PetRankData.GetUserAchievementInfo(pet)!.AchievementPointTotal, PetRankData.GetUserRank(pet).RankID, item.IsRankLocked(out _, UserRankType.UserRank)), Is.EqualTo((10, 2, false)));
+        UserRankData.Init();
+        mGame.RunUntil(() => UserRankData.pIsReady, "the ranks");
+        PetRankData.AddPoints(pet, 100);
+        Assert.That(PetRankData.GetUserRank(pet).RankID, Is.EqualTo(4), "two ranks at once");
+    }
+
     private RaisedPetData Hatch(int type, string model)
     {
         RaisedPetData? pet = null;

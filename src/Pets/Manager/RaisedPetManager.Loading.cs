@@ -75,6 +75,7 @@ public partial class RaisedPetManager
         if (!UserInfo.pIsReady || mHasAskedForGlobals) return false;
         mLoadData = false;
         RaisedPetData.GetSelectedRaisedPet(true, RaisedPetGetCallback, null);
+        PetRankData.InitAchievementInfo(null);
         RaisedPetData.GetUnselectedPetsByTypes(GetPetTypeIds(), (_, _, _) => mIsUnselectedPetReady = true, null);
         return true;
     }
