@@ -1,4 +1,109 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What all pets in the world have in common.</summary>
-public class PetBase : Companion;
+/// <summary>
+/// A pet beside an avatar: keeps near it, catches up or is fetched when it falls behind, walks on the ground, swims, and can be
+/// stroked. Its mind, an <see cref="AIActor_Pet"/>, says where it goes.
+/// </summary>
+public partial class PetBase : Character
+{
+    public string _AnimNameIdle = "Idle";
+    public string _AnimNameSwim = "Swim";
+    public string _AnimNameRun = "Run";
+    public string _AnimNameSleep = "Sleep";
+    public string _AnimNameWalk = "Walk";
+
+    /// <summary>How it idles now, on land or in water.</summary>
+    public string _IdleAnimName;
+    public float _IdleAnimSpeed = 1;
+
+    /// <summary>Set at the end of a move, cleared at the beginning; others may clear it, too.</summary>
+    [NotInScene]
+    public bool _MoveToDone;
+
+    /// <summary>Its mind; null for a pet that is moved by others.</summary>
+    [Living]
+    public AIActor_Pet? pAIActor { get => field.OrNull(); private set; }
+
+    [Living]
+    public NavigationAgent? pNavMeshAgent { get => field.OrNull(); private set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        pAIActor = Get<AIActor_Pet>();
+        pNavMeshAgent = Get<NavigationAgent>();
+        if (pNavMeshAgent != null) return;
+        pNavMeshAgent = Owner.Add<NavigationAgent>();
+        pNavMeshAgent.Enabled = false;
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (mCanBePetted)
+        {
+            if (mState == Character_State.petting) UpdatePetting();
+            else if (mState == Character_State.idle) CheckPetting();
+        }
+        BlendFollowSpeed();
+        RefreshFollowSpot();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Destroy(mAvatarTarget == null ? null : mAvatarTarget.Owner);
+        mAvatarTarget = null;
+    }
+
+    /// <summary>With room for a number of places where it can be stroked.</summary>
+    public virtual void Initialize(Camera? inCamera, int inNumPettingBones)
+    {
+        Initialize(inCamera);
+        mAvatarOffsetOffset = pAvatarOffSetOffSetNow;
+        if (inNumPettingBones > 0) mPettingBones = new SceneObject?[inNumPettingBones];
+        if (_PetFollowArray.Length == 0) _PetFollowArray = [new() { Speed = .4f, FarDistance = 5 }, new() { Speed = 1, FarDistance = 12 }, new() { Speed = 1.5f, FarDistance = 20 }];
+    }
+
+    public override void SetState(Character_State inState)
+    {
+        if (inState != Character_State.petting) mNumLoops = 0;
+        if (inState == Character_State.idle) EnablePetting(true);
+        else if (inState is Character_State.move or Character_State.action) EnablePetting(false);
+        base.SetState(inState);
+    }
+
+    public override string GetIdleAnimationName() => _IdleAnimName;
+
+    public override bool IsAnimIdle(string inName, out bool outLookAtCamera)
+    {
+        outLookAtCamera = false;
+        return inName == GetIdleAnimationName();
+    }
+
+    public void SetAIDisabled(bool inDisable)
+    {
+        if (pAIActor is { } actor) actor.Enabled = !inDisable;
+        if (inDisable && pNavMeshAgent is { } agent) agent.Enabled = false;
+    }
+
+    public Vector3 GetHeadPosition() => pHeadBonesLookAtData[0].mHeadBone.Position;
+
+    public void HideCurrentPet(bool inHide)
+    {
+        if (!inHide)
+        {
+            Owner.Active = true;
+            MoveToAvatar();
+        }
+        Utilities.HideObject(Owner, inHide);
+        if (inHide) Owner.Active = false;
+        else SetState(Character_State.idle);
+    }
+
+    public void HideCurrentPet(bool inHide, Vector3 inPosition)
+    {
+        SetPosition(inPosition);
+        HideCurrentPet(inHide);
+    }
+}

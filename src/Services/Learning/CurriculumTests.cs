@@ -91,13 +91,13 @@ public class CurriculumTests
         "Tally" or "Graph" => questions.TrueForAll(question => question.Parts!.Exists(part => part.AssetType == "Sound"))
             && set.Rounds![0].Questions!.Select(ValueOf).Distinct().All(count => count is > 0 and <= 10)
             && set.Rounds[1].Questions!.Select(ValueOf).Distinct().Count(row => row is > 0 and <= 4) == 3,
-        "Shapes" => questions.TrueForAll(question => HasPicture(question) && question.Answers!.Count > 2 && question.Answers.TrueForAll(piece => HasPicture(piece) && piece.GetAttribute("Pos")!.StartsWith("{\"x\":", StringComparison.Ordinal))),
+        "Shapes" => questions.TrueForAll(question => HasPicture(question) && question.Answers!.Count > 2 && question.Answers.TrueForAll(HasPicture) && question.GetAttribute("Answer Positions")!.Split("\"x\"").Length == question.Answers.Count + 1),
         "Jigsaw" => set.GetAttribute("pieces") is "4" or "6" && HasPicture(questions.Single()),
         "Colour" => HasPicture(questions.Single()),
         "Lunch" => questions.TrueForAll(question => question.Answers!.Count == 3 && question.Answers.DistinctBy(answer => answer.Name).Count() == 3 && question.Answers.TrueForAll(HasPicture)),
-        "Stars" => questions.Single() is var stars && stars.Answers!.TrueForAll(HasPicture)
+        "Stars" => questions.TrueForAll(stars => stars.Answers!.TrueForAll(HasPicture)
             && stars.GetAttribute("sets")!.Split(',').Select(int.Parse).ToArray() is var sets && sets.Sum() == stars.Answers.Count && Array.TrueForAll(sets, count => count > 1)
-            && stars.GetAttribute("Answer Positions")!.Split("\"x\"").Length == stars.Answers.Count + 1,
+            && stars.GetAttribute("Answer Positions")!.Split("\"x\"").Length == stars.Answers.Count + 1),
         _ => true,
     };
 

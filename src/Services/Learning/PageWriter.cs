@@ -1,14 +1,12 @@
 namespace Zidaz.Services;
 
-using System.Globalization;
 using System.Text.Json;
-using SkiaSharp;
 using static LessonParts;
 
 /// <summary>Writes questions about whole pages: pictures in pieces, shapes to put in place, outlines to colour, stars to join.</summary>
 internal sealed class PageWriter(Curriculum curriculum, Vocabulary vocabulary, LessonMedia media, Random random)
 {
-    private const int MostStarsInSet = 5;
+    private readonly List<string> mSkies = [];
 
     public Question Write(TableRow game, DealtQuestion dealt, string id) => new()
     {
@@ -22,38 +20,35 @@ internal sealed class PageWriter(Curriculum curriculum, Vocabulary vocabulary, L
             "Colour" => [Picture($"{ScenePainter.Outline}:{dealt.Show}")],
             _ => [],
         },
-        Attributes = [],
+        Attributes = game["game"] == "Shapes" ? [Note("Answer Positions", JsonSerializer.Serialize(curriculum.Rows("puzzles", "page", dealt.Show).Select(CornerOf)))] : [],
         Answers = game["game"] == "Shapes" ? [.. curriculum.Rows("puzzles", "page", dealt.Show).Select((piece, index) => WritePiece(piece, $"{id}-{index + 1}"))] : [],
     };
 
-    /// <summary>The stars of a picture, one for each answer, in sets that are joined one after another.</summary>
-    public IEnumerable<Content.Attribute> WriteStars(string grade, int count)
+    /// <summary>The stars of a picture, one for each answer, in sets that are joined one after another. No picture comes twice in a game.</summary>
+    public IEnumerable<Content.Attribute> WriteStars(int count)
     {
-        var pages = curriculum.Pages("Stars", grade).Where(page => PlacesOf(page).Length == count).ToArray();
-        var page = pages[random.Next(pages.Length)];
+        var page = StarPage.Read(curriculum).Where(page => page.Holds(count)).OrderBy(page => mSkies.IndexOf(page.Word)).ThenBy(_ => random.Next()).First();
+        mSkies.Add(page.Word);
+        var picture = LessonMedia.PictureOf("stars-" + page.Word);
         return
         [
-            Note("sets", string.Join(",", DivideStars(count))),
-            Note("Answer Positions", JsonSerializer.Serialize(PlacesOf(page).Select(place => new { x = place.X, y = place.Y }))),
-            Note("Incomplete Image", LessonMedia.PictureOf($"{ScenePainter.Sky}:{page["page"]}")),
-            Note("Completed Image", LessonMedia.PictureOf($"{ScenePainter.Stars}:{page["page"]}")),
+            Note("sets", string.Join(",", StarPage.Divide(count))),
+            Note("Answer Positions", JsonSerializer.Serialize(page.Place(count).Select(place => new { x = place.X, y = place.Y }))),
+            Note("Incomplete Image", picture),
+            Note("Completed Image", picture),
         ];
     }
 
-    /// <summary>On a page of 800 × 600.</summary>
-    public static SKPoint[] PlacesOf(TableRow page) => [.. page["parts"].Split(' ', ',').Select(number => float.Parse(number, CultureInfo.InvariantCulture)).Chunk(2).Select(place => new SKPoint(place[0], place[1]))];
-
-    /// <summary>About equal; a star alone can't be joined.</summary>
-    private static IEnumerable<int> DivideStars(int count)
+    /// <summary>The upper left one of a piece, in pixels of the drawn page.</summary>
+    private static object CornerOf(TableRow row)
     {
-        var sets = (count + MostStarsInSet - 1) / MostStarsInSet;
-        return Enumerable.Range(0, sets).Select(set => (count + set) / sets);
+        var piece = PuzzlePiece.Read(row);
+        return new { x = (piece.Middle.X - piece.Room.Width / 2f) * CardPainter.Scale, y = (piece.Middle.Y - piece.Room.Height / 2f) * CardPainter.Scale };
     }
 
     private Answer WritePiece(TableRow piece, string id)
     {
-        var (shape, place) = ($"shape:{piece["shape"]}", PuzzlePiece.Read(piece).Middle);
-        var point = new { x = place.X * CardPainter.Scale, y = place.Y * CardPainter.Scale };
+        var shape = $"shape:{piece["shape"]}";
         return new Answer
         {
             Id = id,
@@ -61,7 +56,6 @@ internal sealed class PageWriter(Curriculum curriculum, Vocabulary vocabulary, L
             Description = piece["shape"],
             IsCorrectAnswer = true,
             Parts = [Picture($"{ScenePainter.Piece}:{piece["page"]}.{piece["piece"]}"), .. vocabulary.VoiceOf(shape) is { } voice && media.HasSound(voice) ? [Sound(voice, Spoken)] : Array.Empty<Content.Asset>()],
-            Attributes = [Note("Pos", JsonSerializer.Serialize(point))],
         };
     }
 }

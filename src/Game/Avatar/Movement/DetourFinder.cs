@@ -16,6 +16,9 @@ public class DetourFinder
     private const float Clearance = .2f;
     private const float DeepestDrop = 1.2f;
     private const int MostSteps = 1500;
+
+    /// <summary>Cells within which somebody who is wedged in finds free ground.</summary>
+    private const int Escape = 5;
     private const float Depth = 20;
     private static readonly Vector3 Foot = new(.12f, 0, .12f);
 
@@ -28,14 +31,17 @@ public class DetourFinder
     private readonly Dictionary<Place, (float Cost, Place From)> mReached = [];
     private readonly PriorityQueue<Place, float> mOpen = new();
     private readonly HashSet<Place> mDone = [];
-    private Walker mWalker = null!;
+    private SceneObject mOwner = null!;
+    private float mRadius, mHeight;
     private Vector3 mStart;
     private float mSwimDepth;
 
+    public List<Vector3> Find(Walker walker, Vector3 start, Vector3 goal, float swimDepth) => Find(walker.Owner, walker.Radius, walker.Height, start, goal, swimDepth);
+
     /// <summary>From the start to the goal; just these two when the way is free.</summary>
-    public List<Vector3> Find(Walker walker, Vector3 start, Vector3 goal, float swimDepth)
+    public List<Vector3> Find(SceneObject walker, float radius, float height, Vector3 start, Vector3 goal, float swimDepth)
     {
-        (mWalker, mStart, mSwimDepth) = (walker, start, swimDepth);
+        (mOwner, mRadius, mHeight, mStart, mSwimDepth) = (walker, radius, height, start, swimDepth);
         mHeights.Clear();
         if (Vector3.Distance(start, goal) < Cell || IsFree(start, goal)) return [start, goal];
         var end = Search(PlaceOf(goal));
@@ -58,6 +64,7 @@ public class DetourFinder
         mReached[default] = default;
         mHeights[default] = mStart.Y;
         mOpen.Enqueue(default, 0);
+        if (!Array.Exists(Ways, way => HeightOf(new Place(way.X, way.Z), mStart.Y) is { })) StepOut(goal);
         var best = default(Place);
         while (mOpen.TryDequeue(out var at, out _) && mDone.Count < MostSteps)
         {
@@ -76,6 +83,21 @@ public class DetourFinder
             }
         }
         return best;
+    }
+
+    /// <summary>The way begins at the nearest free places.</summary>
+    private void StepOut(Place goal)
+    {
+        for (var ring = 2; ring <= Escape && mReached.Count == 1; ring++)
+            for (var x = -ring; x <= ring; x++)
+                for (var z = -ring; z <= ring; z += Math.Abs(x) == ring ? 1 : 2 * ring)
+                {
+                    var place = new Place(x, z);
+                    if (HeightOf(place, mStart.Y) is not { }) continue;
+                    var cost = Distance(default, place);
+                    mReached[place] = (cost, default);
+                    mOpen.Enqueue(place, cost + Distance(place, goal));
+                }
     }
 
     /// <summary>Leaves out every corner that can be cut.</summary>
@@ -111,14 +133,14 @@ public class DetourFinder
     /// <summary>Where its feet would be at a point, coming from some height; null if it can't stand or swim there.</summary>
     private float? Feel(Vector3 point, float from)
     {
-        var above = point with { Y = from + mWalker.Height / 2 };
+        var above = point with { Y = from + mHeight / 2 };
         // Two feet don't fall through the gaps between planks.
         var feet = Math.Max(GroundBelow(above), GroundBelow(above + Foot));
         if (PhysicsWorld.Ray(new Ray(above, -Vector3.UnitY), out var water, Depth, LayerMask.Of("Water"))) feet = Math.Max(feet, water.Point.Y - mSwimDepth);
         if (feet > from + HighestStep || feet < from - DeepestDrop) return null;
-        var radius = mWalker.Radius + Room;
+        var radius = mRadius + Room;
         foreach (var collider in PhysicsWorld.Overlap(point with { Y = Math.Max(feet, from) + Clearance + radius }, radius, Utilities.GetGroundRayCheckLayers()))
-            if (!collider.IsTrigger && !collider.Owner.IsBelow(mWalker.Owner)) return null;
+            if (!collider.IsTrigger && !collider.Owner.IsBelow(mOwner)) return null;
         return feet;
     }
 

@@ -1,8 +1,11 @@
 namespace DEZidaz;
 
+using System.Xml.Serialization;
+
 /// <summary>A pet that took part, and the entity that gets its points.</summary>
+[XmlRoot("RPEM")]
 public class RaisedPetEntityMap
 {
-    public int RaisedPetID;
-    public Guid? EntityID;
+    [XmlElement("RPID")] public int RaisedPetID { get; set; }
+    [XmlElement("EID")] public Guid? EntityID { get; set; }
 }

@@ -191,10 +191,13 @@ public partial class AvatarController : SplineControl
         ResourceManager.LoadLevelStarted -= OnLevelLoadStarted;
     }
 
-    /// <summary>What carries it goes with the level; it doesn't.</summary>
+    /// <summary>What carries it goes with the level; it doesn't, and it comes on its feet.</summary>
     private void OnLevelLoadStarted(string inLevel)
     {
-        if (pIsPlayer) LeaveParent();
+        if (!pIsPlayer) return;
+        if (pIsPlayerGliding) OnGlideLanding();
+        if (mIsBouncing) StopBouncing();
+        LeaveParent();
     }
 
     /// <summary>What is carried stays behind.</summary>
@@ -224,6 +227,9 @@ public partial class AvatarController : SplineControl
     public AvatarData.InstanceInfo GetInstanceInfo() => AvatarData.pInstanceInfo;
 
     public void SetPet(Companion? inPet) => mPetObject = inPet;
+
+    /// <summary>Has no effect: all kinds of pets are flown alike.</summary>
+    public void SetFlyAnimPrefix(string inPrefix) { }
 
     /// <summary>A copy of the record for a way to move, with all that worn items change; null if it doesn't know that way.</summary>
     public AvatarStateData? GetStateDataFromSubState(AvatarSubState inSubState) => FindStateData(inSubState)?.Clone();

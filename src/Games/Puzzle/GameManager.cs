@@ -1,0 +1,153 @@
+namespace ZVQMiniGames.Puzzle;
+
+using System.Collections;
+
+/// <summary>Pieces wait in a tray beside a board, and each belongs to one place on it. A piece snaps in near its place, else it flies back.</summary>
+public abstract class GameManager : QuestionGame
+{
+    /// <summary>What fingers can pick up.</summary>
+    protected const string Draggable = "Draggable";
+
+    /// <summary>More pieces lie in two columns.</summary>
+    private const int LongestColumn = 4;
+
+    public string _SFXPool = Effects.Pool;
+    public Template _PieceTemplate;
+    public UIMenu _PuzzleMenu;
+    public UIPuzzle _UIPuzzle;
+
+    /// <summary>One after another when the last piece is in its place.</summary>
+    public SoundClip? _PuzzleCompleteVO, _PuzzleCompleteSFX, _PuzzlePositiveSFX;
+
+    protected readonly List<PuzzlePiece> mCurrPuzzleItems = [];
+    protected PuzzleItemUserData[] mPuzzleItemData = [];
+    protected bool mPuzzleCompleted;
+    private PuzzlePiece? mTried;
+
+    public event GameStateChanged? _OnGameStateChanged;
+
+    private IEnumerable<PuzzlePiece> Waiting => mCurrPuzzleItems.Where(piece => !piece.pIsPlaced);
+
+    protected override void Start()
+    {
+        base.Start();
+        mDragDropController2D!.OnWidgetSelected += OnSelectItem;
+        mDragDropController2D.OnWidgetDropped += OnReleaseItem;
+    }
+
+    protected override void OnDestroy()
+    {
+        mDragDropController2D!.OnWidgetSelected -= OnSelectItem;
+        mDragDropController2D.OnWidgetDropped -= OnReleaseItem;
+        base.OnDestroy();
+    }
+
+    /// <summary>The piece that was tried last goes first.</summary>
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
+    {
+        var piece = mTried != null && !mTried.pIsPlaced ? mTried : Waiting.FirstOrDefault();
+        if (piece == null) return null;
+        var place = isRight ? piece.pPlace : mCurrPuzzleItems.Select(other => other.pPlace!).FirstOrDefault(place => !piece.Fits(piece.pPlace!, place.Transform.Position) && FindTwin(piece, place.Transform.Position) == null);
+        return place == null ? null : (piece.Owner, place);
+    }
+
+    /// <summary>The last piece knows its way.</summary>
+    public override SceneObject? FindPlaceFor(SceneObject thing) => Waiting.Count() == 1 ? Waiting.First().pPlace : null;
+
+    /// <summary>Lays the pieces into the tray.</summary>
+    public void PuzzleUiSetup(IReadOnlyList<PuzzleItemUserData> order)
+    {
+        var room = _PuzzleMenu.pRectTransform!.Size;
+        var columns = order.Count > LongestColumn ? 2 : 1;
+        var rows = (order.Count + columns - 1) / columns;
+        var cell = new Vector2(room.X / columns, room.Y / rows);
+        foreach (var (i, data) in order.Index())
+        {
+            var piece = _PieceTemplate.Copy().Get<PuzzlePiece>()!;
+            (piece.Name, piece.Owner.Tag, piece.pData, piece.pSprite) = ($"{Array.IndexOf(mPuzzleItemData, data)}", Draggable, data, data._DraggableItemTexture);
+            piece.pPlace = _UIPuzzle._ContainerBkg.MakePlace(data._TargetContainerPosition);
+            var home = new Vector3((i % columns - (columns - 1) / 2f) * cell.X, ((rows - 1) / 2f - i / columns) * cell.Y, 0);
+            piece.Wait(_PuzzleMenu, home, data._DraggableItemScale, cell * .84f);
+            mCurrPuzzleItems.Add(piece);
+        }
+    }
+
+    public bool CheckForCompletion(PuzzleItemUserData[] pieces) => Array.TrueForAll(pieces, piece => piece.pTargetContainerAttachedItem != null);
+
+    public void SnapBack(UIWidget piece) => ((PuzzlePiece)piece).GoHome();
+
+    /// <summary>An empty board and an empty tray.</summary>
+    public void ResetGameSetup()
+    {
+        foreach (var piece in mCurrPuzzleItems) piece.Remove();
+        mCurrPuzzleItems.Clear();
+        (mPuzzleCompleted, mPuzzleItemData, mTried) = (false, [], null);
+    }
+
+    public override int GetScore() => mScore = 1;
+
+    public SoundChannel? PlaySFX(SoundClip? clip) => _SFXPool.Length == 0 || clip == null ? null : SoundChannel.Play(clip, _SFXPool, true);
+
+    /// <summary>The puzzle is solved, and everything about it was said.</summary>
+    protected virtual void OnPuzzleComplete() => _OnGameStateChanged?.Invoke(GameState.GAME_COMPLETE);
+
+    /// <summary>Until the last piece is in, and the child has seen what it has made.</summary>
+    protected IEnumerator Solve()
+    {
+        yield return Answered();
+        yield return Admire(Celebrate());
+        OnPuzzleComplete();
+    }
+
+    /// <summary>A faint picture shows where the piece belongs.</summary>
+    protected override void FadeWrong()
+    {
+        if (FindMove(true) is { } move) move.What.Get<PuzzlePiece>()!.ShowShadow(_UIPuzzle._ContainerBkg);
+    }
+
+    private void OnSelectItem(UIWidget widget)
+    {
+        if (widget is not PuzzlePiece piece) return;
+        ResetIdle();
+        piece.Lift(_UIPuzzle);
+    }
+
+    private void OnReleaseItem(UIWidget? widget, UIWidget? below, Vector3 from)
+    {
+        if (widget is not PuzzlePiece piece) return;
+        var data = (PuzzleItemUserData)piece.pData!;
+        var isRight = piece.Fits(piece.pPlace!, piece.pPosition);
+        if (!isRight && FindTwin(piece, piece.pPosition) is { } twin)
+        {
+            (piece.pPlace, twin.pPlace) = (twin.pPlace, piece.pPlace);
+            isRight = true;
+        }
+        if (isRight)
+        {
+            data.pTargetContainerAttachedItem = piece;
+            mPuzzleCompleted = CheckForCompletion(mPuzzleItemData);
+            piece.ClickIn(_UIPuzzle._ContainerBkg);
+            TakePart(piece, data._Answer, true, mPuzzleCompleted);
+            return;
+        }
+        // Who puts it back has only thought again.
+        if (_UIPuzzle._ContainerBkg.Covers(piece.pPosition) && TakePart(piece, data._Answer, false, false)) mTried = piece;
+        SnapBack(piece);
+    }
+
+    /// <summary>One that looks the same and belongs here: nobody can know which is which.</summary>
+    private PuzzlePiece? FindTwin(PuzzlePiece piece, Vector3 at)
+    {
+        var data = (PuzzleItemUserData)piece.pData!;
+        return Waiting.FirstOrDefault(other => other != piece && ((PuzzleItemUserData)other.pData!) is var twin && data._Answer?.Name is { } name && twin._Answer?.Name == name
+            && twin._DraggableItemScale == data._DraggableItemScale && piece.Fits(other.pPlace!, at));
+    }
+
+    private IEnumerator Celebrate()
+    {
+        _UIPuzzle._ContainerBkg.Jump();
+        yield return Speech.Say(_PuzzleCompleteVO);
+        yield return Speech.End(PlaySFX(_PuzzleCompleteSFX));
+        yield return Speech.End(PlaySFX(_PuzzlePositiveSFX));
+    }
+}

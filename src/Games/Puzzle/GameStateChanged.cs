@@ -1,0 +1,3 @@
+namespace ZVQMiniGames.Puzzle;
+
+public delegate void GameStateChanged(GameState state);

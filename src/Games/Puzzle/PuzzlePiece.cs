@@ -1,0 +1,117 @@
+namespace ZVQMiniGames.Puzzle;
+
+using DEZidaz.Tween;
+
+/// <summary>A piece that waits in a tray, small enough to fit, and belongs to one place on the board. The finger takes it at its full size.</summary>
+public class PuzzlePiece : UIWidget
+{
+    /// <summary>As wide as a thumb, also where the piece itself is narrow.</summary>
+    private const float Thumb = 84;
+
+    private const float FlyTime = .35f;
+
+    /// <summary>So near it always snaps in, and a large piece also by this part of its half width and height.</summary>
+    private const float Radius = 30, Forgiven = .8f;
+
+    /// <summary>What is seen; the widget around it is what fingers hit.</summary>
+    public RectTransform _Face;
+
+    private UIBase? mTray;
+    private Vector3 mHome;
+    private float mHomeScale = 1;
+    private PuzzlePiece? mShadow;
+
+    /// <summary>Where it belongs.</summary>
+    public SceneObject? pPlace { get; set; }
+
+    public bool pIsPlaced { get; private set; }
+
+    /// <summary>On the board.</summary>
+    public Vector2 pFaceSize => _Face.SizeDelta;
+
+    public void Wait(UIBase tray, Vector3 home, Vector2 size, Vector2 room)
+    {
+        (mTray, mHome) = (tray, home);
+        mHomeScale = Math.Min(1, Math.Min(room.X / size.X, room.Y / size.Y));
+        Enter(tray);
+        _Face.SizeDelta = size;
+        pSize = Vector2.Max(size, new Vector2(Thumb / mHomeScale));
+        (pLocalPosition, pLocalScale) = (home, new Vector3(mHomeScale));
+        Tween.ScaleTo(Owner, Vector3.Zero, pLocalScale, new TweenParam(.3f, EaseType.EaseOutBack));
+    }
+
+    /// <summary>Whether it would lie in a place if it were let go at a point.</summary>
+    public virtual bool Fits(SceneObject place, Vector3 at)
+    {
+        var (way, half) = (Vector3.Abs(at - place.Transform.Position), pFaceSize / 2 * Forgiven);
+        return way.Length() < Radius || way.X < half.X && way.Y < half.Y;
+    }
+
+    /// <summary>Out of the tray, above all others, and as large as it really is.</summary>
+    public void Lift(UI board)
+    {
+        Tween.Stop(Owner);
+        Enter(board);
+        Owner.MoveToFront();
+        pLocalScale = Vector3.One;
+    }
+
+    public void GoHome()
+    {
+        Tween.Stop(Owner);
+        Enter(mTray!);
+        Tween.MoveLocalTo(Owner, pLocalPosition, mHome, new TweenParam(FlyTime, EaseType.EaseOutBack));
+        Tween.ScaleTo(Owner, pLocalScale, new Vector3(mHomeScale), new TweenParam(FlyTime, EaseType.EaseOutQuad));
+    }
+
+    /// <summary>It slips into its place, which gives way a little.</summary>
+    public void ClickIn(UIWidget page)
+    {
+        pIsPlaced = true;
+        HideShadow();
+        Lay(this, page);
+        Tween.ScaleTo(Owner, new Vector3(1.08f), Vector3.One, new TweenParam(.25f, EaseType.EaseOutBounce));
+    }
+
+    /// <summary>A faint copy lies where it belongs.</summary>
+    public void ShowShadow(UIWidget page)
+    {
+        if (mShadow != null || pIsPlaced) return;
+        mShadow = (PuzzlePiece)Duplicate();
+        mShadow.pPlace = pPlace;
+        mShadow.pAlpha = .4f;
+        Lay(mShadow, page);
+    }
+
+    public void Remove()
+    {
+        HideShadow();
+        if (pPlace != null) Destroy(pPlace);
+        if (pParentWidget != null) pParentWidget.RemoveWidget(this, true);
+        else pParentUI!.RemoveWidget(this, true);
+    }
+
+    /// <summary>Places keep their order, so a door stays in front of its wall.</summary>
+    private static void Lay(PuzzlePiece piece, UIWidget page)
+    {
+        Tween.Stop(piece.Owner);
+        page.AddWidget(piece);
+        piece.Owner.SetParent(piece.pPlace, keepWorld: false);
+        (piece.pLocalPosition, piece.pLocalScale) = (Vector3.Zero, Vector3.One);
+        (piece.Owner.Tag, piece.pCanReceiveInput, piece.pState) = ("", false, WidgetState.NOT_INTERACTIVE);
+    }
+
+    private void HideShadow()
+    {
+        if (mShadow != null) Destroy(mShadow.Owner);
+        mShadow = null;
+    }
+
+    private void Enter(UIBase parent)
+    {
+        var (place, scale) = (Transform.Position, Transform.LocalScale);
+        if (parent is UI screen) screen.AddWidget(this);
+        else ((UIWidget)parent).AddWidget(this);
+        (Transform.Position, Transform.LocalScale) = (place, scale);
+    }
+}

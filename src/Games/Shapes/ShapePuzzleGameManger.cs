@@ -1,0 +1,76 @@
+namespace ZVQMiniGames.Puzzle.Hatch;
+
+using System.Collections;
+using System.Text.Json.Serialization;
+
+/// <summary>A picture of shapes on the carpenter's bench. The lesson's page shows where they belong.</summary>
+public class ShapePuzzleGameManger : GameManager
+{
+    /// <summary>The question's note with the upper left corner of each piece, in pixels of the page.</summary>
+    public string _PositionAttributeKey = "Answer Positions";
+
+    /// <summary>Units of the board for each pixel of the page.</summary>
+    private float mScaleX, mScaleY;
+
+    protected override IEnumerator Ask(Question question)
+    {
+        ResetGameSetup();
+        var page = question.GetPicture();
+        if (page != null) CalculateScaleRatios(page);
+        _UIPuzzle.ShowPage(page.OrNull()?.ToSprite(new Vector2(.5f)));
+        mPuzzleItemData = CreatePuzzleItemUserData(question.Answers ?? [], ReadCorners(question));
+        if (mPuzzleItemData.Length == 0) yield break;
+        PuzzleUiSetup(mPuzzleItemData);
+        yield return Solve();
+    }
+
+    /// <summary>A piece for each answer with a picture. Places are used again if there are too few.</summary>
+    private PuzzleItemUserData[] CreatePuzzleItemUserData(List<Answer> answers, List<Corner> corners) =>
+    [
+        .. answers.Where(answer => answer.GetPicture() != null).Select((answer, i) =>
+        {
+            var picture = answer.GetPicture()!;
+            var size = new Vector2(picture.Width * mScaleX, picture.Height * mScaleY);
+            return new PuzzleItemUserData
+            {
+                _DraggableItemTexture = picture.ToSprite(new Vector2(.5f)),
+                _DraggableItemSound = answer.FindPart(AssetType.Sound)?.pVO,
+                _DraggableItemScale = size,
+                _TargetContainerPosition = GetActualAnswerPosition(corners.Count == 0 ? new Corner() : corners[i % corners.Count], size),
+                _Answer = answer,
+            };
+        }),
+    ];
+
+    private void CalculateScaleRatios(Texture page)
+    {
+        var board = _UIPuzzle._ContainerBkg.pRectTransform!.Size;
+        (mScaleX, mScaleY) = (board.X / page.Width, board.Y / page.Height);
+    }
+
+    /// <summary>The middle of a piece on the board.</summary>
+    private Vector2 GetActualAnswerPosition(Corner corner, Vector2 size)
+    {
+        var half = _UIPuzzle._ContainerBkg.pRectTransform!.Size / 2;
+        return new Vector2(corner.X * mScaleX + size.X / 2 - half.X, half.Y - corner.Y * mScaleY - size.Y / 2);
+    }
+
+    private List<Corner> ReadCorners(Question question)
+    {
+        try
+        {
+            return JsonRecords.Read(question.GetAttribute(_PositionAttributeKey) ?? "[]", typeof(List<Corner>)) as List<Corner> ?? [];
+        }
+        catch (System.Text.Json.JsonException)
+        {
+            Log.Error($"The places of {question.Name} can't be read.");
+            return [];
+        }
+    }
+
+    public class Corner
+    {
+        [JsonPropertyName("x")] public float X;
+        [JsonPropertyName("y")] public float Y;
+    }
+}

@@ -1,0 +1,130 @@
+namespace DEZidaz.Pet;
+
+/// <summary>Its head follows a thing or a point, as far as a neck can.</summary>
+public partial class Character
+{
+    /// <summary>Back at rest as soon as it is nearly there (cosine of the angle).</summary>
+    private const float AtRest = .99f;
+
+    /// <summary>The least agreement of the way to the target with its own heading (a cosine); what lies further behind isn't followed.</summary>
+    public float _MaxAngle = .1f;
+
+    /// <summary>How quickly a tweened head turns.</summary>
+    public float _HeadRotateSpeed = 2;
+
+    [NotInScene]
+    public Vector3 mLookAtPos;
+
+    [NotInScene]
+    public bool mLookAt;
+
+    [NotInScene]
+    public Transform? mLookAtObj;
+
+    [NotInScene]
+    public Vector3 mLookAtOffset;
+
+    [NotInScene]
+    public bool mDoTween;
+
+    /// <summary>False while the head is still on its way back.</summary>
+    [NotInScene]
+    public bool mTweenOutDone = true;
+
+    [NotInScene]
+    public Vector3 mTweenOutAt;
+
+    [NotInScene]
+    public bool mResetHeadBone;
+
+    private readonly List<LookAtHeadBoneData> mHeadBonesLookAtData = [];
+
+    public List<LookAtHeadBoneData> pHeadBonesLookAtData => mHeadBonesLookAtData;
+
+    public LookAtHeadBoneData SetHeadBone(Transform inBone)
+    {
+        if (mHeadBonesLookAtData.Find(data => data.mHeadBone == inBone) is { } known) return known;
+        var added = new LookAtHeadBoneData(inBone);
+        mHeadBonesLookAtData.Add(added);
+        return added;
+    }
+
+    /// <summary>By a path of names below it.</summary>
+    public LookAtHeadBoneData? SetHeadBone(string inPath) => SetFoundHeadBone(Owner.FindChild(inPath) is { } bone ? bone.Transform : null);
+
+    /// <summary>By its name alone.</summary>
+    public virtual LookAtHeadBoneData? SetHeadBoneFind(string inName) => SetFoundHeadBone(FindBoneTransform(inName));
+
+    public virtual void StopLookAtObject() => (mLookAt, mLookAtObj, mResetHeadBone) = (false, null, true);
+
+    /// <summary>Nothing ends the look.</summary>
+    public virtual void SetLookAtObject(Transform? inObject, bool inTween, Vector3 inOffset)
+    {
+        if (inObject != null ? inObject == mLookAtObj : !mLookAt) return;
+        (mLookAtObj, mLookAtOffset, mDoTween) = (inObject, inOffset, inTween);
+        if (!mLookAt) RememberHeadings();
+        mLookAt = inObject != null;
+        mTweenOutDone = !inTween || mLookAt;
+        if (!mLookAt) mResetHeadBone = true;
+    }
+
+    public virtual void SetLookAt(Vector3 inPosition, bool inTween)
+    {
+        (mLookAtObj, mLookAtPos, mLookAtOffset) = (null, inPosition, default);
+        (mLookAt, mDoTween, mTweenOutDone) = (true, inTween, true);
+    }
+
+    /// <summary>The head is back at rest.</summary>
+    public virtual void TweenOutDone() { }
+
+    public virtual void SetHeadBoneLookAt(LookAtHeadBoneData? inBone, Vector3 inPosition, Vector3 inUp)
+    {
+        if (inBone is { mHeadBone: var bone } && bone != null) bone.LookAt(inPosition, inUp);
+    }
+
+    public virtual void UpdateHeadBone(LookAtHeadBoneData inBone)
+    {
+        if (inBone.mHeadBone == null) return;
+        var rest = inBone.mHeadBone.Forward;
+        if (!mLookAt && mTweenOutDone)
+        {
+            (inBone.mPrevAt, mTweenOutAt) = (rest, default);
+            if (!mResetHeadBone) return;
+            mResetHeadBone = false;
+            inBone.mHeadBone.LocalRotation = inBone.mOldHeadBoneRotation;
+            TweenOutDone();
+            return;
+        }
+        var at = mLookAt ? GetLookDirection(inBone) : TurnTowards(inBone.mPrevAt, rest);
+        // The clip has the head again once both agree.
+        if (!mLookAt && Vector3.Dot(at, rest) >= AtRest) mTweenOutDone = true;
+        (inBone.mPrevAt, mTweenOutAt) = (at, at);
+        SetHeadBoneLookAt(inBone, inBone.mHeadBone.Position + at, Vector3.UnitY);
+    }
+
+    private void RememberHeadings()
+    {
+        foreach (var bone in mHeadBonesLookAtData)
+            if (bone.mHeadBone != null) bone.mPrevAt = bone.mHeadBone.Forward;
+    }
+
+    private Vector3 GetLookDirection(LookAtHeadBoneData bone)
+    {
+        var target = (mLookAtObj == null ? mLookAtPos : mLookAtObj.Position) + mLookAtOffset;
+        var way = target - bone.mHeadBone.Position;
+        if (way.LengthSquared() < 1e-6f) return bone.mPrevAt;
+        way = Vector3.Normalize(way);
+        if (Vector3.Dot(way, transform.Forward) < _MaxAngle) return bone.mPrevAt;
+        return mDoTween ? TurnTowards(bone.mPrevAt, way) : way;
+    }
+
+    private Vector3 TurnTowards(Vector3 from, Vector3 to) =>
+        Vector3.Transform(Vector3.UnitZ, Quaternion.Slerp(Maths.Look(from), Maths.Look(to), Math.Min(Clock.Delta * _HeadRotateSpeed, 1)));
+
+    private LookAtHeadBoneData? SetFoundHeadBone(Transform? bone)
+    {
+        if (bone != null) return SetHeadBone(bone);
+        Log.Error("Wyrmling head bone not found.");
+        return null;
+    }
+}

@@ -1,0 +1,9 @@
+namespace DEZidaz.Pet;
+
+/// <summary>What came of an action.</summary>
+public enum Character_Action_Result
+{
+    repeat,
+    done,
+    failed,
+}

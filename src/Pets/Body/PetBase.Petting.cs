@@ -1,0 +1,137 @@
+namespace DEZidaz.Pet;
+
+/// <summary>The child strokes it: small spheres on its bones feel the finger, and the way that this goes gives the gesture its energy.</summary>
+public partial class PetBase
+{
+    private const float MostEnergy = 3;
+    private const float PixelsPerEnergy = 300;
+    private const float Reach = 100;
+    private const string UntouchedByFeet = "IgnoreGroundRay";
+
+    [NotInScene]
+    public float mPettingEnergy;
+
+    /// <summary>What the child does now allows it.</summary>
+    [NotInScene]
+    public bool mCanBePetted;
+
+    [NotInScene]
+    public bool mPettingAllowed;
+
+    [NotInScene]
+    public SceneObject?[] mPettingBones = [];
+
+    [NotInScene]
+    public int mNumPettingBones;
+
+    [NotInScene]
+    public Vector3 mOldPettingMousePos;
+
+    [NotInScene]
+    public bool mMouseOverPettingParts;
+
+    /// <summary>Where it is stroked; empty where it isn't.</summary>
+    [NotInScene]
+    public string mPettingPartName = "";
+
+    public bool pIsPetting { get; set; }
+
+    public void SetPettingBone(string inBoneName, string inColliderName, Vector3 inOffset, float inRadius)
+    {
+        if (FindBoneTransform(inBoneName) is not { } bone)
+        {
+            Log.Error($"Wyrmling petting bone {inBoneName} not found.");
+            return;
+        }
+        var part = new SceneObject(inColliderName) { Layer = Layers.Number(UntouchedByFeet) };
+        part.Add<PettingPart>();
+        var sphere = part.Add<SphereCollider>();
+        (sphere.Radius, sphere.IsTrigger) = (inRadius, true);
+        if (mNumPettingBones >= mPettingBones.Length) Array.Resize(ref mPettingBones, mNumPettingBones + 1);
+        mPettingBones[mNumPettingBones++] = part;
+        AttachObject(bone, part, inOffset, 1);
+        part.Active = mPettingAllowed;
+    }
+
+    public void SetCanBePetted(bool inOn)
+    {
+        if (!inOn) EnablePetting(false);
+        mCanBePetted = inOn;
+        if (inOn && mState == Character_State.idle) EnablePetting(true);
+    }
+
+    public virtual void EnablePetting(bool inOn)
+    {
+        if (!mCanBePetted) return;
+        if (!inOn)
+        {
+            if (pIsPetting) ProcessPettingEnded(mPettingPartName);
+            if (mState == Character_State.petting) SetState(Character_State.idle);
+        }
+        mPettingAllowed = inOn;
+        foreach (var part in mPettingBones.AsSpan(0, Math.Min(mNumPettingBones, mPettingBones.Length)))
+            if (part != null) part.Active = inOn;
+    }
+
+    /// <summary>What touching a part does; false if nothing.</summary>
+    public virtual bool DoPettingAction(string inPart) => true;
+
+    public virtual void ProcessPettingEnded(string inPart)
+    {
+        (pIsPetting, mPettingPartName) = (false, "");
+        SetState(Character_State.idle);
+    }
+
+    public virtual void PettingStarted(string inPart)
+    {
+        mOldPettingMousePos = ZVInput.mousePosition;
+        pIsPetting = true;
+        SetState(Character_State.petting);
+        mPettingEnergy = Math.Max(mPettingEnergy, 0);
+        EnablePetting(true);
+    }
+
+    public virtual bool ProcessPetted(string inPart)
+    {
+        var isFirst = mPettingPartName.Length == 0;
+        mPettingPartName = inPart;
+        if (isFirst) PettingStarted(inPart);
+        return DoPettingAction(inPart);
+    }
+
+    /// <summary>Whether the gesture goes on.</summary>
+    public virtual bool UpdatePetting()
+    {
+        if (!mCanBePetted) return false;
+        if (CheckPetting())
+        {
+            mPettingEnergy = Math.Min(mPettingEnergy + Vector3.Distance(ZVInput.mousePosition, mOldPettingMousePos) / PixelsPerEnergy, MostEnergy);
+            mOldPettingMousePos = ZVInput.mousePosition;
+            return true;
+        }
+        if (mPettingEnergy > 0) mPettingEnergy -= Clock.Delta;
+        if (mPettingEnergy > 0) return true;
+        mPettingEnergy = 0;
+        ProcessPettingEnded(mPettingPartName);
+        return false;
+    }
+
+    /// <summary>Whether a finger is on it.</summary>
+    public virtual bool CheckPetting()
+    {
+        if (mPettingAllowed && UI._GlobalExclusiveUI == null && mCamera != null)
+        {
+            mMouseOverPettingParts = false;
+            if (ZVInput.GetMouseButton(0) && FindTouchedPart(mCamera.ScreenRay(new Vector2(ZVInput.mousePosition.X, ZVInput.mousePosition.Y))) is { } part) return ProcessPetted(part);
+        }
+        mPettingPartName = "";
+        return false;
+    }
+
+    private string? FindTouchedPart(Ray ray)
+    {
+        foreach (var part in mPettingBones)
+            if (part != null && part.Get<Collider>() is { } collider && collider.Ray(ray, out _, Reach)) return part.Name;
+        return null;
+    }
+}

@@ -1,0 +1,193 @@
+namespace DEZidaz.Pet;
+
+/// <summary>Enjoys being stroked and brushed where the finger is, lies down when it goes on, and pulls at a rope.</summary>
+public partial class RaisedPet
+{
+    private const float EnoughToLieDown = 2.5f;
+
+    /// <summary>Too small to hide what can be stroked.</summary>
+    private const float HiddenRadius = .001f;
+    private const string LieDown = "LieDownPetting02";
+    private const string StrokingCursor = "Activate", UsualCursor = "Arrow";
+
+    // Of a game with the rope, in seconds.
+    private const float TimeToBegin = 10, TimeAfterPull = 5, EnoughPull = 5;
+    private const Character_Action Pull = Character_Action.userAction1;
+
+    /// <summary>The clip for each place where it can be stroked.</summary>
+    public string[] _PettingPartAnim;
+
+    [NotInScene]
+    public Transform? mTOWObj;
+
+    [NotInScene]
+    public float mTOWTimer;
+
+    [NotInScene]
+    public float mTOWPlayTime;
+
+    [NotInScene]
+    public Transform? mBrushObj;
+
+    [NotInScene]
+    public bool mPettingDown;
+
+    private bool mHasCursor;
+
+    /// <summary>Nothing ends the brushing.</summary>
+    public void SetBrush(Transform? inBrush) => mBrushObj = inBrush;
+
+    /// <summary>Begins a game, or ends it without a rope; false if the pet refuses.</summary>
+    public bool SetTOW(Transform? inRope)
+    {
+        if (inRope == null)
+        {
+            if (mTOWObj != null) EndTugOfWar(mTOWObj);
+            return true;
+        }
+        if (HasMood(Character_Mood.angry)) return Refuse(inRope, true);
+        inRope.Owner.Layer = Layers.Number("IgnoreGroundRay");
+        AttachTOW(inRope);
+        (mTOWTimer, mTOWObj) = (TimeToBegin, inRope);
+        SetSparePart(inRope.Owner);
+        return true;
+    }
+
+    public void DoTOW(Transform inRope)
+    {
+        DoAction(inRope, Pull);
+        PlayAnim("TugOWar", -1, 1, 0);
+    }
+
+    /// <summary>Empty for a place without one.</summary>
+    public string GetPettingAnimName(string inPart)
+    {
+        if (mPettingDown) return LieDown;
+        var index = Array.FindIndex(mPettingBones, part => part != null && part.Name == inPart);
+        return index >= 0 && index < _PettingPartAnim.Length ? _PettingPartAnim[index] : "";
+    }
+
+    public bool DoBrushPetting(string inPart)
+    {
+        if (GetPettingAnimName(inPart) is not { Length: > 0 } clip) return false;
+        if (IsAnimationPlaying(clip)) return true;
+        SetLookAtObject(null, true, default);
+        PlayAnim(clip, -1, 1, 0);
+        return true;
+    }
+
+    public override void EnablePetting(bool inOn)
+    {
+        if (!mCanBePetted) return;
+        base.EnablePetting(inOn);
+        if (pClickCollider is not { } sphere) return;
+        if (inOn)
+        {
+            sphere.Radius = HiddenRadius;
+            return;
+        }
+        if (pIsEggling) sphere.Radius = pTypeInfo?._EgglingClickRadius ?? sphere.Radius;
+        else if (pCurAgeData is { } age) (sphere.Radius, sphere.Center) = (age._ClickRadius, age._ClickCenter);
+    }
+
+    public override void PettingStarted(string inPart)
+    {
+        base.PettingStarted(inPart);
+        ShowStrokingCursor(true);
+        if (mBrushObj != null) mBrushObj.Owner.Send("StartBrushing");
+        Report("OnPettingStart");
+    }
+
+    public override bool DoPettingAction(string inPart)
+    {
+        if (mBrushObj != null || mTOWObj == null) return DoBrushPetting(inPart);
+        DoTOW(mTOWObj);
+        return true;
+    }
+
+    public override bool UpdatePetting()
+    {
+        var goesOn = base.UpdatePetting();
+        if (goesOn && mPettingEnergy > EnoughToLieDown) mPettingDown = true;
+        return goesOn;
+    }
+
+    public override bool CheckPetting()
+    {
+        var isPetted = base.CheckPetting();
+        if (!isPetted) ShowStrokingCursor(false);
+        return isPetted;
+    }
+
+    public override void ProcessPettingEnded(string inPart)
+    {
+        base.ProcessPettingEnded(inPart);
+        ShowStrokingCursor(false);
+        if (mBrushObj != null)
+        {
+            mBrushObj.Owner.Send("StopBrushing", false);
+            return;
+        }
+        if (mTOWObj != null) return;
+        if (pIsEggling) UpdateActionMeters(PetActions.TICKLE, 1, true);
+        else UpdateActionMeters(PetActions.BRUSH, .5f, true);
+        Report("OnPettingEnd");
+        mPettingDown = false;
+    }
+
+    public override void RepeatAction()
+    {
+        var isPulling = mAction == Pull && mTOWObj != null;
+        base.RepeatAction();
+        if (!isPulling || mState != Character_State.action) return;
+        if (!ZVInput.GetMouseButton(0))
+        {
+            SetState(Character_State.idle);
+            SetLookAtObject(null, true, default);
+            return;
+        }
+        mTOWTimer = TimeAfterPull;
+        mTOWPlayTime += Clock.Delta;
+        LookAtPointer();
+    }
+
+    // Others may have changed it meanwhile: it is put back only once.
+    private void ShowStrokingCursor(bool on)
+    {
+        if (on != mHasCursor) UICursorManager.SetCursor(on ? StrokingCursor : UsualCursor, true);
+        mHasCursor = on;
+    }
+
+    private PetPettingBoneInfo[] GetPettingParts(RaisedPetTypeInfo? type) => (pIsEggling ? type?._EgglingPettingBoneInfo : type?._PettingBoneInfo) ?? [];
+
+    /// <summary>The rope is felt for like a part of the pet.</summary>
+    private void SetSparePart(SceneObject? rope)
+    {
+        if (mNumPettingBones < mPettingBones.Length) mPettingBones[mNumPettingBones] = rope;
+    }
+
+    private void UpdateTugOfWar()
+    {
+        if (mTOWTimer <= 0 || mTOWObj == null || (mTOWTimer -= Clock.Delta) > 0) return;
+        SetTOW(null);
+        Report("OnActionDone", PetActions.TOW);
+    }
+
+    private void EndTugOfWar(Transform rope)
+    {
+        rope.Owner.SetParent(null);
+        Destroy(rope.Owner);
+        var hasPulled = mTOWPlayTime > EnoughPull;
+        (mTOWTimer, mTOWPlayTime, mTOWObj) = (0, 0, null);
+        if (hasPulled) UpdateActionMeters(PetActions.TOW, 1, true);
+        SetState(Character_State.idle);
+        SetSparePart(null);
+    }
+
+    private void LookAtPointer()
+    {
+        var (pointer, low) = (ZVInput.mousePosition, .3f * Screen.Height);
+        if (mCamera == null || pointer.X <= 0 || pointer.X >= Screen.Width || pointer.Y <= low || pointer.Y >= low + Screen.Width) return;
+        SetLookAt(mCamera.ScreenToWorld(pointer with { Z = 1.2f }) + new Vector3(0, .2f, 0), true);
+    }
+}

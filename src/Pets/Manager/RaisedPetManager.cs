@@ -1,0 +1,194 @@
+namespace DEZidaz.Pet;
+
+/// <summary>
+/// Brings the child's pet into each scene that has room for one, looks after it there and has its changes saved. The first manager stays
+/// for the whole visit; those of later scenes give it their settings and go. Nobody ever waits for a pet that can't come.
+/// </summary>
+public partial class RaisedPetManager : Component
+{
+    /// <summary>The login and each level load them, the logout forgets them.</summary>
+    public static readonly Belonging Belonging = new("RaisedPetManager", PetScenes.BringManager, () => pIsReady, Reset);
+
+    /// <summary>Seconds after which a level begins without its pet.</summary>
+    private const float Patience = 6;
+
+    public bool _MeterPaused;
+    public bool _CreateInstance = true;
+    public Transform? _PetStartMarker;
+    public SceneObject? _PetClickActivateObject;
+    public SceneObject? _EgglingClickActivateObject;
+    public bool _FollowAvatar = true;
+    public bool _CanCheckPetAge;
+    public SoundClip? _NursesryLongIntroLine1;
+
+    /// <summary>Not only the pet of the day is there, but all of its kind.</summary>
+    public bool _MultiPets;
+
+    /// <summary>Who may come in; empty for all.</summary>
+    public RaisedPetStage[] _NurseryAges = [];
+    public bool _NoHat;
+    public bool _UseMeterAutoSaving;
+    public float _MeterAutoSaveFrequency = 60;
+
+    /// <summary>For these nobody waits.</summary>
+    public RaisedPetStage[] m_SetReadyStage = [];
+    public bool m_UpdateMeterVisibilityOnPetSleep;
+    public List<SleepData> _SleepDataList = [];
+
+    private static bool mIsReady, mIsUnselectedPetReady, mIsLoadingConfig;
+    private static double mReadyBefore;
+
+    private bool mLoadData, mPetNeedFinalize;
+
+    static RaisedPetManager() => Stage.Resetting += () =>
+    {
+        Forget();
+        (mIsLoadingConfig, pCurrentPetType, pNextRaisedPetIndex, pLevelName) = (false, 1, 0, "");
+    };
+
+    [Living]
+    public static RaisedPetManager? pInstance { get => field.OrNull(); private set; }
+
+    [Living]
+    public static RaisedPetConfig? pConfigData => RaisedPetConfig.pInstance;
+
+    /// <summary>Whether a level may begin: the pet is there, or none will come.</summary>
+    public static bool pIsReady
+    {
+        get
+        {
+            if (mIsLoadingConfig) return IsPatienceLost();
+            return pInstance is not { } manager || mIsReady && mIsUnselectedPetReady || !manager.pIsAtWork || IsPatienceLost();
+        }
+    }
+
+    /// <summary>The pet that is with the child in this scene.</summary>
+    [Living]
+    public static RaisedPet? pCurPetInstance { get => Companion.pCurrent as RaisedPet; set => Companion.pCurrent = value; }
+
+    public static RaisedPetData? pCurPetData { get => Companion.pOwned as RaisedPetData; set => Companion.pOwned = value; }
+
+    public static int pCurrentPetType { get; set; } = 1;
+
+    /// <summary>The next free slot for a pet's pictures.</summary>
+    public static int pNextRaisedPetIndex { get; set; }
+
+    /// <summary>The child's record "Global", once it is there.</summary>
+    public static PairData? pPetPairData { get; set; }
+
+    /// <summary>The pet may have grown up enough since.</summary>
+    public static bool pCheckPetAge { get; set; }
+    public static bool pLevelReady { get; set; }
+
+    /// <summary>The scene that it works for.</summary>
+    public static string pLevelName { get; set; } = "";
+    public static bool pPendingMMOPetCheck { get; set; }
+
+    public bool pAllPetLoaded { get; private set; }
+    public bool pSetFollowAvatar { get; set; }
+    public bool pCreateInstance { get; set; }
+
+    /// <summary>In the air nobody changes pets.</summary>
+    public bool pDisablePetSwitch { get => field || pCurPetInstance is { pIsFlying: true }; set; }
+
+    // In a scene without pets it only saves.
+    private bool pIsAtWork => ResourceManager.pCurrentLevel == pLevelName;
+
+    /// <summary>The child leaves: what it has changed is sent, then all is forgotten.</summary>
+    public static void Reset()
+    {
+        RaisedPetData.FlushAll();
+        RaisedPetData.Reset();
+        PetRankData.ResetCache();
+        var manager = pInstance;
+        Forget();
+        if (manager != null) Destroy(manager.Owner);
+    }
+
+    protected override void Start()
+    {
+        pAllPetLoaded = false;
+        pLevelName = ResourceManager.pCurrentLevel;
+        mIsLoadingConfig = true;
+        mReadyBefore = Clock.Real + Patience;
+        RaisedPetConfig.Init(Initialize, Initialize);
+    }
+
+    protected override void Update()
+    {
+        if (pInstance != this)
+        {
+            ZVDebug.LogError("Update called from bad instance");
+            return;
+        }
+        RaisedPetData.FlushSaveCache(pCurrentPetType);
+        RaisedPetData.KeepMarked();
+        if (!pIsAtWork) return;
+        pLevelReady |= Stage.FindFirst<CommonLevel>() is not { pInitialized: false };
+        if (mLoadData && !RaisedPetData.pSetRaisedPet && LoadPets()) return;
+        if (pCreateInstance) CreateInstances();
+        else WatchPet();
+    }
+
+    protected override void OnQuit() => RaisedPetData.FlushAll();
+
+    public void OnLevelReady() => pLevelReady = true;
+
+    /// <summary>For a new scene or another pet.</summary>
+    public void ResetData()
+    {
+        pCurPetInstance = null;
+        if (pCurPetData?.PetTypeID == pCurrentPetType) pCurPetData = RaisedPetData.GetCurrentInstance(pCurrentPetType);
+        (mIsReady, mIsUnselectedPetReady, mLoadData) = (false, false, true);
+        mReadyBefore = Clock.Real + Patience;
+    }
+
+    private static void Forget()
+    {
+        (pInstance, pCurPetInstance, pCurPetData, pPetPairData) = (null, null, null, null);
+        (mIsReady, mIsUnselectedPetReady, mIsWumblePictureInitialized) = (false, false, false);
+        (pCheckPetAge, pLevelReady, pPendingMMOPetCheck) = (false, false, false);
+        (pCurrentPetType, pNextRaisedPetIndex) = (1, 0);
+    }
+
+    private static bool IsPatienceLost()
+    {
+        if (Clock.Real < mReadyBefore) return false;
+        if (!mIsReady) Log.Error("The pet doesn't come in time: the level begins without it.");
+        return mIsReady = mIsUnselectedPetReady = true;
+    }
+
+    // Also without any kinds: then there are no pets, but nobody waits.
+    private void Initialize()
+    {
+        mIsLoadingConfig = false;
+        if (this == null) return;
+        pCheckPetAge |= _CanCheckPetAge;
+        (pLevelReady, pAllPetLoaded) = (false, false);
+        if (pInstance is { } first && first != this) HandOver(first);
+        else Begin();
+        pInstance!.pCreateInstance = pInstance._CreateInstance;
+    }
+
+    private void Begin()
+    {
+        pInstance = this;
+        Owner.Keep();
+        UserInfo.Init();
+        mLoadData = true;
+        InitPictures();
+        if (pPetPairData == null) LoadGlobals();
+    }
+
+    private void HandOver(RaisedPetManager first)
+    {
+        first.ResetData();
+        (first._MeterPaused, first._CreateInstance, first._PetStartMarker) = (_MeterPaused, _CreateInstance, _PetStartMarker);
+        (first._PetClickActivateObject, first._EgglingClickActivateObject) = (_PetClickActivateObject, _EgglingClickActivateObject);
+        (first._FollowAvatar, first._CanCheckPetAge, first._SleepDataList) = (_FollowAvatar, _CanCheckPetAge, _SleepDataList);
+        (first._NursesryLongIntroLine1, first._NurseryAges, first._NoHat) = (_NursesryLongIntroLine1, _NurseryAges, _NoHat);
+        (first._UseMeterAutoSaving, first._MeterAutoSaveFrequency, first.m_SetReadyStage) = (_UseMeterAutoSaving, _MeterAutoSaveFrequency, m_SetReadyStage);
+        (first.pPetMeter, first.pAllPetLoaded, first.mPetNeedFinalize, first.mDlgUp) = (null, false, false, false);
+        Destroy(Owner);
+    }
+}

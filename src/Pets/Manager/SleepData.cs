@@ -1,0 +1,11 @@
+namespace DEZidaz.Pet;
+
+/// <summary>Where a pet of an age sleeps.</summary>
+[SceneRecord]
+public class SleepData
+{
+    public RaisedPetStage _PetStage;
+    public Gender _Gender;
+    public Transform? _Marker;
+    public Vector3 _Offset;
+}

@@ -1,0 +1,46 @@
+namespace DEZidaz.Pet;
+
+/// <summary>A kind of pet at one age.</summary>
+[SceneRecord]
+public class PetAgeData
+{
+    private static readonly string[] SpecialModels =
+    [
+        "RS_SHARED/WyrmlingSpecial01.kelbox/PfWyrmlingSpecial01",
+        "RS_SHARED/WyrmlingSpecial01.kelbox/PfWyrmlingSpecial02",
+    ];
+
+    public string _Name = "";
+    public PetAgeBoneData[] _BoneInfo = [];
+    public float _WalkSpeed = 1;
+    public float _RunSpeed = 1;
+    public float _UiScale = 1;
+    public float _BathScale;
+    public float _PlayScale;
+    public float _ClickRadius;
+    public float _ClickHeight = 1;
+    public Vector3 _ClickCenter;
+    public PetSkillRequirements[] _SkillsRequired = [];
+    public float _MinTotalSkillLevelToNextAge;
+    public float _MaxTotalSkillLevelToNextAge;
+    public float _MinHours;
+    public float _MaxHours;
+    public SoundClip? _GrowVO;
+    public RaisedPetResourceInfo[] _PetResList = [];
+    public LocaleString _GrowthText = new();
+    public Texture? _GrowthPromptTexture;
+    public Texture? _GrowthPromptMeterTexture;
+    public PetAgeBoneData _WumblePictureScaleData = new();
+    public PetToyData[] _ToyData = [];
+    public PetToyData[] _SpecialPetToyData = [];
+    public Vector3 _AvatarFlyOffset;
+
+    /// <summary>Pets from special eggs may have places of their own. Null where this age has none for the toy.</summary>
+    public PetToyData? GetToyData(PetToyType inType)
+    {
+        var isSpecial = _SpecialPetToyData.Length > 0 && RaisedPetManager.pCurPetData is { } pet && (pet.IsSpecial() || SpecialModels.Contains(pet.Geometry));
+        return (isSpecial ? Find(_SpecialPetToyData, inType) : null) ?? Find(_ToyData, inType);
+    }
+
+    private static PetToyData? Find(PetToyData[] places, PetToyType type) => Array.Find(places, place => place._PetToyType == type);
+}

@@ -1,0 +1,13 @@
+namespace DEZidaz.Pet;
+
+/// <summary>What a pet learns by being cared for.</summary>
+public enum PetSkills
+{
+    EAT,
+    PLAY,
+    CARE,
+    BATHE,
+    SLEEP,
+    FLY,
+    BREATH,
+}

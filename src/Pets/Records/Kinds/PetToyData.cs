@@ -1,0 +1,11 @@
+namespace DEZidaz.Pet;
+
+/// <summary>Where a toy has its place at a pet of one age.</summary>
+[SceneRecord]
+public class PetToyData
+{
+    public PetToyType _PetToyType;
+    public Vector3 _PositionOffset;
+    public Vector3 _Rotation;
+    public Vector3 _Scale = Vector3.One;
+}

@@ -1,0 +1,97 @@
+namespace DEZidaz.Pet;
+
+/// <summary>A kind of pet: what it looks like at each age, what it needs, likes and learns.</summary>
+[SceneRecord]
+public class RaisedPetTypeInfo
+{
+    public string _Name = "";
+    public int _TypeID;
+    public RaisedPetGrowthState[] _GrowthStates = [];
+    public RaisedPetMeterInfo[] _Meters = [];
+
+    /// <summary>Minutes.</summary>
+    public float _HatchDuration = 60;
+    public Texture? _InitTexture;
+
+    /// <summary>Seconds between two looks at its needs.</summary>
+    public float _UpdateFrequency = 6;
+    public PetPettingBoneInfo[] _PettingBoneInfo = [];
+
+    /// <summary>Baby, child, teen, adult and titan.</summary>
+    public PetAgeData[] _AgeData = [];
+    public PetMeterActionData[] _ActionMeterData = [];
+    public LocaleString[] _SleepText = [];
+    public SoundClip[] _SleepMsgVO = [];
+    public LocaleString _WakeupText = new();
+    public SoundClip? _WakeMsgVO;
+    public string _MeterUIName = "PfUiWyrmlingMeter";
+    public SFXMap[] _SoundMapper = [];
+    public string _PilotAnimRes = "RS_SHARED/WyrmlingFlyAvatar.kelbox";
+    public string _PetTextureRes = "RS_SHARED/PetWyrmlingTextures.kelbox";
+    public RaisedPetAccInfo[] _AccTypeInfo = [];
+    public string _CertificatePfName = "PfUiPetCertificate";
+    public Texture? _CertificateImageIcon;
+
+    // What is different while it is an egg in the hand.
+    public string _EgglingPrefabName = "RS_SHARED/WumbleEggling.kelbox/PfWumbleEggling";
+    public string[] _EgglingTextures = [];
+    public PetPettingBoneInfo[] _EgglingPettingBoneInfo = [];
+    public string _EgglingMeterUIName = "";
+    public float _EgglingClickRadius = .4f;
+    public RaisedPetMeterInfo[] _EgglingMeters = [];
+    public PetMeterActionData[] _EgglingActionMeterData = [];
+    public LocaleString[] _EgglingSleepText = [];
+    public SoundClip[] _EgglingSleepMsgVO = [];
+    public LocaleString _EgglingWakeupText = new();
+    public SoundClip? _EgglingWakeMsgVO;
+    public string[] _EgglingRunAnms = [];
+    public PetAgeBoneData _EggPictureScaleData = new();
+
+    public AnimationBundleData[] _AnimationBundleData = [];
+    public string _BerryGroupObjectName = "";
+    public string[] _PrtTrainingSkills = [];
+    public string[] _PrtBreathAttack = [];
+    public string[] _AniBreathAttack = [];
+    public string _PrtTargetAttack = "";
+    public string[] _AniEatBerry = [];
+    public float _BirthScale = 1;
+    public float _MountedMinCameraDistance = 2;
+
+    // How often a new egg holds this kind, also while it or another is the pet of the month.
+    public int _PrimaryWeightage = 1;
+    public int _BaseWeightage = 1;
+    public int _SecondaryWeightage = 1;
+
+    /// <summary>Month and day: "12/15". Only a pet of the month has both.</summary>
+    public string _AvailabilityStartDate = "";
+    public string _AvailabilityEndDate = "";
+    public BerryGroupData _BerryGroupData = new();
+    public Texture? _PetIcon;
+
+    private int mWeightage;
+
+    /// <summary>In the draw that is under way.</summary>
+    public int pWeightage { get => mWeightage; set => mWeightage = value; }
+
+    /// <summary>The model that a pet has at its age; null for one that isn't this kind's.</summary>
+    public RaisedPetResourceInfo? FindResourceInfo(RaisedPetData inPet)
+    {
+        var age = RaisedPetData.GetAgeIndex(inPet.pStage);
+        return age < _AgeData.Length ? Array.Find(_AgeData[age]._PetResList, model => model._Prefab == inPet.Geometry) : null;
+    }
+
+    public string FindTextureTypeName(RaisedPetData inPet) => FindResourceInfo(inPet)?._TextureTypeName ?? "";
+
+    public int FindColorKitCatID(RaisedPetData inPet) => FindResourceInfo(inPet)?._ColorKitCatID ?? 0;
+
+    /// <summary>The shelf of the shop with things of this kind for the pet; 0 for none.</summary>
+    public int FindAccCatID(RaisedPetData inPet, RaisedPetAccType inType)
+    {
+        if (Array.Find(_AccTypeInfo, accessory => accessory._Type == inType) is { _CatID: > 0 } found) return found._CatID;
+        if (inType == RaisedPetAccType.Texture) return FindColorKitCatID(inPet);
+        ZVDebug.LogError("Category ID not found");
+        return 0;
+    }
+
+    public bool HasAccessory(RaisedPetAccType inType) => Array.Exists(_AccTypeInfo, accessory => accessory._Type == inType);
+}

@@ -1,0 +1,12 @@
+namespace DEZidaz.Pet;
+
+using System.Xml.Serialization;
+
+/// <summary>Whatever else is kept of a pet, as text.</summary>
+[XmlRoot("RPAT")]
+public class RaisedPetAttribute
+{
+    [XmlElement("k")] public string? Key;
+    [XmlElement("v")] public string? Value;
+    [XmlElement("dt")] public DataType Type = DataType.STRING;
+}

@@ -1,0 +1,174 @@
+namespace DEZidaz.Pet;
+
+/// <summary>
+/// Changes are only marked; the pets' manager has one record sent in each tick. A record is on its way once at a time, so nothing older
+/// arrives after something newer. What the server hasn't confirmed waits on the device and is sent again, after pauses that grow.
+/// </summary>
+public partial class RaisedPetData
+{
+    private const float FirstPause = 5, LongestPause = 120;
+
+    private readonly Queue<(RaisedPetSaveEventHandler? Callback, CommonInventoryRequest[]? Inventory, bool MetersAlone)> mWaitingSaves = [];
+    private bool mIsSending, mIsKept;
+    private int mFailures;
+    private double mNotBefore;
+
+    /// <summary>A save is without its answer.</summary>
+    public static bool pSetRaisedPet { get; set; }
+
+    /// <summary>How many are.</summary>
+    public static int pSetRaisedPetCallback { get; set; }
+
+    public void SaveData()
+    {
+        if (pNoSave) ZVDebug.Log("Pet save disabled");
+        else (mIsDirty, mIsKept) = (true, false);
+    }
+
+    /// <summary>What is marked is on the device before it is sent: a program that ends now loses nothing.</summary>
+    public static void KeepMarked()
+    {
+        foreach (var pet in All())
+            if (pet is { mIsDirty: true, mIsKept: false }) pet.Keep();
+    }
+
+    /// <summary>Sends at most one marked pet of a kind; those that were set free come last.</summary>
+    public static void FlushSaveCache(int typeID)
+    {
+        if (!pActivePets.TryGetValue(typeID, out var pets)) return;
+        var marked = pets?.Find(pet => pet.pCanBeSent) ?? pReleasedPets.GetValueOrDefault(typeID)?.Find(pet => pet.pCanBeSent);
+        marked?.SaveDataReal();
+    }
+
+    /// <summary>Sends all that is marked, of whatever kind: the child leaves.</summary>
+    public static void FlushAll()
+    {
+        foreach (var pet in All().ToArray())
+            if (pet.mIsDirty) pet.SaveDataReal();
+    }
+
+    public void SaveDataReal(RaisedPetSaveEventHandler? callback = null, CommonInventoryRequest[]? inInventoryRequest = null, bool savePetMeterAlone = false)
+    {
+        mIsDirty = false;
+        if (pNoSave)
+        {
+            ZVDebug.Log("Pet save disabled");
+            return;
+        }
+        if (mIsSending)
+        {
+            Keep();
+            mWaitingSaves.Enqueue((callback, inInventoryRequest, savePetMeterAlone));
+            return;
+        }
+        mRaisedPetSaveEventHandler = callback;
+        SaveCoat();
+        Keep();
+        Send(inInventoryRequest, savePetMeterAlone);
+    }
+
+    /// <summary>For whoever sends the record by other ways.</summary>
+    public void SetupSaveData()
+    {
+        WriteAttributes();
+        Attributes = ChangedAttributes();
+        SyncState();
+        DumpData();
+    }
+
+    public void SyncState()
+    {
+        if (pGrowStates.GetValueOrDefault(PetTypeID) is { } states && Array.FindLast(states, state => FindStateByName(state.Name) == pStage) is { } state) GrowthState = state;
+    }
+
+    /// <summary>From now on the coat needn't be worked out again.</summary>
+    public void OnImageSaved(bool success)
+    {
+        if (!success || pTextureGenerated || pStage is RaisedPetStage.EGGINHAND or RaisedPetStage.HATCHING) return;
+        pTextureGenerated = true;
+        SaveData();
+    }
+
+    public void SetPetEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        pSetRaisedPet = --pSetRaisedPetCallback > 0;
+        var response = inEvent == ServiceEvent.ERROR ? new SetRaisedPetResponse { RaisedPetSetResult = RaisedPetSetResult.Failure } : inObject as SetRaisedPetResponse;
+        if (response is not { RaisedPetSetResult: RaisedPetSetResult.Success }) Log.Error("Raised Pet data set failed");
+        var callback = mRaisedPetSaveEventHandler;
+        mRaisedPetSaveEventHandler = null;
+        if (callback != null) callback(response);
+        else if (response is { RaisedPetSetResult: RaisedPetSetResult.InvalidPetName }) Name = null;
+    }
+
+    private bool pCanBeSent => mIsDirty && !mIsSending && Clock.Real >= mNotBefore;
+
+    private static IEnumerable<RaisedPetData> All() =>
+        pActivePets.Values.Concat(pReleasedPets.Values).SelectMany(pets => pets ?? []).Concat(pInactivePets);
+
+    private void Keep()
+    {
+        WriteAttributes();
+        SyncState();
+        UnsentPets.Keep(this);
+        mIsKept = true;
+    }
+
+    private void WriteAttributes()
+    {
+        SetAttrData("HatchTime", PetTexts.Write(pHatchEndTime), DataType.STRING);
+        SetAttrData("GrowTime", PetTexts.Write(pLastGrowthTime), DataType.STRING);
+        SetAttrData("ResStartIdx", PetTexts.Write(pHatchResStartIdx), DataType.INT);
+        SetAttrData("ResEndIdx", PetTexts.Write(pHatchResEndIdx), DataType.INT);
+        SetAttrData("Priority", PetTexts.Write(pPriority), DataType.INT);
+        SetAttrData("SleepTime", GetSleepTimeString(), DataType.STRING);
+        if (pFoodEffect.Count > 0 || FindAttrData("FoodEffect") != null) SetAttrData("FoodEffect", GetFoodEffectString(), DataType.STRING);
+        SetAttrData("IncubatorID", PetTexts.Write(pIncubatorID), DataType.INT);
+        SetAttrData("NameCustomized", $"{pIsNameCustomized}", DataType.BOOL);
+        if (pStage != RaisedPetStage.EGGINHAND && pTextureGenerated) SetAttrData("TexGenerated", "True", DataType.BOOL);
+    }
+
+    // The picture travels by itself.
+    private void SaveCoat()
+    {
+        if (!pTextureUpdated) return;
+        pTextureUpdated = false;
+        ImagePosition ??= RaisedPetManager.TakeImagePosition();
+        ZVDebug.Log("Saving texture to " + PetTexts.Write(ImagePosition.Value));
+        ImageData.ImageData.Save(ImageData.ImageData.IMAGE_TYPE_RAISEDPET, ImagePosition.Value, pTexture);
+        ImageData.ImageData.UpdateImages(ImageData.ImageData.IMAGE_TYPE_RAISEDPET, OnImageSaved);
+    }
+
+    private RaisedPetAttribute[]? ChangedAttributes() => Attributes == null ? null : Array.FindAll(Attributes, attribute => mChangedAttributeNames.Contains(attribute.Key!));
+
+    private void Send(CommonInventoryRequest[]? inventory, bool metersAlone)
+    {
+        var (all, sent) = (Attributes, mChangedAttributeNames.ToArray());
+        Attributes = ChangedAttributes();
+        DumpData();
+        (mIsSending, pSetRaisedPet) = (true, true);
+        pSetRaisedPetCallback++;
+        PetService.SetRaisedPet(this, inventory, (type, serviceEvent, progress, result, userData) => Hear(sent, type, serviceEvent, progress, result, userData), metersAlone);
+        Attributes = all;
+        mChangedAttributeNames.Clear();
+    }
+
+    private void Hear(string[] sent, string type, ServiceEvent serviceEvent, float progress, object? result, object? userData)
+    {
+        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        mIsSending = false;
+        if (result is SetRaisedPetResponse { RaisedPetSetResult: RaisedPetSetResult.Success })
+        {
+            mFailures = 0;
+            if (!mIsDirty && mWaitingSaves.Count == 0) UnsentPets.Forget(this);
+        }
+        else
+        {
+            mChangedAttributeNames.AddRange(sent);
+            mNotBefore = Clock.Real + Math.Min(FirstPause * MathF.Pow(2, mFailures++), LongestPause);
+            mIsDirty = true;
+        }
+        SetPetEventHandler(type, serviceEvent, progress, result, userData);
+        if (!mIsSending && mWaitingSaves.TryDequeue(out var next)) SaveDataReal(next.Callback, next.Inventory, next.MetersAlone);
+    }
+}
