@@ -1,7 +1,6 @@
 namespace ZVQMiniGames.Measurement.BridgeBuilder;
 
 using System.Collections;
-using DEZidaz.Tween;
 
 /// <summary>The bridge: planks of an inch each, in parts between pillars. A part can be built when the pencils on it are exactly as long.</summary>
 public partial class Bridge : Component

@@ -78,7 +78,7 @@ public partial class UIMain
         var box = background == null ? -1 : Array.IndexOf(_Boxes, background);
         if (FindBelow(item) is { } critter)
         {
-            if (critter.pSlots[item.pKind] is { } old)
+            if (critter.pSlots[item.pKind] is var old && old != null)
             {
                 AddWidgetAt(old, this);
                 FlyHome(old);

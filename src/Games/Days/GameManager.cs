@@ -18,9 +18,10 @@ public class GameManager : ZVQMiniGames.Calendar.GameManager
         Utilities.Shuffle(_Activities);
         List<Question> questions = [.. _Activities.Take(_Questions.pKinds).Select((activity, index) => Make(activity, $"{index + 1}"))];
         inQuestionResponse.Rounds = [new Round { Questions = questions }];
-        // All stickers lie in the tray before the first question.
-        var waiting = questions.Count;
-        foreach (var question in questions) question.Answers![0].Parts![0].LoadAsset((_, _, _) =>
+        // All stickers lie in the tray before the first question, and none is fetched later.
+        Asset[] parts = [.. questions.SelectMany(question => question.Parts!.Concat(question.Answers![0].Parts!))];
+        var waiting = parts.Length;
+        foreach (var part in parts) part.LoadAsset((_, _, _) =>
         {
             if (--waiting == 0 && this != null) base.OnContentLoaded(inQuestionResponse);
         }, null);

@@ -56,7 +56,7 @@ public class UIGraphing : UITallyChart
     protected override void SetTallyCount(int value)
     {
         base.SetTallyCount(value);
-        if (Current is { } bar) bar.pCurrentFilledGridCount = value;
+        if (Current is var bar && bar != null) bar.pCurrentFilledGridCount = value;
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
