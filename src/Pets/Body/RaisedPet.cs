@@ -87,7 +87,7 @@ public partial class RaisedPet : PetBase
         if (pIsEggling && type?._EgglingRunAnms is { Length: > 0 } runs) _AnimNameRun = runs[Chance.Range(0, runs.Length)];
         var parts = GetPettingParts(type);
         // The last place is for the rope.
-        if (type != null) Initialize(Camera.Main, parts.Length + 1);
+        Initialize(Camera.Main, parts.Length + 1);
         InitBones();
         CacheMountBones();
         _PettingPartAnim = [.. parts.Select(part => part._Animation)];
