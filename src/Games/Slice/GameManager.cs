@@ -31,7 +31,7 @@ public class GameManager : QuestionGame
 
     /// <summary>Right cuts that end a question.</summary>
     public int m_WinScore = 10;
-    public SoundClip? m_LoseVO, m_LoseSFX;
+    public SoundClip? m_LoseVO, m_LoseSFX, m_WinSFX;
 
     private int mNumberOfLives, mDragFingerID = NoFinger, mSlices;
     private Vector2 mLastTouchPosition;
@@ -137,6 +137,7 @@ public class GameManager : QuestionGame
         m_UIHUD.ShowProgress((float)++mSlices / m_WinScore);
         if (mSlices < m_WinScore) return;
         pIsGamePaused = true;
+        Effects.Play(m_WinSFX);
         m_RigidBodyShooter.Dismiss(_ => true);
     }
 
@@ -171,10 +172,10 @@ public class GameManager : QuestionGame
     private void ReduceLife()
     {
         m_UIHUD.ReduceLife(--mNumberOfLives);
-        if (mNumberOfLives == 0) StartRoutine(Lose());
+        if (mNumberOfLives == 0) StartRoutine(OnGameLose());
     }
 
-    private IEnumerator Lose()
+    private IEnumerator OnGameLose()
     {
         pIsGamePaused = true;
         StopIdle();
