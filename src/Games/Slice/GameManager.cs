@@ -166,7 +166,10 @@ public class GameManager : QuestionGame
     private void SliceAt(Vector2 place)
     {
         if (pIsGamePaused) return;
-        foreach (var hit in FlatWorld.OnRay(m_GameCamera.ScreenRay(place))) hit.Get<SliceableObject>().OrNull()?.Split();
+        var point = m_GameCamera.ScreenToWorld(new Vector3(place, 1)).AsVector2();
+        // Of two that overlap, only the one that is meant.
+        var nearest = FlatWorld.OnRay(m_GameCamera.ScreenRay(place)).Select(hit => hit.Get<SliceableObject>()).Where(thing => thing != null).MinBy(thing => Vector2.Distance(thing!.Transform.Position.AsVector2(), point));
+        if (nearest != null) nearest.Split();
     }
 
     private void ReduceLife()
