@@ -27,7 +27,9 @@ public class StoreItemData(ItemData inItem, int inStoreID) : StoreWidgetUserData
         }
         if (!(_ItemData.RankId > 0)) return false;
         outRequired = _ItemData.RankId.Value;
-        return !(UserRankData.GetUserRankByType(type)?.RankID >= outRequired);
+        // What only an experienced pet can use asks for the pet's rank.
+        var rank = type == UserRankType.PetRank ? Companion.pOwned?.pRankID ?? 1 : UserRankData.GetUserRankByType(type).RankID;
+        return rank < outRequired;
     }
 
     public bool IsRankLocked(out int outRank)

@@ -9,6 +9,9 @@ public partial class RaisedPet
     /// <summary>Taken off, a thing waits for whoever destroys it.</summary>
     private static readonly Vector3 OutOfSight = new(0, -5000, 0);
 
+    /// <summary>How large things are on it that were made for a pet of the middle age.</summary>
+    public float _WearScale = 1;
+
     /// <summary>Things, or the pictures of a texture and a bump map.</summary>
     [NotInScene]
     public Dictionary<RaisedPetAccType, StageObject> mAccObjects = [];
@@ -106,7 +109,7 @@ public partial class RaisedPet
         if (FindBoneTransform(inBoneName) is not { } bone) return;
         inObject.SetParent(bone.Owner);
         var place = inObject.Transform;
-        (place.LocalPosition, place.LocalScale, place.LocalRotation) = (inPosition, inScale, inRotation);
+        (place.LocalPosition, place.LocalScale, place.LocalRotation) = (inPosition * _WearScale, inScale * _WearScale, inRotation);
     }
 
     public void ApplyAccessoryTexture(SceneObject inObject, Texture? inTexture)
@@ -163,6 +166,7 @@ public partial class RaisedPet
     private void PutOn(RaisedPetAccType type, SceneObject thing)
     {
         mAccObjects[type] = thing;
+        if (type == RaisedPetAccType.Hat) ShowTuft(false);
         ZVDebug.Log($"Applying:{thing.Name}");
         if (thing.Get<ObjectAccInfo>() is { } info && Array.Find(info._AccViewInfos, view => view._Name == pTypeInfo?._Name) is { } own)
             AttachAccessory(thing, own._BoneName, own._Offset, own._Scale, Maths.Turn(own._Rotation));
@@ -172,6 +176,7 @@ public partial class RaisedPet
 
     private void TakeOff(RaisedPetAccType type)
     {
+        if (type == RaisedPetAccType.Hat) ShowTuft(true);
         if (GetAccessoryObject(type) is { } worn)
         {
             worn.SetParent(null);

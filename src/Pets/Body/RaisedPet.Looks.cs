@@ -13,10 +13,13 @@ public partial class RaisedPet
     public string _Bone_Nose = "Nose";
     public string _Bone_RFinger = "RFinger";
 
-    /// <summary>Parts of the names of materials that show the coat.</summary>
-    public string[] m_SkinMaterialsName;
+    /// <summary>Coat, belly and marks of a pet that nobody has painted.</summary>
+    public Color[] _Colors;
 
-    /// <summary>Carries the material that takes the three colours, known by a part of its name.</summary>
+    /// <summary>Parts of the names of materials that show the coat; without more the first one.</summary>
+    public string[] m_SkinMaterialsName = [""];
+
+    /// <summary>Carries the material that takes the three colours, known by a part of its name; the body unless the template says otherwise.</summary>
     public Renderer? m_ColorMapRenderer;
     public string m_ColorMapMaterialName;
     public string[] m_ColorNames = ["_PrimaryColor", "_SecondaryColor", "_TertiaryColor"];
@@ -115,7 +118,20 @@ public partial class RaisedPet
     private void MapRenderers()
     {
         foreach (var renderer in Owner.GetAllBelow<SkinnedRenderer>(inactive: true)) mRendererMap[renderer.Name] = renderer;
+        if (m_ColorMapRenderer == null) m_ColorMapRenderer = Owner.GetBelow<SkinnedRenderer>(inactive: true);
+        if (_Colors.Length >= 3) SetColors(false, _Colors[0], _Colors[1], _Colors[2]);
     }
+
+    /// <summary>Boys have a curl, girls a bow; below a hat neither.</summary>
+    private void ShowTuft(bool on)
+    {
+        var isGirl = pData?.Gender == Gender.Female;
+        foreach (var (name, isOwn) in new[] { ("He", !isGirl), ("She", isGirl) })
+            if (Utilities.FindChildTransform(Owner, name, includeInactive: true) is { } tuft) tuft.LocalScale = new Vector3(on && isOwn ? 1 : Hidden);
+    }
+
+    // Nothing at all would leave the bone without a direction.
+    private const float Hidden = .001f;
 
     private Material? FindColorMapMaterial() =>
         m_ColorMapRenderer == null ? null : Array.Find(m_ColorMapRenderer.Materials, material => material.Name.Contains(m_ColorMapMaterialName, StringComparison.Ordinal));

@@ -4,6 +4,10 @@ namespace DEZidaz.Pet;
 /// A pet that the child raises, alive in the world: fed, brushed, played with and put to bed; grown up it carries its rider. Its
 /// record keeps all that shall last, its kind says what it needs and likes.
 /// </summary>
+[Needs(typeof(ZVAnimator))]
+[Needs(typeof(SoundSource))]
+[Needs(typeof(SphereCollider))]
+[Needs(typeof(ObjectClickable))]
 public partial class RaisedPet : PetBase
 {
     private const int FlyingLevel = 2;
@@ -77,12 +81,13 @@ public partial class RaisedPet : PetBase
             inData.pTextureUpdated = inData.pTexture != null;
             SaveData();
         }
+        ShowTuft(true);
         var type = pTypeInfo ?? RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(inData.PetTypeID);
         (_AnimNameIdle, _AnimNameSleep, _IdleAnimName, _AnimNameWalk, _AnimNameRun) = ("SitIdle", "Sleep", "SitIdle", "WalkTrot", "Run");
         if (pIsEggling && type?._EgglingRunAnms is { Length: > 0 } runs) _AnimNameRun = runs[Chance.Range(0, runs.Length)];
         var parts = GetPettingParts(type);
         // The last place is for the rope.
-        if (type != null) Initialize(Camera.Main, parts.Length + 1);
+        Initialize(Camera.Main, parts.Length + 1);
         InitBones();
         CacheMountBones();
         _PettingPartAnim = [.. parts.Select(part => part._Animation)];

@@ -1,19 +1,25 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Brings the child's pet into each scene that has room for one, looks after it there and has its changes saved.</summary>
+/// <summary>
+/// Brings the child's pet into each scene that has room for one, looks after it there and has its changes saved. The first manager stays
+/// for the whole visit; those of later scenes give it their settings and go. Nobody ever waits for a pet that can't come.
+/// </summary>
 public partial class RaisedPetManager : Component
 {
     /// <summary>The login and each level load them, the logout forgets them.</summary>
-    public static readonly Belonging Belonging = new("RaisedPetManager", () => { }, () => pIsReady, Reset);
+    public static readonly Belonging Belonging = new("RaisedPetManager", PetScenes.BringManager, () => pIsReady, Reset);
+
+    /// <summary>Seconds after which a level begins without its pet.</summary>
+    private const float Patience = 6;
 
     public bool _MeterPaused;
     public bool _CreateInstance = true;
-    public Transform _PetStartMarker;
-    public SceneObject _PetClickActivateObject;
-    public SceneObject _EgglingClickActivateObject;
+    public Transform? _PetStartMarker;
+    public SceneObject? _PetClickActivateObject;
+    public SceneObject? _EgglingClickActivateObject;
     public bool _FollowAvatar = true;
     public bool _CanCheckPetAge;
-    public SoundClip _NursesryLongIntroLine1;
+    public SoundClip? _NursesryLongIntroLine1;
 
     /// <summary>Not only the pet of the day is there, but all of its kind.</summary>
     public bool _MultiPets;
@@ -29,13 +35,32 @@ public partial class RaisedPetManager : Component
     public bool m_UpdateMeterVisibilityOnPetSleep;
     public List<SleepData> _SleepDataList = [];
 
+    private static bool mIsReady, mIsUnselectedPetReady, mIsLoadingConfig;
+    private static double mReadyBefore;
+
+    private bool mLoadData, mPetNeedFinalize;
+
+    static RaisedPetManager() => Stage.Resetting += () =>
+    {
+        Forget();
+        (mIsLoadingConfig, pCurrentPetType, pNextRaisedPetIndex, pLevelName) = (false, 1, 0, "");
+    };
+
     [Living]
     public static RaisedPetManager? pInstance { get => field.OrNull(); private set; }
 
     [Living]
     public static RaisedPetConfig? pConfigData => RaisedPetConfig.pInstance;
 
-    public static bool pIsReady => true;
+    /// <summary>Whether a level may begin: the pet is there, or none will come.</summary>
+    public static bool pIsReady
+    {
+        get
+        {
+            if (mIsLoadingConfig) return IsPatienceLost();
+            return pInstance is not { } manager || mIsReady && mIsUnselectedPetReady || !manager.pIsAtWork || IsPatienceLost();
+        }
+    }
 
     /// <summary>The pet that is with the child in this scene.</summary>
     [Living]
@@ -47,85 +72,123 @@ public partial class RaisedPetManager : Component
 
     /// <summary>The next free slot for a pet's pictures.</summary>
     public static int pNextRaisedPetIndex { get; set; }
+
+    /// <summary>The child's record "Global", once it is there.</summary>
     public static PairData? pPetPairData { get; set; }
+
+    /// <summary>The pet may have grown up enough since.</summary>
     public static bool pCheckPetAge { get; set; }
     public static bool pLevelReady { get; set; }
+
+    /// <summary>The scene that it works for.</summary>
     public static string pLevelName { get; set; } = "";
     public static bool pPendingMMOPetCheck { get; set; }
 
     public bool pAllPetLoaded { get; private set; }
     public bool pSetFollowAvatar { get; set; }
     public bool pCreateInstance { get; set; }
+
+    /// <summary>In the air nobody changes pets.</summary>
     public bool pDisablePetSwitch { get => field || pCurPetInstance is { pIsFlying: true }; set; }
 
+    // In a scene without pets it only saves.
+    private bool pIsAtWork => ResourceManager.pCurrentLevel == pLevelName;
+
+    /// <summary>The child leaves: what it has changed is sent, then all is forgotten.</summary>
     public static void Reset()
     {
         RaisedPetData.FlushAll();
         RaisedPetData.Reset();
-        (pCurPetInstance, pCurPetData) = (null, null);
+        PetRankData.ResetCache();
+        var manager = pInstance;
+        Forget();
+        if (manager != null) Destroy(manager.Owner);
     }
 
-    public static int[] GetPetTypeIds() => [.. pConfigData?._PetTypes.Select(type => type._TypeID) ?? []];
-
-    public static bool IsActivePetDataReady() => pPetPairData != null && RaisedPetData.IsActivePetDataReady(pCurrentPetType);
-
-    public static void SaveCurPetData() { }
-
-    public static void SetAndSaveCurrentType(int inTypeID)
+    protected override void Start()
     {
-        pCurrentPetType = inTypeID;
-        SaveCurPetData();
+        pAllPetLoaded = false;
+        pLevelName = ResourceManager.pCurrentLevel;
+        mIsLoadingConfig = true;
+        mReadyBefore = Clock.Real + Patience;
+        RaisedPetConfig.Init(Initialize, Initialize);
     }
 
-    /// <summary>A slot for a pet that has none yet.</summary>
-    public static int TakeImagePosition()
+    protected override void Update()
     {
-        var position = pNextRaisedPetIndex++;
-        SaveCurPetData();
-        return position;
+        if (pInstance != this)
+        {
+            ZVDebug.LogError("Update called from bad instance");
+            return;
+        }
+        RaisedPetData.FlushSaveCache(pCurrentPetType);
+        RaisedPetData.KeepMarked();
+        if (!pIsAtWork) return;
+        pLevelReady |= Stage.FindFirst<CommonLevel>() is not { pInitialized: false };
+        if (mLoadData && !RaisedPetData.pSetRaisedPet && LoadPets()) return;
+        if (pCreateInstance) CreateInstances();
+        else WatchPet();
     }
+
+    protected override void OnQuit() => RaisedPetData.FlushAll();
+
+    public void OnLevelReady() => pLevelReady = true;
 
     /// <summary>For a new scene or another pet.</summary>
-    public void ResetData() { }
+    public void ResetData()
+    {
+        pCurPetInstance = null;
+        if (pCurPetData?.PetTypeID == pCurrentPetType) pCurPetData = RaisedPetData.GetCurrentInstance(pCurrentPetType);
+        (mIsReady, mIsUnselectedPetReady, mLoadData) = (false, false, true);
+        mReadyBefore = Clock.Real + Patience;
+    }
 
-    public void UpdatePetMeter() { }
+    private static void Forget()
+    {
+        (pInstance, pCurPetInstance, pCurPetData, pPetPairData) = (null, null, null, null);
+        (mIsReady, mIsUnselectedPetReady, mIsWumblePictureInitialized) = (false, false, false);
+        (pCheckPetAge, pLevelReady, pPendingMMOPetCheck) = (false, false, false);
+        (pCurrentPetType, pNextRaisedPetIndex) = (1, 0);
+    }
 
-    public void SendPetToBed(RaisedPet inPet) { }
+    private static bool IsPatienceLost()
+    {
+        if (Clock.Real < mReadyBefore) return false;
+        if (!mIsReady) Log.Error("The pet doesn't come in time: the level begins without it.");
+        return mIsReady = mIsUnselectedPetReady = true;
+    }
 
-    public void SetDefaultClickActivatedObject(RaisedPet inPet) { }
+    // Also without any kinds: then there are no pets, but nobody waits.
+    private void Initialize()
+    {
+        mIsLoadingConfig = false;
+        if (this == null) return;
+        pCheckPetAge |= _CanCheckPetAge;
+        (pLevelReady, pAllPetLoaded) = (false, false);
+        if (pInstance is { } first && first != this) HandOver(first);
+        else Begin();
+        pInstance!.pCreateInstance = pInstance._CreateInstance;
+    }
 
-    public bool DoSleepPrompt(RaisedPet inPet, bool inOnlyForSleep) => false;
+    private void Begin()
+    {
+        pInstance = this;
+        Owner.Keep();
+        UserInfo.Init();
+        mLoadData = true;
+        InitPictures();
+        if (pPetPairData == null) LoadGlobals();
+    }
 
-    public bool DoExitSleepPrompt(RaisedPet inPet, SoundClip[] inClips, LocaleString inText) => false;
-
-    public static void SetAge(RaisedPetData inPet, int inAge, bool inSave) { }
-
-    public static void StartHatching(RaisedPetData inPet) { }
-
-    public static void StartHatching(string inTypeName) { }
-
-    public bool CreateEggling() => false;
-
-    public static bool IsPetHatched(RaisedPetData? inPet) => inPet != null && inPet.IsValid() && inPet.pStage is >= RaisedPetStage.BABY and <= RaisedPetStage.ADULT;
-
-    public static bool IsPetInstanceAllowed(RaisedPetData? inPet) =>
-        inPet != null && inPet.IsValid() && (inPet.pStage == RaisedPetStage.EGGINHAND || IsPetHatched(inPet) && (pInstance == null || pInstance._NurseryAges.Length == 0 || pInstance._NurseryAges.Contains(inPet.pStage)));
-
-    // The pet of an egg, and pictures.
-    public static int GetSavedRandomPetID() => -1;
-
-    public static int GetRandomPetID() => -1;
-
-    public static int GetRandomPetID(List<RaisedPetTypeInfo> inCandidates) => -1;
-
-    public static RaisedPetTypeInfo? FindCurrentMonthlyPet() => null;
-
-    public static bool IsPetAcquired(RaisedPetTypeInfo inType) => false;
-
-    public void UpdatePetPicture() { }
-
-    public void TakePicture(SceneObject inPet) => TakePicture(inPet, null);
-
-    /// <summary>Tells the listener with "OnPreTakePicture" (the camera's object), then "OnPostTakePicture" (the texture).</summary>
-    public void TakePicture(SceneObject inPet, SceneObject? inMessageObject) { }
+    private void HandOver(RaisedPetManager first)
+    {
+        first.ResetData();
+        (first._MeterPaused, first._CreateInstance, first._PetStartMarker) = (_MeterPaused, _CreateInstance, _PetStartMarker);
+        (first._PetClickActivateObject, first._EgglingClickActivateObject) = (_PetClickActivateObject, _EgglingClickActivateObject);
+        (first._FollowAvatar, first._CanCheckPetAge, first._SleepDataList) = (_FollowAvatar, _CanCheckPetAge, _SleepDataList);
+        (first._NursesryLongIntroLine1, first._NurseryAges, first._NoHat) = (_NursesryLongIntroLine1, _NurseryAges, _NoHat);
+        (first._UseMeterAutoSaving, first._MeterAutoSaveFrequency, first.m_SetReadyStage) = (_UseMeterAutoSaving, _MeterAutoSaveFrequency, m_SetReadyStage);
+        (first.pPetMeter, first.pAllPetLoaded, first.mPetNeedFinalize, first.mDlgUp) = (null, false, false, false);
+        Destroy(Owner);
+    }
 }

@@ -6,6 +6,6 @@ public class SleepData
 {
     public RaisedPetStage _PetStage;
     public Gender _Gender;
-    public Transform _Marker;
+    public Transform? _Marker;
     public Vector3 _Offset;
 }

@@ -13,7 +13,8 @@ public partial class RaisedPetData
         UnsentPets.PutBack(this);
         pIsActive = isactive;
         pHatchEndTime = PetTexts.ReadTime(Read("HatchTime")) ?? ServerTime.pCurrentTime;
-        pLastGrowthTime = PetTexts.ReadTime(Read("GrowTime")) ?? default;
+        // It grows from the day on which it hatched.
+        pLastGrowthTime = PetTexts.ReadTime(Read("GrowTime")) is { Year: > 1 } growth ? growth : pHatchEndTime;
         pHatchResStartIdx = PetTexts.ReadNumber(Read("ResStartIdx"), pHatchResStartIdx);
         pHatchResEndIdx = PetTexts.ReadNumber(Read("ResEndIdx"), pHatchResEndIdx);
         pPriority = PetTexts.ReadNumber(Read("Priority"));

@@ -9,7 +9,7 @@ public partial class RaisedPetData
     private const float FirstPause = 5, LongestPause = 120;
 
     private readonly Queue<(RaisedPetSaveEventHandler? Callback, CommonInventoryRequest[]? Inventory, bool MetersAlone)> mWaitingSaves = [];
-    private bool mIsSending;
+    private bool mIsSending, mIsKept;
     private int mFailures;
     private double mNotBefore;
 
@@ -22,7 +22,14 @@ public partial class RaisedPetData
     public void SaveData()
     {
         if (pNoSave) ZVDebug.Log("Pet save disabled");
-        else mIsDirty = true;
+        else (mIsDirty, mIsKept) = (true, false);
+    }
+
+    /// <summary>What is marked is on the device before it is sent: a program that ends now loses nothing.</summary>
+    public static void KeepMarked()
+    {
+        foreach (var pet in All())
+            if (pet is { mIsDirty: true, mIsKept: false }) pet.Keep();
     }
 
     /// <summary>Sends at most one marked pet of a kind; those that were set free come last.</summary>
@@ -36,7 +43,7 @@ public partial class RaisedPetData
     /// <summary>Sends all that is marked, of whatever kind: the child leaves.</summary>
     public static void FlushAll()
     {
-        foreach (var pet in GetActiveWyrmlings().Concat(pReleasedPets.Values.SelectMany(pets => pets ?? [])).Concat(pInactivePets).ToArray())
+        foreach (var pet in All().ToArray())
             if (pet.mIsDirty) pet.SaveDataReal();
     }
 
@@ -50,12 +57,13 @@ public partial class RaisedPetData
         }
         if (mIsSending)
         {
+            Keep();
             mWaitingSaves.Enqueue((callback, inInventoryRequest, savePetMeterAlone));
             return;
         }
         mRaisedPetSaveEventHandler = callback;
-        WriteAttributes();
         SaveCoat();
+        Keep();
         Send(inInventoryRequest, savePetMeterAlone);
     }
 
@@ -95,6 +103,17 @@ public partial class RaisedPetData
 
     private bool pCanBeSent => mIsDirty && !mIsSending && Clock.Real >= mNotBefore;
 
+    private static IEnumerable<RaisedPetData> All() =>
+        pActivePets.Values.Concat(pReleasedPets.Values).SelectMany(pets => pets ?? []).Concat(pInactivePets);
+
+    private void Keep()
+    {
+        WriteAttributes();
+        SyncState();
+        UnsentPets.Keep(this);
+        mIsKept = true;
+    }
+
     private void WriteAttributes()
     {
         SetAttrData("HatchTime", PetTexts.Write(pHatchEndTime), DataType.STRING);
@@ -124,11 +143,9 @@ public partial class RaisedPetData
 
     private void Send(CommonInventoryRequest[]? inventory, bool metersAlone)
     {
-        SyncState();
         var (all, sent) = (Attributes, mChangedAttributeNames.ToArray());
         Attributes = ChangedAttributes();
         DumpData();
-        UnsentPets.Keep(this);
         (mIsSending, pSetRaisedPet) = (true, true);
         pSetRaisedPetCallback++;
         PetService.SetRaisedPet(this, inventory, (type, serviceEvent, progress, result, userData) => Hear(sent, type, serviceEvent, progress, result, userData), metersAlone);
@@ -143,7 +160,7 @@ public partial class RaisedPetData
         if (result is SetRaisedPetResponse { RaisedPetSetResult: RaisedPetSetResult.Success })
         {
             mFailures = 0;
-            UnsentPets.Forget(this);
+            if (!mIsDirty && mWaitingSaves.Count == 0) UnsentPets.Forget(this);
         }
         else
         {

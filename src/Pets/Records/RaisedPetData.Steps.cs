@@ -18,7 +18,7 @@ public partial class RaisedPetData
     {
         ZVDebug.Log("Pet Hatched");
         (Geometry, Texture, Gender) = (resName, "", gender);
-        pHatchEndTime = ServerTime.pCurrentTime;
+        pHatchEndTime = pLastGrowthTime = ServerTime.pCurrentTime;
         SetState(RaisedPetStage.BABY);
         SetColors(colorMap);
         (Skills, States, pTexture, pTextureBMP) = (null, null, null, null);

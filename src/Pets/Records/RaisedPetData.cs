@@ -110,4 +110,6 @@ public partial class RaisedPetData : ICompanionRecord
     [XmlIgnore] public float pHatchDuration { get => mHatchDuration; set => mHatchDuration = value; }
 
     public int pSaddleID => GetAccessoryItemID(RaisedPetAccType.Saddle);
+
+    public int pRankID => PetRankData.GetUserRank(this).RankID;
 }

@@ -6,14 +6,24 @@ using System.Xml.Linq;
 /// <summary>Ranks, and where a child stands.</summary>
 public sealed class AchievementService : Service
 {
-    private static readonly int[] Kinds = [UserRankType.UserRank, UserRankType.SocialRank, UserRankType.PetRank];
+    // Pets have standings of their own.
+    private static readonly int[] Kinds = [UserRankType.UserRank, UserRankType.SocialRank];
 
     public override string Path => "/Achievement/AchievementWebService.asmx/";
 
     internal static IReadOnlyList<(UserRank Rank, string? Health)> Ranks { get; } = ReadRanks();
 
     /// <summary>A child begins at the first rank of everything.</summary>
-    internal static UserAchievementInfo[] Standings() => Array.ConvertAll(Kinds, kind => new UserAchievementInfo { PointTypeID = kind, RankID = 1, AchievementPointTotal = 0 });
+    internal static UserAchievementInfo[] Standings() => Array.ConvertAll(Kinds, kind => Stand(kind, 0));
+
+    /// <summary>The rank that the points have reached.</summary>
+    internal static UserAchievementInfo Stand(int kind, int points, Guid? user = null) => new()
+    {
+        UserID = user,
+        PointTypeID = kind,
+        AchievementPointTotal = points,
+        RankID = Ranks.Last(entry => entry.Rank.PointTypeID == kind && entry.Rank.Value <= points).Rank.RankID,
+    };
 
     [Call]
     public object GetAllRanks(Call call) => new ArrayOfUserRank { UserRank = [.. Ranks.Select(entry => entry.Rank)] };

@@ -7,6 +7,8 @@ public sealed class FamilyAchievementService : OwnershipService
 
     public override string Path => "/Achievement/AchievementWebService.asmx/";
 
+    private PetBook Pets => field ??= new PetBook(Database);
+
     private AchievementLedger Ledger => new(Database, AchievementLevels.Of(Options), Possessions, Goods);
 
     [Call(Signs = "userID taskId achievementInfoID relatedID")]
@@ -16,11 +18,19 @@ public sealed class FamilyAchievementService : OwnershipService
     [Call(Signs = "achievementID")]
     public object SetUserAchievementAndGetReward(Call call) => Ledger.Redeem(Owner(call), call.Int("achievementID")) ?? [];
 
+    /// <summary>Somebody of the family, or one of its pets.</summary>
     [Call]
-    public object GetAchievementsByUserID(Call call) => Standings(call, _ => true);
+    public object GetAchievementsByUserID(Call call)
+    {
+        var user = call[User].ToLowerInvariant();
+        if (Pets.OwnerOf(call.FamilyId, user) != null) return new ArrayOfUserAchievementInfo { UserAchievementInfo = Pets.StandingOf(user) };
+        var standings = AchievementService.Standings();
+        foreach (var standing in standings) standing.UserID = Guid.Parse(Member(call, User));
+        return new ArrayOfUserAchievementInfo { UserAchievementInfo = standings };
+    }
 
     [Call]
-    public object GetPetAchievementsByUserID(Call call) => Standings(call, kind => kind == UserRankType.PetRank);
+    public object GetPetAchievementsByUserID(Call call) => new ArrayOfUserAchievementInfo { UserAchievementInfo = Pets.StandingsOf(Member(call, User)) };
 
     [Call]
     public object GetRankByUserID(Call call) => RankOf(Member(call, User));
@@ -31,14 +41,6 @@ public sealed class FamilyAchievementService : OwnershipService
     {
         var family = Database.Rows(row => row.GetString(0), "SELECT guid FROM families WHERE id = @0 UNION SELECT guid FROM children WHERE family = @0", call.FamilyId);
         return new ArrayOfUserRankData { UserRank = [.. call.Record<Guid[]>("userIDs").Select(id => $"{id}").Where(family.Contains).Select(RankOf)] };
-    }
-
-    private ArrayOfUserAchievementInfo Standings(Call call, Func<int, bool> isWanted)
-    {
-        var user = Guid.Parse(Member(call, User));
-        var standings = AchievementService.Standings();
-        foreach (var standing in standings) standing.UserID = user;
-        return new ArrayOfUserAchievementInfo { UserAchievementInfo = Array.FindAll(standings, standing => isWanted(standing.PointTypeID ?? 0)) };
     }
 
     private static UserRankData RankOf(string user)

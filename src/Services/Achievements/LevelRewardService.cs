@@ -1,6 +1,6 @@
 namespace Zidaz.Services;
 
-/// <summary>What a level of a game brings, given at once: as much as any won game.</summary>
+/// <summary>What a level of a game brings, given at once: as much as any won game. Each pet that took part learns as much from it.</summary>
 public sealed class LevelRewardService : OwnershipService
 {
     public override string Path => "/ContentServer/V2/ContentWebService.asmx/";
@@ -16,7 +16,8 @@ public sealed class LevelRewardService : OwnershipService
         var coins = Goods.PayoutOf(module, 0, Possessions.IsFirstWin(owner, module));
         if (coins == 0) return reply;
         Possessions.AddCoins(owner, coins);
-        reply.AchievementRewards = [new AchievementReward { PointTypeID = RewardType.Coins, Amount = coins }];
+        var pets = (request.RaisedPetEntityMaps ?? []).Select(pet => pet.EntityID).Distinct().Where(pet => new PetBook(Database).AddPoints(owner, pet, coins));
+        reply.AchievementRewards = [new AchievementReward { PointTypeID = RewardType.Coins, Amount = coins }, .. pets.Select(pet => new AchievementReward { PointTypeID = RewardType.PetPoints, Amount = coins, EntityID = pet })];
         return reply;
     }
 }

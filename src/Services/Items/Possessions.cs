@@ -95,6 +95,9 @@ internal sealed class Possessions(Database database, Goods goods)
     public int Count(string owner, int item) =>
         database.Value<int>("SELECT SUM(quantity) FROM things WHERE item = @1 AND (owner = @0 OR owner = (SELECT f.guid FROM families f JOIN children c ON c.family = f.id WHERE c.guid = @0))", owner, item);
 
+    /// <summary>How many somebody has alone.</summary>
+    public int Held(string owner, int item) => database.Value<int>("SELECT SUM(quantity) FROM things WHERE owner = @0 AND item = @1 AND quantity > 0", owner, item);
+
     /// <summary>False for more of them than can be held.</summary>
     public bool HasRoomFor(string owner, ItemData item, int units = 1) => item.InventoryMax <= 0 || Count(owner, item.ItemID) + units <= item.InventoryMax;
 

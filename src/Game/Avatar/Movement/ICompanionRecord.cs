@@ -5,4 +5,7 @@ public interface ICompanionRecord
 {
     /// <summary>The item on its back, which changes how it flies; 0 without one.</summary>
     int pSaddleID { get; }
+
+    /// <summary>Among pets; the first is 1.</summary>
+    int pRankID { get; }
 }

@@ -25,11 +25,11 @@ public class PetAgeData
     public float _MaxTotalSkillLevelToNextAge;
     public float _MinHours;
     public float _MaxHours;
-    public SoundClip _GrowVO;
+    public SoundClip? _GrowVO;
     public RaisedPetResourceInfo[] _PetResList = [];
     public LocaleString _GrowthText = new();
-    public Texture _GrowthPromptTexture;
-    public Texture _GrowthPromptMeterTexture;
+    public Texture? _GrowthPromptTexture;
+    public Texture? _GrowthPromptMeterTexture;
     public PetAgeBoneData _WumblePictureScaleData = new();
     public PetToyData[] _ToyData = [];
     public PetToyData[] _SpecialPetToyData = [];

@@ -11,7 +11,7 @@ public class RaisedPetTypeInfo
 
     /// <summary>Minutes.</summary>
     public float _HatchDuration = 60;
-    public Texture _InitTexture;
+    public Texture? _InitTexture;
 
     /// <summary>Seconds between two looks at its needs.</summary>
     public float _UpdateFrequency = 6;
@@ -23,14 +23,14 @@ public class RaisedPetTypeInfo
     public LocaleString[] _SleepText = [];
     public SoundClip[] _SleepMsgVO = [];
     public LocaleString _WakeupText = new();
-    public SoundClip _WakeMsgVO;
+    public SoundClip? _WakeMsgVO;
     public string _MeterUIName = "PfUiWyrmlingMeter";
     public SFXMap[] _SoundMapper = [];
     public string _PilotAnimRes = "RS_SHARED/WyrmlingFlyAvatar.kelbox";
     public string _PetTextureRes = "RS_SHARED/PetWyrmlingTextures.kelbox";
     public RaisedPetAccInfo[] _AccTypeInfo = [];
     public string _CertificatePfName = "PfUiPetCertificate";
-    public Texture _CertificateImageIcon;
+    public Texture? _CertificateImageIcon;
 
     // What is different while it is an egg in the hand.
     public string _EgglingPrefabName = "RS_SHARED/WumbleEggling.kelbox/PfWumbleEggling";
@@ -43,7 +43,7 @@ public class RaisedPetTypeInfo
     public LocaleString[] _EgglingSleepText = [];
     public SoundClip[] _EgglingSleepMsgVO = [];
     public LocaleString _EgglingWakeupText = new();
-    public SoundClip _EgglingWakeMsgVO;
+    public SoundClip? _EgglingWakeMsgVO;
     public string[] _EgglingRunAnms = [];
     public PetAgeBoneData _EggPictureScaleData = new();
 
@@ -66,7 +66,7 @@ public class RaisedPetTypeInfo
     public string _AvailabilityStartDate = "";
     public string _AvailabilityEndDate = "";
     public BerryGroupData _BerryGroupData = new();
-    public Texture _PetIcon;
+    public Texture? _PetIcon;
 
     private int mWeightage;
 

@@ -6,6 +6,6 @@ public class SFXMap
 {
     public string _AnimName = "";
     public string _ClipResName = "";
-    public SoundClip _ClipRes;
+    public SoundClip? _ClipRes;
     public float _SpatialBlend = 1;
 }

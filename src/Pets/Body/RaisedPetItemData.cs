@@ -1,0 +1,189 @@
+namespace DEZidaz.Pet;
+
+using DEZidaz.Graphics;
+using DEZidaz.ImageData;
+using ImageData = DEZidaz.ImageData.ImageData;
+
+/// <summary>
+/// Brings a pet into the world: fetches its model, its textures and the egg that the child has painted, in any order, and makes the
+/// pet once all of them have answered. The listener hears "OnPetReady" with it, or with null when there is no model.
+/// </summary>
+public class RaisedPetItemData : BundleItemData
+{
+    private const string EggPictures = "EggColor";
+
+    private const int PlainSize = 512;
+
+    /// <summary>Where the texture of a shell shows the child's picture.</summary>
+    private static readonly Rect PicturePlace = new(0, 57, 199, 199);
+
+    public Archive? mBundle;
+    public ItemPrefabResData m3DData = new();
+    public string mUserID;
+    public RaisedPetData mPetData;
+    public Vector3 mPos;
+    public Quaternion mRot;
+    public SceneObject? mMessageObject;
+    public string mAnimSet;
+    public bool mAllDownloaded;
+
+    /// <summary>The painted egg has come, won't come, or isn't needed.</summary>
+    public bool mImageDataReady = true;
+    public Texture? mTexture;
+    public List<Archive> mAnimBundles = [];
+
+    // What hasn't answered yet; one is held back until all are asked for.
+    private int mAwaited;
+    private bool mIsMade;
+
+    public RaisedPetItemData(string inUserID, RaisedPetData inPetData, Vector3 inPosition, Quaternion inRotation, SceneObject? inMessageObject, string inAnimSet)
+        : base(inPetData.Texture ?? "", "")
+    {
+        (mUserID, mPetData, mPos, mRot, mMessageObject, mAnimSet) = (inUserID, inPetData, inPosition, inRotation, inMessageObject, inAnimSet);
+        m3DData.Init(inPetData.Geometry);
+    }
+
+    private bool pIsOwn => mUserID == UserInfo.pInstance?.UserID;
+
+    private bool pIsEggInHand => mPetData.pStage == RaisedPetStage.EGGINHAND;
+
+    public override void LoadResource()
+    {
+        mAwaited = 1;
+        if (mPetData.ImagePosition is { } slot) LoadPicture(slot);
+        foreach (var archive in new[] { _ItemTextureData._ResBundleName, _ItemRVOData._ResBundleName, m3DData._ResBundleName })
+        {
+            if (archive.Length == 0 || _BundleNames.Contains(archive)) continue;
+            mAwaited++;
+            LoadBundle(archive);
+        }
+        if (mAnimSet.Length > 0 && RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(mPetData.PetTypeID) is { } type)
+        {
+            mAwaited++;
+            ResourceManager.Load($"RS_SHARED/QR{type._Name}Anim{mAnimSet}.kelbox", OnAnimLoadEvent, ResourceType.ASSET_BUNDLE);
+        }
+        CountArrival();
+    }
+
+    public override void OnBundleReady(string inURL, Archive? inBundle)
+    {
+        if (m3DData.OnBundleReady(inURL, inBundle)) mBundle = inBundle;
+        _ItemTextureData.OnBundleReady(inURL, inBundle);
+        _ItemRVOData.OnBundleReady(inURL, inBundle);
+        CountArrival();
+    }
+
+    public override void OnAllDownloaded()
+    {
+        mAllDownloaded = true;
+        CreatePet();
+    }
+
+    /// <summary>Null until everything is in, and without a model.</summary>
+    public RaisedPet? CreatePet()
+    {
+        if (!mAllDownloaded || !mImageDataReady || mMessageObject == null || mIsMade) return null;
+        mIsMade = true;
+        var pet = m3DData._Prefab == null ? null : m3DData._Prefab.Root.Copy(mPos, mRot).Get<RaisedPet>();
+        if (pet != null) Dress(pet);
+        else Log.Error($"There is no pet at {mPetData.Geometry}");
+        mMessageObject.Tell("OnPetReady", pet);
+        if (pet != null) pet.ApplyAccessories(RaisedPetManager.pInstance is { _NoHat: true });
+        return pet;
+    }
+
+    /// <summary>For who has asked for more clips.</summary>
+    public void ApplyAnimBundles(RaisedPet inPet)
+    {
+        foreach (var archive in mAnimBundles) Utilities.AddAnimationClipsFromBundle(inPet.Owner, archive);
+    }
+
+    public void OnAnimLoadEvent(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (inObject is Archive archive) mAnimBundles.Add(archive);
+        else ZVDebug.LogError("Missing bundle: " + inURL);
+        CountArrival();
+    }
+
+    public void GetImageDataEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        if (inEvent == ServiceEvent.ERROR || inObject is not ImageData { ImageURL: { Length: > 0 } address } record)
+        {
+            SettlePicture();
+            return;
+        }
+        if (pIsOwn) ImageData.SetImage(EggPictures, mPetData.ImagePosition!.Value, record);
+        ResourceManager.Load(address, OnImageLoadingEvent);
+    }
+
+    public void OnImageLoadingEvent(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (inObject is Texture texture)
+        {
+            mTexture = texture;
+            if (pIsOwn && ImageData.GetImage(EggPictures, mPetData.ImagePosition!.Value) is { } kept) kept.mIconTexture = texture;
+        }
+        SettlePicture();
+    }
+
+    private void LoadPicture(int slot)
+    {
+        if (pIsOwn && ImageData.GetImage(EggPictures, slot) is { } kept && kept.mIconTexture != null)
+        {
+            mTexture = kept.mIconTexture;
+            return;
+        }
+        if (!pIsEggInHand && !mPetData.pTextureGenerated) return;
+        mImageDataReady = false;
+        if (pIsOwn) ImageService.GetImageData(EggPictures, slot, GetImageDataEventHandler, null);
+        else ImageService.GetImageByUserID(mUserID, EggPictures, slot, GetImageDataEventHandler, null);
+    }
+
+    private void SettlePicture()
+    {
+        mImageDataReady = true;
+        CreatePet();
+    }
+
+    private void CountArrival()
+    {
+        if (--mAwaited == 0) OnAllDownloaded();
+    }
+
+    /// <summary>The egg shows what the child has painted; a coat that came out of such a picture shows that.</summary>
+    private void Dress(RaisedPet pet)
+    {
+        if (!pIsEggInHand || mTexture == null) mPetData.pTexture = _ItemTextureData._Texture;
+        mPetData.pTextureBMP = null;
+        var wasGenerated = mPetData.pTextureGenerated;
+        pet.Init(mPetData);
+        if (mTexture == null) return;
+        if (pIsEggInHand)
+        {
+            mPetData.pTextureBMP = PaintEgg(Utilities.GetObjectTexture(pet.Owner, 0), mTexture);
+            mPetData.pTexture = mPetData.pTextureBMP.GetTexture();
+            pet.UpdateTexture(pet.Owner, mPetData.pTexture);
+        }
+        else if (wasGenerated)
+        {
+            pet.UpdateTexture(pet.Owner, mTexture);
+            (mPetData.pTexture, mPetData.pTextureBMP) = (mTexture, null);
+        }
+    }
+
+    private static Bitmap PaintEgg(Texture? shell, Texture picture)
+    {
+        // A plain shell is white, and has its front in the upper left quarter.
+        var (width, height) = shell == null ? (PlainSize, PlainSize) : (shell.Width, shell.Height);
+        var egg = shell == null ? new Bitmap("egg", width, height, true, Color.White) : new Bitmap(shell);
+        egg.ChangeTextureCorrect(new Texture(width, height, mipmaps: true), false);
+        var painted = new Bitmap(picture);
+        painted.SetBlendMode(BlendOp.REPLACE, BlendOp.REPLACE, RepeatMode.STAMP);
+        painted.BlitTo(egg, new Rect(0, 0, painted._Width, painted._Height), shell == null ? new Rect(0, PlainSize / 2, PlainSize / 2, PlainSize / 2) : PicturePlace);
+        egg.Apply(true);
+        return egg;
+    }
+}

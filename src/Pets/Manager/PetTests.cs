@@ -1,0 +1,168 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using DEZidaz.Pet;
+
+/// <summary>A child's pet stays the same animal, whatever happens to the program, its server and the other children.</summary>
+public class PetTests
+{
+    private const string Village = "MainMenuZVQ", Model = "RS_DATA/pets/PfHopperBaby";
+
+    private HeadlessGame mGame = null!;
+    private string mFolder = "";
+
+    [SetUp]
+    public void Begin()
+    {
+        mFolder = Directory.CreateTempSubdirectory("pets").FullName;
+        mGame = HeadlessGame.Start(Village, mFolder);
+    }
+
+    [TearDown]
+    public void End()
+    {
+        mGame.Dispose();
+        Directory.Delete(mFolder, true);
+    }
+
+    [Test]
+    public void ItComesAlongAndIsTheSameTomorrow()
+    {
+        Assert.That(RaisedPetManager.pCurPetData, Is.Null, "a new child has none");
+        var pet = Hatch(1, Model);
+        pet.Name = "Bo";
+        pet.SetColors([new Color(1, 0, 0), new Color(0, 1, 0)]);
+        pet.SetAttrData("Trick", "3", DataType.INT);
+        pet.UpdateSkillData("EAT", 2, true);
+        mGame.RunUntil(() => !pet.mIsDirty && !RaisedPetData.pSetRaisedPet, "the save");
+
+        Return();
+        var back = RaisedPetManager.pCurPetInstance!.pData!;
+        Assert.That((back.RaisedPetID, back.EntityID, back.Name, back.pStage, back.GetColor(1), back.FindAttrData("Trick")?.Value, back.GetSkillLevel("EAT")),
+            Is.EqualTo((pet.RaisedPetID, pet.EntityID, "Bo", RaisedPetStage.BABY, new Color(0, 1, 0), "3", 2f)));
+        Assert.That((back.pHatchEndTime - pet.pHatchEndTime).Duration(), Is.LessThan(TimeSpan.FromSeconds(2)));
+    }
+
+    [Test]
+    public void AFailedSaveIsSentAgainAndOutlivesTheProgram()
+    {
+        var pet = Hatch(1, Model);
+        mGame.StopServer();
+        pet.Name = "Bo";
+        pet.SetAttrData("Trick", "1", DataType.INT);
+        pet.SaveData();
+        mGame.RunUntil(() => RaisedPetData.pSetRaisedPet, "the first try");
+        pet.SetAttrData("Hoop", "1", DataType.INT);
+        pet.SaveData();
+        mGame.RunUntil(() => !RaisedPetData.pSetRaisedPet, "its failure");
+        mGame.RestartServer();
+        mGame.RunUntil(() => !pet.mIsDirty && !RaisedPetData.pSetRaisedPet, "the next try");
+        pet.SetAttrData("Hoop", "2", DataType.INT);
+        pet.SaveData();
+        // The program ends before the server has heard of it.
+        mGame.StopServer();
+        Stage.Tick();
+        mGame.RestartServer();
+        UnloadPets();
+        Return();
+        var back = RaisedPetManager.pCurPetData!;
+        Assert.That((back.Name, back.FindAttrData("Trick")?.Value, back.FindAttrData("Hoop")?.Value), Is.EqualTo(("Bo", "1", "2")));
+    }
+
+    [Test]
+    public void ABadNameIsRefusedAndNothingElseIsLost()
+    {
+        var pet = Hatch(1, Model);
+        (pet.Name, pet.Texture) = ("<b>", "painted");
+        pet.SaveData();
+        mGame.RunUntil(() => pet.Name == null, "the refusal");
+        mGame.RunUntil(() => !pet.mIsDirty && !RaisedPetData.pSetRaisedPet, "the save without the name");
+        Return();
+        Assert.That((RaisedPetManager.pCurPetData!.Name, RaisedPetManager.pCurPetData.Texture), Is.EqualTo(((string?)null, "painted")));
+    }
+
+    [Test]
+    public void EachChildHasItsOwnPets()
+    {
+        var mias = Hatch(1, Model);
+        mias.SetAttrData("Trick", "1", DataType.INT);
+        mias.SaveData();
+        LogIn("another device", "Tom");
+        Assert.That((RaisedPetManager.pCurPetData, RaisedPetManager.pCurPetInstance, RaisedPetData.GetActiveWyrmlings().Count), Is.EqualTo(((RaisedPetData?)null, (RaisedPet?)null, 0)));
+        var toms = Hatch(2, "RS_DATA/pets/PfFlitBaby");
+        LogIn(new LoginManager().GetValidGuestUserName(), "Mia");
+        mGame.RunUntil(() => RaisedPetManager.pCurPetInstance != null, "the pet");
+        Assert.That((RaisedPetManager.pCurPetData!.RaisedPetID, RaisedPetManager.pCurPetData.FindAttrData("Trick")?.Value, toms.RaisedPetID == mias.RaisedPetID), Is.EqualTo((mias.RaisedPetID, "1", false)));
+    }
+
+    [TestCase("RS_DATA/pets/NoSuchModel", false)]
+    [TestCase(Model, true)]
+    public void NoLevelWaitsForAPetThatCantCome(string model, bool withoutServer)
+    {
+        Hatch(1, model);
+        if (withoutServer)
+        {
+            RaisedPetData.Reset();
+            mGame.StopServer();
+        }
+        ResourceManager.LoadLevel(Village);
+        mGame.RunUntil(() => !ResourceManager.pLevelLoading && Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the village");
+        Assert.That(RaisedPetManager.pCurPetInstance, Is.Null);
+        if (withoutServer) mGame.RestartServer();
+    }
+
+    [Test]
+    public void ItLearnsFromGamesAndOpensLocksInTheShop()
+    {
+        var pet = Hatch(1, Model);
+        var item = new DEZidaz.Store.StoreItemData(new DEZidaz.Item.ItemData { RewardTypeID = UserRankType.PetRank, RankId = 2 }, 95);
+        RaisedPetManager.pCurPetData = pet;
+        Assert.That(item.IsRankLocked(out _, UserRankType.UserRank));
+        AchievementReward[]? rewards = null;
+        AchievementService.ApplyRewards(new ApplyRewardsRequest { GameID = 7, LevelID = 1, RaisedPetEntityMaps = [new() { RaisedPetID = pet.RaisedPetID, EntityID = pet.EntityID }, new() { EntityID = Guid.NewGuid() }] },
+            (_, _, _, result, _) => rewards = (result as ApplyRewardsResponse)?.AchievementRewards, null);
+        mGame.RunUntil(() => rewards != null, "the reward");
+        Assert.That(rewards!.Where(reward => reward.PointTypeID == RewardType.PetPoints).Select(reward => reward.EntityID), Is.EqualTo(new[] { pet.EntityID }), "nobody else's pet");
+        var isThere = false;
+        PetRankData.InitAchievementInfo(() => isThere = true);
+        mGame.RunUntil(() => isThere, "the standings");
+        Assert.That((PetRankData.GetUserAchievementInfo(pet)!.AchievementPointTotal, PetRankData.GetUserRank(pet).RankID, item.IsRankLocked(out _, UserRankType.UserRank)), Is.EqualTo((10, 2, false)));
+        UserRankData.Init();
+        mGame.RunUntil(() => UserRankData.pIsReady, "the ranks");
+        PetRankData.AddPoints(pet, 100);
+        Assert.That(PetRankData.GetUserRank(pet).RankID, Is.EqualTo(4), "two ranks at once");
+    }
+
+    private RaisedPetData Hatch(int type, string model)
+    {
+        RaisedPetData? pet = null;
+        RaisedPetData.CreateNewPet(type, true, true, (_, made, _) => pet = made, null);
+        mGame.RunUntil(() => pet != null, "an egg");
+        Assert.That((pet!.pStage, pet.RaisedPetID > 0, pet.EntityID != null), Is.EqualTo((RaisedPetStage.EGGINHAND, true, true)));
+        pet.HatchPet(model, null, Gender.Male);
+        var isSaved = false;
+        pet.SaveDataReal(reply => isSaved = reply is { RaisedPetSetResult: RaisedPetSetResult.Success });
+        mGame.RunUntil(() => isSaved, "the baby");
+        RaisedPetManager.SetAndSaveCurrentType(type);
+        return pet;
+    }
+
+    // As after a crash: nobody sends anything more.
+    private static void UnloadPets() => RaisedPetData.Reset();
+
+    private void Return()
+    {
+        mGame.Dispose();
+        mGame = HeadlessGame.Start(Village, mFolder);
+        mGame.RunUntil(() => RaisedPetManager.pCurPetInstance != null, "the pet");
+    }
+
+    private void LogIn(string device, string name)
+    {
+        GameUtilities.Logout(true);
+        var manager = new SceneObject(nameof(LoginManager)).Add<LoginManager>();
+        manager._StartLevel = Village;
+        manager.LoginGuest(LoginManager.pProductName, device, name, _ => { }, new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true });
+        mGame.RunUntil(() => UserInfo.pIsReady && !ResourceManager.pLevelLoading && Stage.FindFirst<CommonLevel>() is { pInitialized: true }, name);
+    }
+}

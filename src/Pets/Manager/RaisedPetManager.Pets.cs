@@ -1,0 +1,190 @@
+namespace DEZidaz.Pet;
+
+using System.Collections;
+
+/// <summary>Pets come into the scene, each to its place.</summary>
+public partial class RaisedPetManager
+{
+    private const string EgglingMarker = "PfMarker_OrlieEggling";
+    private const float Spread = 30;
+
+    /// <summary>Shows how the pet feels; none where nobody wants to know.</summary>
+    [NotInScene, Living]
+    public UiPetMeter? pPetMeter { get => field.OrNull(); set; }
+
+    public static RaisedPetItemData CreatePet(RaisedPetData inPet, Vector3 inPosition, Quaternion inRotation, SceneObject? inMessageObject, string inAnimSet = "") =>
+        CreatePet(UserInfo.pInstance?.UserID ?? "", inPet, inPosition, inRotation, inMessageObject, inAnimSet);
+
+    /// <summary>The pet comes later, never inside this call: the listener hears "OnPetReady" with it, or with null if it can't come.</summary>
+    public static RaisedPetItemData CreatePet(string inUserID, RaisedPetData inPet, Vector3 inPosition, Quaternion inRotation, SceneObject? inMessageObject, string inAnimSet = "")
+    {
+        if (string.IsNullOrEmpty(inPet.Geometry) && inPet.pStage == RaisedPetStage.EGGINHAND && FindType(inPet.PetTypeID) is { } type)
+        {
+            inPet.Geometry = type._EgglingPrefabName;
+            if (inUserID == UserInfo.pInstance?.UserID) inPet.SaveDataReal();
+        }
+        var loader = new RaisedPetItemData(inUserID, inPet, inPosition, inRotation, inMessageObject, inAnimSet);
+        RoutineRunner.RunRoutine(Load(loader));
+        return loader;
+    }
+
+    /// <summary>A pet has come; null if it can't.</summary>
+    public virtual void OnPetReady(RaisedPet? inPet)
+    {
+        if (inPet == null)
+        {
+            Log.Error("A pet's model is missing.");
+            pAllPetLoaded = mIsReady = true;
+            return;
+        }
+        var isCurrent = inPet.pData == pCurPetData;
+        if (isCurrent) pCurPetInstance = inPet;
+        if (_MultiPets) PetBase.pAvatarOffSetOffSetNow += Spread;
+        FinalizePet(inPet);
+        if (FindType(inPet.pData!.PetTypeID) is { } type) inPet.SetTypeInfo(type);
+        SetDefaultClickActivatedObject(inPet);
+        if (isCurrent)
+        {
+            UpdatePetMeter();
+            PlaceEggling(inPet);
+        }
+        else
+        {
+            inPet.pMeterPaused = true;
+        }
+        pAllPetLoaded = _MultiPets ? CheckAllPetsLoaded() : pAllPetLoaded || isCurrent;
+        if (pAllPetLoaded) mIsReady = true;
+    }
+
+    public void FinalizePet(RaisedPet inPet)
+    {
+        var isSleeping = inPet.pData is { pIsSleeping: true };
+        if (_FollowAvatar && AvAvatar.pObject != null)
+        {
+            inPet.SetAvatar(AvAvatar.pObject.Transform, true, true);
+            inPet.SetFollowAvatar(true);
+            if (!isSleeping && _PetStartMarker == null) inPet.MoveToAvatar(true);
+        }
+        if (isSleeping) SendPetToBed(inPet);
+        else if (_PetStartMarker != null) Place(inPet, _PetStartMarker);
+    }
+
+    public void FinalizeAllPet()
+    {
+        mPetNeedFinalize = false;
+        if (!_MultiPets && pCurPetInstance is { } current) FinalizePet(current);
+        if (!_MultiPets) return;
+        foreach (var data in RaisedPetData.pActivePets.GetValueOrDefault(pCurrentPetType) ?? [])
+            if (data.pObject is { } owner && owner.Get<RaisedPet>() is { } pet) FinalizePet(pet);
+    }
+
+    public static bool IsPetHatched(RaisedPetData? inPet) => inPet != null && inPet.IsValid() && inPet.pStage is >= RaisedPetStage.BABY and <= RaisedPetStage.ADULT;
+
+    public static bool IsPetInstanceAllowed(RaisedPetData? inPet)
+    {
+        if (inPet == null || !inPet.IsValid()) return false;
+        return inPet.pStage == RaisedPetStage.EGGINHAND || IsPetHatched(inPet) && (pInstance is not { _NurseryAges.Length: > 0 } manager || manager._NurseryAges.Contains(inPet.pStage));
+    }
+
+    public static bool CheckAllPetsLoaded() =>
+        RaisedPetData.pActivePets.GetValueOrDefault(pCurrentPetType) is not { } pets || pets.TrueForAll(pet => !IsPetInstanceAllowed(pet) || pet.pObject != null);
+
+    public void SetDefaultClickActivatedObject(RaisedPet inPet) =>
+        inPet.SetClickActivateObject(inPet.pData is { pStage: RaisedPetStage.EGGINHAND } ? _EgglingClickActivateObject : _PetClickActivateObject);
+
+    /// <summary>The current pet's needs are shown, or nobody's.</summary>
+    public void UpdatePetMeter()
+    {
+        var pet = pCurPetInstance;
+        var template = pet != null && pet.pTypeInfo is { } type ? pet.pData is { pStage: RaisedPetStage.EGGINHAND } ? type._EgglingMeterUIName : type._MeterUIName : "";
+        if (pet != null) (pet.pMeterPaused, pet._UseMeterAutoSaving, pet._MeterAutoSaveFrequency) = (_MeterPaused, _UseMeterAutoSaving, _MeterAutoSaveFrequency);
+        if (pPetMeter is { } old && (_MeterPaused || pet == null || old.Owner.Name != template))
+        {
+            Destroy(old.Owner);
+            pPetMeter = null;
+        }
+        if (pet == null) return;
+        // Where there is no toolbar, nobody has room for bars.
+        if (!_MeterPaused && pPetMeter == null && AvAvatar.pToolbar != null) MakeMeter(template, pet.pData!.PetTypeID);
+        if (pPetMeter is not { } meter) return;
+        meter.SetPetName(pet.pData!.Name ?? "");
+        pet.SetMeterUI(meter);
+        pet.SyncAllMeterDisplay();
+        meter.pVisible = !m_UpdateMeterVisibilityOnPetSleep || !pet.pData.pIsSleeping;
+    }
+
+    // Whoever asks has counted it before it comes.
+    private static IEnumerator Load(RaisedPetItemData loader)
+    {
+        yield return null;
+        loader.LoadResource();
+    }
+
+    private static RaisedPetTypeInfo? FindType(int id)
+    {
+        var config = pConfigData;
+        return config == null ? null : config.FindRaisedPetTypeInfo(id);
+    }
+
+    private static void Place(RaisedPet pet, Transform marker) => (pet.transform.Position, pet.transform.Rotation) = (marker.Position, marker.Rotation);
+
+    private void CreateInstances()
+    {
+        if (!IsActivePetDataReady())
+        {
+            // Without any selected pet there is nothing to wait for.
+            if (mIsReady) pCreateInstance = false;
+            return;
+        }
+        pCreateInstance = pAllPetLoaded = false;
+        if (pCurPetData is not { } current) return;
+        if (current.pStage == RaisedPetStage.HATCHING) _MeterPaused = true;
+        RaisedPetData[] pets = _MultiPets ? [.. RaisedPetData.pActivePets[pCurrentPetType]!] : [current];
+        mPetNeedFinalize = Array.Exists(pets, IsPetInstanceAllowed);
+        if (!mPetNeedFinalize)
+        {
+            ZVDebug.Log("Pet cannot be instanced here");
+            mIsReady = true;
+        }
+        foreach (var pet in pets)
+            if (IsPetInstanceAllowed(pet)) CreatePet(pet, Vector3.Zero, Quaternion.Identity, Owner);
+    }
+
+    private void WatchPet()
+    {
+        if (pLevelReady && mPetNeedFinalize && pAllPetLoaded) FinalizeAllPet();
+        if (pCurPetInstance is not { } pet) return;
+        if (pCheckPetAge && _CanCheckPetAge && pAllPetLoaded && pLevelReady && !mDlgUp)
+        {
+            pCheckPetAge = false;
+            if (pet.CheckForSkillCompleted()) ShowGrowthPrompt(pet);
+        }
+        if (mIsWumblePictureInitialized || pCurPetData is not { pNoSave: false }) return;
+        mIsWumblePictureInitialized = true;
+        UpdatePetPicture();
+    }
+
+    private void PlaceEggling(RaisedPet pet)
+    {
+        if (pet.pData!.pStage != RaisedPetStage.EGGINHAND || Stage.Find(EgglingMarker) is not { } marker) return;
+        _FollowAvatar = false;
+        pet.SetAvatar(null, false, false);
+        pet.SetFollowAvatar(false);
+        Place(pet, marker.Transform);
+    }
+
+    private void MakeMeter(string template, int type)
+    {
+        if (template.Length == 0)
+        {
+            ZVDebug.LogError("The name of the meter widget's template is not set for pet type " + PetTexts.Write(type));
+            return;
+        }
+        var found = ResourceManager.LoadAssetFromResources<Template>(template);
+        if (found == null) return;
+        var widget = found.Copy();
+        widget.Name = template;
+        pPetMeter = widget.Get<UiPetMeter>();
+        pPetMeter?.AttachToToolbar();
+    }
+}

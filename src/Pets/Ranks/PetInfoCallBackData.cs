@@ -1,0 +1,18 @@
+namespace DEZidaz.Pet;
+
+/// <summary>Who wants to know what about which pet.</summary>
+public class PetInfoCallBackData
+{
+    public Guid? _EntityID;
+    public UserRankForPetReady? _RankCallback;
+    public UserAchievementInfoForPetReady? _AchievementCallback;
+    public UserAchievementInfoForAllPetsReady? _AllPetsAchievementsCallback;
+    public object? _UserData;
+
+    public PetInfoCallBackData(UserAchievementInfoForAllPetsReady? inCallback, object? inUserData) => (_AllPetsAchievementsCallback, _UserData) = (inCallback, inUserData);
+
+    public PetInfoCallBackData(Guid? inEntityID, UserAchievementInfoForPetReady? inCallback, object? inUserData) =>
+        (_EntityID, _AchievementCallback, _UserData) = (inEntityID, inCallback, inUserData);
+
+    public PetInfoCallBackData(Guid? inEntityID, UserRankForPetReady? inCallback, object? inUserData) => (_EntityID, _RankCallback, _UserData) = (inEntityID, inCallback, inUserData);
+}
