@@ -121,7 +121,8 @@ public class GameManager : QuestionGame
     /// <summary>Sends the waiting boat, if it belongs there.</summary>
     private void Choose(AnswerScanner scanner)
     {
-        if (mPlayerInSwitcherDial is not { } boat || boat == null || scanner.pQuestion == null) return;
+        var boat = mPlayerInSwitcherDial;
+        if (boat == null || scanner.pQuestion == null) return;
         scanner.Swing();
         var isRight = scanner.IsCorrectAnswer(boat.pAnswer);
         if (!TakePart((boat.pAnswer, scanner.pQuestion), boat.pAnswer, isRight, isRight && mIsLast)) return;

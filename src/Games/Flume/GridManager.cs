@@ -75,14 +75,16 @@ public class GridManager : Component
     {
         if (mSails == null) return;
         mWind = Math.Max(Breeze, mWind - (Gust - Breeze) / 2 * Clock.Delta);
-        mSails.Transform.RotateAround(mSails.Parent!.Transform.ToWorld(Hub), mSails.Parent.Transform.Forward, mWind * Clock.Delta);
+        mSails.Transform.Rotate(new Vector3(0, 0, mWind * Clock.Delta));
     }
 
     private void Decorate(string model, float scale, Vector3 place)
     {
         var thing = Put(model, place, 180);
         thing.Transform.LocalScale = new Vector3(scale);
-        if (model == "kit-windmill") mSails = Library.Load<Template>("kit-windmill-sails")!.Copy(thing);
+        if (model != "kit-windmill") return;
+        mSails = Library.Load<Template>("kit-windmill-sails")!.Copy(thing);
+        mSails.Transform.LocalPosition = Hub;
     }
 
     /// <summary>Chutes are made for the lower edge.</summary>

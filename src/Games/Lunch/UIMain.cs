@@ -100,7 +100,7 @@ public class UIMain : UI
             DropItemOnBackGround(item);
             return;
         }
-        if (mLunchBoxSlotItems[place] is { } other) DropItemOnBackGround(other);
+        if (mLunchBoxSlotItems[place] != null) DropItemOnBackGround(mLunchBoxSlotItems[place]!);
         mLunchBoxSlotItems[place] = item;
         Fly(item, mLunchBoxItems[place].pPosition);
         pDoneButton.pState = AreLunchBoxesFull() ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
@@ -116,7 +116,7 @@ public class UIMain : UI
     public void PruneWrongAnswersFromLunchBoxes()
     {
         for (var i = 0; i < Places; i++)
-            if (!IsRight(i) && mLunchBoxSlotItems[i] is { } item) DropItemOnBackGround(item);
+            if (!IsRight(i)) DropItemOnBackGround(mLunchBoxSlotItems[i]!);
         StopDisplayingAnswerAnimForAllLunchboxes();
         LockItems(false);
     }
