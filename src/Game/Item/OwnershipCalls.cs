@@ -4,7 +4,7 @@ namespace DEZidaz.Item;
 /// The calls that read or change what a child owns, coins and things alike. They go to the server one after the other, so each reply
 /// holds for the moment in which it arrives.
 /// </summary>
-internal static class OwnershipCalls
+public static class OwnershipCalls
 {
     private static readonly Queue<(Func<ServiceEventHandler, bool> Send, ServiceEventHandler Reply)> mWaiting = [];
     private static object? mUnderWay;

@@ -4,7 +4,7 @@ namespace DEZidaz.Item;
 /// Changes that the server has to learn, each exactly once. Without an answer nobody knows whether one has arrived, so it is sent again
 /// as it was, time stamp and all: a server that has heard it before only repeats its answer.
 /// </summary>
-internal sealed class OwnershipChanges
+public sealed class OwnershipChanges
 {
     private readonly List<Change> mOpen = [];
 

@@ -141,7 +141,7 @@ public partial class Map
     public static void OnGameExit()
     {
         OrvaloContentManager.pSelectedGame = null;
-        if (pIsFreePlayMode || pLaunchMyVideos || AssignmentsProgressManager.pIsAssignmentsAvailable) GameUtilities.LoadMainMenu();
+        if (pIsFreePlayMode || pLaunchMyVideos || AssignmentsProgressManager.pIsPlaying) GameUtilities.LoadMainMenu();
         else if (pIsMyFriendsMode) LoadScene(MyFriendsKey);
         else if (mCurrentMap != null && mGameIndexToBePlayedForTheDot >= 0) LoadMap(mCurrentMap);
         else GameUtilities.LoadMainMenu();

@@ -11,9 +11,6 @@ public abstract class GameManager : QuestionGame
     /// <summary>More pieces lie in two columns.</summary>
     private const int LongestColumn = 4;
 
-    /// <summary>The part of its half width and height by which a piece may miss its place.</summary>
-    private const float Forgiven = .8f;
-
     public string _SFXPool = Effects.Pool;
     public Template _PieceTemplate;
     public UIMenu _PuzzleMenu;
@@ -50,7 +47,7 @@ public abstract class GameManager : QuestionGame
     {
         var piece = mTried != null && !mTried.pIsPlaced ? mTried : Waiting.FirstOrDefault();
         if (piece == null) return null;
-        var place = isRight ? piece.pPlace : mCurrPuzzleItems.Select(other => other.pPlace!).FirstOrDefault(place => !Fits(piece, piece.pPlace!, place.Transform.Position) && FindTwin(piece, place.Transform.Position) == null);
+        var place = isRight ? piece.pPlace : mCurrPuzzleItems.Select(other => other.pPlace!).FirstOrDefault(place => !piece.Fits(piece.pPlace!, place.Transform.Position) && FindTwin(piece, place.Transform.Position) == null);
         return place == null ? null : (piece.Owner, place);
     }
 
@@ -68,7 +65,7 @@ public abstract class GameManager : QuestionGame
         {
             var piece = _PieceTemplate.Copy().Get<PuzzlePiece>()!;
             (piece.Name, piece.Owner.Tag, piece.pData, piece.pSprite) = ($"{Array.IndexOf(mPuzzleItemData, data)}", Draggable, data, data._DraggableItemTexture);
-            piece.pPlace = _UIPuzzle.MakePlace(data._TargetContainerPosition);
+            piece.pPlace = _UIPuzzle._ContainerBkg.MakePlace(data._TargetContainerPosition);
             var home = new Vector3((i % columns - (columns - 1) / 2f) * cell.X, ((rows - 1) / 2f - i / columns) * cell.Y, 0);
             piece.Wait(_PuzzleMenu, home, data._DraggableItemScale, cell * .84f);
             mCurrPuzzleItems.Add(piece);
@@ -108,13 +105,6 @@ public abstract class GameManager : QuestionGame
         if (FindMove(true) is { } move) move.What.Get<PuzzlePiece>()!.ShowShadow(_UIPuzzle._ContainerBkg);
     }
 
-    /// <summary>Whether a piece counts as lying in a place.</summary>
-    protected virtual bool Fits(PuzzlePiece piece, SceneObject place, Vector3 at)
-    {
-        var (way, half) = (Vector3.Abs(at - place.Transform.Position), piece.pFaceSize / 2 * Forgiven);
-        return way.Length() < ((PuzzleItemUserData)piece.pData!)._TargetContainerRadius || way.X < half.X && way.Y < half.Y;
-    }
-
     private void OnSelectItem(UIWidget widget)
     {
         if (widget is not PuzzlePiece piece) return;
@@ -126,7 +116,7 @@ public abstract class GameManager : QuestionGame
     {
         if (widget is not PuzzlePiece piece) return;
         var data = (PuzzleItemUserData)piece.pData!;
-        var isRight = Fits(piece, piece.pPlace!, piece.pPosition);
+        var isRight = piece.Fits(piece.pPlace!, piece.pPosition);
         if (!isRight && FindTwin(piece, piece.pPosition) is { } twin)
         {
             (piece.pPlace, twin.pPlace) = (twin.pPlace, piece.pPlace);
@@ -141,7 +131,7 @@ public abstract class GameManager : QuestionGame
             return;
         }
         // Who puts it back has only thought again.
-        if (_UIPuzzle.IsOnPage(piece.pPosition) && TakePart(piece, data._Answer, false, false)) mTried = piece;
+        if (_UIPuzzle._ContainerBkg.Covers(piece.pPosition) && TakePart(piece, data._Answer, false, false)) mTried = piece;
         SnapBack(piece);
     }
 
@@ -150,12 +140,12 @@ public abstract class GameManager : QuestionGame
     {
         var data = (PuzzleItemUserData)piece.pData!;
         return Waiting.FirstOrDefault(other => other != piece && ((PuzzleItemUserData)other.pData!) is var twin && data._Answer?.Name is { } name && twin._Answer?.Name == name
-            && twin._DraggableItemScale == data._DraggableItemScale && Fits(piece, other.pPlace!, at));
+            && twin._DraggableItemScale == data._DraggableItemScale && piece.Fits(other.pPlace!, at));
     }
 
     private IEnumerator Celebrate()
     {
-        _UIPuzzle.Cheer();
+        _UIPuzzle._ContainerBkg.Jump();
         yield return Speech.Say(_PuzzleCompleteVO);
         yield return Speech.End(PlaySFX(_PuzzleCompleteSFX));
         yield return Speech.End(PlaySFX(_PuzzlePositiveSFX));

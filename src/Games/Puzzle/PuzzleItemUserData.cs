@@ -13,9 +13,6 @@ public class PuzzleItemUserData
 
     /// <summary>The middle of its place, from the middle of the board.</summary>
     public Vector2 _TargetContainerPosition;
-
-    /// <summary>So near it always snaps in; a large piece also does when it covers its place well.</summary>
-    public float _TargetContainerRadius = 30;
     public Answer? _Answer;
 
     /// <summary>The piece that lies there.</summary>

@@ -10,6 +10,9 @@ public class PuzzlePiece : UIWidget
 
     private const float FlyTime = .35f;
 
+    /// <summary>So near it always snaps in, and a large piece also by this part of its half width and height.</summary>
+    private const float Radius = 30, Forgiven = .8f;
+
     /// <summary>What is seen; the widget around it is what fingers hit.</summary>
     public RectTransform _Face;
 
@@ -35,6 +38,13 @@ public class PuzzlePiece : UIWidget
         pSize = Vector2.Max(size, new Vector2(Thumb / mHomeScale));
         (pLocalPosition, pLocalScale) = (home, new Vector3(mHomeScale));
         Tween.ScaleTo(Owner, Vector3.Zero, pLocalScale, new TweenParam(.3f, EaseType.EaseOutBack));
+    }
+
+    /// <summary>Whether it would lie in a place if it were let go at a point.</summary>
+    public virtual bool Fits(SceneObject place, Vector3 at)
+    {
+        var (way, half) = (Vector3.Abs(at - place.Transform.Position), pFaceSize / 2 * Forgiven);
+        return way.Length() < Radius || way.X < half.X && way.Y < half.Y;
     }
 
     /// <summary>Out of the tray, above all others, and as large as it really is.</summary>

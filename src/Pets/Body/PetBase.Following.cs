@@ -7,9 +7,6 @@ public partial class PetBase
     private const float SearchHeight = 4;
     private const string FollowerName = "AvatarFollower";
 
-    /// <summary>Metres that the place beside its avatar may move away before it follows.</summary>
-    private const float Patience = .8f;
-
     public bool _FollowAvatar = true;
     public bool _FollowFront;
 
@@ -199,13 +196,6 @@ public partial class PetBase
         return true;
     }
 
-    /// <summary>Without a mind of its own it keeps to its avatar.</summary>
-    public override void UpdateAI()
-    {
-        if (pAIActor is { IsActive: true } || !FollowingAvatar() || mAvatarTarget == null) return;
-        if (Vector3.Distance(mAvatarTarget.Position with { Y = 0 }, transform.Position with { Y = 0 }) > Patience) DoMoveTo(mAvatarTarget, true, false);
-    }
-
     private bool IsLeftBehind(float distance, bool fly)
     {
         if (_PetFollowArray.Length == 0 || distance <= _PetFollowArray[^1].FarDistance) return false;
@@ -240,7 +230,8 @@ public partial class PetBase
         mAvatarPrevPos = mAvatar.Position;
     }
 
-    private void StandStill()
+    /// <summary>Its legs rest.</summary>
+    protected void StandStill()
     {
         if (pAnimator is { } animator) animator.SetFloat(SpeedParameter, 0);
     }

@@ -6,7 +6,6 @@ public class PetPlayground : Component
     private static readonly string[] Kinds = ["Hopper", "Flit", "Paddle", "Pebble"];
     private static readonly RaisedPetStage[] Ages = [RaisedPetStage.BABY, RaisedPetStage.CHILD, RaisedPetStage.ADULT];
 
-    public RaisedPetTypeInfo _Type = new();
     public int _Kind;
     public int _Age = 1;
 
@@ -14,18 +13,24 @@ public class PetPlayground : Component
     public string[] _Begin;
     public bool _HidesButtons;
     public SceneObject? _Places;
-    public Template? _Bowl;
     public Template? _Hat;
 
     private readonly Dictionary<string, Action<RaisedPet>> mActs;
     private RaisedPet? mPet;
     private bool mIsGirl;
+    private bool mIsComing;
     private int mBegun;
+    private float mYaw;
 
     public PetPlayground() => mActs = new()
     {
         ["Stroke"] = pet => pet.SetCanBePetted(true),
-        ["Bowl"] = pet => pet.DoEatBowl(_Bowl!.Root.Copy().Transform),
+        ["Bowl"] = pet => pet.DoEatBowl(Take("care-bowl")),
+        ["Bottle"] = pet => pet.DoEatBottle(Take("care-bottle")),
+        ["Cup"] = pet => pet.DoEatCup(Take("care-cup")),
+        ["Chew"] = pet => pet.DoChewToy(Take("care-treat")),
+        ["Rope"] = pet => pet.SetTOW(Take("care-rope")),
+        ["Ball"] = pet => pet.DoPickUp(Take("care-ball")),
         ["Hungry"] = pet => pet.SetMeter(RaisedPetMeterType.HUNGER, .2f),
         ["Sad"] = pet => pet.SetMeter(RaisedPetMeterType.HAPPINESS, .4f),
         ["Happy"] = pet => pet.SetMeter(RaisedPetMeterType.HAPPINESS, 1),
@@ -40,8 +45,15 @@ public class PetPlayground : Component
         ["Look"] = pet => pet.SetLookAt(pet.Transform.Position + pet.Transform.Forward + pet.Transform.Right + Vector3.UnitY, true),
     };
 
+    /// <summary>Null while it is on its way.</summary>
+    [Living]
+    public RaisedPet? pPet => mPet.OrNull();
+
+    protected override void Start() => RaisedPetConfig.Init(null);
+
     protected override void Update()
     {
+        if (RaisedPetConfig.pInstance == null || mIsComing) return;
         if (AvAvatar.pObject == null || AvAvatar.pObject.Get<AvatarController>() is not { pIsWaiting: false }) return;
         if (mPet == null) Choose(_Kind, _Age);
         else if (mBegun < _Begin.Length && mPet.mPetLoadDone) mActs[_Begin[mBegun++]](mPet);
@@ -54,12 +66,18 @@ public class PetPlayground : Component
         if (DeveloperView.Button("Boy or girl")) Choose(_Kind, _Age, !mIsGirl);
         DeveloperView.EndRow();
         DeveloperView.BeginRow();
+        var count = 0;
         foreach (var (name, act) in mActs)
+        {
+            if (++count == 13) DeveloperView.EndRow();
+            if (count == 13) DeveloperView.BeginRow();
             if (DeveloperView.Button(name) && mPet != null) act(mPet);
+        }
         DeveloperView.EndRow();
         DeveloperView.BeginRow();
         foreach (var place in _Places == null ? [] : _Places.Children.ToArray())
             if (DeveloperView.Button(place.Name)) AvAvatar.pObject.Get<AvatarController>()!.MoveTo(place.Transform.Position);
+        if (DeveloperView.Button("Turn")) AvAvatar.pAvatarCam!.Get<AvatarCamera>()!.SetYaw(mYaw += 75);
         DeveloperView.EndRow();
         if (mPet != null) DeveloperView.Label($"{mPet.mState} {mPet.mLastAnimName} {mPet.GetMoodString(mPet.mMood)}");
     }
@@ -67,9 +85,10 @@ public class PetPlayground : Component
     /// <summary>Hears of the new pet.</summary>
     public void OnPetReady(RaisedPet? inPet)
     {
+        mIsComing = false;
         if (inPet == null) return;
         mPet = inPet;
-        inPet.SetTypeInfo(_Type);
+        inPet.SetTypeInfo(RaisedPetConfig.pInstance!.FindRaisedPetTypeInfo(inPet.pData!.PetTypeID)!);
         inPet.SetAvatar(AvAvatar.pObject!.Transform, true, true);
         inPet.SetFollowAvatar(true);
         inPet.MoveToAvatar(true);
@@ -77,15 +96,17 @@ public class PetPlayground : Component
         RaisedPetManager.pCurPetInstance = inPet;
     }
 
-    private void Choose(int kind, int age, bool isGirl = false)
+    public void Choose(int kind, int age, bool isGirl = false)
     {
         if (mPet != null) Destroy(mPet.Owner);
         mPet = null;
-        (_Kind, _Age, mIsGirl) = (kind, age, isGirl);
+        (_Kind, _Age, mIsGirl, mIsComing) = (kind, age, isGirl, true);
         var model = age switch { 0 => "Baby", 1 => "Child", _ => "Grown" };
-        var data = new RaisedPetData { Geometry = $"RS_DATA/pets/Pf{Kinds[kind]}{model}", pStage = Ages[age], Gender = isGirl ? Gender.Female : Gender.Male, pNoSave = true };
+        var data = new RaisedPetData { PetTypeID = kind + 1, Geometry = $"RS_DATA/pets/Pf{Kinds[kind]}{model}", pStage = Ages[age], Gender = isGirl ? Gender.Female : Gender.Male, pNoSave = true };
         new RaisedPetItemData("", data, default, Quaternion.Identity, Owner, "").LoadResource();
     }
+
+    private static Transform Take(string thing) => Library.Load<Template>(thing)!.Root.Copy().Transform;
 
     private static void TakeOff()
     {

@@ -29,6 +29,9 @@ internal sealed class Goods
     /// <summary>What every child owns from its first day on.</summary>
     public List<(int Item, int Quantity)> Presents { get; } = [];
 
+    /// <summary>What every child finds in its bag when its house is new.</summary>
+    public List<(int Item, int Quantity)> HousePresents { get; } = [];
+
     public static Goods Of(HomeServerOptions options) => Read.GetOrAdd(Path.Combine(options.ContentFolder, "data/goods"), folder => new Lazy<Goods>(() => new Goods(folder))).Value;
 
     public ItemData? Find(int item) => mItems.GetValueOrDefault(item);
@@ -79,6 +82,7 @@ internal sealed class Goods
             sold.Add(item);
         }
         if (row.Int("start") is > 0 and var quantity) Presents.Add((item.ItemID, quantity));
+        if (row.Int("house") is > 0 and var present) HousePresents.Add((item.ItemID, present));
     }
 
     // "Bundle=3001" or, with a weight, "Prize=3001*4".

@@ -19,8 +19,9 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
     /// </summary>
     public TableRow? Find(string? gameId) => curriculum.Table("lessons").FirstOrDefault(node => (IdOf(node) == gameId || node["skill"] == gameId && curriculum.Game(node["game"])["kind"] == "story") && IsBuilt(node["game"]));
 
-    /// <summary>The games that practise a skill, in order.</summary>
-    public IEnumerable<string> GamesOf(string? skill) => curriculum.Rows("lessons", "skill", skill ?? "").Where(node => IsBuilt(node["game"])).Select(IdOf);
+    /// <summary>The games of the lesson that teaches a skill, in order; later ones play it again. Nobody is given the look of the avatar to learn.</summary>
+    public List<string> GamesOf(string? skill) =>
+        curriculum.Rows("lessons", "skill", skill ?? "").Where(node => IsBuilt(node["game"]) && curriculum.Game(node["game"])["category"] != OwnLook).GroupBy(LessonOf).FirstOrDefault()?.Select(IdOf).ToList() ?? [];
 
     public UserProductMap Make(string product, IReadOnlyDictionary<string, UserGameDetail> results)
     {
@@ -41,29 +42,36 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
         };
     }
 
-    public List<Skill> MakeSkills() =>
-    [
-        .. curriculum.Table("topics").GroupBy(topic => topic["skill"].Split('.')[1]).Select(subject => new Skill
-        {
-            Id = subject.Key,
-            Name = SubjectOf(subject.First()["skill"]),
-            SubGroup = [.. subject.GroupBy(topic => topic["skill"][..1]).Select(grade => new Skill
+    /// <summary>What can be learned in a product: topics, and below their school year the lessons.</summary>
+    public List<Skill> MakeSkills(string product)
+    {
+        var grade = Curriculum.GradeOf(product);
+        return
+        [
+            .. curriculum.Table("topics").Where(topic => topic["skill"].StartsWith(grade + '.', StringComparison.Ordinal) && GamesOf(topic["skill"]).Count > 0).GroupBy(topic => SubjectRow(topic["skill"])).Select(topics => new Skill
             {
-                Id = $"{grade.Key}.{subject.Key}",
-                Name = grade.Key,
-                ParentId = subject.Key,
-                SubGroup = [.. grade.Select(topic => new Skill { Id = topic["skill"], Standard = topic["skill"], Name = topic["name"], ParentId = $"{grade.Key}.{subject.Key}", Locale = "en-US" })],
-            })],
-        }),
-    ];
+                Id = topics.Key["code"],
+                Name = topics.Key["topic"],
+                SubGroup =
+                [
+                    new Skill
+                    {
+                        Id = $"{grade}.{topics.Key["code"]}",
+                        Name = product,
+                        ParentId = topics.Key["code"],
+                        SubGroup = [.. topics.Select(topic => new Skill { Id = topic["skill"], Standard = topic["skill"], Name = topic["name"], ParentId = $"{grade}.{topics.Key["code"]}", Locale = "en-US" })],
+                    },
+                ],
+            }),
+        ];
+    }
 
     /// <summary>Of a skill's code, such as "K.LT.2".</summary>
-    private static string SubjectOf(string skill) => skill.Split('.')[1] switch
-    {
-        "LT" or "SD" or "RD" or "ST" => "Reading",
-        "CN" or "AD" or "SH" or "MS" => "Maths",
-        _ => "World",
-    };
+    private TableRow SubjectRow(string skill) => curriculum.Find("subjects", "code", skill.Split('.')[1]) ?? throw new ArgumentException($"no subject of {skill}");
+
+    private string SubjectOf(string skill) => SubjectRow(skill)["subject"];
+
+    private string LessonOf(TableRow node) => IdOf(node)[..^2];
 
     private int MapNumber(TableRow node) => Array.IndexOf(Maps, node["map"]) + 1;
 
@@ -77,7 +85,7 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
         var voice = isReview ? "lesson-review" : "lesson-" + topic["skill"].ToLowerInvariant().Replace('.', '-');
         return new UserProductMap
         {
-            Id = IdOf(nodes[0])[..^2],
+            Id = LessonOf(nodes[0]),
             Name = isReview ? "Review" : topic["name"],
             UnLocked = true,
             Attributes =

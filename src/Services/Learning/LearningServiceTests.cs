@@ -9,7 +9,8 @@ using Zidaz.Services;
 /// <summary>What becomes of a child's answers on the home server.</summary>
 public class LearningServiceTests
 {
-    private const string Popup = "P-1-2-2";
+    private const string Popup = "P-1-2-2", Lesson = "P.WD.1";
+    private const string Learning = "/Orvalo.Application/Orvalo.WebAPI/api/v1/user/", Assigning = "/Tindra.Orvalo.AssignmentSystem/Tindra.Orvalo.AssignmentSystem.WebAPI/api/v1/Assignments/";
 
     private string mFolder;
     private Database mDatabase;
@@ -61,8 +62,41 @@ public class LearningServiceTests
         Assert.That(Send<UserQuestionAnswerResponse>(tom, "POST User/answers/Preschool", forFun)!.Success, "it has arrived, and ends no lesson");
         Assert.That(Tree(mia).Find(Popup)!.IsCompleted(), Is.True);
         Assert.That(Tree(tom).Find(Popup)!.IsCompleted(), Is.False);
-        List<AssignmentStatusRequest?> asked = [null, new() { AssignmentId = "a", Standard = "P.WD.1", UserIds = ["child-1", "child-2"] }];
-        Assert.That(Send<AssignmentStatusResponse>(tom, "POST User/Report/AssignmentLessonLevelProgress/", asked)!.AssignmentStatusList!.Select(status => status.IsCompleted), Is.EqualTo(new[] { true, false }));
+    }
+
+    [Test]
+    public void ALessonFromHomeLeavesTheMapAsItIs()
+    {
+        var (parent, mia, tom) = (Sessions.Issue(mDatabase, 1, null), Sessions.Issue(mDatabase, 1, 1), Sessions.Issue(mDatabase, 1, 2));
+        mDatabase.Execute("INSERT INTO families VALUES (2, 'others', '')");
+        var stranger = Sessions.Issue(mDatabase, 2, null);
+        List<CreateAssignmentRequest> wish = [new(["child-1", "child-2"], Lesson, "family_Zidaz"), new(["child-1"], "P.XX.9", "family_Zidaz")];
+        var given = Send<BulkAssignmentResponse>(parent, "POST ", wish, Assigning)!;
+        Assert.That(given.AssignmentResponses!.Select(result => result.Reason), Is.EqualTo(new[] { ResponseResult.Added, ResponseResult.Invalid }));
+        var id = given.AssignmentResponses![0].Id!;
+        var again = Send<BulkAssignmentResponse>(parent, "POST ", wish[..1], Assigning)!.AssignmentResponses![0];
+        Assert.That((again.Id, again.Reason), Is.EqualTo((id, ResponseResult.Duplicate)));
+        Assert.That((Send<BulkAssignmentResponse>(mia, "POST ", wish, Assigning), Send<BulkAssignmentResponse>(stranger, "POST ", wish, Assigning), Send<List<UserAssignment>>(stranger, "GET GetAssignments/child-1/x", null, Assigning)), Is.EqualTo(((BulkAssignmentResponse?)null, (BulkAssignmentResponse?)null, (List<UserAssignment>?)null)));
+        Assert.That(Send<List<UserAssignment>>(stranger, "POST GetAssignments", new List<string> { id }, Assigning), Is.Empty);
+
+        var games = See(mia, id).SelectMany(lesson => lesson.GameStatuses!).ToList();
+        Assert.That(games.ConvertAll(game => (game.GameId, game.Completed)), Is.EqualTo(new[] { (Popup, false) }), "only games with a scene");
+        var set = Ask(mia);
+        var report = MakeReport(set, isRight: true);
+        (report.Type, report.TypeReferenceID) = (QuestionType.Assignment, id);
+        Assert.That(Send<UserQuestionAnswerResponse>(mia, "POST User/answers/Preschool", report)!.UserGameSummary, Is.Null);
+        Assert.That(Tree(mia).Find(Popup)!.IsCompleted(), Is.False);
+        Assert.That(List(parent, "child-1").ConvertAll(one => (one.Completed, one.StartDate != null, one.CompletedDate != null)), Is.EqualTo(new[] { (true, true, true) }));
+        Assert.That(List(parent, "child-2").ConvertAll(one => (one.Completed, one.StartDate != null)), Is.EqualTo(new[] { (false, false) }));
+
+        Assert.That(Send<AssignmentResponse>(parent, "PUT ", new AssignmentUpdateRequest { Id = id, Students = ["child-1"] }, Assigning)!.Success);
+        Assert.That((List(parent, "child-1")[0].Completed, List(parent, "child-2").Count), Is.EqualTo((true, 0)), "who keeps it keeps what was played");
+        Assert.That(Send<UserQuestionAnswerResponse>(tom, "POST User/answers/Preschool", new UserAnswer { SetID = "left", GameId = Popup, Type = QuestionType.Assignment, TypeReferenceID = id })!.Success, "taken back meanwhile, the report still arrives");
+
+        List<UserAssignment> List(string token, string child) => Send<List<UserAssignment>>(token, $"GET GetAssignments/{child}/family_Zidaz", null, Assigning)!;
+
+        List<LessonStatus> See(string token, string assignment) => Send<AssignmentStatusResponse>(token, "POST User/Report/AssignmentLessonLevelProgress/",
+            new List<AssignmentStatusRequest?> { null, new() { AssignmentId = assignment, Standard = Lesson, UserIds = ["child-1"] } })!.AssignmentStatusList![0].LessonStatuses!;
     }
 
     [Test]
@@ -106,11 +140,11 @@ public class LearningServiceTests
     private UserGameDetail Play(string token, bool isRight) => Report(token, Ask(token), isRight).UserGameSummary!;
 
     /// <summary>Null for a call that is refused.</summary>
-    private T? Send<T>(string token, string call, object? body) where T : class
+    private T? Send<T>(string token, string call, object? body, string service = Learning) where T : class
     {
         var context = new DefaultHttpContext { Response = { Body = new MemoryStream() } };
         context.Request.Method = call.Split(' ')[0];
-        context.Request.Path = "/Orvalo.Application/Orvalo.WebAPI/api/v1/user/" + call.Split(' ')[1];
+        context.Request.Path = service + call.Split(' ')[1];
         context.Request.Headers.Authorization = "Bearer " + token;
         context.Request.Body = new MemoryStream(Encoding.UTF8.GetBytes(body == null ? "" : JsonRecords.Write(body)));
         mCalls.Answer(context).Wait();

@@ -14,7 +14,7 @@ public static class SceneMembers
     private static readonly Dictionary<Type, bool> Records = [];
     private static readonly HashSet<Type> Plain =
     [
-        typeof(bool), typeof(byte), typeof(short), typeof(int), typeof(uint), typeof(long), typeof(float), typeof(double), typeof(string),
+        typeof(bool), typeof(byte), typeof(short), typeof(int), typeof(uint), typeof(long), typeof(float), typeof(double), typeof(char), typeof(string),
         typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(Color), typeof(Color32), typeof(Rect),
         typeof(Bounds), typeof(LayerMask), typeof(Curve),
     ];

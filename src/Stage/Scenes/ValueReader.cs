@@ -20,6 +20,7 @@ internal static class ValueReader
     private static readonly Dictionary<Type, Func<string, object>> Readers = new()
     {
         [typeof(string)] = text => text,
+        [typeof(char)] = text => text.Length == 1 ? text[0] : throw Not(text, "one character"),
         [typeof(bool)] = text => text switch { "true" => true, "false" => false, _ => throw Not(text, "true or false") },
         [typeof(byte)] = text => byte.TryParse(text, CultureInfo.InvariantCulture, out var n) ? n : throw Not(text, "a whole number from 0 to 255"),
         [typeof(short)] = text => short.TryParse(text, CultureInfo.InvariantCulture, out var n) ? n : throw Not(text, "a whole number"),

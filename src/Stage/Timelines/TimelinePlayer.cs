@@ -1,11 +1,18 @@
 namespace Zidaz;
 
-/// <summary>Plays a timeline on its object and what lies below, over whatever else moves there.</summary>
+/// <summary>
+/// Plays a timeline on its object and what lies below, over whatever else moves there. It follows its sounds: when pictures come
+/// late it leaves some out, and voice and tune stay whole.
+/// </summary>
 public sealed class TimelinePlayer : Component
 {
+    /// <summary>Seconds that pictures and sounds may be apart.</summary>
+    private const float Slack = .1f;
+
     private static readonly List<TimelinePlayer> Playing = [];
 
     private readonly List<SoundSource> mSounds = [];
+    private readonly HashSet<int> mBegun = [];
     private float mTime;
     private bool mHasJumped;
 
@@ -48,6 +55,7 @@ public sealed class TimelinePlayer : Component
         if (mTime >= Duration) mTime = 0;
         // What lies at its very beginning counts, too.
         mHasJumped |= mTime > 0;
+        mBegun.Clear();
         IsPlaying = true;
         Join();
     }
@@ -97,11 +105,11 @@ public sealed class TimelinePlayer : Component
     {
         var (before, hasJumped) = (mTime, mHasJumped);
         mHasJumped = false;
-        if (IsPlaying) mTime = Math.Min(mTime + seconds * Speed, Duration);
+        if (IsPlaying) mTime = Math.Min(WithSound(timeline, before + seconds * Speed, before, hasJumped), Duration);
         foreach (var flag in timeline.Active)
             if (Find(flag.Of) is { } shown) shown.Active = mTime >= flag.From && mTime < flag.To;
         for (var i = 0; i < timeline.Clips.Count; i++) Pose(timeline.Clips, i);
-        FollowSounds(timeline);
+        PlaySounds(timeline, hasJumped);
         // The first tick takes in what lies at 0.
         if (IsPlaying) Call(timeline, before == 0 && !hasJumped ? -1 : before);
         if (mTime < Duration || !IsPlaying && !hasJumped) return;
@@ -135,9 +143,23 @@ public sealed class TimelinePlayer : Component
         return clip.Loops && clip.Length > 0 ? Maths.Repeat(time, clip.Length) : Math.Min(time, clip.Length);
     }
 
-    private void FollowSounds(Timeline timeline)
+    /// <summary>Waits for a sound that is behind, and hurries after one that is ahead.</summary>
+    private float WithSound(Timeline timeline, float time, float before, bool hasJumped)
+    {
+        if (hasJumped) return time;
+        foreach (var i in mBegun)
+        {
+            if (!mSounds[i].IsPlaying) continue;
+            var heard = timeline.Sounds[i].At + mSounds[i].Time;
+            return Math.Abs(heard - time) < Slack ? time : Math.Max(heard, before);
+        }
+        return time;
+    }
+
+    private void PlaySounds(Timeline timeline, bool hasJumped)
     {
         while (mSounds.Count < timeline.Sounds.Count) mSounds.Add(Owner.Add<SoundSource>());
+        if (hasJumped) mBegun.Clear();
         for (var i = 0; i < timeline.Sounds.Count; i++)
         {
             var (sound, source) = (timeline.Sounds[i], mSounds[i]);
@@ -145,10 +167,11 @@ public sealed class TimelinePlayer : Component
             if (!IsPlaying || place < 0 || place >= sound.Length)
             {
                 if (source.IsPlaying && place < 0) source.Stop();
+                if (place < 0) mBegun.Remove(i);
                 continue;
             }
             (source.Volume, source.Pitch) = (sound.Volume * Volume, Speed);
-            if (source.IsPlaying && Math.Abs(source.Time - place) < .2f) continue;
+            if (!mBegun.Add(i)) continue;
             source.Clip = sound.Clip;
             if (!source.IsPlaying) source.Play();
             source.Time = place;

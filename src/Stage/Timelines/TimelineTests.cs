@@ -71,4 +71,18 @@ public class TimelineTests
         Run(5);
         Assert.That((mStops, mPlayer.IsPlaying, mEar.Heard.Count), Is.EqualTo((1, false, 1)));
     }
+
+    /// <summary>On a slow machine the sound runs ahead of the pictures, or starts late.</summary>
+    [TestCase(.3f, .8f)]
+    [TestCase(-.3f, .5f)]
+    public void ItFollowsItsSoundAndNeverTheOtherWay(float ahead, float then)
+    {
+        mPlayer.Timeline!.Sounds.Add(new TimelineSound { Clip = new SoundClip { Length = 1 } });
+        mPlayer.Play();
+        Run(30);
+        var sound = mPlayer.Get<SoundSource>()!;
+        var heard = sound.Time += ahead;
+        Run(1);
+        Assert.That((mPlayer.Time, sound.Time), Is.EqualTo((then, heard + 1 / 60f)).Within(.03f));
+    }
 }

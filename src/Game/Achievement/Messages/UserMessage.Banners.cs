@@ -14,7 +14,7 @@ public partial class UserMessage
 
     /// <summary>No screen wants an answer, nobody speaks, and no game is played.</summary>
     public static bool CanDisturb => UI._GlobalExclusiveUI == null && !ResourceManager.pLevelLoading && !ResourceManager.pLevelLoadingScreen
-        && !AssignmentsProgressManager.pIsAssignmentsAvailable && UIManager.pInstance != null && !Speech.pIsSpeaking && Stage.FindFirst<MiniGameManager>() == null;
+        && !AssignmentsProgressManager.pIsPlaying && UIManager.pInstance != null && !Speech.pIsSpeaking && Stage.FindFirst<MiniGameManager>() == null;
 
     /// <summary>Banners speak: they also wait for what is explained on the map.</summary>
     internal static bool pCanTell => CanDisturb && !MapProgressionTutorialManager.pIsExplaining;

@@ -16,6 +16,9 @@ public class DetourFinder
     private const float Clearance = .2f;
     private const float DeepestDrop = 1.2f;
     private const int MostSteps = 1500;
+
+    /// <summary>Cells within which somebody who is wedged in finds free ground.</summary>
+    private const int Escape = 5;
     private const float Depth = 20;
     private static readonly Vector3 Foot = new(.12f, 0, .12f);
 
@@ -61,6 +64,7 @@ public class DetourFinder
         mReached[default] = default;
         mHeights[default] = mStart.Y;
         mOpen.Enqueue(default, 0);
+        if (!Array.Exists(Ways, way => HeightOf(new Place(way.X, way.Z), mStart.Y) is { })) StepOut(goal);
         var best = default(Place);
         while (mOpen.TryDequeue(out var at, out _) && mDone.Count < MostSteps)
         {
@@ -79,6 +83,21 @@ public class DetourFinder
             }
         }
         return best;
+    }
+
+    /// <summary>The way begins at the nearest free places.</summary>
+    private void StepOut(Place goal)
+    {
+        for (var ring = 2; ring <= Escape && mReached.Count == 1; ring++)
+            for (var x = -ring; x <= ring; x++)
+                for (var z = -ring; z <= ring; z += Math.Abs(x) == ring ? 1 : 2 * ring)
+                {
+                    var place = new Place(x, z);
+                    if (HeightOf(place, mStart.Y) is not { }) continue;
+                    var cost = Distance(default, place);
+                    mReached[place] = (cost, default);
+                    mOpen.Enqueue(place, cost + Distance(place, goal));
+                }
     }
 
     /// <summary>Leaves out every corner that can be cut.</summary>

@@ -3,6 +3,9 @@ namespace DEZidaz;
 /// <summary>Tells which part of the previewed figure a finger has touched.</summary>
 public class AvatarPartsClickable : Component
 {
+    /// <summary>A finger that has gone further has turned the figure and chooses nothing.</summary>
+    private const float StillTap = 24;
+
     public Canvas m_Canvas;
 
     /// <summary>Shows the camera's picture.</summary>
@@ -16,6 +19,7 @@ public class AvatarPartsClickable : Component
     // Switched off, so that the next touch reaches the parts inside.
     private Collider? mSelectedParent;
     private readonly List<PointerHit> mHits = [];
+    private Vector2 mPressed;
 
     /// <summary>With the tag of the part.</summary>
     public event Action<string>? OnAvatrPartSelected;
@@ -32,9 +36,17 @@ public class AvatarPartsClickable : Component
         UnRegisterTouch();
     }
 
-    public void RegisterTouch() => TouchManager.OnFingerUpEvent += OnFingerUp;
+    public void RegisterTouch()
+    {
+        TouchManager.OnFingerDownEvent += OnFingerDown;
+        TouchManager.OnFingerUpEvent += OnFingerUp;
+    }
 
-    public void UnRegisterTouch() => TouchManager.OnFingerUpEvent -= OnFingerUp;
+    public void UnRegisterTouch()
+    {
+        TouchManager.OnFingerDownEvent -= OnFingerDown;
+        TouchManager.OnFingerUpEvent -= OnFingerUp;
+    }
 
     /// <summary>The region that was chosen last can be touched again.</summary>
     public void ResetSelection()
@@ -54,8 +66,11 @@ public class AvatarPartsClickable : Component
         return mHits.Count == 0 ? null : mHits[0].Object;
     }
 
+    private void OnFingerDown(int fingerID, Vector2 position) => mPressed = position;
+
     public void OnFingerUp(int fingerID, Vector2 position)
     {
+        if (Vector2.Distance(position, mPressed) > StillTap) return;
         var point = position with { Y = Screen.Height - position.Y };
         if (GetSelectedObjcet(point) != m_RendererRectTransform.Owner) return;
         var inside = UIUtility.ScreenPointToLocalNormalized(m_RendererRectTransform, m_Canvas, new Vector3(point, 0));

@@ -1,18 +1,135 @@
 namespace DEZidaz;
 
-/// <summary>Leads a child through the lessons that its parents gave it: there are none yet, so every game belongs to the map.</summary>
+using System.Collections;
+using DEZidaz.Content;
+
+/// <summary>
+/// Offers a child the lessons that its parents gave it, and leads it from one of their games to the next, as the map does with its own.
+/// What stands on the map stays as it is.
+/// </summary>
+[Needs(typeof(ObjectStatus))]
 public class AssignmentsProgressManager : Component
 {
-    static AssignmentsProgressManager() => Stage.Resetting += () => (pIsAssignmentsAvailable, pAssignmentInprogress) = (false, null);
+    private const int Severe = 10;
 
+    public bool m_EnableAssignment = true;
+    public bool m_EnableAssignmentForGuest;
+    public UIActiveUserAssignments m_UIActiveUserAssignments;
+
+    private UserAssignment? mSelectedUserAssignment;
+    private bool mIsShown;
+
+    static AssignmentsProgressManager() => Stage.Resetting += Forget;
+
+    /// <summary>The child that plays has such a lesson to do.</summary>
     public static bool pIsAssignmentsAvailable { get; private set; }
 
+    /// <summary>The one whose games are played now; null while the child does something else.</summary>
     public static UserAssignment? pAssignmentInprogress { get; private set; }
 
-    /// <summary>A game was left, or played to its end, while there are assignments.</summary>
+    /// <summary>The running game is one of these lessons.</summary>
+    public static bool pIsPlaying => pAssignmentInprogress != null;
+
+    /// <summary>A game was played to its end, or counts as if: the next one follows, after the last the village.</summary>
     public static void OnGameComplete(bool isCompleted)
     {
         OrvaloContentManager.pSelectedGame = null;
+        if (pAssignmentInprogress is not { } assignment) return;
+        assignment.UpdateGameStatus(assignment.pNextGamePlayId, isCompleted);
+        assignment.GetDetailedStatus(LoginManager.pChildID, _ =>
+        {
+            if (!GoOn()) LeaveForVillage();
+        });
+    }
+
+    /// <summary>The child doesn't like the game: it counts as done, also for the parents, and the next one comes.</summary>
+    public static void OnGameLeft()
+    {
+        if (pAssignmentInprogress is { } assignment)
+        {
+            var report = new UserAnswer { SetID = $"{assignment.Id} {assignment.pNextGamePlayId}", GameId = assignment.pNextGamePlayId, Type = QuestionType.Assignment, TypeReferenceID = assignment.Id };
+            ContentService.SetUserAnswers(report, null, null);
+        }
+        OnGameComplete(true);
+    }
+
+    /// <summary>Another child may play by now.</summary>
+    public static void Forget() => (pIsAssignmentsAvailable, pAssignmentInprogress) = (false, null);
+
+    /// <summary>The load screen is gone.</summary>
+    public void OnLevelReady()
+    {
+        if (mIsShown || !pIsAssignmentsAvailable) return;
+        mIsShown = true;
+        m_UIActiveUserAssignments.CreateUserAssignmentsMenu(AssignmentHandler.GetActiveAssignments(LoginManager.pChildID) ?? []);
+    }
+
+    public void OnAssignmentSelected(UserAssignment assignment) => mSelectedUserAssignment = assignment;
+
+    public void StartAssignment()
+    {
+        UICursorManager.ShowExclusiveLoadingGear(true);
+        pAssignmentInprogress = mSelectedUserAssignment;
+        pAssignmentInprogress?.GetDetailedStatus(LoginManager.pChildID, lessons =>
+        {
+            UICursorManager.ShowExclusiveLoadingGear(false);
+            // The child may have gone elsewhere meanwhile.
+            if (this == null || lessons != null && GoOn()) return;
+            pAssignmentInprogress = null;
+            m_UIActiveUserAssignments.TellMissing();
+        });
+    }
+
+    protected override void Start()
+    {
+        // No game runs here. Which lessons there are is asked anew.
+        Forget();
+        if (!m_EnableAssignment || LoginManager.pLoginAsGuest && !m_EnableAssignmentForGuest)
+        {
+            Get<ObjectStatus>()!.pIsReady = true;
+            return;
+        }
+        m_UIActiveUserAssignments.OnAssignmentSelected += OnAssignmentSelected;
+        m_UIActiveUserAssignments.OnPlay += StartAssignment;
+        AssignmentSkillTree.pInstance.Init(_ => AssignmentHandler.GetAssignments(LoginManager.pChildID, info =>
+        {
+            if (this == null || info.pUserID != LoginManager.pChildID) return;
+            pIsAssignmentsAvailable = info.GetIncompleteAssignments().Count > 0;
+            Get<ObjectStatus>()!.pIsReady = true;
+            StartRoutine(AwaitLevel());
+        }));
+    }
+
+    /// <summary>Plays the next game; after the last one the lesson is done. False if the game can't be found.</summary>
+    private static bool GoOn()
+    {
+        var assignment = pAssignmentInprogress!;
+        if (assignment.pIsCompleted)
+        {
+            AssignmentHandler.GetUserAssignmentsInfo(LoginManager.pChildID)?.pRecentCompletedAssignments.Add(assignment.Id!);
+            LeaveForVillage();
+            return true;
+        }
+        if (UserProductMap.pProductMapData?.Find(assignment.pNextGamePlayId) is not { } game)
+        {
+            ZVDebug.LogError("ProductMap not found for GameID: " + assignment.pNextGamePlayId, Severe);
+            return false;
+        }
+        if (MiniGamesConfig.GetGameData(game.GameName) is not { _Scene.Length: > 0 }) return false;
+        Map.LoadGame(game);
+        return true;
+    }
+
+    private static void LeaveForVillage()
+    {
+        pAssignmentInprogress = null;
         GameUtilities.LoadMainMenu();
+    }
+
+    // A level that knows of this tells it earlier.
+    private IEnumerator AwaitLevel()
+    {
+        while (ResourceManager.pLevelLoading || ResourceManager.pLevelLoadingScreen) yield return null;
+        OnLevelReady();
     }
 }

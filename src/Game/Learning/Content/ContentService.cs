@@ -90,7 +90,7 @@ public static class ContentService
             callback(type, serviceEvent, progress, reply, data);
         }, userData);
 
-    private static string? WithBearer(string? token) => token == null || token.StartsWith(Bearer, StringComparison.Ordinal) ? token : Bearer + token;
+    internal static string? WithBearer(string? token) => token == null || token.StartsWith(Bearer, StringComparison.Ordinal) ? token : Bearer + token;
 
     private static void GetTree(string url, string? token, ServiceEventHandler? callback, object? userData) =>
         Call<List<UserProductMap>>(GET_USER_PRODUCT_DETAIL, url, token, (type, serviceEvent, progress, trees, data) =>

@@ -41,7 +41,7 @@ public partial class MiniGameManager
     /// <summary>The game is over: keeps and reports it, then shows the reward or offers another try.</summary>
     public virtual void SetResult(bool inGameWon)
     {
-        if (inGameWon && Map.pIsPlayingIncompleteGame && !AssignmentsProgressManager.pIsAssignmentsAvailable) mPairData?.SetValueAndSave(ProgressKey, "True");
+        if (inGameWon && Map.pIsPlayingIncompleteGame && !AssignmentsProgressManager.pIsPlaying) mPairData?.SetValueAndSave(ProgressKey, "True");
         StopHints();
         UICursorManager.ShowExclusiveLoadingGear(true);
         Device.SleepTimeout = SleepAsSystem;
@@ -99,11 +99,12 @@ public partial class MiniGameManager
         else Speech.Say(Library.Load<SoundClip>("game-lost"));
     }
 
-    /// <summary>The child leaves; nothing of the game counts.</summary>
+    /// <summary>The child leaves; nothing of the game counts. A lesson from home goes on with its next game.</summary>
     public virtual void OnExit()
     {
         Device.SleepTimeout = mCachedSleepTime;
-        Map.OnGameExit();
+        if (AssignmentsProgressManager.pIsPlaying) AssignmentsProgressManager.OnGameLeft();
+        else Map.OnGameExit();
     }
 
     /// <summary>New questions in the same scene. Games reset what is their own.</summary>
@@ -115,7 +116,7 @@ public partial class MiniGameManager
 
     public virtual void OnNext()
     {
-        if (AssignmentsProgressManager.pIsAssignmentsAvailable) AssignmentsProgressManager.OnGameComplete(mResultGameWon);
+        if (AssignmentsProgressManager.pIsPlaying) AssignmentsProgressManager.OnGameComplete(mResultGameWon);
         else Map.OnGameComplete();
     }
 
@@ -139,10 +140,22 @@ public partial class MiniGameManager
         ReportResult();
     }
 
-    private bool HasLargeReward => !AssignmentsProgressManager.pIsAssignmentsAvailable && Map.ShowFullScreenRewardDB() && _UIRewardDB != null;
+    // An empty room plays no lesson to its end.
+    private void OnLeftAlone()
+    {
+        if (!AssignmentsProgressManager.pIsPlaying)
+        {
+            OnExit();
+            return;
+        }
+        Device.SleepTimeout = mCachedSleepTime;
+        Map.OnGameExit();
+    }
+
+    private bool HasLargeReward => !AssignmentsProgressManager.pIsPlaying && Map.ShowFullScreenRewardDB() && _UIRewardDB != null;
 
     private void ReportResult() =>
-        _ContentManager.SetResult(SetResultEventHandler, null, AssignmentsProgressManager.pIsAssignmentsAvailable ? AssignmentsProgressManager.pAssignmentInprogress?.Id : "");
+        _ContentManager.SetResult(SetResultEventHandler, null, AssignmentsProgressManager.pAssignmentInprogress?.Id);
 
     private void StopHints()
     {

@@ -106,8 +106,8 @@ public partial class MiniGameManager : ZVBehaviour
         }
         ListenToHands();
         InitializeContent();
-        if (_UINavigation != null) _UINavigation.Owner.Active = !AssignmentsProgressManager.pIsAssignmentsAvailable;
-        StartRoutine(Absence.Await(_AloneTime, IsShowing, OnExit));
+        if (_UINavigation != null) _UINavigation.Owner.Active = !AssignmentsProgressManager.pIsPlaying;
+        StartRoutine(Absence.Await(_AloneTime, IsShowing, OnLeftAlone));
     }
 
     protected override void OnDestroy()

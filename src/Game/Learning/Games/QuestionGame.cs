@@ -80,6 +80,19 @@ public abstract class QuestionGame : MiniGameManager
         return true;
     }
 
+    /// <summary>What the child has made isn't right: a number, a row, a bridge. False if it didn't count.</summary>
+    /// <param name="about">Said before the comfort, such as that there are more.</param>
+    protected bool Miss(object made, SoundClip? about = null)
+    {
+        if (!mIsAsking || mMistakes.IsEcho(made)) return false;
+        ResetIdle();
+        SetAnswer(mQuestion, "", made as string, true);
+        _WrongSFX.Play(null);
+        AddMistake(made);
+        mReply = SayWrong(about);
+        return true;
+    }
+
     /// <summary>Until the question is over and the last word about it was said.</summary>
     protected IEnumerator Answered()
     {

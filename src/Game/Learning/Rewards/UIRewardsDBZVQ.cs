@@ -46,7 +46,7 @@ public class UIRewardsDBZVQ : UIRewardsDB
         return Map.IsLastGameOfCurrentDot() ? $"Lesson {Map.pCurrentMap!.Name} {Map._ActivatedDotIndex}" : base.GetModuleName();
     }
 
-    protected override int GetPayoutAmount(int paid) => AssignmentsProgressManager.pIsAssignmentsAvailable ? (int)MathF.Round(paid * m_AssignmentRewardMultiplier) : paid;
+    protected override int GetPayoutAmount(int paid) => AssignmentsProgressManager.pIsPlaying ? (int)MathF.Round(paid * m_AssignmentRewardMultiplier) : paid;
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {

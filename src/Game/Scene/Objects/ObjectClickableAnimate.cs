@@ -19,13 +19,15 @@ public class ObjectClickableAnimate : ObjectClickable
     public List<AnimatorInfoList> _AnimatorList;
     public bool _RandomAnimation;
 
+    /// <summary>The set of parameters that holds now.</summary>
+    protected int mNextAnimatorIndex;
+
     private ClipPlayer? mAnimation;
     private Animator? mAnimator;
     private string mDefaultAnimation = "";
     private WrapMode mDefaultWrapMode;
     private float mTime;
     private int mNextAnimationIndex;
-    private int mNextAnimatorIndex;
 
     protected override void OnCreate()
     {

@@ -1,7 +1,7 @@
 namespace DEZidaz;
 
 /// <summary>Lays a rim of light over renderers by another shader, and puts the old ones back.</summary>
-internal sealed class RimLight
+public sealed class RimLight
 {
     private readonly List<(Renderer Renderer, int Index, Shader Shader)> mReplaced = [];
 

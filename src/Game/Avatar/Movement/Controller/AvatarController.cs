@@ -191,10 +191,13 @@ public partial class AvatarController : SplineControl
         ResourceManager.LoadLevelStarted -= OnLevelLoadStarted;
     }
 
-    /// <summary>What carries it goes with the level; it doesn't.</summary>
+    /// <summary>What carries it goes with the level; it doesn't, and it comes on its feet.</summary>
     private void OnLevelLoadStarted(string inLevel)
     {
-        if (pIsPlayer) LeaveParent();
+        if (!pIsPlayer) return;
+        if (pIsPlayerGliding) OnGlideLanding();
+        if (mIsBouncing) StopBouncing();
+        LeaveParent();
     }
 
     /// <summary>What is carried stays behind.</summary>

@@ -1,0 +1,8 @@
+namespace DEZidaz;
+
+[SceneRecord]
+public class DollhouseVersion
+{
+    public bool _Enable = true;
+    public List<VersionAction> _Actions = [];
+}

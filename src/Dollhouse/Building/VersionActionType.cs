@@ -1,0 +1,7 @@
+namespace DEZidaz;
+
+public enum VersionActionType
+{
+    AddRoom = 0,
+    RemoveRoom = 1,
+}

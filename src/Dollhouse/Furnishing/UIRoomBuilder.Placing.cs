@@ -1,0 +1,56 @@
+namespace DEZidaz;
+
+using DEZidaz.Room;
+using Asset = Zidaz.Asset;
+
+/// <summary>How a thing changes between bag and room. The server moves it when the room is saved, so the bag itself has nothing to save.</summary>
+public partial class UIRoomBuilder
+{
+    private const int NoRow = -1;
+
+    private static Asset? Model(RoomBuilderItemData chosen) => ResourceManager.LoadAssetFromBundle(chosen._Item.AssetName ?? "", typeof(Template));
+
+    // While a save is on its way nothing else moves.
+    private bool CanChange(RoomBuilderItemData chosen) => mCurrentRoom != null && !mUserItemPositionSaving && CommonInventoryData.pInstance?.FindItem(chosen._ItemID) != null;
+
+    private SceneObject? CreateObject(Asset? loaded, Vector3 position, Vector3 rotation)
+    {
+        if (mSelectedWidgetData is not { } chosen || !CanChange(chosen)) return null;
+        var (room, entry) = (mCurrentRoom!, new UserItemPosition(chosen._Item, position, rotation) { UserInventoryCommonID = NoRow });
+        if (_RoomManager.CreateObject(loaded, entry, false, room.Owner) is not { } placed) return null;
+        DHAnalyticsManager.UpdateAnalyticDataValue(DHAnalyticsManager.RoomInteractionKey, 1);
+        var held = placed.Get<RoomObject>()!.pUserItemData!;
+        UserItemPositionList.CreateObject(_RoomManager._Id, placed, held, room.Owner);
+        CommonInventoryData.pInstance?.RemoveItem(held, 1);
+        SaveSoon();
+        return placed;
+    }
+
+    private void PutBack(RoomObject thing)
+    {
+        if (thing.pUserItemData?.Item is not { } item || CommonInventoryData.pInstance is not { } bag) return;
+        bag.AddItem(new UserItemData { Item = item, UserInventoryID = thing.pUserItemData.UserInventoryID > 0 ? thing.pUserItemData.UserInventoryID : NoRow }, false, 1);
+        bag.ClearSaveCache(item.ItemID, 1);
+    }
+
+    private void Land(SceneObject placed)
+    {
+        if (placed.GetBelow<Animator>() is { } animator) animator.Trigger("LoadAnim");
+        if (mCurrentRoom != null) mCurrentRoom.AddClickableObject(placed);
+        _DollhouseAudio.Play(_DollhouseAudio._ItemSwapSFX);
+    }
+
+    private void SaveSoon()
+    {
+        mUserItemPositionDirty = true;
+        CancelCalls(nameof(SaveLayout));
+        CallLater(nameof(SaveLayout), SavePause);
+    }
+
+    private void SaveLayout()
+    {
+        if (!mUserItemPositionDirty || mUserItemPositionSaving) return;
+        mUserItemPositionSaving = true;
+        if (!UserItemPositionList.GetInstance(_RoomManager._Id).Save(OnUserItemPositionEventHandler)) OnUserItemPositionEventHandler("", ServiceEvent.COMPLETE, _RoomManager._Id);
+    }
+}

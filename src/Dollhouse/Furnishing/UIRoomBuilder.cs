@@ -1,0 +1,289 @@
+namespace DEZidaz;
+
+using System.Collections;
+using DEZidaz.Room;
+using DEZidaz.Tween;
+
+/// <summary>
+/// The tray below a room: the child picks a thing of its bag, the room shows where it can go, and a tap puts it there. Each change is saved
+/// soon, bag and room in one.
+/// </summary>
+public partial class UIRoomBuilder : UI
+{
+    /// <summary>Seconds after a change.</summary>
+    private const float SavePause = .4f;
+
+    public DollhouseManager _DollHouseManager;
+    public DollhouseAudio _DollhouseAudio;
+    public RoomManager _RoomManager;
+
+    /// <summary>Gives the light round what can be replaced its colour; without it nothing lights up.</summary>
+    public Material? _HighlightMaterial;
+    public string _HighlightShader = "MBHighlight";
+    public List<string> _HighlightIgnoreShaders;
+    public string _StoreKey = "Store", _StoreName;
+    public UIWidget _SlideOutBtn, _SlideInBtn, _StoreBtn;
+    public UIMenu _InventoryMenu, _CategoryMenu;
+    public RectTransform _MenuParent;
+    public float _MenuSlideDuration = .25f;
+
+    /// <summary>Seconds without a tap.</summary>
+    public float _MenuAutoSlideOutDuration = 10;
+
+    /// <summary>Where the closed tray is, from where the open one is.</summary>
+    public Vector2 mMenuSlideOffset = new(-450, 0);
+
+    protected DollhouseRoom? mCurrentRoom;
+    protected RoomBuilderItemData? mSelectedWidgetData;
+    protected int mSelectedCategory, mSelectedSubCategory;
+    protected double mMenuClickTime;
+    protected bool mReplacingItem;
+    protected bool mIsMenuSliding;
+    protected bool mUserItemPositionDirty;
+    protected bool mUserItemPositionSaving;
+
+    private Routine? mOpening;
+
+    /// <summary>What the open room takes.</summary>
+    public List<RoomBuilderCategory> mRoomBuilderCategory { get; private set; } = [];
+
+    private bool pIsMenuOpen => !_SlideOutBtn.pVisible;
+
+    public void OnRoomSelected(SceneObject room)
+    {
+        mCurrentRoom = room.Get<DollhouseRoom>();
+        _SlideOutBtn.pState = WidgetState.DISABLED;
+        UICursorManager.SetCursor("Loading", true);
+        mOpening?.Stop();
+        mOpening = RoutineRunner.RunRoutine(Open(mCurrentRoom));
+    }
+
+    public void OnExit()
+    {
+        if (mCurrentRoom == null) return;
+        var room = mCurrentRoom;
+        if (pIsMenuOpen) SlideMenu(false);
+        room.UnHighlightAllObjects();
+        (mSelectedWidgetData, _CategoryMenu.pSelectedWidget) = (null, null);
+        if (room.Get<BoxCollider>() is { } box) box.Enabled = true;
+        room.OnUpdatedRoomDestroyed -= OnExit;
+        mCurrentRoom = null;
+        if (mUserItemPositionDirty) UICursorManager.ShowExclusiveLoadingGear(true);
+        SaveLayout();
+    }
+
+    public void OnInventoryClicked(UIWidget widget, PointerEvent? pointer)
+    {
+        if (mCurrentRoom == null || widget.pData is not RoomBuilderItemData chosen) return;
+        (mMenuClickTime, mReplacingItem, mSelectedWidgetData) = (Clock.Real, true, chosen);
+        mCurrentRoom.OnInventoryItemSelected([.. (chosen._Item.Category ?? []).Select(category => category.CategoryId)]);
+        SlideMenu(false);
+    }
+
+    public void OnCategoryClick(UIWidget widget, PointerEvent? pointer)
+    {
+        if (widget.pData is not RoomBuilderCategory category) return;
+        (mMenuClickTime, mSelectedCategory, mSelectedSubCategory) = (Clock.Real, category._Id, category._SubFilterId);
+        AddInventoryWidgets();
+        if (mCurrentRoom != null) mCurrentRoom.UnHighlightAllObjects();
+    }
+
+    /// <summary>After a choice the first tap into the room brings the tray back.</summary>
+    public void OnRoomObjectClicked()
+    {
+        if (!mReplacingItem || DollhouseTutorialManager.pIsTutorialPlaying) return;
+        mReplacingItem = false;
+        SlideMenu(true);
+    }
+
+    public void OnMarkerSelected(ObjectMarker marker)
+    {
+        if (mSelectedWidgetData is not { } chosen || CreateObject(Model(chosen), marker.Transform.LocalPosition, marker.Transform.LocalEuler) is not { } placed) return;
+        AddInventoryWidgets();
+        marker.Highlight(false);
+        marker._ClickableObject._Active = false;
+        Land(placed);
+        mSelectedWidgetData = null;
+    }
+
+    /// <summary>The chosen thing takes this one's place, and this one goes into the bag.</summary>
+    public void OnRoomObjectSelected(RoomObject roomObject)
+    {
+        if (mSelectedWidgetData is not { } chosen || !CanChange(chosen)) return;
+        var (position, rotation) = (roomObject.Transform.LocalPosition, roomObject.Transform.LocalEuler);
+        PutBack(roomObject);
+        _RoomManager.RemoveRoomObject(roomObject.Owner, true);
+        if (CreateObject(Model(chosen), position, rotation) is { } placed) Land(placed);
+        RefreshRoomBuilderUI();
+        mSelectedWidgetData = null;
+    }
+
+    public void OnTextureObjectSelected(RoomObject.CustomizableTextureObject surface)
+    {
+        if (mSelectedWidgetData is not { } chosen || !CanChange(chosen)) return;
+        var former = surface.pTextureRoomObject;
+        if (CreateObject(chosen._IconTexture, Vector3.Zero, Vector3.Zero) == null) return;
+        if (former != null) PutBack(former);
+        AddInventoryWidgets();
+        _RoomManager.ApplyObjectsTexture();
+        _DollHouseManager.UpdateWalls();
+        _DollhouseAudio.Play(_DollhouseAudio._ItemSwapSFX);
+        mSelectedWidgetData = null;
+    }
+
+    public bool IsIgnoreShader(string name) => _HighlightIgnoreShaders.Exists(part => name.Contains(part, StringComparison.Ordinal));
+
+    /// <summary>All that is chosen in the tray follows the bag.</summary>
+    public void RefreshRoomBuilderUI()
+    {
+        SetCategoryMenu(mSelectedCategory == 0);
+        if (mSelectedCategory != 0) AddInventoryWidgets();
+    }
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        pVisible = false;
+        _CategoryMenu.pEventReceiver.OnClick += OnCategoryClick;
+        _InventoryMenu.pEventReceiver.OnClick += OnInventoryClicked;
+        UIStore.OnStoreClosed += OnStoreClosed;
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (!pVisible || mCurrentRoom == null || DollhouseTutorialManager.pIsTutorialPlaying || !pIsMenuOpen || mIsMenuSliding || Clock.Real - mMenuClickTime < _MenuAutoSlideOutDuration) return;
+        mMenuClickTime = Clock.Real;
+        mCurrentRoom.UnHighlightAllObjects();
+        SlideMenu(false);
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _StoreBtn && mCurrentRoom != null)
+        {
+            _DollHouseManager.DollhouseInputs(false, false);
+            StoreLoader.Load(_StoreKey, _StoreName, mCurrentRoom._StoreCategoryToLoad, UILoadOptions.CURRENT_SCENE);
+        }
+        else if (widget == _SlideOutBtn)
+        {
+            SlideMenu(true);
+        }
+        else if (widget == _SlideInBtn)
+        {
+            SlideMenu(false);
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        SaveLayout();
+        UIStore.OnStoreClosed -= OnStoreClosed;
+    }
+
+    protected virtual void OnUserItemPositionEventHandler(string type, ServiceEvent serviceEvent, string roomID)
+    {
+        UICursorManager.ShowExclusiveLoadingGear(false);
+        // Without an answer it goes out again, and this is called again.
+        if (serviceEvent != ServiceEvent.COMPLETE) return;
+        (mUserItemPositionDirty, mUserItemPositionSaving) = (false, false);
+        if (mCurrentRoom == null) CommonInventoryData.ReInit();
+    }
+
+    // The next room waits until the last one is saved.
+    private IEnumerator Open(DollhouseRoom? room)
+    {
+        while (!CommonInventoryData.pIsReady || mUserItemPositionDirty) yield return null;
+        if (this == null || room == null || mCurrentRoom != room) yield break;
+        UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+        (mSelectedCategory, mSelectedSubCategory, mRoomBuilderCategory) = (0, 0, room._Category);
+        room.Init(this);
+        room.OnUpdatedRoomDestroyed += OnExit;
+        Tween.Tween.Stop(_MenuParent.Owner);
+        (mIsMenuSliding, _MenuParent.AnchoredPosition) = (false, mMenuSlideOffset);
+        _SlideOutBtn.pVisible = true;
+        _SlideOutBtn.pState = WidgetState.INTERACTIVE;
+    }
+
+    private void SlideMenu(bool open)
+    {
+        if (mIsMenuSliding) return;
+        mIsMenuSliding = true;
+        if (open)
+        {
+            mMenuClickTime = Clock.Real;
+            _SlideOutBtn.pVisible = false;
+            if (mSelectedCategory != 0) AddInventoryWidgets();
+            else SetCategoryMenu(true);
+        }
+        var (from, to) = (open ? mMenuSlideOffset : _MenuParent.AnchoredPosition, open ? Vector2.Zero : mMenuSlideOffset);
+        _MenuParent.AnchoredPosition = from;
+        Tween.Tween.MoveTo(_MenuParent, from, to, new TweenParam(_MenuSlideDuration, EaseType.EaseOutQuad, _ =>
+        {
+            mIsMenuSliding = false;
+            if (!open && this != null) _SlideOutBtn.pVisible = true;
+        }));
+    }
+
+    private void SetCategoryMenu(bool selectsFirst)
+    {
+        _CategoryMenu.ClearChildren();
+        _InventoryMenu.ClearChildren();
+        UIWidget? first = null;
+        foreach (var category in mRoomBuilderCategory)
+        {
+            if (FindItems(category._Id, category._SubFilterId).Count == 0) continue;
+            var widget = AddCategoryMenuItem(category);
+            if (first == null) first = widget;
+        }
+        if (!selectsFirst || first == null) return;
+        _CategoryMenu.pSelectedWidget = first;
+        OnCategoryClick(first, null);
+    }
+
+    private UIWidget AddCategoryMenuItem(RoomBuilderCategory category)
+    {
+        var widget = _CategoryMenu.AddWidget($"{category._Id}");
+        widget.pText = category._NameText.GetLocalizedString();
+        if (widget is UIButton button) button.pIconSprite = category._sprite;
+        widget.pData = category;
+        return widget;
+    }
+
+    private void AddInventoryWidgets()
+    {
+        _InventoryMenu.ClearChildren();
+        foreach (var held in FindItems(mSelectedCategory, mSelectedSubCategory)) SetWidgetData(_InventoryMenu.AddWidget(held.Item?.ItemName ?? ""), held);
+    }
+
+    private void SetWidgetData(UIWidget widget, UserItemData held)
+    {
+        if (held.Item == null) return;
+        widget.pVisible = true;
+        widget.pState = WidgetState.NOT_INTERACTIVE;
+        var data = new RoomBuilderItemData(_InventoryMenu, held.Item) { pWidget = widget };
+        widget.pData = data;
+        if (held.Item.Rollover?.DialogName is { Length: > 0 } voice) widget.SpeakWhenTapped(Library.Load<SoundClip>(voice));
+        data.LoadResource();
+    }
+
+    private static List<UserItemData> FindItems(int category, int filter) => filter == 0 ? [.. CommonInventoryData.pInstance?.GetItems(category) ?? []] : FindMixedCategoryItems(category, filter);
+
+    private static List<UserItemData> FindMixedCategoryItems(int category, int filter)
+    {
+        var others = CommonInventoryData.pInstance?.GetItems(filter) ?? [];
+        return [.. (CommonInventoryData.pInstance?.GetItems(category) ?? []).Where(others.Contains)];
+    }
+
+    private void OnStoreClosed()
+    {
+        if (_DollHouseManager.pIsCameraZoomed && mCurrentRoom != null)
+        {
+            RefreshRoomBuilderUI();
+            mCurrentRoom.UnHighlightAllObjects();
+        }
+        _DollHouseManager.DollhouseInputs(true, true);
+    }
+}

@@ -1,0 +1,9 @@
+namespace DEZidaz;
+
+/// <summary>The sounds of the house itself.</summary>
+public class DollhouseAudio : Component
+{
+    public SoundClip? _RoofLoadSFX, _ZoomInSFX, _ZoomOutSFX, _RoomAddSFX, _RoomRemoveSFX, _ItemSwapSFX;
+
+    public void Play(SoundClip? clip) => SoundChannel.Play(clip, "SFX_Pool", false);
+}

@@ -1,0 +1,206 @@
+namespace DEZidaz;
+
+using DEZidaz.Room;
+
+/// <summary>
+/// Rooms come and go: signs stand where one can be added or taken away, and a tap on one does it. What a room brings along or had in it
+/// travels with it in one save, so the bag needs no corrections afterwards.
+/// </summary>
+public partial class DollhouseManager
+{
+    private const int NoRoom = -1;
+
+    public UIAddRoom _AddRoomUI;
+    public LocaleString _RoomAddTitleText = new("My house"), _CannotAddRoomText = new("There is no more place for a room.");
+    public SoundClip? _CannotAddRoomVO;
+
+    /// <summary>The signs.</summary>
+    public SceneObject _AddRoomMask, _RemoveRoomMask;
+
+    private readonly List<SceneObject> mRoomSlotObjects = [];
+    private int mPurchasedRoomID = NoRoom;
+    private bool mBuildMode;
+    private bool mIsAdding;
+    private bool mCheckForInventoryReinit;
+    private UIGenericDB? mRoomAddDB;
+    private bool mIsAddRoomFailed, mIsRemoveRoomFailed;
+    private string mRemovedRoom = "";
+
+    protected override void Update()
+    {
+        base.Update();
+        if (!mCheckForInventoryReinit || !CommonInventoryData.pIsReady) return;
+        mCheckForInventoryReinit = false;
+        OnDollhouseRoomRemoved?.Invoke(true);
+        UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+    }
+
+    public void OnAddRoomSelected(int itemID)
+    {
+        mPurchasedRoomID = itemID;
+        DisplayAddRoomSlots();
+        mAllowInputs = true;
+    }
+
+    public void OnRemoveRoomSelected() => DisplayRemoveRoomSlots();
+
+    public void OnCancelSelected()
+    {
+        DestroyRoomSlots();
+        (pAddingRoom, mPurchasedRoomID) = (false, NoRoom);
+        BuildMode(false);
+        ShowOverview();
+    }
+
+    /// <summary>A sign was tapped.</summary>
+    public void OnClick(SceneObject slot)
+    {
+        if (mIsAdding || !mRoomSlotObjects.Contains(slot)) return;
+        var place = slot.Transform.Position;
+        if (pAddingRoom) AddSelectedRoom(place, mPurchasedRoomID);
+        else RemoveSelectedRoom(place);
+        DestroyRoomSlots();
+        _AddRoomUI.ShowCancelButton(false);
+    }
+
+    public void AddSelectedRoom(Vector3 position, int itemID)
+    {
+        mIsAdding = true;
+        ShowBusy(true);
+        if (position.Y > mDollhouseHeight + .01f)
+        {
+            mUpdateStairway = true;
+            (mDollhouseHeight, mFloorCount) = (position.Y, (int)MathF.Round(position.Y / _RoomHeight));
+        }
+        _RoomManager.AddObject(itemID, position, Vector3.Zero, false);
+        DHAnalyticsManager.UpdateAnalyticDataValue(DHAnalyticsManager.RoomInteractionKey, 1);
+    }
+
+    public void RemoveSelectedRoom(Vector3 position)
+    {
+        ShowBusy(true);
+        if (mRooms.FindLast(room => Vector3.DistanceSquared(room.Transform.Position, position) < 1e-4f) is not { } removed)
+        {
+            ShowBusy(false);
+            BuildMode(false);
+            OnDollhouseRoomRemoved?.Invoke(false);
+            return;
+        }
+        if (mRooms.TrueForAll(room => ReferenceEquals(room, removed) || room.Transform.Position.Y < removed.Transform.Position.Y - .01f)) mUpdateStairway = true;
+        DHAnalyticsManager.UpdateAnalyticDataValue(DHAnalyticsManager.RoomInteractionKey, 1);
+        mRemovedRoom = PlaceText.Of(removed.Transform.Position);
+        _RoomManager.RemoveRoomObject(removed, true);
+        UserItemPositionList.Save(_RoomManager._Id, OnRoomRemoved);
+    }
+
+    public void BuildMode(bool on)
+    {
+        mBuildMode = on;
+        if (!mIsFirstLoad) ShowRoofs(!on);
+        OnDollhouseBuildMode?.Invoke(on);
+        _AddRoomUI.ShowAddRoomMenu(!on);
+        _AddRoomUI.ShowCancelButton(on);
+    }
+
+    public void DestroyRoomSlots()
+    {
+        mRoomSlotObjects.ForEach(Destroy);
+        mRoomSlotObjects.Clear();
+    }
+
+    /// <summary>The rooms that every child has stay where they are.</summary>
+    public bool IsDefaultRoom(RoomInfo room) => mDefaultRoomPositions.Exists(place => Vector3.DistanceSquared(place, room._Object.Transform.Position) < 1e-4f);
+
+    public bool IsDefaultDollhouse() => mRooms.Count <= _RoomManager._DefaultObjectsData.Count;
+
+    /// <summary>The new room, or what it brings along, can't be had.</summary>
+    public void OnInventorySaveFailed()
+    {
+        mIsAddRoomFailed = true;
+        if (!mInitialized) return;
+        (mIsAdding, pAddingRoom, mPurchasedRoomID) = (false, false, NoRoom);
+        ShowBusy(false);
+        BuildMode(false);
+        ShowOverview();
+    }
+
+    /// <summary>After a lost connection the server knows best what stands in the house.</summary>
+    public void OnReconnected()
+    {
+        var monitor = Stage.Find("ConnectivityMonitor") is { } found ? found.Get<ConnectivityMonitor>() : null;
+        if (monitor != null) monitor.OnConnectionAvailable();
+        if (!mIsAddRoomFailed && !mIsAdding && !mIsRemoveRoomFailed) return;
+        (pAddingRoom, mPurchasedRoomID, mIsAdding, mIsAddRoomFailed, mIsRemoveRoomFailed) = (false, NoRoom, false, false, false);
+        CommonInventoryData.ReInit();
+        Reload();
+    }
+
+    public void OnOK()
+    {
+        if (mRoomAddDB == null) return;
+        mRoomAddDB.RemoveExclusive();
+        mRoomAddDB.Destroy();
+        mRoomAddDB = null;
+    }
+
+    private void DisplayAddRoomSlots()
+    {
+        DestroyRoomSlots();
+        foreach (var place in HousePlan.FreePlaces(mRoomsDict, new Vector2(_RoomWidth, _RoomHeight), mStairwayWidth, _MaxRoomsHorizontalLeft, _MaxRoomsHorizontalRight, _MaxRoomsVertical))
+            InstantiateRoomSlot(_AddRoomMask, place);
+        if (mRoomSlotObjects.Count > 0)
+        {
+            pAddingRoom = true;
+            BuildMode(true);
+            ShowOverview();
+            return;
+        }
+        mRoomAddDB = GameUtilities.DisplayGenericDB("PfUIGenericDB", _CannotAddRoomText.GetLocalizedString(), _RoomAddTitleText.GetLocalizedString(), Owner, nameof(OnOK), "", "", "", true);
+        Speech.Say(_CannotAddRoomVO);
+    }
+
+    private void DisplayRemoveRoomSlots()
+    {
+        DestroyRoomSlots();
+        foreach (var room in HousePlan.RemovableRooms(mRoomsDict, IsDefaultRoom)) InstantiateRoomSlot(_RemoveRoomMask, room._Object.Transform.Position with { Z = 0 });
+        if (mRoomSlotObjects.Count == 0)
+        {
+            ZVDebug.Log("Cannot remove any more rooms");
+            return;
+        }
+        BuildMode(true);
+        pAddingRoom = false;
+    }
+
+    private void InstantiateRoomSlot(SceneObject? template, Vector3 place)
+    {
+        if (template == null) return;
+        var slot = Put(template, place, mRoomSlotObjects);
+        if (slot.Get<ObjectClickable>() is { } clickable) clickable._MessageObject = Owner;
+    }
+
+    // Until the server has said yes, the room's lamps are remembered.
+    private void OnRoomRemoved(string type, ServiceEvent serviceEvent, string roomID)
+    {
+        if (this == null) return;
+        if (serviceEvent != ServiceEvent.COMPLETE)
+        {
+            mIsRemoveRoomFailed = true;
+            OnDollhouseRoomRemoved?.Invoke(false);
+            return;
+        }
+        mIsRemoveRoomFailed = false;
+        _DHStateManager.RemoveRoomStates(mRemovedRoom);
+        CommonInventoryData.ReInit();
+        mCheckForInventoryReinit = true;
+        UICursorManager.SetCursor("Loading", true);
+        _DollhouseAudio.Play(_DollhouseAudio._RoomRemoveSFX);
+        OnRoomsLoaded(true);
+    }
+
+    private void ShowBusy(bool isBusy)
+    {
+        UICursorManager.SetCursor(isBusy ? "Loading" : UICursorManager.DefaultCursor, true);
+        if (_UINavigation != null) _UINavigation.pState = isBusy ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
+    }
+}

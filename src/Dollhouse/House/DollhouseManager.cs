@@ -1,0 +1,225 @@
+namespace DEZidaz;
+
+using System.Collections;
+using DEZidaz.Room;
+
+/// <summary>
+/// The child's house: rooms on both sides of a staircase. The room manager brings the rooms; this puts stairs, walls, pillars and roofs round
+/// them whenever one has come or gone.
+/// </summary>
+public partial class DollhouseManager : ZVBehaviour
+{
+    /// <summary>The name under which all that belongs to the house is kept.</summary>
+    public const string RoomID = "DollhouseZVQ";
+
+    /// <summary>Seconds between two tries to read what stands in the house, and how many there are before the child is led back.</summary>
+    private const float RetryPause = 3;
+    private const int MostTries = 5;
+
+    public RoomManager _RoomManager;
+    public UINavigation? _UINavigation;
+    public DHStateManager _DHStateManager;
+    public DollhouseTutorialManager? _TutorialManager;
+    public DollhouseAudio _DollhouseAudio;
+    public DollhouseVersionUpdater _DollhouseVersionUpdater;
+    public int _WallTexCategory = 649;
+    public int _MaxRoomsHorizontalLeft = 3, _MaxRoomsHorizontalRight = 3, _MaxRoomsVertical = 4;
+    public float _RoomHeight = 4, _RoomWidth = 8;
+    public SceneObject _StairwayLeftTop, _StairwayLeftBase, _StairwayLeft, _StairwayRightTop, _StairwayRight;
+    public SceneObject _DoorRight, _DoorLeft, _Doorway, _BlockerRight, _BlockerLeft;
+    public SceneObject _FullRoof, _StairwayRoof;
+    public SceneObject _FullPillarLeft, _FullPillarRight, _FullPillarLeftSupport, _FullPillarRightSupport;
+    public SceneObject _FullBase, _StairwayBase, _RightFillerBase, _LeftFillerBase;
+
+    /// <summary>Of the staircase, whose walls nobody papers.</summary>
+    public Texture? _StairsPaper, _StairsFloor;
+
+    /// <summary>What glitters round a new room.</summary>
+    public List<SceneObject> _RoomLoadParticles;
+
+    private readonly Dictionary<int, List<RoomInfo>> mRoomsDict = [];
+    private readonly List<SceneObject> mStairs = [], mPillars = [], mBase = [], mRoofs = [], mWalls = [];
+    private readonly List<Vector3> mDefaultRoomPositions = [];
+    private List<SceneObject> mRooms = [];
+    private SceneObject? mNewlyAddedRoom;
+    private int mNewlyAddedRoomFloor = -1;
+    private int mFloorCount = -1;
+    private float mDollhouseHeight = -1;
+    private float mStairwayWidth;
+    private bool mUpdateStairway = true;
+    private bool mIsFirstLoad = true;
+    private bool mInitialized;
+    private int mFailedReads;
+    private Routine? mRoofReveal;
+
+    static DollhouseManager() => Stage.Resetting += () => (pZoomedRoom, pAddingRoom) = (null, false);
+
+    /// <summary>With the new room and its floor, if there is one.</summary>
+    public event Action<SceneObject?, int>? OnDollhouseUpdated;
+
+    /// <summary>True: near a room.</summary>
+    public event Action<bool>? OnDollhouseCameraUpdated;
+    public event Action<bool>? OnDollhouseBuildMode;
+    public event Action<SceneObject>? OnDollhouseRoomAdded;
+    public event Action<bool>? OnDollhouseRoomRemoved;
+
+    /// <summary>The room or the piece of the stairs that fills the screen.</summary>
+    [Living]
+    public static SceneObject? pZoomedRoom { get => field == null ? null : field; private set; }
+
+    public static bool pAddingRoom { get; private set; }
+
+    public IReadOnlyDictionary<int, List<RoomInfo>> pRoomDict => mRoomsDict;
+
+    /// <summary>The number of the top floor.</summary>
+    public int pFloorCount => mFloorCount;
+
+    /// <summary>From the ground up.</summary>
+    public IReadOnlyList<SceneObject> pStairs => mStairs;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (_StairwayLeft.Get<BoxCollider>() is { } box) mStairwayWidth = box.Size.X;
+        foreach (var room in _RoomManager._DefaultObjectsData)
+            if (room._Marker != null) mDefaultRoomPositions.Add(room._Marker.Position);
+        _RoomManager.OnAllObjectsCreated += OnRoomsLoaded;
+        _RoomManager.OnInventorySaveFailed += OnInventorySaveFailed;
+        _RoomManager.OnReadFailed += OnReadFailed;
+        UserItemPositionListData.Refused += OnLayoutRefused;
+        ConnectivityMonitor.AddConnectionHandler(OnReconnected);
+        TouchManager.Init();
+        TouchManager.OnDragStartEvent += OnDragStart;
+        TouchManager.OnDragEndEvent += OnDragEnd;
+        TouchManager.OnDragEvent += OnDrag;
+        TouchManager.OnFingerUpEvent += OnFingerUp;
+        if (_TutorialManager != null) _TutorialManager._TutorialCompleteEvent += OnTutorialCompleted;
+        _RoomManager.Init();
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        InitCamera();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        (pAddingRoom, pZoomedRoom) = (false, null);
+        _RoomManager.OnAllObjectsCreated -= OnRoomsLoaded;
+        _RoomManager.OnInventorySaveFailed -= OnInventorySaveFailed;
+        _RoomManager.OnReadFailed -= OnReadFailed;
+        UserItemPositionListData.Refused -= OnLayoutRefused;
+        ConnectivityMonitor.RemoveConnectionHandler(OnReconnected);
+        TouchManager.OnDragStartEvent -= OnDragStart;
+        TouchManager.OnDragEndEvent -= OnDragEnd;
+        TouchManager.OnDragEvent -= OnDrag;
+        TouchManager.OnFingerUpEvent -= OnFingerUp;
+        if (!ReferenceEquals(_TutorialManager, null)) _TutorialManager._TutorialCompleteEvent -= OnTutorialCompleted;
+    }
+
+    public void OnRoomsLoaded(bool isExistingRoom)
+    {
+        var former = mRooms;
+        mDollhouseHeight = -1;
+        // Furniture whose room is missing stands about without one.
+        mRooms = _RoomManager.GetObjectsWithParent(null).FindAll(thing => thing.Get<DollhouseRoom>() != null);
+        if (mRooms.Count == 0)
+        {
+            ZVDebug.LogError("Room list is empty");
+            return;
+        }
+        if (former.Count > 0) mNewlyAddedRoom = mRooms.FindLast(room => !former.Contains(room));
+        foreach (var room in mRooms)
+        {
+            if (room.Transform.Position.Y is var height && height <= mDollhouseHeight) continue;
+            (mDollhouseHeight, mFloorCount) = (height, (int)MathF.Round(height / _RoomHeight));
+        }
+        mPurchasedRoomID = -1;
+        if (mNewlyAddedRoom != null) OnRoomAdded(mNewlyAddedRoom);
+        UpdateDollhouse();
+        DestroyRoomSlots();
+        BuildMode(false);
+        pIsCameraZoomed = false;
+        mInitialized = true;
+        _DHStateManager.SetInitialRoomList(mRooms, mStairs);
+        if (Get<ObjectStatus>() is { } status) status.pIsReady = true;
+        _DollhouseVersionUpdater.InitVersionCheck(isExistingRoom);
+    }
+
+    public void OnRoomAdded(SceneObject room)
+    {
+        foreach (var template in _RoomLoadParticles)
+        {
+            var particles = template.Copy(room);
+            particles.Name = template.Name;
+            particles.Transform.LocalPosition = Vector3.Zero;
+        }
+        _DollhouseAudio.Play(_DollhouseAudio._RoomAddSFX);
+        PlayLoadAnim(room);
+        OnDollhouseRoomAdded?.Invoke(room);
+    }
+
+    public void PlayLoadAnim(SceneObject thing)
+    {
+        thing.Active = true;
+        thing.Get<Animator>()?.Trigger("LoadAnim");
+    }
+
+    public void UpdateDollhouse()
+    {
+        foreach (var room in mRooms)
+            if (room.Get<BoxCollider>() is { } box) box.Enabled = true;
+        mRoomsDict.Clear();
+        for (var floor = 0; floor <= mFloorCount; floor++) mRoomsDict[floor] = [];
+        foreach (var room in mRooms)
+        {
+            if (!mRoomsDict.TryGetValue(HousePlan.FloorOf(room.Transform.Position.Y, _RoomHeight), out var floor) || room.Get<BoxCollider>() is not { } box) continue;
+            floor.Add(new RoomInfo { _Object = room, _Bounds = box.WorldBox });
+        }
+        foreach (var (number, floor) in mRoomsDict)
+        {
+            floor.Sort(HousePlan.Compare);
+            if (mNewlyAddedRoom != null && floor.Exists(room => ReferenceEquals(room._Object, mNewlyAddedRoom))) mNewlyAddedRoomFloor = number;
+        }
+        if (mUpdateStairway) UpdateStairway();
+        UpdateBase();
+        UpdateWalls();
+        UpdatePillars();
+        UpdateCameraClamp();
+        UpdateCameraZoom();
+        if (!mIsFirstLoad) UpdateRoofs();
+        OnDollhouseUpdated?.Invoke(mNewlyAddedRoom, mNewlyAddedRoomFloor);
+        if (_UINavigation != null) _UINavigation.pState = WidgetState.INTERACTIVE;
+        (mNewlyAddedRoom, mNewlyAddedRoomFloor, pAddingRoom, pZoomedRoom) = (null, -1, false, null);
+    }
+
+    /// <summary>For walkers that have lost the ground: the lowest stairs are gone for a moment.</summary>
+    public IEnumerator StairReset()
+    {
+        if (mStairs.Count == 0) yield break;
+        var stairs = mStairs[0];
+        stairs.Active = false;
+        yield return Wait.Seconds(.1f);
+        if (stairs != null) stairs.Active = true;
+    }
+
+    // What can't be read is still there: the child waits, and is led back before it gets bored.
+    private void OnReadFailed()
+    {
+        if (++mFailedReads < MostTries) CallLater(nameof(ReadAgain), RetryPause);
+        else GameUtilities.LoadMainMenu();
+    }
+
+    private void ReadAgain() => _RoomManager.Retry();
+
+    private void OnLayoutRefused(string roomID)
+    {
+        if (roomID != _RoomManager._Id) return;
+        CommonInventoryData.ReInit();
+        Reload();
+    }
+
+    private static void Reload() => ResourceManager.LoadLevel(GameConfig.GetKeyData("Dollhouse") ?? "Dollhouse");
+}

@@ -1,0 +1,193 @@
+namespace DEZidaz;
+
+using DEZidaz.Room;
+using ItemState = Dollhouse.ItemState;
+
+/// <summary>A room of the child's house: what it takes, where that can stand, and what a tap on its things means.</summary>
+public class DollhouseRoom : RoomObject
+{
+    private const int None = -1;
+
+    public List<RoomBuilderCategory> _Category;
+
+    /// <summary>Of things that can stand here.</summary>
+    public List<int> _RoomItemCategories;
+    public string _StoreCategoryToLoad;
+
+    /// <summary>Without any, all places below the room count.</summary>
+    public List<ObjectMarker> _Markers;
+
+    /// <summary>Where figures go.</summary>
+    public List<Transform> _NavigationMarkers;
+    [Usually("#LeftMarker")] public Transform _LeftMarker;
+    [Usually("#RightMarker")] public Transform _RightMarker;
+    [Usually("#DoorwayMarker")] public Transform _DoorwayMarker;
+    public SceneObject? _DoorwayObject, _LeftWallObject, _RightWallObject;
+    public string _HighlightTrigger = "Higlight";
+
+    /// <summary>Seconds without a tap.</summary>
+    public float _AutoHighlightDelay = 10;
+    public List<ObjectClickableAnimate> _AnimatableObjectList;
+
+    private readonly Dictionary<ObjectClickable, RimLight> mRims = [];
+    private readonly List<ObjectClickable> mObjectClikableList = [];
+    private UIRoomBuilder? mUIRoomBuilder;
+    private List<DHObjectClickableAnimate>? mObjectWithStates;
+    private int mSelectedItemCategory = None;
+    private float mLastHighlight = None;
+
+    static DollhouseRoom() => Stage.Resetting += () => (OnInventoryClicked, OnItemSwapped) = (null, null);
+
+    /// <summary>Something was chosen for a room: its categories, and the room.</summary>
+    public static event Action<int[], DollhouseRoom>? OnInventoryClicked;
+    public static event Action? OnItemSwapped;
+    public event Action? OnUpdatedRoomDestroyed;
+
+    /// <summary>A thing is about to make room for another.</summary>
+    public event Action<SceneObject>? OnSwappingItem;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (_Markers.Count == 0) _Markers = Owner.GetAllBelow<ObjectMarker>(true);
+        // The house shows a new room when it is whole.
+        if (DollhouseManager.pAddingRoom) Owner.Active = false;
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (!ReferenceEquals(DollhouseManager.pZoomedRoom, Owner)) return;
+        if (mLastHighlight == None) mLastHighlight = (float)Clock.Game;
+        if (Clock.Game - mLastHighlight < _AutoHighlightDelay) return;
+        mLastHighlight = None;
+        PlayHighlightAnimOnRandomObject();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        OnUpdatedRoomDestroyed?.Invoke();
+    }
+
+    public void Init(UIRoomBuilder builder)
+    {
+        if (mUIRoomBuilder != null) return;
+        (mUIRoomBuilder, mLastHighlight) = (builder, None);
+        foreach (var thing in Owner.Children.ToArray().Concat(_CustomizableTextureObjects.SelectMany(surface => surface._Renderers).Select(renderer => renderer.Owner)).ToArray())
+        {
+            AddClickableObject(thing);
+            if (thing.Get<ObjectClickableAnimate>() is { } animated && !_AnimatableObjectList.Contains(animated)) _AnimatableObjectList.Add(animated);
+        }
+        foreach (var marker in _Markers) AddClickable(marker._ClickableObject);
+        RefreshMarkers();
+    }
+
+    /// <summary>Looks anew which places are free.</summary>
+    public void RefreshMarkers()
+    {
+        var things = Owner.GetAllBelow<RoomObject>();
+        foreach (var marker in _Markers) marker.Init(things);
+    }
+
+    public void AddClickableObject(SceneObject thing)
+    {
+        if (thing.Get<ObjectClickable>() is { } clickable && (thing.Get<RoomObject>() != null || IsCustomizableWallOrFloor(thing))) AddClickable(clickable);
+    }
+
+    public bool IsCustomizableWallOrFloor(SceneObject thing) => GetCategoryRenderer(thing) != null;
+
+    public CustomizableTextureObject? GetCategoryRenderer(SceneObject thing) => _CustomizableTextureObjects.Find(surface => surface._Renderers.Exists(renderer => ReferenceEquals(renderer.Owner, thing)));
+
+    public void OnInventoryItemSelected(int[] categories)
+    {
+        UnHighlightAllObjects();
+        OnInventoryClicked?.Invoke(categories, this);
+        mSelectedItemCategory = Array.FindLast(categories, _RoomItemCategories.Contains) is > 0 and var chosen ? chosen : None;
+        foreach (var clickable in mObjectClikableList)
+            if (clickable != null && clickable.Get<RoomObject>()?.pUserItemData?.Item?.HasCategory(mSelectedItemCategory) == true) HighlightObjects(clickable);
+        foreach (var marker in _Markers)
+            if (marker._Category == mSelectedItemCategory) marker.Highlight(true);
+        foreach (var surface in _CustomizableTextureObjects)
+        {
+            foreach (var clickable in surface.pObjectClickables)
+            {
+                clickable._Active = surface._Category == mSelectedItemCategory;
+                if (clickable._Active) HighlightObjects(clickable);
+            }
+        }
+    }
+
+    public void HighlightObjects(ObjectClickable clickable)
+    {
+        if (mUIRoomBuilder == null || mUIRoomBuilder._HighlightMaterial.OrNull() is not { } look || mRims.ContainsKey(clickable)) return;
+        var rim = new RimLight();
+        rim.Show(clickable.Owner.GetAllBelow<Renderer>().Where(renderer => !Array.Exists(renderer.Materials, material => mUIRoomBuilder.IsIgnoreShader(material.Shader.Name))), mUIRoomBuilder._HighlightShader, look);
+        mRims[clickable] = rim;
+    }
+
+    public void UnHighlightAllObjects()
+    {
+        mSelectedItemCategory = None;
+        foreach (var marker in _Markers) marker.Highlight(false);
+        foreach (var rim in mRims.Values) rim.Hide();
+        mRims.Clear();
+    }
+
+    public void HighlightTutorialItem(string name)
+    {
+        foreach (var clickable in mObjectClikableList)
+            if (clickable != null && clickable.Owner.Name.Contains(name, StringComparison.Ordinal)) HighlightObjects(clickable);
+    }
+
+    public void OnClick(SceneObject thing)
+    {
+        mLastHighlight = None;
+        if (mUIRoomBuilder != null) mUIRoomBuilder.OnRoomObjectClicked();
+        DHAnalyticsManager.UpdateAnalyticDataValue(DHAnalyticsManager.ObjectInteractionKey, 1);
+        if (mUIRoomBuilder == null)
+        {
+            // Nobody furnishes yet.
+        }
+        else if (thing.GetAbove<ObjectMarker>() is { } marker)
+        {
+            mUIRoomBuilder.OnMarkerSelected(marker);
+        }
+        else if (thing.Get<RoomObject>() is { } roomObject && roomObject.pUserItemData?.Item?.HasCategory(mSelectedItemCategory) == true)
+        {
+            OnSwappingItem?.Invoke(thing);
+            if (thing.Get<ObjectClickable>() is { } clickable) Forget(clickable);
+            mUIRoomBuilder.OnRoomObjectSelected(roomObject);
+            OnItemSwapped?.Invoke();
+        }
+        else if (GetCategoryRenderer(thing) is { } surface && surface._Category == mSelectedItemCategory)
+        {
+            mUIRoomBuilder.OnTextureObjectSelected(surface);
+        }
+        if (!DollhouseTutorialManager.pIsTutorialPlaying) UnHighlightAllObjects();
+    }
+
+    public void SetRoomState(List<ItemState>? states) => SavedStates.Apply(Owner, states, ref mObjectWithStates);
+
+    public void PlayHighlightAnimOnRandomObject()
+    {
+        if (_AnimatableObjectList.Count == 0) return;
+        var thing = _AnimatableObjectList[Chance.Range(0, _AnimatableObjectList.Count)];
+        if (thing != null && thing.Owner.GetBelow<Animator>() is { } animator) animator.Trigger(_HighlightTrigger);
+    }
+
+    // What it shows under a finger, the room decides.
+    private void AddClickable(ObjectClickable clickable)
+    {
+        if (mObjectClikableList.Contains(clickable)) return;
+        (clickable._MessageObject, clickable._HighlightMaterial) = (Owner, null);
+        mObjectClikableList.Add(clickable);
+        if (clickable is ObjectClickableAnimate animated && !_AnimatableObjectList.Contains(animated)) _AnimatableObjectList.Add(animated);
+    }
+
+    private void Forget(ObjectClickable clickable)
+    {
+        mObjectClikableList.Remove(clickable);
+        if (mRims.Remove(clickable, out var rim)) rim.Hide();
+    }
+}

@@ -1,0 +1,16 @@
+namespace DEZidaz;
+
+using ItemState = Dollhouse.ItemState;
+
+/// <summary>One floor's part of the stairs.</summary>
+public class DollhouseStairway : Component
+{
+    [Usually("#LeftMarker")] public Transform _LeftMarker;
+    [Usually("#RightMarker")] public Transform _RightMarker;
+    [Usually("#DoorwayMarker")] public Transform _DoorwayMarker;
+    public SceneObject? _DoorwayObject, _LeftWallObject, _RightWallObject;
+
+    protected List<DHObjectClickableAnimate>? mObjectWithStates;
+
+    public void SetRoomState(List<ItemState>? states) => SavedStates.Apply(Owner, states, ref mObjectWithStates);
+}

@@ -1,0 +1,70 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+
+/// <summary>How houses are put together. A floor is written as the places of its rooms from left to right, in units of a room beside the stairs.</summary>
+public class HousePlanTests
+{
+    private const float Stairs = 6;
+
+    private static RoomInfo Room(int place)
+    {
+        var x = place > 0 ? 8 * place - 1 : 8 * place + 1;
+        return new RoomInfo { _Bounds = new Bounds(new Vector3(x, 0, 0), new Vector3(8, 4, 4)) };
+    }
+
+    // "2 1 -1|1": two rooms left and one right of the stairs, and one above them.
+    private static Dictionary<int, List<RoomInfo>> House(string floors) =>
+        floors.Split('|').Select((floor, number) => (Rooms: floor.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(place => Room(int.Parse(place))).ToList(), number)).ToDictionary(floor => floor.number, floor => floor.Rooms);
+
+    private static string Text(HousePlan.Walls walls) => (walls.HasLeftDoor ? "d" : "w") + (walls.HasRightDoor ? "d" : "w") + (walls.HasDoorway ? "+" : "");
+
+    private static int PlaceOf(RoomInfo room) => (int)MathF.Round(room._Bounds.Center.X / 8, MidpointRounding.AwayFromZero);
+
+    // First the rooms, then the stairs: a door or a wall on the left and on the right, and a passage to the right.
+    [TestCase("1", "wd+", "dw")]
+    [TestCase("-1", "dw", "wd+")]
+    [TestCase("2 1", "wd+ dd+", "dw")]
+    [TestCase("-1 -2", "dd+ dw", "wd+")]
+    [TestCase("2 1 -1 -2", "wd+ dd+ dd+ dw", "dd+")]
+    [TestCase("", "", "ww")]
+    public void WallsStandWhereNobodyLives(string floor, string rooms, string stairs)
+    {
+        var list = House(floor)[0];
+        Assert.That((string.Join(' ', list.Select((_, i) => Text(HousePlan.WallsOf(list, i)))), Text(HousePlan.WallsOfStairs(list))), Is.EqualTo((rooms, stairs)));
+    }
+
+    [TestCase("1", "", "1@0")]
+    [TestCase("1||1", "1@1+", "1@2", Description = "a terrace below, and a pillar on it")]
+    [TestCase("|-2|", "-2@0+", "-2@1")]
+    [TestCase("-1|-2|-2", "-2@0+", "-2@2 -1@0")]
+    [TestCase("1 -1|1", "", "1@1 -1@0")]
+    public void NothingHangsInTheAirOrGetsWet(string floors, string pillars, string roofs)
+    {
+        var house = House(floors);
+        var carried = HousePlan.PillarsOf(house).Select(pillar => $"{PlaceOf(pillar.Room)}@{pillar.Floor}{(pillar.HasSupport ? "+" : "")}");
+        Assert.That((string.Join(' ', carried), string.Join(' ', HousePlan.RoofsOf(house).Select(roof => $"{PlaceOf(roof.Room)}@{roof.Floor}"))), Is.EqualTo((pillars, roofs)));
+    }
+
+    [TestCase("1", 4, "15,0 -7,0 7,4 -7,4")]
+    [TestCase("1", 1, "15,0 -7,0")]
+    [TestCase("3 2 1 -1 -2 -3", 2, "7,4 -7,4", Description = "three on each side are the most")]
+    public void ARoomFindsItsPlace(string floors, int most, string places) => Assert.That(
+        string.Join(' ', HousePlan.FreePlaces(House(floors), new Vector2(8, 4), Stairs, 3, 3, most).Select(place => $"{place.X:0},{place.Y:0}")), Is.EqualTo(places));
+
+    [TestCase("1", "")]
+    [TestCase("2 1 -1", "2 -1")]
+    [TestCase("3 2 1", "3")]
+    [TestCase("1|-1", "-1")]
+    public void OnlyTheOutermostRoomsCanGo(string floors, string removable)
+    {
+        var house = House(floors);
+        var kept = house[0].Find(room => PlaceOf(room) == 1);
+        Assert.That(string.Join(' ', HousePlan.RemovableRooms(house, room => room == kept).Select(PlaceOf)), Is.EqualTo(removable));
+    }
+
+    [TestCase(0, ExpectedResult = "LeftBase")]
+    [TestCase(1, ExpectedResult = "LeftBase LeftTop")]
+    [TestCase(3, ExpectedResult = "LeftBase Right Left LeftTop")]
+    public string StairsLeadToAndFro(int top) => string.Join(' ', Enumerable.Range(0, top + 1).Select(floor => HousePlan.StairsOf(floor, top)));
+}

@@ -1,0 +1,31 @@
+namespace DEZidaz;
+
+using DEZidaz.Room;
+
+/// <summary>A place in a room where something new can be put.</summary>
+public class ObjectMarker : ZVBehaviour
+{
+    /// <summary>Of the things that fit here.</summary>
+    public int _Category;
+
+    /// <summary>What shows the free place and is tapped.</summary>
+    [Usually("#Spot")] public ObjectClickable _ClickableObject;
+
+    protected override void Start()
+    {
+        base.Start();
+        if (!mIsShown) _ClickableObject.Owner.Active = false;
+    }
+
+    private bool mIsShown;
+
+    /// <summary>Free unless something stands here.</summary>
+    public void Init(List<RoomObject> roomObjects) =>
+        _ClickableObject._Active = !roomObjects.Exists(thing => thing != null && Vector3.DistanceSquared(thing.Transform.Position, Transform.Position) < 1e-4f);
+
+    public void Highlight(bool on)
+    {
+        mIsShown = on && _ClickableObject._Active;
+        _ClickableObject.Owner.Active = mIsShown;
+    }
+}

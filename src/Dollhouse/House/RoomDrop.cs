@@ -1,0 +1,16 @@
+namespace DEZidaz;
+
+/// <summary>Lifts a room above its place, wherever that is: a clip alone would move all rooms to the same one.</summary>
+public class RoomDrop : Component
+{
+    public float _Height;
+
+    private float mLifted;
+
+    protected override void LateUpdate()
+    {
+        if (_Height == mLifted) return;
+        Transform.LocalPosition += new Vector3(0, _Height - mLifted, 0);
+        mLifted = _Height;
+    }
+}

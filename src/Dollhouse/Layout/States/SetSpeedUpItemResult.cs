@@ -1,0 +1,13 @@
+namespace DEZidaz.Room;
+
+using System.Xml.Serialization;
+
+[XmlRoot("SetSpeedUpItemResult")]
+public class SetSpeedUpItemResult
+{
+    [XmlElement("CIID")] public int CommonInventoryID;
+    [XmlElement("AMT")] public int Amount;
+    [XmlElement("USES")] public bool Uses;
+    [XmlElement("S")] public bool Success;
+    [XmlElement("STA")] public SetSpeedUpItemStatus Status;
+}

@@ -1,0 +1,264 @@
+namespace DEZidaz.Room;
+
+using System.Collections;
+
+/// <summary>
+/// What the game knows of a room, and what the child has changed in it since the last save. While a save is under way nothing else is
+/// changed.
+/// </summary>
+public class UserItemPositionListData(string roomID)
+{
+    private const float SaveAgain = 5;
+
+    // One for all rooms and visits: a save without an answer goes out before anything is read.
+    private static OwnershipChanges mChanges = new();
+
+    public readonly string mRoomID = roomID;
+
+    /// <summary>What the server has confirmed; none until it is read.</summary>
+    public List<UserItemPosition>? mList;
+    public readonly List<UserItemPositionSetRequest> mCreateObjectList = [];
+    public readonly List<UserItemPositionSetRequest> mUpdateObjectList = [];
+    public readonly List<UserItemPosition> mRemoveObjectList = [];
+    public bool mIsSortingNeeded = true;
+    public UserItemPositionEventHandler? mEventDelegate;
+
+    private bool mIsSaving;
+
+    static UserItemPositionListData() => Stage.Resetting += () => (mChanges, Refused) = (new OwnershipChanges(), null);
+
+    /// <summary>The server keeps something else than the game shows: everything has to be read anew.</summary>
+    public static event Action<string>? Refused;
+
+    public void Init(string userID, UserItemPositionEventHandler? callback)
+    {
+        mEventDelegate = callback;
+        mChanges.SendAgain();
+        OwnershipCalls.Run(
+            reply =>
+            {
+                UserItemPositionService.Get(userID, mRoomID, reply, null);
+                return true;
+            },
+            (_, _, _, result, _) =>
+            {
+                // Furniture that can't be read is still there: only a room that is known to be empty counts as that.
+                var layout = mChanges.pIsOpen ? null : result as UserItemPositionList;
+                if (layout == null) ZVDebug.LogError("Get User Item Position Failed!");
+                mList = layout == null ? null : [.. layout.UserItemPosition ?? []];
+                Tell(UserItemPositionService.GET_USER_ITEM_POSITION_LIST, layout != null);
+            });
+    }
+
+    public UserItemPosition[]? GetList() => mList?.ToArray();
+
+    public int? GetUserItemPositionID(SceneObject inObject) => Find(inObject)?.UserItemPositionID;
+
+    public SceneObject? GetObject(int? userItemPositionID) => Find(userItemPositionID)?._Object;
+
+    public void CreateObject(SceneObject inObject, UserItemData? userItem, SceneObject? parent) =>
+        CreateObject(inObject, userItem, inObject.Transform.Position, inObject.Transform.Euler, parent);
+
+    public void CreateObject(SceneObject inObject, UserItemData? userItem, Vector3 position, Vector3 rotation, SceneObject? parent)
+    {
+        var request = new UserItemPositionSetRequest();
+        // A thing that was just taken away only moves.
+        var former = userItem?.Item == null ? null : mRemoveObjectList.Find(entry => entry.Item?.ItemID == userItem.Item.ItemID);
+        if (former != null)
+        {
+            request.UserItemPositionID = former.UserItemPositionID;
+            former._Object = inObject;
+            mRemoveObjectList.Remove(former);
+            mUpdateObjectList.Add(request);
+        }
+        else
+        {
+            mCreateObjectList.Add(request);
+        }
+        Fill(request, inObject, userItem, position, rotation, parent);
+    }
+
+    public void UpdateObject(SceneObject? inObject, UserItemData? userItem, SceneObject? parent)
+    {
+        if (inObject != null) UpdateObject(inObject, userItem, inObject.Transform.Position, inObject.Transform.Euler, parent);
+    }
+
+    public void UpdateObject(SceneObject? inObject, UserItemData? userItem, Vector3 position, Vector3 rotation, SceneObject? parent)
+    {
+        if (inObject == null) return;
+        var request = FindChange(mUpdateObjectList, inObject) ?? FindChange(mCreateObjectList, inObject);
+        if (request == null)
+        {
+            request = new UserItemPositionSetRequest();
+            if (Find(inObject) is { } known)
+            {
+                if (userItem != null && userItem.UserInventoryID != known.UserInventoryCommonID) Log.Error("Error!! inUserItemData must be the same ItemID as before to go in UpdateObjectList!");
+                (request.UserItemPositionID, request.UserInventoryCommonID) = (known.UserItemPositionID, known.UserInventoryCommonID);
+                mUpdateObjectList.Add(request);
+            }
+            else
+            {
+                mCreateObjectList.Add(request);
+            }
+        }
+        Fill(request, inObject, userItem, position, rotation, parent);
+    }
+
+    public void RemoveObject(SceneObject? inObject)
+    {
+        if (ReferenceEquals(inObject, null)) return;
+        if (FindChange(mUpdateObjectList, inObject) is { } update)
+        {
+            mUpdateObjectList.Remove(update);
+            Remove(update.UserItemPositionID);
+        }
+        else if (FindChange(mCreateObjectList, inObject) is { } create)
+        {
+            mCreateObjectList.Remove(create);
+        }
+        else if (Find(inObject) is { } known)
+        {
+            Remove(known.UserItemPositionID);
+        }
+        else
+        {
+            ZVDebug.LogError($"ERROR: NULL REFERENCE RETURNED FOR USER ITEM POSITION DATA: {inObject.Name}");
+        }
+    }
+
+    public void RemoveObject(UserItemPosition? entry)
+    {
+        if (entry == null) return;
+        if (entry._Object != null && (FindChange(mUpdateObjectList, entry._Object) ?? FindChange(mCreateObjectList, entry._Object)) != null) RemoveObject(entry._Object);
+        else Remove(entry.UserItemPositionID);
+    }
+
+    /// <summary>A save that has had no answer goes out again as it was, so that it counts once.</summary>
+    public bool Save(UserItemPositionEventHandler? callback)
+    {
+        if (mIsSaving)
+        {
+            mEventDelegate = callback;
+            mChanges.SendAgain();
+            return true;
+        }
+        if (mCreateObjectList.Count + mUpdateObjectList.Count + mRemoveObjectList.Count == 0) return false;
+        (mEventDelegate, mIsSaving) = (callback, true);
+        mRemoveObjectList.Sort(RemoveListSort);
+        if (mIsSortingNeeded)
+        {
+            mIsSortingNeeded = false;
+            UserItemPositionSetRequest[] sorted = [.. mCreateObjectList.OrderBy(DepthOf)];
+            mCreateObjectList.Clear();
+            mCreateObjectList.AddRange(sorted);
+            mCreateObjectList.ForEach(LinkParent);
+            mUpdateObjectList.ForEach(LinkParent);
+        }
+        UICursorManager.SetCursor("Loading", true);
+        mChanges.Send(
+            () => UserItemPositionService.MakeSet(mRoomID, [.. mCreateObjectList], [.. mUpdateObjectList], [.. mRemoveObjectList.Select(entry => entry.UserItemPositionID!.Value)]),
+            (_, _, _, result, _) => OnSaved(result as UserItemPositionSetResponse));
+        return true;
+    }
+
+    private static int RemoveListSort(UserItemPosition a, UserItemPosition b) => (b.ParentID ?? -1).CompareTo(a.ParentID ?? -1);
+
+    private static UserItemPositionSetRequest? FindChange(List<UserItemPositionSetRequest> list, SceneObject placed) => list.Find(entry => ReferenceEquals(entry._Object, placed));
+
+    private UserItemPosition? Find(SceneObject placed) => mList?.Find(entry => ReferenceEquals(entry._Object, placed));
+
+    private UserItemPosition? Find(int? id) => id == null ? null : mList?.Find(entry => entry.UserItemPositionID == id);
+
+    // What comes with a room has no row in any bag; what a moment ago came into the bag has none yet.
+    private void Fill(UserItemPositionSetRequest request, SceneObject placed, UserItemData? userItem, Vector3 position, Vector3 rotation, SceneObject? parent)
+    {
+        (request._Object, request._ParentObject) = (placed, parent);
+        if (userItem != null)
+        {
+            request._UserItem = userItem;
+            request.UserInventoryCommonID = userItem.UserInventoryID == RoomObject.ComesAlong ? null : userItem.UserInventoryID;
+            request.ItemID = userItem.UserInventoryID > 0 ? null : userItem.Item?.ItemID;
+        }
+        else if (request.UserInventoryCommonID == null && request.UserItemPositionID == null)
+        {
+            ZVDebug.LogError("ERROR!! UserInventoryCommonID required!");
+        }
+        request.Place(position, rotation);
+        LinkParent(request);
+    }
+
+    private void LinkParent(UserItemPositionSetRequest request)
+    {
+        (request.ParentID, request.ParentIndex) = (null, null);
+        if (request._ParentObject.OrNull() is not { } parent) return;
+        request.ParentID = (Find(parent) ?? FindChange(mUpdateObjectList, parent))?.UserItemPositionID;
+        if (request.ParentID == null && mCreateObjectList.FindIndex(entry => ReferenceEquals(entry._Object, parent)) is >= 0 and var index) request.ParentIndex = index;
+    }
+
+    // Things come after what they stand in.
+    private int DepthOf(UserItemPositionSetRequest request) =>
+        request._ParentObject.OrNull() is { } parent && FindChange(mCreateObjectList, parent) is { } entry && !ReferenceEquals(entry, request) ? DepthOf(entry) + 1 : 0;
+
+    private void Remove(int? id)
+    {
+        if (id == null) return;
+        if (Find(id) is not { } known) ZVDebug.LogError($"ERROR: NULL REFERENCE RETURNED FOR USER ITEM POSITION ID: {id}");
+        else if (mRemoveObjectList.Contains(known)) ZVDebug.LogError($"ERROR: OBJECT REMOVED MULTIPLE TIMES FOR USER ITEM POSITION ID: {id}");
+        else mRemoveObjectList.Add(known);
+    }
+
+    private void OnSaved(UserItemPositionSetResponse? response)
+    {
+        if (response == null)
+        {
+            ZVDebug.LogError("Set User Item Position Failed!");
+            RoutineRunner.RunRoutine(SendAgain());
+            Tell(UserItemPositionService.SET_USER_ITEM_POSITION_LIST, false);
+            return;
+        }
+        (mIsSaving, mIsSortingNeeded) = (false, true);
+        var ids = response.CreatedUserItemPositionIDs ?? [];
+        var isTaken = response.Success && ids.Length == mCreateObjectList.Count;
+        if (isTaken) TakeOver(ids, response.UserItemStates ?? []);
+        else ZVDebug.LogError($"Set User Item Position Failed! {response.Result}");
+        mCreateObjectList.Clear();
+        mUpdateObjectList.Clear();
+        mRemoveObjectList.Clear();
+        Tell(UserItemPositionService.SET_USER_ITEM_POSITION_LIST, isTaken);
+        if (!isTaken) Refused?.Invoke(mRoomID);
+    }
+
+    private IEnumerator SendAgain()
+    {
+        yield return Wait.RealSeconds(SaveAgain);
+        mChanges.SendAgain();
+    }
+
+    private void TakeOver(int[] ids, UserItemState[] states)
+    {
+        for (var i = 0; i < ids.Length; i++)
+        {
+            var entry = mCreateObjectList[i];
+            entry.UserItemPositionID = ids[i];
+            entry.Item = entry._UserItem?.Item;
+            if (entry.ParentIndex is { } index) (entry.ParentID, entry.ParentIndex) = (ids[index], null);
+            foreach (var state in states)
+                if (state.UserItemPositionID == ids[i] && entry._Object != null) entry._Object.Send("SetState", state);
+        }
+        mList ??= [];
+        mList.AddRange(mCreateObjectList);
+        foreach (var update in mUpdateObjectList)
+        {
+            if (Find(update.UserItemPositionID) is not { } known) continue;
+            known.Place(update.pPosition, update.pRotation);
+            known.ParentID = update.ParentIndex is { } index ? ids[index] : update.ParentID;
+        }
+        mList.RemoveAll(mRemoveObjectList.Contains);
+    }
+
+    private void Tell(string type, bool isGood)
+    {
+        UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+        mEventDelegate?.Invoke(type, isGood ? ServiceEvent.COMPLETE : ServiceEvent.ERROR, mRoomID);
+    }
+}

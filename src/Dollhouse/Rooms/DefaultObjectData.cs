@@ -1,0 +1,25 @@
+namespace DEZidaz.Room;
+
+/// <summary>A thing that comes with a room, or with the whole house.</summary>
+[SceneRecord]
+public class DefaultObjectData
+{
+    public int _ItemID;
+
+    /// <summary>Where it stands in what brings it.</summary>
+    public Transform? _Marker;
+
+    public DefaultObjectData() { }
+
+    public DefaultObjectData(int itemID, Vector3 position, Vector3 rotation) => (_ItemID, pPosition, pRotation) = (itemID, position, rotation);
+
+    public DefaultObjectData(int itemID, Transform marker) => (_ItemID, _Marker) = (itemID, marker);
+
+    /// <summary>Without a marker.</summary>
+    public Vector3 pPosition { get; set; }
+
+    /// <summary>In degrees.</summary>
+    public Vector3 pRotation { get; set; }
+
+    public SceneObject? pParentObject { get; set; }
+}

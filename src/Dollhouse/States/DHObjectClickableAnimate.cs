@@ -1,0 +1,51 @@
+namespace DEZidaz;
+
+using ItemState = Dollhouse.ItemState;
+
+/// <summary>A thing that stays as it was left: a lamp, a tap, a curtain.</summary>
+public class DHObjectClickableAnimate : ObjectClickableAnimate
+{
+    /// <summary>Of the room or the stairs to which it belongs.</summary>
+    protected Vector3 mParentPosition;
+
+    /// <summary>The look that was last brought back; -1 for none.</summary>
+    protected int curIdx = -1;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (curIdx != -1) PlayAnimatorInfos(curIdx);
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        FindParent();
+    }
+
+    public override void OnActivate()
+    {
+        base.OnActivate();
+        DHAnalyticsManager.UpdateAnalyticDataValue(DHAnalyticsManager.ObjectInteractionKey, 1);
+    }
+
+    public override void PlayNextAnimatorInfos()
+    {
+        base.PlayNextAnimatorInfos();
+        FindParent();
+        curIdx = mNextAnimatorIndex;
+        if (DHStateManager.pInstance is { } states) states.SetItemState(PlaceText.Of(mParentPosition), new ItemState { _Position = PlaceText.Of(Transform.Position), _State = mNextAnimatorIndex });
+    }
+
+    public void SetSavedState(int index)
+    {
+        PlayAnimatorInfos(index);
+        curIdx = index;
+    }
+
+    private void FindParent()
+    {
+        if (Owner.GetAbove<DollhouseRoom>() is { } room) mParentPosition = room.Transform.Position;
+        else if (Owner.GetAbove<DollhouseStairway>() is { } stairs) mParentPosition = stairs.Transform.Position;
+    }
+}

@@ -1,0 +1,132 @@
+namespace DEZidaz;
+
+using DEZidaz.Content;
+
+/// <summary>All lessons of the school year by subject, topic and part, from which parents choose; made of the server's skills, which know no subjects.</summary>
+public class AssignmentSkillTree
+{
+    private const int Warned = 10;
+
+    private static AssignmentSkillTree? mInstance;
+
+    private readonly List<Action<AssignmentSkillTreeNode>> mOnAssignmentSkillTreeCreated = [];
+    private readonly Dictionary<string, Skill> mCachedLessons = [];
+    private AssignmentSkillTreeSettings? mAssignmentSkillTreeSettings;
+
+    /// <summary>The edition whose skills these are.</summary>
+    private string? mProduct;
+
+    static AssignmentSkillTree() => Stage.Resetting += () =>
+    {
+        mInstance = null;
+        SelectedSkillsToAssign.Clear();
+    };
+
+    /// <summary>What a parent has ticked.</summary>
+    public static HashSet<Skill> SelectedSkillsToAssign { get; } = [];
+
+    public static AssignmentSkillTree pInstance
+    {
+        get
+        {
+            mInstance ??= new AssignmentSkillTree();
+            if (mInstance.mAssignmentSkillTreeSettings == null) mInstance.mAssignmentSkillTreeSettings = Library.Load<AssignmentSkillTreeSettings>("AssignmentSkillTreeSettings");
+            if (mInstance.mAssignmentSkillTreeSettings == null) ZVDebug.LogError("Skill tree setting not found", Warned);
+            return mInstance;
+        }
+    }
+
+    /// <summary>The server's skills below one; null until they have come.</summary>
+    public Skill? pSkillTree { get; private set; }
+
+    public AssignmentSkillTreeNode? pRoot { get; private set; }
+
+    /// <summary>The nodes that many levels below one, from left to right.</summary>
+    public static List<AssignmentSkillTreeNode> GetNodes(int atDistance, AssignmentSkillTreeNode fromNode)
+    {
+        List<AssignmentSkillTreeNode> nodes = [fromNode];
+        for (; atDistance > 0; atDistance--) nodes = [.. nodes.SelectMany(node => node.pChildren)];
+        return nodes;
+    }
+
+    public static Skill? GetLessonInfo(string? standard)
+    {
+        var (tree, lessons) = (pInstance, pInstance.mCachedLessons);
+        if (lessons.Count == 0 && tree.pRoot != null)
+            foreach (var skill in Leaves(tree.pRoot).Select(node => node.pSkill))
+                if (skill?.Standard is { Length: > 0 } code) lessons.TryAdd(code, skill);
+        return lessons.GetValueOrDefault(standard ?? "");
+    }
+
+    /// <summary>Gives the root, at once if the skills are there. Without a server it has nothing below it, and the next one who asks tries again.</summary>
+    public void Init(Action<AssignmentSkillTreeNode>? onCreated)
+    {
+        if (pSkillTree != null && mProduct == ContentService.GetProductId())
+        {
+            onCreated?.Invoke(Build(pSkillTree));
+            return;
+        }
+        mOnAssignmentSkillTreeCreated.Add(onCreated ?? (_ => { }));
+        if (mOnAssignmentSkillTreeCreated.Count > 1) return;
+        var product = ContentService.GetProductId();
+        ContentService.GetUserSkills((_, serviceEvent, _, answer, _) =>
+        {
+            if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+            var skills = new Skill { SubGroup = answer as List<Skill> };
+            (pSkillTree, mProduct) = skills.SubGroup is { Count: > 0 } ? (skills, product) : (null, null);
+            mCachedLessons.Clear();
+            var root = Build(skills);
+            var waiting = mOnAssignmentSkillTreeCreated.ToArray();
+            mOnAssignmentSkillTreeCreated.Clear();
+            foreach (var hear in waiting) hear(root);
+        }, null);
+    }
+
+    private AssignmentSkillTreeNode Build(Skill skills)
+    {
+        pRoot = new AssignmentSkillTreeNode("Root", skills);
+        foreach (var topic in skills.SubGroup ?? [])
+        {
+            var node = new AssignmentSkillTreeNode(topic.Name ?? "", topic);
+            foreach (var part in topic.SubGroup ?? [])
+            {
+                var child = new AssignmentSkillTreeNode(part.Name ?? "", part);
+                node.pChildren.Add(child);
+                LinkLessons(node, child, part);
+            }
+            if (!string.IsNullOrEmpty(topic.Standard)) PutUnderSubject(node, topic.Standard);
+        }
+        return pRoot;
+    }
+
+    private void LinkLessons(AssignmentSkillTreeNode topic, AssignmentSkillTreeNode part, Skill skill)
+    {
+        if (skill.SubGroup is not { Count: > 0 })
+        {
+            ZVDebug.LogWarning($"Subtopic {skill.Name} does not contain any lesson information under the topic {topic.pID}");
+            return;
+        }
+        var open = new Queue<Skill>(skill.SubGroup);
+        while (open.TryDequeue(out var next))
+        {
+            if (next.SubGroup is { Count: > 0 } below)
+            {
+                below.ForEach(open.Enqueue);
+                continue;
+            }
+            part.pChildren.Add(new AssignmentSkillTreeNode(next.Name ?? "", next));
+            // The first lesson tells what the topic is about.
+            if (string.IsNullOrEmpty(topic.pSkill!.Standard)) topic.pSkill.Standard = mAssignmentSkillTreeSettings.OrNull()?.GetStandard(next.Standard);
+        }
+    }
+
+    private void PutUnderSubject(AssignmentSkillTreeNode topic, string standard)
+    {
+        var name = mAssignmentSkillTreeSettings.OrNull()?.GetSubjectName(standard) ?? "";
+        var subject = pRoot!.pChildren.Find(node => node.pID == name);
+        if (subject == null) pRoot.pChildren.Add(subject = new AssignmentSkillTreeNode(name, null));
+        subject.pChildren.Add(topic);
+    }
+
+    private static IEnumerable<AssignmentSkillTreeNode> Leaves(AssignmentSkillTreeNode node) => node.pChildren.Count == 0 ? [node] : node.pChildren.SelectMany(Leaves);
+}

@@ -1,0 +1,98 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using DEZidaz.Content;
+using ZVQMiniGames;
+
+/// <summary>Lessons that parents give, on the child's side.</summary>
+public class AssignmentTests
+{
+    [Test]
+    public void GamesLeadToOneAnotherAndToTheEnd()
+    {
+        var assignment = new UserAssignment { Id = "a", mLessonsStatus = [Lesson("A", "B"), new LessonStatus(), Lesson("C", "A")] };
+        (string Game, bool IsDone, float Percent, string Next)[] steps = [("A", true, 50, "B"), ("B", true, 75, "C"), ("B", false, 50, "B"), ("B", true, 75, "C"), ("C", true, 100, "")];
+        foreach (var (game, isDone, percent, next) in steps)
+        {
+            assignment.UpdateGameStatus(game, isDone);
+            Assert.That((assignment.pProgressPercentage, assignment.pNextGamePlayId, assignment.pIsCompleted, assignment.pIsInprogress), Is.EqualTo((percent, next, next == "", true)));
+        }
+        Assert.That(assignment.CompletedDate, Is.Not.Null);
+
+        var unknown = new UserAssignment { mLessonsStatus = [new LessonStatus()] };
+        unknown.UpdateNextGameToPlay();
+        Assert.That((unknown.pIsCompleted, unknown.pNextGamePlayId), Is.EqualTo((false, "")), "without games nothing is done");
+
+        static LessonStatus Lesson(params string[] games) => new() { GameStatuses = [.. games.Select(game => new GameStatus { GameId = game })] };
+    }
+
+    /// <summary>The first game is left, the second played, and the third never comes because the parents have taken the lesson back.</summary>
+    [Test]
+    public void AChildIsLedThroughItsLessonAndTheMapStaysAsItWas()
+    {
+        var folder = Directory.CreateTempSubdirectory("assigned").FullName;
+        using (var game = HeadlessGame.Start("MainMenuZVQ", folder))
+        {
+            Give(game, "P.CN.1", "P.WD.1");
+            Enter(game);
+            Shots.Save("assignments");
+            Assert.That(Names(), Is.EqualTo(new[] { "Count to three", "Animals, food and toys" }));
+            var games = new[] { "P-1-4-1", "P-1-4-2", "P-1-4-3" };
+            game.StopServer();
+            game.Tap("BtnPlayLesson");
+            game.RunUntil(() => !AssignmentsProgressManager.pIsPlaying, "without a server the child stays here");
+            game.RestartServer();
+            game.Run(12);
+            game.RunUntil(() => UI._GlobalExclusiveUI == null, "the end of the notice");
+            game.Tap("BtnPlayLesson");
+            Await(game, games[0]);
+            Stage.FindFirst<MiniGameManager>()!.OnExit();
+            Await(game, games[1]);
+            while (OrvaloContentManager.pSelectedGameID == games[1])
+            {
+                game.Run(GamePlayer.Pause);
+                if (GamePlayer.FindWayOn() is { } button) game.Tap(Finger.Place(button));
+                else if (Stage.FindFirst<MiniGameManager>()?.FindMove(true) is { } move) game.Tap(Finger.Place(move.What));
+            }
+            Await(game, games[2]);
+            Assert.That(UserProductMap.pProductMapData!.All().Where(node => node.UserGameDetails != null), Is.Empty, "the map knows of nothing");
+        }
+        // Switched off in the middle.
+        using (var game = HeadlessGame.Start("MainMenuZVQ", folder))
+        {
+            Enter(game);
+            game.Tap("BtnPlayLesson");
+            Await(game, "P-1-4-3");
+            Stage.FindFirst<MiniGameManager>()!.OnExit();
+            game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village after the last game");
+            Enter(game);
+            Assert.That(Names(), Is.EqualTo(new[] { "Animals, food and toys" }));
+            string[]? done = null;
+            AssignmentHandler.GetUserAssignmentsInfo(LoginManager.pChildID)!.pRecentCompletedAssignments.GetIDs(ids => done = ids);
+            game.RunUntil(() => done != null, "what its parents are told");
+            Assert.That(done, Has.Length.EqualTo(1));
+        }
+        Directory.Delete(folder, true);
+    }
+
+    private static string[] Names() => [.. Stage.FindFirst<UIActiveUserAssignments>()!.m_AssignmentsMenu.pChildWidgets.Select(item => item.Name)];
+
+    private static void Give(HeadlessGame game, params string[] lessons)
+    {
+        BulkAssignmentResponse? given = null;
+        game.RunUntil(() => LoginManager.pChildID.Length > 0, "the child");
+        AssignmentHandler.CreateAssignment(LoginManager.pChildID, [.. lessons], answer => given = answer);
+        game.RunUntil(() => given != null, "the lessons");
+        Assert.That(given!.Success);
+    }
+
+    private static void Enter(HeadlessGame game)
+    {
+        if (Stage.FindFirst<AssignmentsProgressManager>() == null) Library.Load<Template>("PfAssignments")!.Copy();
+        game.RunUntil(() => Stage.FindFirst<UIActiveUserAssignments>() is { pVisible: true } && !ResourceManager.pLevelLoadingScreen, "the lessons from home");
+        game.Run(1);
+    }
+
+    private static void Await(HeadlessGame game, string id) =>
+        game.RunUntil(() => OrvaloContentManager.pSelectedGameID == id && !ResourceManager.pLevelLoading && Stage.FindFirst<MiniGameManager>() != null, $"the game {id}");
+}

@@ -1,0 +1,96 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using ZVQMiniGames.Puzzle;
+using ZVQMiniGames.Puzzle.TangramGame;
+using Board = ZVQMiniGames.Puzzle.TangramGame.GameManager;
+
+public class HatchingTests
+{
+    private HeadlessGame mGame = null!;
+
+    [SetUp]
+    public void Open() => mGame = HeadlessGame.Start("Gallery");
+
+    [TearDown]
+    public void Close() => mGame.Dispose();
+
+    [TestCase(1)]
+    [TestCase(4)]
+    [TestCase(7)]
+    public void TheShapePuzzleEndsForWhoDragsWrongAndForWhoDragsRight(int kind)
+    {
+        var (states, puzzle) = (new List<GameState>(), Library.Load<Template>("PfHatchPuzzle")!.Copy().Get<UIHatchPuzzleGame>()!);
+        puzzle._OnGameStateChanged += states.Add;
+        foreach (var isRight in new[] { true, false })
+        {
+            puzzle.SetUpPuzzle(kind);
+            mGame.Run(1);
+            Shots.Save($"hatch-shapes-{kind}");
+            for (var tries = 0; tries < 60 && !puzzle.pIsComplete; tries++)
+            {
+                mGame.Run(1.2f);
+                if (puzzle.FindNext() is not { } piece) continue;
+                var away = piece.pPlace!.Transform.Position.X > 640 ? new Vector2(400, 200) : new Vector2(880, 200);
+                mGame.Drag(Finger.Place(piece.Owner), isRight ? Finger.Place(piece.pPlace!) : away);
+            }
+            mGame.Run(8);
+            Assert.That(states, Is.EqualTo(new[] { GameState.GAME_COMPLETE }));
+            states.Clear();
+        }
+        puzzle.SetUpPuzzle(kind);
+        mGame.Tap("BtnBack");
+        Assert.That(states, Is.EqualTo(new[] { GameState.EXIT }));
+    }
+
+    [Test]
+    public void TheTangramIsSolvedByTurningAndDragging([Values(1, 2, 3, 4)] int kind)
+    {
+        var (states, board) = (new List<GameState>(), Library.Load<Template>("PfTangram")!.Copy().GetBelow<Board>(true)!);
+        board._OnGameStateChanged += states.Add;
+        board.SetVisibility(true);
+        board.SetPuzzleTypeID(kind);
+        mGame.Run(1);
+        Shots.Save($"hatch-tangram-{kind}");
+        while (board.FindMove() is { } move && states.Count == 0)
+        {
+            for (var turns = 0; turns < 8 && MathF.Abs(move.Piece.pAngle - move.Place.pAngle) > 1; turns++)
+            {
+                mGame.Tap(Finger.Place(move.Piece.Owner));
+                mGame.Run(.4f);
+            }
+            mGame.Drag(Finger.Place(move.Piece.Owner), Finger.Place(move.Place.Owner) + new Vector2(9, -7));
+            mGame.Run(.4f);
+            Assert.That(move.Place.IsCovered(board.pItems), $"{move.Piece.Name} snaps in");
+        }
+        Shots.Save($"hatch-tangram-{kind}-done");
+        mGame.Run(8);
+        Assert.That(states, Is.EqualTo(new[] { GameState.GAME_COMPLETE }));
+    }
+
+    [Test]
+    public void WhoAsksForHintsAgainAndAgainGetsTheTangramDone()
+    {
+        var (states, board) = (new List<GameState>(), Library.Load<Template>("PfTangram")!.Copy().GetBelow<Board>(true)!);
+        board._OnGameStateChanged += states.Add;
+        board.SetVisibility(true);
+        mGame.Run(1);
+        for (var asked = 0; asked < 14; asked++)
+        {
+            mGame.Tap("Buttons/BtnHint");
+            mGame.Run(.5f);
+            if (asked == 3) Shots.Save("hatch-tangram-hint");
+        }
+        mGame.Run(8);
+        Assert.That(states, Is.EqualTo(new[] { GameState.GAME_COMPLETE }));
+    }
+
+    [TestCase(0, 0, 168, 0, true)]
+    [TestCase(40, 0, 0, 0, false)]
+    [TestCase(0, 0, 0, 180, true)]
+    public void PiecesMayTouchButNotLieOnEachOther(float x, float y, float otherX, float turn, bool mayLie)
+    {
+        var (a, b) = (TangramShape.Lay(ShapeType.TriangleLarge, new Vector2(x, y), 0), TangramShape.Lay(ShapeType.TriangleLarge, new Vector2(otherX, 0), turn));
+        Assert.That(TangramShape.Overlap(a, b), Is.EqualTo(!mayLie));
+    }
+}

@@ -1,0 +1,11 @@
+namespace ZVQMiniGames.Puzzle.TangramGame;
+
+public enum ShapeType
+{
+    None,
+    TriangleLarge,
+    TriangleSmall,
+    TriangleMedium,
+    Square,
+    Parallelogram,
+}

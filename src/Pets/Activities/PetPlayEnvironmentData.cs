@@ -1,0 +1,13 @@
+namespace DEZidaz.Pet;
+
+using System.Text.Json.Serialization;
+
+/// <summary>A place to play with a pet.</summary>
+public class PetPlayEnvironmentData
+{
+    /// <summary>Key of its scene.</summary>
+    [JsonPropertyName("SceneName")] public string _SceneName = "";
+    [JsonPropertyName("IconURL")] public string _IconURL = "";
+    [JsonPropertyName("VO")] public string _VO = "";
+    [JsonPropertyName("Description")] public string _Description = "";
+}

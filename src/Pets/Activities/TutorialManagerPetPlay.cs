@@ -1,0 +1,21 @@
+namespace DEZidaz.Pet;
+
+/// <summary>Leads through the first game with a pet, once the barn's own tutorials are over.</summary>
+public class TutorialManagerPetPlay : TutorialManager
+{
+    /// <summary>After so many lessons the map shows its own ways.</summary>
+    private const int DotsOfMap = 2;
+
+    public string m_LastSceneKey = "MainMenuScene";
+    public TutorialManager? m_TutorialManagerStablesZVQ;
+    public TutorialManager? m_TutorialManagerDressUpZVQ;
+
+    public override void OnLevelReady()
+    {
+        base.OnLevelReady();
+        if (m_TutorialManagerStablesZVQ != null && !m_TutorialManagerStablesZVQ.TutorialComplete()) return;
+        if (ResourceManager.pLastLevel != GameConfig.GetKeyData(m_LastSceneKey) || TutorialComplete()) return;
+        if (m_TutorialManagerDressUpZVQ == null || m_TutorialManagerDressUpZVQ.TutorialComplete()) UserState.AddTutorial(_TutIndexKeyName);
+        else if (!MapProgressionTutorialManager.IsDotTutorialInprogress(DotsOfMap)) PlayTutorial();
+    }
+}

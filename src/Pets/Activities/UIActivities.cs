@@ -1,0 +1,150 @@
+namespace DEZidaz.Pet.Activity;
+
+using DEZidaz.CommonInventory;
+using DEZidaz.Tween;
+
+/// <summary>The screen of the meadow: what one can do there, and a tray with the things for it, which slides in and out.</summary>
+public class UIActivities : UI
+{
+    /// <summary>Begins in place of the usual one, once.</summary>
+    public static string ActivityToLoad = "";
+
+    public ActivityDataConfig m_ActivityDataConfig;
+    public PetPlayEnvironmentSelectionUI? m_PetPlayEnvironmentSelectionUI;
+    public UIActivitiesMenu m_UIActivitiesMenu;
+    public UIActivityItemsMenu m_UIActivityItemsMenu;
+    public UIButton? m_BtnLocationSwitcher;
+    public UIButton m_BtnCloseMenu;
+    public UIButton m_BtnOpenMenu;
+    public UIButton? m_BtnStore;
+    public UIButton? m_BtnStables;
+
+    /// <summary>From the outermost on.</summary>
+    public AnimInfo[] m_AnimInfos = [];
+    public string m_StorePathKey = "";
+    public UILoadOptions m_UILoadOptions;
+    public StoreLoader.Selection m_StoreToLoad = new();
+    public string m_WumbleStable = "WumbleStable";
+    public string m_BackgroundMusicPoolName = "Activity_Pool";
+
+    private string mSelectedActivity = "";
+    private bool mAutoHideMenuOnItemSelection;
+    private bool mIsTweening;
+    private bool mIsMenuHidden = true;
+    private float mSelectedFrameCount = -1;
+
+    static UIActivities() => Stage.Resetting += () => ActivityToLoad = "";
+
+    /// <summary>The level is there.</summary>
+    public void OnWaitListCompleted() => DoSetUp();
+
+    public void DoSetUp()
+    {
+        if (m_PetPlayEnvironmentSelectionUI != null) m_PetPlayEnvironmentSelectionUI.OnDBClosed += OnPetPlayEnvironmentSelectionUIClosed;
+        m_UIActivitiesMenu.CreateMenuItems(m_ActivityDataConfig.pActivityInfo);
+        var name = ActivityToLoad.Length > 0 ? ActivityToLoad : m_ActivityDataConfig.pActivityInfo.pDefaultActivityName;
+        if (!string.IsNullOrEmpty(name)) m_UIActivitiesMenu.pSelectedWidget = m_UIActivitiesMenu.FindWidget(name);
+        m_BtnCloseMenu.Owner.SetParent(m_UIActivityItemsMenu.Owner);
+        ActivityToLoad = "";
+        PlaySlidAnim(m_AnimInfos, 0, true);
+    }
+
+    public void OpenActivityTray()
+    {
+        if (mIsMenuHidden && !mIsTweening) PlaySlidAnim(m_AnimInfos, 0, true);
+    }
+
+    public void CloseActivityTray()
+    {
+        if (!mIsMenuHidden && !mIsTweening) PlaySlidAnim(m_AnimInfos, m_AnimInfos.Length - 1, false);
+    }
+
+    public void OnPetPlayEnvironmentSelectionUIClosed() => m_UIActivitiesMenu.pActivityManager.OrNull()?.StartPetPlay();
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        if (mIsTweening) return;
+        base.OnClick(widget, eventData);
+        if (widget == m_BtnLocationSwitcher && m_PetPlayEnvironmentSelectionUI != null)
+        {
+            m_PetPlayEnvironmentSelectionUI.Owner.Active = true;
+            m_UIActivitiesMenu.pActivityManager.OrNull()?.Reset();
+        }
+        else if (widget == m_BtnOpenMenu) PlaySlidAnim(m_AnimInfos, 0, true);
+        else if (widget == m_BtnCloseMenu) PlaySlidAnim(m_AnimInfos, m_AnimInfos.Length - 1, false);
+        else if (widget == m_BtnStore) OnStoreButtonClicked();
+        else if (widget == m_BtnStables && GameConfig.GetKeyData(m_WumbleStable) is { Length: > 0 } stable) ResourceManager.LoadLevel(stable);
+    }
+
+    protected override void OnSelected(UIWidget? widget, UI fromUI)
+    {
+        if (mIsTweening && fromUI == m_UIActivityItemsMenu || mSelectedFrameCount == Clock.Tick) return;
+        base.OnSelected(widget, fromUI);
+        if (widget == null || fromUI == null) return;
+        mSelectedFrameCount = Clock.Tick;
+        if (fromUI == m_UIActivityItemsMenu)
+        {
+            if (mAutoHideMenuOnItemSelection) CloseActivityTray();
+        }
+        else if (widget.pData is ActivityMenuWidgetData entry)
+        {
+            if (entry.pBackgroundMusic != null) SoundChannel.Play(entry.pBackgroundMusic, m_BackgroundMusicPoolName, true);
+            mAutoHideMenuOnItemSelection = entry.pAutoHideMenuOnItemSelection;
+            if (entry.pName == mSelectedActivity) return;
+            mSelectedActivity = entry.pName;
+            m_UIActivitiesMenu.SetCategory(entry);
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        StoreLoader.OnStoreLoaded -= OnStoreOpened;
+        UIStore.OnStoreClosed -= OnStoreClosed;
+    }
+
+    // One panel after another: outwards from the first on, inwards from the last.
+    private void PlaySlidAnim(AnimInfo[] panels, int index, bool isOut)
+    {
+        if (index < 0 || index >= panels.Length)
+        {
+            FinishSliding(isOut);
+            return;
+        }
+        mIsTweening = true;
+        var panel = panels[index];
+        var start = panel._AnimObject.AnchoredPosition;
+        panel._Param.pOnTweenCompleteCallback = _ =>
+        {
+            var next = index + (isOut ? 1 : -1);
+            if (next >= 0 && next < panels.Length) PlaySlidAnim(panels, next, isOut);
+            else FinishSliding(isOut);
+        };
+        Tween.MoveTo(panel._AnimObject, start, start + new Vector2(isOut ? panel._MoveDistance : -panel._MoveDistance, 0), panel._Param);
+    }
+
+    private void FinishSliding(bool isOut)
+    {
+        (mIsTweening, mIsMenuHidden) = (false, !isOut);
+        (m_BtnCloseMenu.pVisible, m_BtnOpenMenu.pVisible) = (isOut, !isOut);
+    }
+
+    private void OnStoreButtonClicked()
+    {
+        StoreLoader.OnStoreLoaded += OnStoreOpened;
+        if (mSelectedActivity.Length > 0) m_StoreToLoad._Category = mSelectedActivity;
+        StoreLoader.Load(m_StorePathKey, m_StoreToLoad._Store, m_StoreToLoad._Category, m_UILoadOptions);
+    }
+
+    private void OnStoreOpened(ResourceLoadEvent loadEvent, UIStore? store)
+    {
+        StoreLoader.OnStoreLoaded -= OnStoreOpened;
+        if (store != null) UIStore.OnStoreClosed += OnStoreClosed;
+    }
+
+    private void OnStoreClosed()
+    {
+        UIStore.OnStoreClosed -= OnStoreClosed;
+        if (m_UIActivitiesMenu.pSelectedWidget.OrNull()?.pData is ActivityMenuWidgetData entry) m_UIActivityItemsMenu.SetCategory(entry.pCategoryIDs, true);
+    }
+}
