@@ -12,7 +12,7 @@ public sealed class TapOrDrag
     private const float Reach = 30;
     private const float Swelling = 1.12f, SwellTime = .4f;
 
-    private SceneObject? mPressed, mInHand;
+    private SceneObject? mPressed, mInHand, mSource;
     private Vector2 mPressedAt;
     private Vector3 mScale;
 
@@ -21,7 +21,16 @@ public sealed class TapOrDrag
 
     public bool pIsInHand => mInHand != null;
 
-    public void Press(SceneObject thing, Vector2 place) => (mPressed, mPressedAt) = (thing, place);
+    public void Press(SceneObject thing, Vector2 place) => (mPressed, mPressedAt, mSource) = (thing, place, null);
+
+    /// <summary>Another thing goes on with the finger, such as a copy of what lies in a tray.</summary>
+    public void Exchange(SceneObject thing, SceneObject other)
+    {
+        if (mPressed == thing) (mPressed, mSource) = (other, thing);
+    }
+
+    /// <summary>What is in the hand was taken from there: another tap on it changes nothing.</summary>
+    public bool IsSource(SceneObject thing) => mInHand != null && mSource == thing;
 
     /// <summary>While a thing is in the hand: impatient taps on it leave it there.</summary>
     public void PressAgain(Vector2 place)

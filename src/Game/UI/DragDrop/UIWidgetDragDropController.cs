@@ -94,7 +94,11 @@ public class UIWidgetDragDropController : Component
     /// <summary>Another widget goes on with the same finger.</summary>
     public void UpdateSelectedWidget(UIWidget widget)
     {
-        if (pSelectedWidget != null) pSelectedWidget.DetachFromPointer();
+        if (pSelectedWidget != null)
+        {
+            pSelectedWidget.DetachFromPointer();
+            pTaps.Exchange(pSelectedWidget.Owner, widget.Owner);
+        }
         pSelectedWidget = widget;
         widget.AttachToPointer(_Offset, mPointerID);
     }
@@ -136,7 +140,7 @@ public class UIWidgetDragDropController : Component
     {
         if (pSelectedWidget != null && !pTaps.pIsInHand || pUIBlocked || !IsActive) return;
         var widget = FindWidget(Flip(position));
-        if (widget == null || widget.pStateInHierarchy != WidgetState.INTERACTIVE || widget.Owner.Tag != _DragableObjectTag)
+        if (widget == null || widget.pStateInHierarchy != WidgetState.INTERACTIVE || widget.Owner.Tag != _DragableObjectTag || pTaps.IsSource(widget.Owner))
         {
             // The place of what is in the hand.
             if (pSelectedWidget == null) return;

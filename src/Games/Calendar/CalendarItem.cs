@@ -1,0 +1,178 @@
+namespace ZVQMiniGames.Calendar;
+
+/// <summary>A date, the name of a day or a sticker: on the calendar, in the tray or in the hand.</summary>
+public class CalendarItem : UIWidget
+{
+    private const string FlashAnimation = "Flash";
+
+    public UIWidget? m_Text, m_Icon;
+
+    /// <summary>What belongs here, hardly to be seen.</summary>
+    public UIWidget? m_ShadowWidget;
+    public UIWidget? m_FlashWidget;
+    public CalendarItemType _Type;
+
+    /// <summary>A date from 1 to 31, or a day of the week from 0 to 6.</summary>
+    [NotInScene] public int pActualContent { get; set; }
+
+    /// <summary>What the child has put here.</summary>
+    [NotInScene] public int pCurrentContent { get; set; }
+
+    /// <summary>How often it can still be taken out of the tray; below 0 without end.</summary>
+    [NotInScene] public int pUseCount { get; set; }
+
+    public override string pText
+    {
+        get => m_Text == null ? "" : m_Text.pText;
+        set
+        {
+            if (m_Text != null) m_Text.pText = value;
+            else ZVDebug.Log(Owner.Name);
+        }
+    }
+
+    [NotInScene]
+    public Texture? pIcon
+    {
+        get => m_Icon == null || m_Icon._RawImageBackground == null ? null : m_Icon.pTexture;
+        set
+        {
+            if (m_Icon == null || m_Icon._RawImageBackground == null) ZVDebug.LogError("RawImageBackground is not set");
+            else (m_Icon.pTexture, m_Icon.pTextureColor) = (value, value == null ? Color.Clear : Color.White);
+        }
+    }
+
+    /// <summary>-1 without a text.</summary>
+    [NotInScene]
+    public int pTextFontSize
+    {
+        get => m_Text == null || m_Text._Text == null ? -1 : (int)m_Text._Text.Size;
+        set
+        {
+            if (m_Text != null && m_Text._Text != null) m_Text._Text.Size = value;
+        }
+    }
+
+    /// <summary>A number or a name.</summary>
+    public void DoSetup(string name, int val, CalendarItemType type, int useCount)
+    {
+        Owner.Name = name;
+        SetActive(m_Icon, false);
+        pText = name;
+        if (m_ShadowWidget != null) m_ShadowWidget.pText = name;
+        pActualContent = pCurrentContent = val;
+        SetUp(type, useCount);
+    }
+
+    /// <summary>A sticker.</summary>
+    public void DoSetup(Texture? icon, CalendarItemType type, int useCount)
+    {
+        pText = "";
+        SetActive(m_Text, false);
+        pIcon = icon;
+        SetActive(m_Icon, true);
+        SetUp(type, useCount);
+    }
+
+    /// <summary>Shows what the other one does.</summary>
+    public void UpdateDisplayContent(CalendarItem item, GameMode mode)
+    {
+        if (mode == GameMode.QA)
+        {
+            pIcon = item.pIcon;
+            SetActive(m_Icon, true);
+            SetActive(m_Text, false);
+            pData = item.pData;
+        }
+        else if (mode == GameMode.Build)
+        {
+            if (m_ShadowWidget != null) m_ShadowWidget.pVisible = false;
+            if (m_Text != null) m_Text.pVisible = true;
+            pText = item.pText;
+            pCurrentContent = item.pActualContent;
+        }
+    }
+
+    public void DisplayShadow(bool show)
+    {
+        if (m_ShadowWidget != null) m_ShadowWidget.pVisible = show;
+        if (show) pVisible = true;
+        if (m_Text != null) m_Text.pVisible = !show;
+    }
+
+    /// <summary>One more or one less in the tray, whose place is open while there are any.</summary>
+    public void UpdateUseCount(bool increase)
+    {
+        pUseCount += increase ? 1 : -1;
+        if (FindWidget("Counter") is { } counter) counter.pText = $"{pUseCount}";
+        if (pParentWidget == null) return;
+        pParentWidget.pState = pUseCount == 0 ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
+        if (increase) pParentWidget.Owner.Active = true;
+    }
+
+    /// <summary>Becomes a copy, for the hand.</summary>
+    public void CreateFrom(CalendarItem item, GameMode mode)
+    {
+        var (rect, other) = (pRectTransform!, item.pRectTransform!);
+        (rect.AnchorMin, rect.AnchorMax) = (new Vector2(.5f), new Vector2(.5f));
+        pPosition = item.pPosition;
+        pSize = other.Size;
+        (pActualContent, pCurrentContent, _Type) = (item.pActualContent, item.pCurrentContent, item._Type);
+        var isText = mode == GameMode.Build;
+        SetActive(m_Text, isText);
+        SetActive(m_Icon, !isText);
+        if (isText)
+        {
+            pTextFontSize = item.pTextFontSize;
+            pText = item.pText;
+            return;
+        }
+        pIcon = item.pIcon;
+        pData = item.pData;
+    }
+
+    public bool IsContentAlreadyFilled(GameMode mode) => pVisible && mode switch
+    {
+        GameMode.QA => m_Icon != null && m_Icon.Owner.Active && m_Icon.pVisible,
+        GameMode.Build => m_Text != null && m_Text.pVisible && pText.Length > 0,
+        _ => false,
+    };
+
+    public void Clear(GameMode mode)
+    {
+        if (mode != GameMode.Build)
+        {
+            ClearSticker();
+            return;
+        }
+        pVisible = false;
+        pText = Owner.Name;
+    }
+
+    public void ClearSticker()
+    {
+        pIcon = null;
+        SetActive(m_Icon, false);
+        SetActive(m_Text, true);
+        pData = null;
+    }
+
+    public void Flash(bool flash)
+    {
+        if (m_FlashWidget == null || m_FlashWidget.pAnim2D == null) return;
+        m_FlashWidget.pVisible = flash;
+        if (flash) m_FlashWidget.pAnim2D.Play(FlashAnimation);
+        else m_FlashWidget.pAnim2D.Stop(FlashAnimation);
+    }
+
+    private static void SetActive(UIWidget? part, bool isActive)
+    {
+        if (part != null) part.Owner.Active = part.pVisible = isActive;
+    }
+
+    private void SetUp(CalendarItemType type, int useCount)
+    {
+        (_Type, pUseCount) = (type, useCount);
+        (pLocalPosition, pLocalScale) = (Vector3.Zero, Vector3.One);
+    }
+}

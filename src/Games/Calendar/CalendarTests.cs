@@ -1,0 +1,46 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using ZVQMiniGames.Calendar;
+
+public class CalendarTests
+{
+    private static readonly string[] Days = ["day-sunday", "day-monday", "day-tuesday", "day-wednesday", "day-thursday", "day-friday", "day-saturday"];
+
+    [Test]
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Calendar", Grade.Kindergarten);
+
+    /// <summary>Whoever listens finds exactly the days that count, in every shape that a month can have.</summary>
+    [Test]
+    public void WhatIsSaidIsWhatCounts()
+    {
+        using var game = HeadlessGame.Start("Calendar");
+        var builder = Stage.FindFirst<QuestionBuilder>()!;
+        for (var month = new DateTime(2026, 1, 1); month.Year < 2029; month = month.AddMonths(1))
+        {
+            builder.SetUp(month, builder.pKinds);
+            for (var question = 0; question < builder.pKinds; question++)
+            {
+                var said = builder.NextQuestion().ConvertAll(clip => clip.Name);
+                var cells = builder.pMonthTemplate.SelectMany(week => week).ToList();
+                var marked = Enumerable.Range(0, cells.Count).Where(cell => cells[cell] == builder.pCorrectAnswerValue).Select(cell => cell - builder.pFirstDayOfMonth + 1);
+                Assert.That(marked, Is.EqualTo(Understand(said, month)), $"{month:MMMM yyyy}: {string.Join(' ', said)}");
+            }
+        }
+    }
+
+    private static IEnumerable<int> Understand(List<string> said, DateTime month)
+    {
+        var dates = Enumerable.Range(1, DateTime.DaysInMonth(month.Year, month.Month)).ToList();
+        var days = said.Select(word => Array.IndexOf(Days, word)).Where(day => day >= 0).ToList();
+        var named = dates.FindAll(date => days.Contains((int)month.AddDays(date - 1).DayOfWeek));
+        var number = said.FindLast(word => word.StartsWith("date-", StringComparison.Ordinal)) is { } word ? int.Parse(word[5..]) : 0;
+        return said[0] switch
+        {
+            "calendar-every" => named,
+            "calendar-on" => [named[number - 1]],
+            "calendar-first" => [named.Find(date => date > number)],
+            var distance => [number + (said[1] == "calendar-after" ? 1 : -1) * int.Parse(distance[^1..])],
+        };
+    }
+}

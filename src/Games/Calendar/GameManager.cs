@@ -1,0 +1,176 @@
+namespace ZVQMiniGames.Calendar;
+
+using System.Collections;
+using System.Text.RegularExpressions;
+
+/// <summary>The month on the wall: the child puts back what has fallen out, then it plans on which days things happen.</summary>
+public partial class GameManager : QuestionGame
+{
+    private const string Sequencing = "calendar sequencing", UsualSequencing = "Numbers 3-4, Days 1-2", FlashStep = "FlashArrowButtons";
+    private const int LastDateToHide = 28, DaysOfWeek = 7;
+
+    public string m_DateKey = "Numbers", m_DayKey = "Days";
+    public UICalendarMain m_UICalendarMain;
+    public QuestionBuilder m_ClientQuestionBuilder;
+    public UICalendar m_UICalendar;
+    public Calendar m_Calendar;
+    public SoundClip m_Music;
+    public SoundClip[] m_BuildModeHelp, m_QAModeHelp;
+    public SoundClip[] m_BuildModeIdle, m_QAModeIdle;
+
+    /// <summary>Mending the calendar, which the curriculum doesn't ask for.</summary>
+    private readonly Question mBuild = new() { Id = "build", Answers = [new Answer { Id = "whole", IsCorrectAnswer = true }] };
+    private readonly List<int> mDatesToHide = [];
+    private readonly List<DayOfWeek> mDaysToHide = [];
+    private UserQuestionResponse mQuestionResponse = new();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_UICalendarMain.OnAnswerSubmitted += OnAnswerSubmitted;
+        m_UICalendarMain.OnQAModeAnswerSubmitted += IsStickerPlacedOnCalendarCorrect;
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        if (_TutorialManager == null) return;
+        _TutorialManager._StepStartedEvent += TutorialStepStarted;
+        _TutorialManager._StepEndedEvent += TutorialStepEnded;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        m_UICalendarMain.OnAnswerSubmitted -= OnAnswerSubmitted;
+        m_UICalendarMain.OnQAModeAnswerSubmitted -= IsStickerPlacedOnCalendarCorrect;
+        if (_TutorialManager == null) return;
+        _TutorialManager._StepStartedEvent -= TutorialStepStarted;
+        _TutorialManager._StepEndedEvent -= TutorialStepEnded;
+    }
+
+    public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
+    {
+        mQuestionResponse = inQuestionResponse;
+        foreach (var item in (GetAttribute(inQuestionResponse.GameSetup?.Attributes, Sequencing) ?? UsualSequencing).Split(','))
+            if (item.Contains(m_DateKey, StringComparison.Ordinal)) mDatesToHide.AddRange(GetNumberToHide(item, LastDateToHide));
+            else if (item.Contains(m_DayKey, StringComparison.Ordinal)) IntToDayArray(GetNumberToHide(item, DaysOfWeek));
+        var questions = inQuestionResponse.Rounds![0].Questions!;
+        // Each kind of question comes once.
+        if (questions.Count > m_ClientQuestionBuilder.pKinds) questions.RemoveRange(m_ClientQuestionBuilder.pKinds, questions.Count - m_ClientQuestionBuilder.pKinds);
+        m_ClientQuestionBuilder.SetUp(m_UICalendar.pCalendarToDisplay, questions.Count);
+        m_UICalendarMain.HideCalendarItems(mDatesToHide, mDaysToHide);
+        m_UICalendarMain.CreateMenuItemsFromHiddenItems();
+        questions.Insert(0, mBuild);
+        _BackgroundMusic = m_Music;
+        base.OnContentLoaded(inQuestionResponse);
+    }
+
+    public override void OnQuestionLoaded(Question? inQuestion)
+    {
+        m_UICalendarMain.pStickersPlacedCalendarItems.Clear();
+        m_UICalendarMain.pWrongStickersPlaced.Clear();
+        if (inQuestion != null && inQuestion != mBuild)
+        {
+            m_Calendar.pModeData[1].pQAData.Clear();
+            m_ClientQuestionBuilder.NextQuestion();
+        }
+        base.OnQuestionLoaded(inQuestion);
+    }
+
+    public override void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase)
+    {
+        base.LoadPromptVO(inParts, inIncludeBase);
+        if (m_Calendar.pCurrentMode == GameMode.QA) mPromptVos.AddRange(m_ClientQuestionBuilder.pQuestionVO);
+        else mPromptVos = [.. m_BuildModeHelp];
+    }
+
+    /// <summary>Mending isn't reported.</summary>
+    public override void SetAnswer(Question? inQuestion, string? inAnswerID, string? inAnswerInput, bool inAttemptDone)
+    {
+        if (inQuestion != mBuild) base.SetAnswer(inQuestion, inAnswerID, inAnswerInput, inAttemptDone);
+        else if (inAnswerID == mBuild.Answers![0].Id) ForgetMistakes();
+    }
+
+    /// <summary>Whoever comes to the end has planned the month.</summary>
+    public override int GetScore() => 1;
+
+    protected override IEnumerator Ask(Question question)
+    {
+        if (question == mBuild) SetMode(GameMode.Build, m_BuildModeHelp, m_BuildModeIdle);
+        m_UICalendarMain.DisableUI(false);
+        yield return Answered();
+        m_Calendar.pAudioSequencer.Play(m_Calendar.pQAData!.pCorrectAnswerVO);
+    }
+
+    /// <summary>The calendar is said to be whole.</summary>
+    private void OnAnswerSubmitted(bool correct)
+    {
+        if (correct) Take(mBuild.Answers![0]);
+        else Miss();
+    }
+
+    private void IsStickerPlacedOnCalendarCorrect()
+    {
+        if (mQuestion?.Answers is not [var sticker, ..]) return;
+        var (placed, found) = (m_UICalendarMain.pStickersPlacedCalendarItems, 0);
+        foreach (var cell in placed)
+            if (IsAnswer(cell) && (cell.pData as Answer)?.Id == sticker.Id) found++;
+            else m_UICalendarMain.pWrongStickersPlaced.Add(cell);
+        if (found == m_ClientQuestionBuilder.pNumStickersToPlace && found == placed.Count) Take(sticker);
+        else Miss();
+    }
+
+    private void Miss()
+    {
+        if (Miss(new object())) m_Calendar.pAudioSequencer.Play(m_Calendar.pQAData!.pWrongAnswerVO);
+    }
+
+    private bool IsAnswer(CalendarItem cell)
+    {
+        var place = cell.pActualContent + m_ClientQuestionBuilder.pFirstDayOfMonth - 1;
+        return m_ClientQuestionBuilder.pMonthTemplate[place / DaysOfWeek][place % DaysOfWeek] == m_ClientQuestionBuilder.pCorrectAnswerValue;
+    }
+
+    private void SetMode(GameMode mode, SoundClip[] help, SoundClip[] idle)
+    {
+        m_Calendar.pCurrentMode = mode;
+        _HelpVO._Clips = help;
+        if (_IdleManager != null && idle.Length > 0) _IdleManager._VOs = idle;
+    }
+
+    private void TutorialStepStarted(int stepIdx, string stepName)
+    {
+        if (stepName == FlashStep) m_UICalendarMain.FlashScrollArrows(true);
+    }
+
+    private void TutorialStepEnded(int stepIdx, string stepName, bool tutQuit)
+    {
+        if (stepName == FlashStep) m_UICalendarMain.FlashScrollArrows(false);
+    }
+
+    /// <summary>Null without such an attribute.</summary>
+    public static string? GetAttribute(List<DEZidaz.Content.Attribute>? attributes, string name) => attributes?.Find(attribute => attribute.Key == name)?.Value;
+
+    /// <summary>"Numbers 3-5" gives three to five different numbers up to the largest; a single number, exactly so many.</summary>
+    public static List<int> GetNumberToHide(string item, int maxValue)
+    {
+        var numbers = Digits().Matches(item).Select(match => int.Parse(match.Value, System.Globalization.CultureInfo.InvariantCulture)).ToArray();
+        if (numbers.Length == 0) return [];
+        var (least, most) = (numbers[0], Math.Max(numbers[0], numbers.ElementAtOrDefault(1)));
+        return GetRandomNumberdArray(maxValue, Math.Min(Chance.Range(least, most + 1), maxValue));
+    }
+
+    public static List<int> GetRandomNumberdArray(int maxCount, int count)
+    {
+        int[] numbers = [.. Enumerable.Range(1, maxCount)];
+        Utilities.Shuffle(numbers);
+        return [.. numbers.Take(count)];
+    }
+
+    /// <summary>1 is Sunday.</summary>
+    private void IntToDayArray(List<int> days) => mDaysToHide.AddRange(days.Select(day => (DayOfWeek)(day - 1)));
+
+    [GeneratedRegex(@"\d+")]
+    private static partial Regex Digits();
+}

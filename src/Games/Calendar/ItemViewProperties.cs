@@ -1,0 +1,11 @@
+namespace ZVQMiniGames.Calendar;
+
+[SceneRecord]
+public class ItemViewProperties
+{
+    public CalendarItemType m_Type;
+    public CalendarItem m_CalendarItem;
+
+    public CalendarItemType pType => m_Type;
+    public CalendarItem pCalendarItem => m_CalendarItem;
+}

@@ -1,0 +1,164 @@
+namespace ZVQMiniGames.Calendar;
+
+/// <summary>
+/// Thinks up on which days of the month a sticker belongs, and says it: every Monday, two days before the fourteenth. Each kind of
+/// question comes once, and no day is asked for twice.
+/// </summary>
+public partial class QuestionBuilder : Component
+{
+    /// <summary>Added to a question's number, which then stands in its cells.</summary>
+    public const int StickerOffsetID = 250;
+
+    private const int Weeks = 6, Days = 7, LastFree = 199;
+
+    /// <summary>No date.</summary>
+    private const int None = -1;
+
+    public SoundClip[] m_MonthVoList, m_DayNameVoList;
+
+    /// <summary>"First", "second" …, for the days of the month.</summary>
+    public SoundClip[] m_DayNumberVoList;
+    public SoundClip[] m_OrdinalVoList;
+
+    /// <summary>Two days and more.</summary>
+    public SoundClip[] m_NumberVoList;
+
+    /// <summary>The easier ones come first: short games ask only those.</summary>
+    public QuestionType[] m_QuestionType;
+
+    private int[] mRandomNumberdArray = [];
+    private int mCurrentQuestion = -1;
+    private int mNumDaysInMonth;
+    private SoundClip? mMonthVo;
+
+    public List<SoundClip> pQuestionVO { get; } = [];
+
+    /// <summary>Weeks from Sunday to Saturday.</summary>
+    public int[][] pMonthTemplate { get; private set; } = [];
+
+    public int pNumStickersToPlace { get; private set; } = -1;
+    public int pFirstDayOfMonth { get; private set; }
+
+    /// <summary>What stands in the cells that answer the question.</summary>
+    public int pCorrectAnswerValue => mCurrentQuestion + StickerOffsetID;
+
+    public int pKinds => m_QuestionType.Length;
+
+    public void SetUp(DateTime month, int questions)
+    {
+        mRandomNumberdArray = GetRandomNumberdArray(Math.Clamp(questions, 0, m_QuestionType.Length));
+        mCurrentQuestion = -1;
+        mNumDaysInMonth = DateTime.DaysInMonth(month.Year, month.Month);
+        mMonthVo = m_MonthVoList.ElementAtOrDefault(month.Month - 1);
+        pFirstDayOfMonth = (int)new DateTime(month.Year, month.Month, 1).DayOfWeek;
+        pMonthTemplate = [.. Enumerable.Range(0, Weeks).Select(week => Enumerable.Range(1 - pFirstDayOfMonth + week * Days, Days).Select(date => date >= 1 && date <= mNumDaysInMonth ? date : None).ToArray())];
+    }
+
+    /// <summary>What is to be said; after the last one that of the last.</summary>
+    public List<SoundClip> NextQuestion()
+    {
+        mCurrentQuestion++;
+        switch (mCurrentQuestion < mRandomNumberdArray.Length ? mRandomNumberdArray[mCurrentQuestion] : None)
+        {
+            case 0: BuildQuestionType1(); break;
+            case 1: BuildQuestionType2(); break;
+            case 2: BuildQuestionType3(); break;
+            case 3: BuildQuestionType4(); break;
+            case 4: BuildQuestionType56(4); break;
+            case 5: BuildQuestionType56(5); break;
+        }
+        return pQuestionVO;
+    }
+
+    /// <summary>In whose column nothing was asked yet.</summary>
+    public int GetAFreeWeekDay()
+    {
+        int day;
+        do day = Chance.Range(0, Days);
+        while (pMonthTemplate.Any(week => week[day] > LastFree));
+        return day;
+    }
+
+    public static int[] GetRandomNumberdArray(int length)
+    {
+        int[] numbers = [.. Enumerable.Range(0, length)];
+        Utilities.Shuffle(numbers);
+        return numbers;
+    }
+
+    /// <summary>Every Monday and every Thursday.</summary>
+    private void BuildQuestionType1()
+    {
+        var one = GetAFreeWeekDay();
+        int other;
+        do other = GetAFreeWeekDay();
+        while (other == one);
+        MarkDays(one, other);
+        BuildQuestionVOQueue(0, 15, 0, 1, Math.Min(one, other), Math.Max(one, other));
+    }
+
+    /// <summary>The second Tuesday.</summary>
+    private void BuildQuestionType2()
+    {
+        int week, day;
+        do (week, day) = (Chance.Range(0, 4), Chance.Range(0, Days));
+        while (!IsFree(week, day));
+        var date = Mark(week, day);
+        BuildQuestionVOQueue(1, date, pMonthTemplate[0][day] == None ? week - 1 : week, 1, day, None);
+    }
+
+    /// <summary>Every Friday.</summary>
+    private void BuildQuestionType3()
+    {
+        var day = GetAFreeWeekDay();
+        MarkDays(day);
+        BuildQuestionVOQueue(2, 1, 0, 1, day, None);
+    }
+
+    /// <summary>The first Wednesday after a date of the week before.</summary>
+    private void BuildQuestionType4()
+    {
+        int distance, week, day;
+        do (distance, week, day) = (Chance.Range(1, Days), Chance.Range(0, Weeks), Chance.Range(0, Days));
+        while (!IsFree(week, day) || pMonthTemplate[week][day] - distance < 1);
+        var date = Mark(week, day);
+        BuildQuestionVOQueue(3, date - distance - 1, None, None, day, None);
+    }
+
+    /// <summary>Two or three days before a date, or after it.</summary>
+    private void BuildQuestionType56(int kind)
+    {
+        int distance, week, day, reference;
+        do
+        {
+            (distance, week, day) = (Chance.Range(2, 4), Chance.Range(0, Weeks), Chance.Range(0, Days));
+            reference = pMonthTemplate[week][day] + (kind == 4 ? distance : -distance);
+        }
+        while (!IsFree(week, day) || reference < 1 || reference > mNumDaysInMonth);
+        Mark(week, day);
+        BuildQuestionVOQueue(kind, reference - 1, None, distance - 2, day, None);
+    }
+
+    private bool IsFree(int week, int day) => pMonthTemplate[week][day] is > 0 and <= LastFree;
+
+    /// <summary>Its date.</summary>
+    private int Mark(int week, int day)
+    {
+        var date = pMonthTemplate[week][day];
+        pMonthTemplate[week][day] = pCorrectAnswerValue;
+        pNumStickersToPlace = 1;
+        return date;
+    }
+
+    private void MarkDays(params int[] days)
+    {
+        pNumStickersToPlace = 0;
+        foreach (var week in pMonthTemplate)
+            foreach (var day in days)
+            {
+                if (week[day] == None) continue;
+                week[day] = pCorrectAnswerValue;
+                pNumStickersToPlace++;
+            }
+    }
+}

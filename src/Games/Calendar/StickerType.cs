@@ -1,0 +1,3 @@
+namespace ZVQMiniGames.Calendar;
+
+public class StickerType : CalendarItemType;

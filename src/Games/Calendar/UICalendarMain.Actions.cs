@@ -1,0 +1,125 @@
+namespace ZVQMiniGames.Calendar;
+
+/// <summary>What the scene calls when something was said: it shows what is wrong, locks what is right, and clears up.</summary>
+public partial class UICalendarMain
+{
+    /// <summary>From the last to the first; it has to be filled anew after that.</summary>
+    public bool IsCalendarBuildCorrect()
+    {
+        mItemPlacedCount = 0;
+        return !mHiddenCalendarItems.Exists(item => item.pCurrentContent != item.pActualContent || !item.IsContentAlreadyFilled(GameMode.Build));
+    }
+
+    /// <summary>The game does it, and says that it is done.</summary>
+    public void AutoCorrectCalendarItem()
+    {
+        LetGo();
+        foreach (var item in mHiddenCalendarItems)
+        {
+            item.DisplayShadow(false);
+            item.pCurrentContent = item.pActualContent;
+            (item.pText, item.pVisible) = (item.Owner.Name, true);
+        }
+        OnClick(m_Checkmark, null);
+    }
+
+    public void ShadowCalendarItems()
+    {
+        foreach (var item in mHiddenCalendarItems) item.DisplayShadow(true);
+    }
+
+    public void RemoveWrongCalendarItems()
+    {
+        mItemPlacedCount = 0;
+        for (var i = mHiddenCalendarItems.Count - 1; i >= 0; i--)
+        {
+            var (item, slot) = (mHiddenCalendarItems[i], mHiddenCalendarItems[i].pParentWidget!);
+            if (item.pCurrentContent == item.pActualContent)
+            {
+                mHiddenCalendarItems.RemoveAt(i);
+                (slot.Owner.Tag, slot.pState, slot.pAlpha) = (Locked, WidgetState.NOT_INTERACTIVE, 0);
+                continue;
+            }
+            item.pVisible = false;
+            slot.Owner.Tag = m_PlaceHolderTag;
+            m_UIStickersMenu.GetCalendarItem(item.pCurrentContent, item._Type)?.UpdateUseCount(true);
+        }
+        mItemToBePlacedToEnableCheckBox = mHiddenCalendarItems.Count;
+    }
+
+    public void DisableUI(bool isDisabled) => pState = isDisabled ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
+
+    public void SetupCalendarForQAMode()
+    {
+        pStickersPlacedCalendarItems.Clear();
+        pWrongStickersPlaced.Clear();
+        (mItemPlacedCount, mItemToBePlacedToEnableCheckBox) = (0, 1);
+        foreach (var item in mHiddenCalendarItems) item.pParentWidget!.pAlpha = 0;
+        ResetDayMenu();
+        ResetDateMenu();
+    }
+
+    public void ResetDayMenu()
+    {
+        foreach (var item in ItemsOf(m_UICalendar.pDaysMenu)) item.DisplayShadow(false);
+    }
+
+    public void ResetDateMenu()
+    {
+        foreach (var item in ItemsOf(m_UICalendar.pDateMenu)) Await(item);
+    }
+
+    public void ResetDateMenuExceptLockedWidget()
+    {
+        foreach (var item in ItemsOf(m_UICalendar.pDateMenu))
+        {
+            var tag = item.pParentWidget!.Owner.Tag;
+            Await(item);
+            if (tag == Locked) item.pParentWidget.Owner.Tag = tag;
+        }
+    }
+
+    public void ClearWrongStickerFromTheCalendar()
+    {
+        foreach (var item in pWrongStickersPlaced)
+        {
+            item.ClearSticker();
+            item.pParentWidget!.Owner.Tag = m_PlaceHolderTag;
+            pStickersPlacedCalendarItems.Remove(item);
+        }
+        pWrongStickersPlaced.Clear();
+        mItemPlacedCount = pStickersPlacedCalendarItems.Count;
+    }
+
+    public void LockCorrectPlacedStickers()
+    {
+        foreach (var item in pStickersPlacedCalendarItems) item.pParentWidget!.Owner.Tag = Locked;
+    }
+
+    public void ClearAllStickerFromTheCalendar()
+    {
+        foreach (var item in ItemsOf(m_UICalendar.pDateMenu)) item.ClearSticker();
+    }
+
+    public void HideFlashWidgets()
+    {
+        foreach (var item in ItemsOf(m_UICalendar.pDateMenu)) item.Flash(false);
+    }
+
+    /// <summary>What is in the hand goes back.</summary>
+    public void LetGo()
+    {
+        if (mSelectedStickersMenuItem == null) return;
+        m_DragDropController.DetachWidgetFromPointer(null);
+        ResetItem();
+    }
+
+    private void Await(CalendarItem item)
+    {
+        item.DisplayShadow(false);
+        item._Type = m_StickerType;
+        (item.pParentWidget!.Owner.Tag, item.pParentWidget.pState) = (m_PlaceHolderTag, WidgetState.INTERACTIVE);
+    }
+
+    private static IEnumerable<CalendarItem> ItemsOf(UIMenu menu) => menu.pChildWidgets.Select(UICalendar.FindItem).OfType<CalendarItem>();
+}

@@ -1,0 +1,205 @@
+namespace ZVQMiniGames.Calendar;
+
+using DEZidaz.Tween;
+
+/// <summary>The calendar on the wall and the tray beside it: what is taken, where it may go, and the button that says "done".</summary>
+public partial class UICalendarMain : UI
+{
+    private const string Locked = "Untagged";
+
+    /// <summary>Seconds.</summary>
+    private const float SettleTime = .8f;
+
+    /// <summary>Of a pocket that waits for something.</summary>
+    public string m_PlaceHolderTag = "PlaceHolder";
+    [Usually("#Game")] public UIWidgetDragDropController m_DragDropController;
+    public UICalendar m_UICalendar;
+    public UIStickersMenu m_UIStickersMenu;
+
+    /// <summary>In the hand.</summary>
+    public CalendarItem m_DummySelectedWidget;
+    public TweenParam m_ResetTweenParam = new(1400);
+    public UIWidget m_Checkmark;
+    public Calendar m_Calendar;
+    public StickerType m_StickerType;
+    public QuestionBuilder m_ClientQuestionBuilder;
+
+    private List<int> mDatesToHide = [];
+    private List<DayOfWeek> mDaysToHide = [];
+
+    /// <summary>Whose content is in the hand.</summary>
+    private UIWidget? mSelectedStickersMenuItem;
+    private readonly List<CalendarItem> mHiddenCalendarItems = [];
+    private int mItemPlacedCount;
+    private int mItemToBePlacedToEnableCheckBox = -1;
+    private CalendarItem? mLastFilled;
+    private double mLastFilledAt;
+
+    /// <summary>The calendar is said to be whole, and is it?</summary>
+    public event Action<bool>? OnAnswerSubmitted;
+
+    /// <summary>The stickers are said to be where they belong.</summary>
+    public event Action? OnQAModeAnswerSubmitted;
+
+    /// <summary>With a sticker, each once.</summary>
+    public List<CalendarItem> pStickersPlacedCalendarItems { get; } = [];
+
+    /// <summary>Found wrong by the last look.</summary>
+    public List<CalendarItem> pWrongStickersPlaced { get; } = [];
+
+    private GameMode Mode => m_Calendar.pCurrentMode;
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        m_DragDropController.OnWidgetSelected += OnStickerMenuItemSelected;
+        m_DragDropController.OnWidgetDropped += OnStickerMenuItemDropped;
+        m_UICalendar.CreateCalendar();
+        m_Checkmark.pState = WidgetState.DISABLED;
+        m_ResetTweenParam.pOnTweenCompleteCallback = _ => ResetItem();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        m_DragDropController.OnWidgetSelected -= OnStickerMenuItemSelected;
+        m_DragDropController.OnWidgetDropped -= OnStickerMenuItemDropped;
+    }
+
+    /// <summary>Takes dates and names out of the calendar.</summary>
+    public void HideCalendarItems(List<int> dates, List<DayOfWeek> days)
+    {
+        (mDatesToHide, mDaysToHide) = (dates, days);
+        foreach (var slot in m_UICalendar.pDateMenu.pChildWidgets.Where(slot => UICalendar.FindItem(slot)?.pData is int date && dates.Contains(date))) Empty(slot);
+        foreach (var slot in m_UICalendar.pDaysMenu.pChildWidgets.Where(slot => UICalendar.FindItem(slot)?.pData is int day && days.Contains((DayOfWeek)day))) Empty(slot);
+        mItemToBePlacedToEnableCheckBox = mHiddenCalendarItems.Count;
+    }
+
+    public void CreateMenuItemsFromHiddenItems() => m_UIStickersMenu.CreateMenuItems(mDatesToHide, mDaysToHide);
+
+    public void CreateStickersItems(List<Question> questions) => m_UIStickersMenu.CreateStickersItems(questions);
+
+    public void FlashScrollArrows(bool flash) => m_UIStickersMenu.FlashScrollArrows(flash);
+
+    public void FlashCorrectSticker(Question question) => GetCorrectSticker(question).OrNull()?.Flash(true);
+
+    public CalendarItem? GetCorrectSticker(Question question) => question.Answers?.FirstOrDefault() is not { } answer ? null
+        : m_UIStickersMenu.pChildWidgets.Select(UICalendar.FindItem).OfType<CalendarItem>().FirstOrDefault(item => item.pData is Answer sticker && sticker.Id == answer.Id);
+
+    public void OnStickerMenuItemSelected(UIWidget widget)
+    {
+        // What was still on its way back.
+        if (mSelectedStickersMenuItem != null) ResetItem();
+        if (UICalendar.FindItem(widget) is not { } item) return;
+        item.Flash(false);
+        // Who taps twice wants to put it there, not to take it off again.
+        var isFresh = item == mLastFilled && Clock.Game - mLastFilledAt < SettleTime;
+        if (!isFresh) mSelectedStickersMenuItem = Mode == GameMode.Build ? m_UIStickersMenu.GetSlotItem(item.pCurrentContent, item._Type) : m_UIStickersMenu.GetStickerSlot(item.pData);
+        if (mSelectedStickersMenuItem == null)
+        {
+            // Or the pocket is empty.
+            widget.DetachFromPointer();
+            m_DragDropController.pSelectedWidget = null;
+            return;
+        }
+        AttachDummyCalendarItemToPointer(mSelectedStickersMenuItem);
+        LetTrayScroll(false);
+        if (widget.pParentUI == m_UIStickersMenu) return;
+        item.Clear(Mode);
+        widget.Owner.Tag = m_PlaceHolderTag;
+        UICalendar.FindItem(mSelectedStickersMenuItem)!.UpdateUseCount(true);
+        mItemPlacedCount--;
+        AllowCheck();
+        if (Mode == GameMode.QA) pStickersPlacedCalendarItems.Remove(item);
+    }
+
+    public void OnStickerMenuItemDropped(UIWidget? dropped, UIWidget? background, Vector3 previousLocalPosition)
+    {
+        LetTrayScroll(true);
+        if (mSelectedStickersMenuItem == null || dropped != m_DummySelectedWidget) return;
+        var isPlace = background != null && (background.Owner.Tag == m_DragDropController._PlaceHolderTag
+            || background.Owner.Tag == m_DragDropController._DragableObjectTag && background.pParentUI != m_UIStickersMenu);
+        if (!isPlace || UICalendar.FindItem(background!) is not { } target || target._Type != m_DummySelectedWidget._Type)
+        {
+            Refuse();
+            return;
+        }
+        target.Flash(false);
+        m_DummySelectedWidget.pVisible = false;
+        mSelectedStickersMenuItem = null;
+        m_UIStickersMenu.CloseGaps();
+        if (!target.IsContentAlreadyFilled(Mode))
+        {
+            mItemPlacedCount++;
+            target.pVisible = true;
+            background!.Owner.Tag = m_DragDropController._DragableObjectTag;
+        }
+        else
+        {
+            FindInTray(target)?.UpdateUseCount(true);
+        }
+        AllowCheck();
+        if (Mode == GameMode.QA && !pStickersPlacedCalendarItems.Contains(target)) pStickersPlacedCalendarItems.Add(target);
+        target.UpdateDisplayContent(m_DummySelectedWidget, Mode);
+        (mLastFilled, mLastFilledAt) = (target, Clock.Game);
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget != m_Checkmark) return;
+        if (Mode == GameMode.Build) OnAnswerSubmitted?.Invoke(IsCalendarBuildCorrect());
+        else OnQAModeAnswerSubmitted?.Invoke();
+        m_Checkmark.pState = WidgetState.DISABLED;
+    }
+
+    private void Empty(UIWidget slot)
+    {
+        var item = UICalendar.FindItem(slot)!;
+        (item.pVisible, item.pText, slot.pAlpha) = (false, "", 1);
+        (slot.Owner.Tag, slot.pState) = (m_PlaceHolderTag, WidgetState.INTERACTIVE);
+        mHiddenCalendarItems.Add(item);
+    }
+
+    private void AttachDummyCalendarItemToPointer(UIWidget slot)
+    {
+        var item = UICalendar.FindItem(slot)!;
+        item.UpdateUseCount(false);
+        Tween.Stop(m_DummySelectedWidget.Owner);
+        m_DummySelectedWidget.CreateFrom(item, Mode);
+        m_DummySelectedWidget.pLocalScale = Vector3.One;
+        if (m_DragDropController.pSelectedWidget != null) m_DragDropController.UpdateSelectedWidget(m_DummySelectedWidget);
+        m_DummySelectedWidget.pVisible = true;
+    }
+
+    /// <summary>It glides back into the tray.</summary>
+    private void Refuse()
+    {
+        pState = WidgetState.NOT_INTERACTIVE;
+        Tween.MoveBy(m_DummySelectedWidget.Owner, m_DummySelectedWidget.pPosition, mSelectedStickersMenuItem!.pPosition, m_ResetTweenParam);
+    }
+
+    private void ResetItem()
+    {
+        if (mSelectedStickersMenuItem == null) return;
+        Tween.Stop(m_DummySelectedWidget.Owner);
+        UICalendar.FindItem(mSelectedStickersMenuItem)?.UpdateUseCount(true);
+        m_DummySelectedWidget.pVisible = false;
+        mSelectedStickersMenuItem = null;
+        pState = WidgetState.INTERACTIVE;
+    }
+
+    private CalendarItem? FindInTray(CalendarItem item)
+    {
+        if (Mode == GameMode.Build) return m_UIStickersMenu.GetCalendarItem(item.pCurrentContent, item._Type);
+        return m_UIStickersMenu.GetStickerSlot(item.pData) is { } slot ? UICalendar.FindItem(slot) : null;
+    }
+
+    /// <summary>It holds still while something is taken out.</summary>
+    private void LetTrayScroll(bool isAllowed)
+    {
+        if (m_UIStickersMenu.pScrollRect != null) m_UIStickersMenu.pScrollRect.Enabled = isAllowed;
+    }
+
+    private void AllowCheck() => m_Checkmark.pState = mItemPlacedCount < mItemToBePlacedToEnableCheckBox ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
+}

@@ -1,0 +1,81 @@
+namespace ZVQMiniGames.Calendar;
+
+/// <summary>The tray beside the calendar: first what is missing in it, then the stickers.</summary>
+public class UIStickersMenu : UIMenu
+{
+    public DateType m_DateType;
+    public DayType m_DayType;
+    public StickerType m_StickerType;
+    public CalendarItemsData m_MenuItemsData;
+    public DaysConfig m_DaysConfig;
+
+    public void CreateMenuItems(List<int> dates, List<DayOfWeek> days)
+    {
+        var slot = 0;
+        foreach (var date in dates) CreateItem(slot++, date, m_DateType);
+        foreach (var day in days) CreateItem(slot++, (int)day, m_DayType);
+        Utilities.Shuffle(mChildWidgets);
+        for (var i = 0; i < mChildWidgets.Count; i++) mChildWidgets[i].Owner.SiblingIndex = i;
+    }
+
+    public UIWidget CreateItem(int slotIndex, int val, CalendarItemType kind)
+    {
+        var (slot, item) = Add(slotIndex, kind);
+        item.DoSetup(kind == m_DayType ? m_DaysConfig.GetDisplayName(val) : $"{val}", val, kind, 1);
+        return slot;
+    }
+
+    /// <summary>One for each question, as often as it is needed.</summary>
+    public void CreateStickersItems(List<Question> questions)
+    {
+        ClearChildren();
+        for (var i = 0; i < questions.Count; i++)
+        {
+            if (questions[i].Answers?.FirstOrDefault() is not { } answer) continue;
+            var (_, item) = Add(i + 1, m_StickerType);
+            item.Owner.Name = answer.Name ?? "";
+            item.DoSetup(answer.GetPicture(), m_StickerType, -1);
+            item.pData = answer;
+        }
+    }
+
+    public UIWidget? GetSlotItem(int val, CalendarItemType kind) =>
+        mChildWidgets.Find(slot => UICalendar.FindItem(slot) is { } item && item.pActualContent == val && item._Type == kind);
+
+    public UIWidget? GetStickerSlot(object? data) => data is null ? null : mChildWidgets.Find(slot => ReferenceEquals(UICalendar.FindItem(slot)?.pData, data));
+
+    public CalendarItem? GetCalendarItem(int val, CalendarItemType kind) => GetSlotItem(val, kind) is { } slot ? UICalendar.FindItem(slot) : null;
+
+    /// <summary>What is used up leaves its place to the next.</summary>
+    public void CloseGaps()
+    {
+        foreach (var slot in mChildWidgets) slot.Owner.Active = slot.pState != WidgetState.DISABLED;
+    }
+
+    public void HideFlashWidgets()
+    {
+        foreach (var slot in mChildWidgets) UICalendar.FindItem(slot)?.Flash(false);
+    }
+
+    public void SetDisable(bool isDisabled) => pState = isDisabled ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
+
+    public void FlashScrollArrows(bool flash)
+    {
+        if (pScrollRect is not ScrollableRect view) return;
+        foreach (var arrow in new[] { view._ScrollUpButton, view._ScrollDownButton })
+        {
+            if (arrow == null || arrow.FindWidget("Flash") is not { } light) continue;
+            light.pVisible = flash;
+            if (flash) light.pAnim2D.OrNull()?.Play("Flash");
+            else light.pAnim2D.OrNull()?.Stop();
+        }
+    }
+
+    private (UIWidget Slot, CalendarItem Item) Add(int slotIndex, CalendarItemType kind)
+    {
+        var slot = AddWidget($"Slot_{slotIndex}");
+        var item = m_MenuItemsData.GetCalendarItem(kind)!;
+        slot.AddWidget(item);
+        return (slot, item);
+    }
+}

@@ -1,0 +1,48 @@
+namespace ZVQMiniGames.TallyChart;
+
+using System.Collections;
+using DEZidaz.Tween;
+
+/// <summary>The rack that hangs from the crane: what is counted stands on it, five on a board.</summary>
+public class Cargo : ZVBehaviour
+{
+    private const float Jump = .22f, JumpTime = .16f, Next = .08f;
+
+    /// <summary>Of a thing of the words on the rack.</summary>
+    public float _Scale = .5f;
+    public SoundClip? _LandSFX;
+
+    private readonly List<SceneObject> mThings = [];
+
+    public void Show(string thing, int count)
+    {
+        Clear();
+        if (Library.Load<Template>(thing) is not { } model) return;
+        for (var place = 0; place < Math.Min(count, Owner.ChildCount); place++)
+        {
+            var one = model.Copy(Owner.GetChild(place));
+            one.Transform.LocalPosition = Vector3.Zero;
+            mThings.Add(one);
+            Tween.ScaleTo(one, Vector3.Zero, new Vector3(_Scale), new TweenParam(.3f, Next * place, EaseType.EaseOutBack));
+        }
+        Effects.Play(_LandSFX);
+    }
+
+    public void Clear()
+    {
+        foreach (var thing in mThings) Destroy(thing);
+        mThings.Clear();
+    }
+
+    /// <summary>Aloud: each jumps at its number.</summary>
+    public IEnumerator Count()
+    {
+        while (Speech.pIsSpeaking) yield return null;
+        SceneObject[] things = [.. mThings];
+        for (var i = 0; i < things.Length && things[i] != null; i++)
+        {
+            Tween.MoveLocalTo(things[i], Vector3.Zero, new Vector3(0, Jump, 0), new TweenParam(JumpTime, 0, 1, true, EaseType.EaseOutQuad));
+            yield return Speech.Say(Library.Load<SoundClip>($"number-{i + 1}"));
+        }
+    }
+}

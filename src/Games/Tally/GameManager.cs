@@ -1,0 +1,105 @@
+namespace ZVQMiniGames.TallyChart;
+
+using System.Collections;
+
+/// <summary>On the quay the child counts what the boats have brought, a mark for each, and then looks for answers in its chart.</summary>
+public class GameManager : QuestionGame
+{
+    private const float StepTime = .3f;
+
+    public TallyChartGame m_TallyChartGame;
+    public UITallyChart m_UITallyChart;
+    public Cargo _Cargo;
+    public AudioSequencer m_ModeOneHelpVO = Voice(), m_ModeTwoHelpVO = Voice();
+
+    private UserQuestionResponse mUserQuestionResponse = new();
+
+    private bool IsMaking => m_TallyChartGame.pCurrentMode == TallyChartGame.GameModes.ONE;
+
+    protected override void Start()
+    {
+        m_TallyChartGame.AnswerVerificationDone += OnAnswerVerificationDone;
+        base.Start();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        m_TallyChartGame.AnswerVerificationDone -= OnAnswerVerificationDone;
+    }
+
+    public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
+    {
+        mUserQuestionResponse = inQuestionResponse;
+        SetupQuestions();
+        base.OnContentLoaded(inQuestionResponse);
+    }
+
+    public override void SetupQuestions()
+    {
+        base.SetupQuestions();
+        if (m_TallyChartGame.Modes.Count == 0) m_TallyChartGame.Modes = (mUserQuestionResponse.Rounds ?? []).ConvertAll(round => new TallyChartGame.RoundUnit { QNAUnits = (round.Questions ?? []).ConvertAll(TallyChartGame.QNAUnit.From) });
+        m_TallyChartGame.Begin();
+    }
+
+    public override void OnHelp()
+    {
+        base.OnHelp();
+        (IsMaking ? m_ModeOneHelpVO : m_ModeTwoHelpVO).Play(Owner);
+    }
+
+    /// <summary>Whoever comes to the end has made the whole chart.</summary>
+    public override int GetScore() => 1;
+
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => m_UITallyChart.FindMove(isRight) is { } widget ? (widget.Owner, null) : null;
+
+    protected override IEnumerator Ask(Question question)
+    {
+        var rounds = mUserQuestionResponse.Rounds!;
+        var round = rounds.FindIndex(one => one.Questions!.Contains(question));
+        m_TallyChartGame.Ask((TallyChartGame.GameModes)round, rounds[round].Questions!.IndexOf(question));
+        var counted = m_TallyChartGame.pCurrent!.Answer;
+        if (IsMaking) _Cargo.Show(counted.Thing, counted.CorrectAnswer);
+        yield return Answered();
+        if (!IsMaking)
+        {
+            m_TallyChartGame.CheckForGameComplete();
+            yield break;
+        }
+        if (question != rounds[round].Questions![^1]) yield break;
+        _Cargo.Clear();
+        m_TallyChartGame.CompleteModeOne();
+        yield return Speech.Say(m_TallyChartGame.m_ModeOneCompleteVO.GetNextClip(), m_TallyChartGame.m_ModeTwoIntroVO.GetNextClip());
+    }
+
+    /// <summary>While a row is made, the things are counted aloud.</summary>
+    protected override void FadeWrong()
+    {
+        if (IsMaking) StartRoutine(_Cargo.Count());
+        else base.FadeWrong();
+    }
+
+    /// <summary>Mark by mark.</summary>
+    protected override void Make((SceneObject What, SceneObject? Where) move)
+    {
+        if (IsMaking) StartRoutine(MakeRow());
+        else base.Make(move);
+    }
+
+    private void OnAnswerVerificationDone(bool isCorrect, TallyChartGame.GameModes mode, string answerID, string answerInput)
+    {
+        if (isCorrect) Take(mQuestion!.Answers![0]);
+        else if (mode == TallyChartGame.GameModes.ONE) Miss(answerInput, (m_UITallyChart.pDifference > 0 ? m_TallyChartGame.m_ModeOneWrongVOPlus : m_TallyChartGame.m_ModeOneWrongVOMinus).GetNextClip());
+        else Miss(answerInput, Library.Load<SoundClip>("word-" + m_TallyChartGame.Modes[0].QNAUnits[int.Parse(answerInput, System.Globalization.CultureInfo.InvariantCulture)].Answer.Thing));
+    }
+
+    private IEnumerator MakeRow()
+    {
+        var question = mQuestion;
+        while (question == mQuestion && m_UITallyChart.FindMove(true) is { } button)
+        {
+            button.pEventTarget!.TriggerOnClick(button, null);
+            yield return Wait.Seconds(StepTime);
+        }
+    }
+}

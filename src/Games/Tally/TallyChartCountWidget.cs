@@ -1,0 +1,23 @@
+namespace ZVQMiniGames.TallyChart;
+
+/// <summary>Five marks: four strokes, and one across them.</summary>
+public class TallyChartCountWidget : UIWidget
+{
+    private const string Shown = "Active", Hidden = "Inactive";
+
+    public ZVAnimator[] m_TallyBars;
+
+    public int pMaxBarCount => m_TallyBars.Length;
+
+    public void ShowBar(int barIndex, bool status)
+    {
+        m_TallyBars[barIndex].SetTrigger(status ? Hidden : Shown, true);
+        m_TallyBars[barIndex].SetTrigger(status ? Shown : Hidden);
+    }
+
+    /// <summary>One that was there from the beginning.</summary>
+    public void ActivateBar(int barIndex, bool status)
+    {
+        if (status) m_TallyBars[barIndex].SetTrigger(Shown);
+    }
+}
