@@ -50,6 +50,7 @@ public partial class PetPlayManager
     {
         if (inGoal.mAction is WyrmlingPickUp)
         {
+            mPetBall?.DoPickup();
             mPetUI.ResetHomeAI();
             return;
         }

@@ -14,6 +14,7 @@ public partial class PetPlayManager : ActivityManager
     public const string Fed = "FeedWumbles", Played = "PlayWithWumbles";
 
     private const string Speed = "fSpeed";
+    private const float ChildsRadius = .45f;
 
     /// <summary>The ball as large as it is in the hand.</summary>
     public float _BallInHandScale = 1;
@@ -28,6 +29,9 @@ public partial class PetPlayManager : ActivityManager
 
     /// <summary>What to do with what was taken.</summary>
     public ToyHint[] _Hints = [];
+
+    /// <summary>Where toys have their places at a child's pet, for kinds that don't say so themselves.</summary>
+    public PetToyData[] _Places = [];
 
     private readonly ToyLoader m3DData = new();
     private bool mLoadingData;
@@ -65,6 +69,7 @@ public partial class PetPlayManager : ActivityManager
 
     public override void StartPetPlay()
     {
+        if (RaisedPetManager.pCurPetInstance?.GetTypeInfo() is { } kind) FillPlaces(kind);
         mPetUI.Owner.Active = true;
         mPetUI.StartPetPlay();
     }
@@ -90,6 +95,13 @@ public partial class PetPlayManager : ActivityManager
         if (pUIInventorySelectMenu.OrNull() is not { } tray) return;
         if (tray.pParentUI.OrNull() is { } screen) screen.pState = inOn ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
         tray.pVisible = inOn;
+    }
+
+    /// <summary>The hand is empty again.</summary>
+    public void OfferThings()
+    {
+        EnableUI(true);
+        OpenTray();
     }
 
     /// <summary>A thing was taken from the tray.</summary>
@@ -126,6 +138,13 @@ public partial class PetPlayManager : ActivityManager
         }
         if (!IsOverPet(inPoint))
         {
+            mPetUI.ConsumeItem(false);
+            mPetUI.DropObject(true);
+            return;
+        }
+        if (mPet.pData?.pStage == RaisedPetStage.EGGINHAND)
+        {
+            mPet.PlayAnim("Wiggle", 0, 1, 0);
             mPetUI.ConsumeItem(false);
             mPetUI.DropObject(true);
             return;
@@ -172,6 +191,16 @@ public partial class PetPlayManager : ActivityManager
     }
 
     protected void Celebrate(string achievement) => Owner.Send("SetAchievement", achievement);
+
+    private void FillPlaces(RaisedPetTypeInfo kind)
+    {
+        foreach (var age in kind._AgeData)
+        {
+            if (age._ToyData.Length > 0) continue;
+            var size = age._ClickRadius / ChildsRadius;
+            age._ToyData = [.. _Places.Select(place => new PetToyData { _PetToyType = place._PetToyType, _PositionOffset = place._PositionOffset * size, _Rotation = place._Rotation, _Scale = place._Scale })];
+        }
+    }
 
     private Transform? FindMarker(string name) => name.Length == 0 ? null : Owner.Parent?.FindChild(name)?.Transform;
 

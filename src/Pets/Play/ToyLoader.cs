@@ -8,14 +8,14 @@ public class ToyLoader
 {
     private static readonly Dictionary<PetToyType, (string Template, float Size)> mKinds = new()
     {
-        [PetToyType.BALL] = ("PfToyBall", .2f),
-        [PetToyType.CHEWTOY] = ("PfToyChew", .22f),
+        [PetToyType.BALL] = ("PfToyBall", .16f),
+        [PetToyType.CHEWTOY] = ("PfToyChew", .17f),
         [PetToyType.TOW] = ("PfToyRope", 0),
         [PetToyType.BRUSH] = ("PfToyBrush", 0),
         [PetToyType.LASER] = ("PfToyLight", .16f),
-        [PetToyType.FOODBOWL] = ("PfToyFood", .2f),
-        [PetToyType.FOODBOTTLE] = ("PfToyFood", .24f),
-        [PetToyType.FOODCUP] = ("PfToyFood", .24f),
+        [PetToyType.FOODBOWL] = ("PfToyBowl", .13f),
+        [PetToyType.FOODBOTTLE] = ("PfToyFood", .2f),
+        [PetToyType.FOODCUP] = ("PfToyFood", .2f),
     };
 
     private Template? mModel;

@@ -13,7 +13,7 @@ public partial class UiPetPlaySelect
 
     public void DropObject(bool inLookAtCamera)
     {
-        _PetPlayManager.EnableUI(true);
+        _PetPlayManager.OfferThings();
         _PetPlayManager.mPetBall?.OnDropObject();
         _PetPlayManager.mPetLaser?.OnDropObject();
         (_PetPlayManager.mPetBall, _PetPlayManager.mPetLaser) = (null, null);

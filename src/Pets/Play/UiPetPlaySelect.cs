@@ -9,10 +9,10 @@ using DEZidaz.CommonInventory;
 /// </summary>
 public partial class UiPetPlaySelect : UIInventorySelect
 {
-    private const float Reach = .6f;
+    private const float Reach = 1.2f;
 
     /// <summary>Where the thing rests while no finger leads it.</summary>
-    private static readonly Vector2 mRest = new(640, 150);
+    private static readonly Vector2 mRest = new(960, 170);
 
     public Camera _Camera;
     public Transform? _PetMarker;
