@@ -40,11 +40,11 @@ def lines(paths, width):
     return out
 
 def png(name, pixels):
-    """pixels: 0 to 1, white with an alpha (2 numbers) or a colour (3)."""
+    """pixels: 0 to 1, white with an alpha (2 numbers), a colour (3) or both (4)."""
     high, wide, depth = pixels.shape
     rows = np.round(pixels*255).astype(np.uint8).reshape(high, -1)
     chunk = lambda kind, data: struct.pack(">I", len(data))+kind+data+struct.pack(">I", zlib.crc32(kind+data))
-    (OUT/f"{name}.png").write_bytes(b"\x89PNG\r\n\x1a\n"+chunk(b"IHDR", struct.pack(">IIBBBBB", wide, high, 8, {2: 4, 3: 2}[depth], 0, 0, 0))+
+    (OUT/f"{name}.png").write_bytes(b"\x89PNG\r\n\x1a\n"+chunk(b"IHDR", struct.pack(">IIBBBBB", wide, high, 8, {2: 4, 3: 2, 4: 6}[depth], 0, 0, 0))+
         chunk(b"IDAT", zlib.compress(np.hstack([np.zeros((high, 1), np.uint8), rows]).tobytes(), 9))+chunk(b"IEND", b""))
 
 def save(name, alpha): png(name, np.dstack([np.ones_like(alpha), alpha]))

@@ -98,12 +98,12 @@ if __name__ == "__main__":
     if "night-sky" in chosen:
         bpy.ops.wm.read_factory_settings(use_empty=True)
         denoise.render(folder/"night-sky.jpg", night())
-    table = folder/"stars.tsv"
+    table = (folder if QUICK else ROOT/"content/curriculum")/"stars.tsv"
     rows = dict(line.split("\t", 1) for line in table.read_text().splitlines()[1:]) if table.exists() else {}
     for word in [w for w in chosen if w in FIGURES]:
         bpy.ops.wm.read_factory_settings(use_empty=True)
         figure_of(word, FIGURES[word])
-        path = folder/f"stars-{word}.png"
+        path = (folder if QUICK else folder/"pictures")/f"stars-{word}.png"
         s = bpy.context.scene; s.render.film_transparent, s.render.image_settings.file_format, s.render.image_settings.color_mode = True, "PNG", "RGBA"
         denoise.render(path)
         rows[word] = "\t".join(outline(path))

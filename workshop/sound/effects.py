@@ -299,6 +299,15 @@ def egg_crack():
     return after(*[(at, noise(np.full(int(0.06 * RATE), chance.uniform(1800, 3200)), 0.9, i) * decay(0.06, 0.007)) for i, at in enumerate((0, 0.03, 0.16, 0.19, 0.24, 0.42, 0.44, 0.47, 0.5))])
 
 
+@effect(-34)
+def egg_brush():
+    return noise(sweep(0.6, (0, 1500), (0.3, 2100), (0.6, 1500)), 0.9, 3) * (0.65 + 0.35 * np.sin(np.linspace(0, 2 * np.pi, int(0.6 * RATE))))
+
+@effect(-27)
+def egg_knock():
+    return after((0, knock(420, 0.02, 0.2)), (0.2, knock(400, 0.02, 0.2), 0.8), (0.4, knock(430, 0.02, 0.2)), (1.19, np.zeros(int(0.01 * RATE))))
+
+
 def main():
     def make(name):
         build, loudness = MADE[name]

@@ -36,6 +36,7 @@ public static class Tween
     /// <summary>Of a renderer, else of a graphic.</summary>
     public static void ColorTo(SceneObject tweenObject, Color from, Color to, TweenParam tweenParam) => Color(tweenObject, from, to, tweenParam, true);
     public static void ColorBy(SceneObject tweenObject, Color from, Color to, TweenParam tweenParam) => Color(tweenObject, from, to, tweenParam, false);
+    /// <summary>Of a renderer, else of all graphics that a canvas group holds together.</summary>
     public static void AlphaTo(SceneObject tweenObject, float from, float to, TweenParam tweenParam) => Alpha(tweenObject, from, to, tweenParam, true);
     public static void AlphaBy(SceneObject tweenObject, float from, float to, TweenParam tweenParam) => Alpha(tweenObject, from, to, tweenParam, false);
     public static void TextCounterTo(SceneObject tweenObject, float from, float to, TweenParam tweenParam) => TextCounter(tweenObject, from, to, tweenParam, true);
@@ -94,8 +95,9 @@ public static class Tween
 
     private static void Alpha(SceneObject target, float from, float to, TweenParam param, bool timed)
     {
-        if (target.Get<Renderer>() is { } renderer) Start(target, from, to, renderer.SetAlpha, param, timed);
-        else Log.Info("================  Renderer Component Not Available ================= " + target.Name);
+        Action<float>? write = target.Get<Renderer>() is { } renderer ? renderer.SetAlpha : target.Get<CanvasGroup>() is { } group ? alpha => group.Alpha = alpha : null;
+        if (write == null) Log.Info("================  Renderer Component Not Available ================= " + target.Name);
+        else Start(target, from, to, write, param, timed);
     }
 
     private static void TextCounter(SceneObject target, float from, float to, TweenParam param, bool timed)

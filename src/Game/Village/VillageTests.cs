@@ -29,7 +29,7 @@ public class VillageTests
         StageObject.Destroy(UI._GlobalExclusiveUI!.Owner);
         game.Run(1);
 
-        foreach (var goal in new[] { 5, 0 })
+        foreach (var goal in new[] { -4, 0 })
         {
             var ground = Camera.Main!.WorldToScreen(new Vector3(goal, 0, 3));
             game.Tap(new Vector2(ground.X, ground.Y));

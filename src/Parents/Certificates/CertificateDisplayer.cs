@@ -17,30 +17,30 @@ public class CertificateDisplayer : UI
     /// <summary>Of the child that is chosen.</summary>
     private string ChildName => m_ChildSelection.pSelectedWidget == null ? "" : m_ChildSelection.pSelectedWidget.pText;
 
-    public override void Initialize(UI? parentUI)
-    {
-        base.Initialize(parentUI);
-        Listen(true);
-    }
-
     protected override void OnEnable()
     {
         base.OnEnable();
-        ParentCenterManager.PopulateChildSelection(m_ChildSelection);
+        Listen(true);
         m_MapSelection.ResetScrollRect();
-        RememberChild();
-        if (ParentCenterManager.pInstance is { } manager && manager != null && UserProductMap.pIsReady) manager.LoadUserProductMap();
+        // Choosing the child asks for its lands.
+        mPreviousSelectedChildWidgetName = "";
+        ParentCenterManager.PopulateChildSelection(m_ChildSelection);
     }
 
-    protected override void OnDestroy()
+    protected override void OnDisable()
     {
-        base.OnDestroy();
+        base.OnDisable();
         Listen(false);
     }
 
-    public virtual void OnUserProductMapLoaded(UserProductMap root)
+    public virtual void OnUserProductMapLoaded(UserProductMap? root)
     {
-        Listen(false);
+        if (root == null)
+        {
+            // The page goes on showing the child from before.
+            ParentCenterManager.PopulateChildSelection(m_ChildSelection, mPreviousSelectedChildWidgetName);
+            return;
+        }
         RememberChild();
         m_MapSelection.ClearChildren();
         foreach (var map in root.SubGroup ?? [])
@@ -62,9 +62,7 @@ public class CertificateDisplayer : UI
         }
         else if (m_ChildSelection.pSelectedWidget.OrNull() is { } child && child.Name != mPreviousSelectedChildWidgetName)
         {
-            m_MapSelection.ClearChildren();
-            Listen(true);
-            if (ParentCenterManager.pInstance is { } manager && manager != null) manager.GetChildUserProductMap(child.pData as string ?? "");
+            if (ParentCenterManager.pInstance is { } manager) manager.GetChildUserProductMap(child.pData as string ?? "");
         }
     }
 

@@ -19,8 +19,11 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
 
     private readonly Dictionary<string, UserProductMap> mUserProductMap = [];
 
-    /// <summary>Gets each tree that shall be shown.</summary>
-    public event Action<UserProductMap>? OnUserProductMapLoaded;
+    /// <summary>The id of the child whose tree was shown last.</summary>
+    private string mShownChild = "";
+
+    /// <summary>Gets each tree that shall be shown: always that of the child whom all pages look at now. None if it can't be had; then they go on with the one before.</summary>
+    public event Action<UserProductMap?>? OnUserProductMapLoaded;
 
     /// <summary>The id of the child whose tree was asked for last.</summary>
     public string pCurrentSelectedChild { get; private set; } = "";
@@ -31,26 +34,37 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
     /// <summary>The maps that a child has seen.</summary>
     public static List<UserProductMap> GetPastMap(UserProductMap root) => [.. (root.SubGroup ?? []).Take(root.GetNumSubProductCompleted() + 1)];
 
-    /// <summary>Lists the family's children; chosen is the named one, or who logged in last.</summary>
-    public static void PopulateChildSelection(UIDropDown dropDown, string selected = "")
+    /// <summary>Lists the family's children. Chosen is the named one, or whom the other pages look at, or who logged in last.</summary>
+    /// <param name="dataOf">What an entry holds; without it the child's id.</param>
+    public static void PopulateChildSelection(UIDropDown dropDown, string selected = "", Func<UserLoginInfo, object?>? dataOf = null)
     {
         dropDown._Menu.ClearChildren();
         var children = LoginManager.pParentInfo?.ChildList ?? [];
-        foreach (var child in LoginManager.pLoginAsGuest ? children.Take(1) : children)
+        if (LoginManager.pLoginAsGuest) children = children[..Math.Min(children.Count, 1)];
+        foreach (var child in children)
         {
             var entry = dropDown._Menu.AddWidget((LoginManager.pLoginAsGuest ? LoginManager.GetUserName() : child.UserName) ?? "");
             entry.pText = entry.Name;
-            entry.pData = child.UserID;
+            entry.pData = dataOf == null ? child.UserID : dataOf(child);
         }
-        var last = StoredSettings.GetText(LoginManager.LastChildKey + LoginManager.pParentInfo?.UserID);
-        var entries = dropDown._Menu.pChildWidgets;
-        dropDown.pSelectedWidget = selected.Length > 0 ? entries.Find(entry => entry.Name == selected) : entries.Find(entry => entry.pData as string == last) ?? entries.FirstOrDefault();
+        var looked = pInstance is { } manager ? manager.pCurrentSelectedChild : "";
+        var last = looked.Length > 0 ? looked : StoredSettings.GetText(LoginManager.LastChildKey + LoginManager.pParentInfo?.UserID);
+        var index = selected.Length > 0 ? children.FindIndex(child => child.UserName == selected) : Math.Max(children.FindIndex(child => child.UserID == last), 0);
+        dropDown.pSelectedWidget = dropDown._Menu.pChildWidgets.ElementAtOrDefault(index);
     }
 
-    /// <summary>Shows the child that plays.</summary>
+    /// <summary>Shows the child that plays; without one, who played last.</summary>
     public void LoadUserProductMap()
     {
-        if (UserProductMap.pProductMapData is { } tree) OnUserProductMapLoaded?.Invoke(tree);
+        var parent = LoginManager.pParentInfo;
+        if (LoginManager.pChildID.Length == 0 && parent?.ChildList is [var first, ..] children)
+        {
+            var last = StoredSettings.GetText(LoginManager.LastChildKey + parent.UserID);
+            GetChildUserProductMap((children.Find(child => child.UserID == last) ?? first).UserID ?? "");
+            return;
+        }
+        pCurrentSelectedChild = LoginManager.pChildID;
+        if (UserProductMap.pProductMapData is { } tree) Show(pCurrentSelectedChild, tree);
         else StartRoutine(LoadOwnTree());
     }
 
@@ -60,7 +74,7 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
         pCurrentSelectedChild = userID;
         if (mUserProductMap.TryGetValue(userID, out var tree))
         {
-            OnUserProductMapLoaded?.Invoke(tree);
+            Show(userID, tree);
             return;
         }
         UICursorManager.ShowExclusiveLoadingGear(true);
@@ -88,10 +102,11 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
 
     private IEnumerator LoadOwnTree()
     {
+        var child = pCurrentSelectedChild;
         var tree = new Reply<UserProductMap>(hear => ContentService.GetUserProductDetail(null, hear, null));
         yield return tree.pEnd;
-        if (tree.pResult != null) OnUserProductMapLoaded?.Invoke(tree.pResult);
-        else ShowDataError();
+        tree.pResult?.Trim();
+        Show(child, tree.pResult);
     }
 
     private void UserProductMapLoadedEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
@@ -99,16 +114,29 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
         if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
         UICursorManager.ShowExclusiveLoadingGear(false);
         if (this == null) return;
-        if (inObject is not UserProductMap { SubGroup.Count: > 0 } tree)
+        var (child, tree) = ((string)inUserData!, inObject as UserProductMap);
+        if (tree is { SubGroup.Count: > 0 })
         {
-            ShowDataError();
-            return;
+            tree.Trim();
+            mUserProductMap[child] = tree;
         }
-        tree.Trim();
-        mUserProductMap[(string)inUserData!] = tree;
-        // Somebody may have chosen another child meanwhile.
-        if (pCurrentSelectedChild == inUserData as string) OnUserProductMapLoaded?.Invoke(tree);
+        Show(child, tree);
     }
 
-    private void ShowDataError() => GameUtilities.DisplayGenericDB("PfUIGenericDB", _ProductDataErrorText.GetLocalizedString(), "", Owner, nameof(OnLogout), "", "", "", true);
+    private void Show(string child, UserProductMap? tree)
+    {
+        // Somebody may have chosen another child meanwhile.
+        if (child != pCurrentSelectedChild) return;
+        if (tree is { SubGroup.Count: > 0 })
+        {
+            mShownChild = child;
+            OnUserProductMapLoaded?.Invoke(tree);
+            return;
+        }
+        // Who has something to look at stays.
+        var canStay = mShownChild.Length > 0;
+        GameUtilities.DisplayGenericDB("PfUIGenericDB", _ProductDataErrorText.GetLocalizedString(), "", Owner, canStay ? "OnGenericDBConfirm" : nameof(OnLogout), "", "", "", true);
+        pCurrentSelectedChild = mShownChild;
+        OnUserProductMapLoaded?.Invoke(null);
+    }
 }

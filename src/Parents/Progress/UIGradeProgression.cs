@@ -10,10 +10,15 @@ public class UIGradeProgression : UIProgression
     public UIWidget _ProgressReport;
     public UIPackProgression _ProgressReportView;
 
+    /// <summary>A pie for each subject, and where they stand.</summary>
+    public Template _PieGraphTemplate;
+    public UIMenu _SubjectMenu;
+
     /// <summary>One for each kind of game, in order.</summary>
     public List<Color> _CategoryColorPalette;
     public LocaleString _CountText = new("{0} of {1}");
 
+    private List<ProgressInfo> SubjectInfos = [];
     private int mTotalLessons, mLessonCompleted;
     private bool mIsReportCreated;
 
@@ -37,7 +42,7 @@ public class UIGradeProgression : UIProgression
     public void Show()
     {
         pVisible = true;
-        SetExclusive();
+        SetExclusive(Color.Clear);
         CreateReport();
     }
 
@@ -52,6 +57,7 @@ public class UIGradeProgression : UIProgression
         if (mIsReportCreated) return;
         CreateActivityTypeReport();
         CreateLessonCompletedReport();
+        CreateSubjectWiseReport();
         mIsReportCreated = true;
     }
 
@@ -60,6 +66,25 @@ public class UIGradeProgression : UIProgression
         _BarGraph._Data = [.. mActivityLevelData.Select((category, index) => Describe(category.Key, category.Value.Count(game => game.IsCompleted()), category.Value.Count,
             index < _CategoryColorPalette.Count ? _CategoryColorPalette[index] : GetRandomColor()))];
         _BarGraph.CreateGraph();
+    }
+
+    public void CreateSubjectWiseReport()
+    {
+        SubjectInfos = [.. mSubjectLevelData.Select(subject => Describe(subject.Key, subject.Value.Count(game => game.IsCompleted()), subject.Value.Count, SubjectColors.Of(subject.Key)))];
+        CreateSubjectGraph();
+    }
+
+    public void CreateSubjectGraph()
+    {
+        _SubjectMenu.ClearChildren();
+        foreach (var subject in SubjectInfos)
+        {
+            var pie = _PieGraphTemplate.Copy().Get<UIPieGraph>()!;
+            _SubjectMenu.AddUI(pie);
+            pie._Data = [subject];
+            if (pie._Label != null) pie._Label.pText = subject._Title;
+            pie.CreateGraph();
+        }
     }
 
     public void CreateLessonCompletedReport() => _LessonCompletedGraph.CreateGraph(Describe("Lessons", mLessonCompleted, mTotalLessons, _LessonCompletedGraph._ProgressBar._FillImage.Color));

@@ -5,7 +5,11 @@ public class UILessonWidget : UIWidget
 {
     /// <summary>A row for each game.</summary>
     public UIActivityWidget _ActivityTemplate;
+
+    /// <summary>A row's mark has a colour for each state, or a picture.</summary>
+    public bool _UseColorDepiction = true;
     public Color _ColorCompleted = Color.Green, _ColorNotCompleted = Color.Grey;
+    public Sprite? _MarkCompletedIcon, _MarkNotCompletedIcon;
 
     /// <summary>Of the name above the rows, and of a row.</summary>
     public float _TitleHeight = 70, _RowHeight = 48;
@@ -28,9 +32,14 @@ public class UILessonWidget : UIWidget
             row.pText = game.Name ?? "";
             row.pVisible = true;
             SetCompleted(row, game.IsCompleted());
-            row.SetPercentage(game.UserGameDetails?.PassPercentage ?? 0);
+            // What was passed over on the way counts as done, but nobody knows how well.
+            if (!game.IsCompleted() || game.UserGameDetails is { PassPercentage: > 0 }) row.SetPercentage(game.UserGameDetails?.PassPercentage ?? 0);
         }
     }
 
-    public void SetCompleted(UIWidget widget, bool completed) => widget.pColor = completed ? _ColorCompleted : _ColorNotCompleted;
+    public void SetCompleted(UIWidget widget, bool completed)
+    {
+        if (_UseColorDepiction) widget.pColor = completed ? _ColorCompleted : _ColorNotCompleted;
+        else widget.pSprite = completed ? _MarkCompletedIcon : _MarkNotCompletedIcon;
+    }
 }

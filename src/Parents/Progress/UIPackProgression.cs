@@ -37,7 +37,7 @@ public class UIPackProgression : UIProgression
     public void RefreshChildrenInfo()
     {
         ParentCenterManager.PopulateChildSelection(_ChildSelectedWidget);
-        mShownChild = ChosenChild;
+        mShownChild ??= ChosenChild;
     }
 
     public override void OnUserProductMapLoaded(UserProductMap? tree)
@@ -48,7 +48,7 @@ public class UIPackProgression : UIProgression
             return;
         }
         Forget();
-        (mCurProductMap, mShownChild) = (tree, ChosenChild);
+        (mCurProductMap, mShownChild) = (tree, ParentCenterManager.pInstance is { } manager ? manager.pCurrentSelectedChild : ChosenChild);
         if (!mIsCurrentProgress) DoCompletedProductMapMapping(ParentCenterManager.GetPastMap(tree));
         else if (ParentCenterManager.GetCurrentMap(tree) is { } map) DoProductMapMapping(map);
         CreateSubjectNavigation();
@@ -79,6 +79,7 @@ public class UIPackProgression : UIProgression
         {
             var tab = (UIToggleButton)_SubjectsMenu.AddWidget(subject);
             tab.pText = subject.Length > 0 ? subject : NoSubject;
+            tab.pTextColor = SubjectColors.Of(subject);
             tab.pChecked = subject == mCurrentSubject;
         }
     }
@@ -92,6 +93,7 @@ public class UIPackProgression : UIProgression
         {
             var item = (UILessonWidget)_PackMenu.AddWidget(lessons[i].Name ?? "");
             item.pText = lessons[i].Name ?? "";
+            item.pTextColor = SubjectColors.Of(mCurrentSubject);
             item.pData = lessons[i];
             item.MakeRoom();
             if (i < FilledAtOnce) item.ShowData();

@@ -240,7 +240,8 @@ public partial class PetBase
         mAvatarPrevPos = mAvatar.Position;
     }
 
-    private void StandStill()
+    /// <summary>Its legs rest.</summary>
+    protected void StandStill()
     {
         if (pAnimator is { } animator) animator.SetFloat(SpeedParameter, 0);
     }

@@ -3,6 +3,10 @@ namespace DEZidaz.Pet;
 /// <summary>Grown up, it carries its rider: the pet hangs on the avatar, which moves them both, and the rider's body sits on its back.</summary>
 public partial class RaisedPet
 {
+    // Metres a second, below which it stands, or hovers.
+    private const float Standing = .1f, Hovering = 1;
+    private const string StandingClip = "IdleStand";
+
     public string _Bone_Seat = "AvatarConstraint_J";
     public string _RootBone = "MainRoot";
     public string _MountAnimationBundleType = "Flight";
@@ -129,7 +133,35 @@ public partial class RaisedPet
 
     private void StayOnRider()
     {
-        if (pIsMounted && Owner.Parent != null) (transform.LocalPosition, transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        if (!pIsMounted || Owner.Parent == null) return;
+        (transform.LocalPosition, transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        if (mAvatarController is { } rider && mState == Character_State.attached) ShowRide(rider);
+    }
+
+    /// <summary>Stands, walks, runs, swims or flies as its rider goes.</summary>
+    private void ShowRide(AvatarController rider)
+    {
+        var speed = rider.pVelocity.Length();
+        if (rider.IsFlyingOrGliding() || rider.pState == AvatarState.FALLING)
+        {
+            Keep(speed > Hovering ? GetFlyAnim() : GetFlutterAnim());
+            return;
+        }
+        if (pWaterObject != null)
+        {
+            Keep(_AnimNameSwim);
+            return;
+        }
+        if (speed < Standing) Keep(StandingClip);
+        else mLastAnimName = _AnimNameWalk;
+        if (pAnimator is { } animator) animator.SetFloat(SpeedParameter, speed < Standing ? 0 : speed / _MaxRunSpeed);
+    }
+
+    private void Keep(string clip)
+    {
+        if (mLastAnimName == clip) return;
+        StandStill();
+        PlayAnim(clip, -1, 1, 0);
     }
 
     private void HangOnRider()

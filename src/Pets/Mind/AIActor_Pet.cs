@@ -1,4 +1,97 @@
-namespace DEZidaz.Pet;
+namespace DEZidaz.AI;
 
-/// <summary>A pet's mind.</summary>
-public class AIActor_Pet : Component;
+using DEZidaz.Pet;
+
+/// <summary>A raised pet's mind. What it is about is chosen from outside; a toy can give it something to do.</summary>
+public class AIActor_Pet : AIActor
+{
+    private const string PlayHolder = "AI_Root_Pet(Clone)/FSM_PetState/PetPlay/Actions";
+
+    private static readonly (AIRaisedPetFSM Mode, string State)[] mStates =
+    [
+        (AIRaisedPetFSM.NORMAL, "Normal"), (AIRaisedPetFSM.PET_PLAY, "PetPlay"), (AIRaisedPetFSM.MOUNTED, "Mounted"), (AIRaisedPetFSM.SCIENCE_LAB, "ScienceLab"),
+        (AIRaisedPetFSM.REST, "Rest"), (AIRaisedPetFSM.SWIMMING, "Swim"), (AIRaisedPetFSM.NAVMESHFOLLOW, "NavMeshFollow"), (AIRaisedPetFSM.SPLINEFOLLOW, "SplineFollow"),
+    ];
+
+    public AIRaisedPetFSM _State = AIRaisedPetFSM.CUSTOM;
+
+    private readonly Dictionary<AIRaisedPetFSM, int> mStateMap = [];
+    private AIBehavior_Arbiter? mPetPlayGoalHolder;
+    [Living] private AIEvaluator? mPetPlayGoal { get => field.OrNull(); set; }
+
+    [Living] public RaisedPet? RaisedPet { get => field.OrNull(); private set; }
+
+    public void SetState(AIRaisedPetFSM inMode)
+    {
+        _State = inMode;
+        UpdateCharacterFSM();
+        SetState(mStateMap.GetValueOrDefault(inMode, -1));
+    }
+
+    public override void UpdateStateMap()
+    {
+        if (mStateMap.Count > 0) return;
+        foreach (var (mode, state) in mStates) mStateMap[mode] = mFSMCharacter!.FindStateIndex(state);
+        SetState(_State);
+    }
+
+    /// <summary>A toy's own behaviours become what the pet does while it plays.</summary>
+    public void PushPetPlayGoal(AIEvaluator inEvaluator, bool inCopy = false)
+    {
+        if (!UpdatePetPlayGoalHolder()) return;
+        if (mPetPlayGoal is { } former) mPetPlayGoalHolder!.RemoveEvaluator(former, this);
+        mPetPlayGoal = inEvaluator;
+        inEvaluator.CheckForChildEvaluators();
+        mPetPlayGoalHolder!.PushEvaluator(inEvaluator);
+    }
+
+    public void RemovePetPlayGoal(AIEvaluator inEvaluator)
+    {
+        if (!UpdatePetPlayGoalHolder()) return;
+        if (mPetPlayGoal == inEvaluator) mPetPlayGoalHolder!.RemoveEvaluator(inEvaluator, this);
+        mPetPlayGoal = null;
+    }
+
+    public bool UpdatePetPlayGoalHolder()
+    {
+        if (mPetPlayGoalHolder == null) mPetPlayGoalHolder = _BehaviorsRoot == null ? null : _BehaviorsRoot.Owner.FindChild(PlayHolder)?.Get<AIBehavior_Arbiter>();
+        return mPetPlayGoalHolder != null;
+    }
+
+    public override void DoAction(string inAction, params object[] inValues)
+    {
+        if (inAction != "MissionComplete") return;
+        if (Get<PathFollower>() is { } follower) Destroy(follower);
+        SetState(AIRaisedPetFSM.NORMAL);
+    }
+
+    public override Transform? GetAvatar() => RaisedPet?.mAvatar;
+
+    public override Transform? GetAvatarTarget()
+    {
+        RaisedPet?.UpdateAvatarTargetPosition();
+        return RaisedPet?.mAvatarTarget;
+    }
+
+    public override Camera? GetCamera() => RaisedPet?.GetCamera() is { } own ? own : base.GetCamera();
+
+    public override void TeleportTo(Vector3 inPosition, Quaternion inRotation, bool inEffect) => RaisedPet?.TeleportTo(inPosition, inRotation, inEffect);
+
+    public override void FallToGround()
+    {
+        if (RaisedPet is { } pet) pet.FallToGround();
+        else base.FallToGround();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _State = AIRaisedPetFSM.CUSTOM;
+        RaisedPet = Get<RaisedPet>();
+    }
+
+    protected override void Update()
+    {
+        if (RaisedPet is { Enabled: true }) base.Update();
+    }
+}

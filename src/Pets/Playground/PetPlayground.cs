@@ -6,7 +6,6 @@ public class PetPlayground : Component
     private static readonly string[] Kinds = ["Hopper", "Flit", "Paddle", "Pebble"];
     private static readonly RaisedPetStage[] Ages = [RaisedPetStage.BABY, RaisedPetStage.CHILD, RaisedPetStage.ADULT];
 
-    public RaisedPetTypeInfo _Type = new();
     public int _Kind;
     public int _Age = 1;
 
@@ -20,7 +19,9 @@ public class PetPlayground : Component
     private readonly Dictionary<string, Action<RaisedPet>> mActs;
     private RaisedPet? mPet;
     private bool mIsGirl;
+    private bool mIsComing;
     private int mBegun;
+    private float mYaw;
 
     public PetPlayground() => mActs = new()
     {
@@ -40,8 +41,11 @@ public class PetPlayground : Component
         ["Look"] = pet => pet.SetLookAt(pet.Transform.Position + pet.Transform.Forward + pet.Transform.Right + Vector3.UnitY, true),
     };
 
+    protected override void Start() => RaisedPetConfig.Init(null);
+
     protected override void Update()
     {
+        if (RaisedPetConfig.pInstance == null || mIsComing) return;
         if (AvAvatar.pObject == null || AvAvatar.pObject.Get<AvatarController>() is not { pIsWaiting: false }) return;
         if (mPet == null) Choose(_Kind, _Age);
         else if (mBegun < _Begin.Length && mPet.mPetLoadDone) mActs[_Begin[mBegun++]](mPet);
@@ -60,6 +64,7 @@ public class PetPlayground : Component
         DeveloperView.BeginRow();
         foreach (var place in _Places == null ? [] : _Places.Children.ToArray())
             if (DeveloperView.Button(place.Name)) AvAvatar.pObject.Get<AvatarController>()!.MoveTo(place.Transform.Position);
+        if (DeveloperView.Button("Turn")) AvAvatar.pAvatarCam!.Get<AvatarCamera>()!.SetYaw(mYaw += 75);
         DeveloperView.EndRow();
         if (mPet != null) DeveloperView.Label($"{mPet.mState} {mPet.mLastAnimName} {mPet.GetMoodString(mPet.mMood)}");
     }
@@ -67,9 +72,10 @@ public class PetPlayground : Component
     /// <summary>Hears of the new pet.</summary>
     public void OnPetReady(RaisedPet? inPet)
     {
+        mIsComing = false;
         if (inPet == null) return;
         mPet = inPet;
-        inPet.SetTypeInfo(_Type);
+        inPet.SetTypeInfo(RaisedPetConfig.pInstance!.FindRaisedPetTypeInfo(inPet.pData!.PetTypeID)!);
         inPet.SetAvatar(AvAvatar.pObject!.Transform, true, true);
         inPet.SetFollowAvatar(true);
         inPet.MoveToAvatar(true);
@@ -81,9 +87,9 @@ public class PetPlayground : Component
     {
         if (mPet != null) Destroy(mPet.Owner);
         mPet = null;
-        (_Kind, _Age, mIsGirl) = (kind, age, isGirl);
+        (_Kind, _Age, mIsGirl, mIsComing) = (kind, age, isGirl, true);
         var model = age switch { 0 => "Baby", 1 => "Child", _ => "Grown" };
-        var data = new RaisedPetData { Geometry = $"RS_DATA/pets/Pf{Kinds[kind]}{model}", pStage = Ages[age], Gender = isGirl ? Gender.Female : Gender.Male, pNoSave = true };
+        var data = new RaisedPetData { PetTypeID = kind + 1, Geometry = $"RS_DATA/pets/Pf{Kinds[kind]}{model}", pStage = Ages[age], Gender = isGirl ? Gender.Female : Gender.Male, pNoSave = true };
         new RaisedPetItemData("", data, default, Quaternion.Identity, Owner, "").LoadResource();
     }
 

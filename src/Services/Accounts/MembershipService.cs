@@ -39,11 +39,11 @@ public sealed class MembershipService : Service
     {
         var siblings = Accounts.ChildrenOf(family);
         var child = siblings.Find(candidate => candidate.Guid == change.ChildUserID.ToString());
-        var name = change.ChildName?.Trim() ?? "";
-        var reason = child == null ? "unknown child"
-            : name.Length is 0 or > Registration.LongestName ? "name"
-            : siblings.Exists(other => other.Id != child.Id && other.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) ? "name taken"
-            : change.ChildDOB > DateTime.UtcNow.AddDays(1) ? "birth date" : null;
+        var name = change.ChildName?.Trim() ?? child?.Name ?? "";
+        var reason = child == null ? "This child is no longer part of your family."
+            : name.Length is 0 or > Registration.LongestName ? "Please write a shorter name."
+            : siblings.Exists(other => other.Id != child.Id && other.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) ? "Another child has this name already."
+            : change.ChildDOB > DateTime.UtcNow.AddDays(1) ? "This birthday is still to come." : null;
         if (reason == null) Accounts.ChangeChild(child!.Id, name, change.ChildDOB, Families.ReadGender(change.ChildGender), null);
         return new ChildResponse { ChildUserID = change.ChildUserID, Status = reason == null, Reason = reason };
     }

@@ -95,9 +95,9 @@ public class CurriculumTests
         "Jigsaw" => set.GetAttribute("pieces") is "4" or "6" && HasPicture(questions.Single()),
         "Colour" => HasPicture(questions.Single()),
         "Lunch" => questions.TrueForAll(question => question.Answers!.Count == 3 && question.Answers.DistinctBy(answer => answer.Name).Count() == 3 && question.Answers.TrueForAll(HasPicture)),
-        "Stars" => questions.Single() is var stars && stars.Answers!.TrueForAll(HasPicture)
+        "Stars" => questions.TrueForAll(stars => stars.Answers!.TrueForAll(HasPicture)
             && stars.GetAttribute("sets")!.Split(',').Select(int.Parse).ToArray() is var sets && sets.Sum() == stars.Answers.Count && Array.TrueForAll(sets, count => count > 1)
-            && stars.GetAttribute("Answer Positions")!.Split("\"x\"").Length == stars.Answers.Count + 1,
+            && stars.GetAttribute("Answer Positions")!.Split("\"x\"").Length == stars.Answers.Count + 1),
         _ => true,
     };
 

@@ -42,7 +42,7 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
         };
     }
 
-    /// <summary>What can be learned in a product: topics, and below their school year the lessons.</summary>
+    /// <summary>What can be learned in a product: topics with their lessons.</summary>
     public List<Skill> MakeSkills(string product)
     {
         var grade = Curriculum.GradeOf(product);
@@ -57,7 +57,7 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
                     new Skill
                     {
                         Id = $"{grade}.{topics.Key["code"]}",
-                        Name = product,
+                        Name = topics.Key["topic"],
                         ParentId = topics.Key["code"],
                         SubGroup = [.. topics.Select(topic => new Skill { Id = topic["skill"], Standard = topic["skill"], Name = topic["name"], ParentId = $"{grade}.{topics.Key["code"]}", Locale = "en-US" })],
                     },

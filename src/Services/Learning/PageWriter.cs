@@ -1,14 +1,12 @@
 namespace Zidaz.Services;
 
-using System.Globalization;
 using System.Text.Json;
-using SkiaSharp;
 using static LessonParts;
 
 /// <summary>Writes questions about whole pages: pictures in pieces, shapes to put in place, outlines to colour, stars to join.</summary>
 internal sealed class PageWriter(Curriculum curriculum, Vocabulary vocabulary, LessonMedia media, Random random)
 {
-    private const int MostStarsInSet = 5;
+    private readonly List<string> mSkies = [];
 
     public Question Write(TableRow game, DealtQuestion dealt, string id) => new()
     {
@@ -26,28 +24,19 @@ internal sealed class PageWriter(Curriculum curriculum, Vocabulary vocabulary, L
         Answers = game["game"] == "Shapes" ? [.. curriculum.Rows("puzzles", "page", dealt.Show).Select((piece, index) => WritePiece(piece, $"{id}-{index + 1}"))] : [],
     };
 
-    /// <summary>The stars of a picture, one for each answer, in sets that are joined one after another.</summary>
-    public IEnumerable<Content.Attribute> WriteStars(string grade, int count)
+    /// <summary>The stars of a picture, one for each answer, in sets that are joined one after another. No picture comes twice in a game.</summary>
+    public IEnumerable<Content.Attribute> WriteStars(int count)
     {
-        var pages = curriculum.Pages("Stars", grade).Where(page => PlacesOf(page).Length == count).ToArray();
-        var page = pages[random.Next(pages.Length)];
+        var page = StarPage.Read(curriculum).Where(page => page.Holds(count)).OrderBy(page => mSkies.IndexOf(page.Word)).ThenBy(_ => random.Next()).First();
+        mSkies.Add(page.Word);
+        var picture = LessonMedia.PictureOf("stars-" + page.Word);
         return
         [
-            Note("sets", string.Join(",", DivideStars(count))),
-            Note("Answer Positions", JsonSerializer.Serialize(PlacesOf(page).Select(place => new { x = place.X, y = place.Y }))),
-            Note("Incomplete Image", LessonMedia.PictureOf($"{ScenePainter.Sky}:{page["page"]}")),
-            Note("Completed Image", LessonMedia.PictureOf($"{ScenePainter.Stars}:{page["page"]}")),
+            Note("sets", string.Join(",", StarPage.Divide(count))),
+            Note("Answer Positions", JsonSerializer.Serialize(page.Place(count).Select(place => new { x = place.X, y = place.Y }))),
+            Note("Incomplete Image", picture),
+            Note("Completed Image", picture),
         ];
-    }
-
-    /// <summary>On a page of 800 × 600.</summary>
-    public static SKPoint[] PlacesOf(TableRow page) => [.. page["parts"].Split(' ', ',').Select(number => float.Parse(number, CultureInfo.InvariantCulture)).Chunk(2).Select(place => new SKPoint(place[0], place[1]))];
-
-    /// <summary>About equal; a star alone can't be joined.</summary>
-    private static IEnumerable<int> DivideStars(int count)
-    {
-        var sets = (count + MostStarsInSet - 1) / MostStarsInSet;
-        return Enumerable.Range(0, sets).Select(set => (count + set) / sets);
     }
 
     /// <summary>The upper left one of a piece, in pixels of the drawn page.</summary>

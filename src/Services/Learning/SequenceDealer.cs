@@ -18,14 +18,13 @@ internal sealed class SequenceDealer(Curriculum curriculum, Deck deck)
     {
         // Cards with long words are wide.
         var isLong = Array.Exists(row, item => Vocabulary.IsWritten(Plain(item)) && Plain(item).Length > 7);
-        var (shortest, longest) = game switch { "Tank" => (3, isLong ? 5 : 8), "Dice" => (6, 10), "Lunch" => (3, 3), "Stars" => (2, 99), _ => (3, 6) };
+        var (shortest, longest) = game switch { "Tank" => (3, isLong ? 5 : 8), "Dice" => (6, 10), "Lunch" => (3, 3), "Stars" => (2, StarPage.Most), _ => (3, 6) };
         if (row.Length < shortest || row.Length > longest) return false;
         var isWritten = Vocabulary.IsWritten(Plain(row[0]));
         return game switch
         {
             "Dice" => isWritten,
             "Lunch" => !isWritten,
-            "Stars" => curriculum.Pages(game, grade).Any(page => page["parts"].Split(' ').Length == row.Length),
             _ => true,
         };
     }

@@ -70,7 +70,7 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
             Name = dealt.Show,
             Description = dealt.Show.TrimStart('='),
             Parts = [.. dealt.Say.Select(voice => Sound(voice, Spoken)), .. dealt.Show.Length > 0 ? [Part(game, dealt.Show)] : Array.Empty<Content.Asset>(), .. Row(game, dealt), .. game["game"] == "Stickers" ? PoemOf(dealt.Show.TrimStart('=')) : []],
-            Attributes = game["game"] == "Stars" ? [.. mPages.WriteStars(grade, dealt.Right.Count)] : [.. ColorOf(dealt.Show)],
+            Attributes = game["game"] == "Stars" ? [.. mPages.WriteStars(dealt.Right.Count)] : [.. ColorOf(dealt.Show)],
             Answers = [.. Answers(game, dealt, id)],
         },
     };

@@ -9,9 +9,13 @@ internal sealed class Looks(Database database)
     private const int LongestName = 100;
 
     /// <summary>Who has chosen nothing yet is dressed by the game, as a girl or a boy if the family has said so.</summary>
-    public AvatarData Of(Child child) =>
-        database.Value<string>("SELECT record FROM looks WHERE child = @0", child.Id) is { } record && XmlRecords.Read(record, typeof(AvatarData)) is AvatarData look
-            ? look : new AvatarData { GenderType = child.Gender };
+    public AvatarData Of(Child child)
+    {
+        var look = database.Value<string>("SELECT record FROM looks WHERE child = @0", child.Id) is { } record && XmlRecords.Read(record, typeof(AvatarData)) is AvatarData known
+            ? known : new AvatarData { GenderType = child.Gender };
+        if (string.IsNullOrEmpty(look.DisplayName)) look.DisplayName = child.FirstName ?? child.Name;
+        return look;
+    }
 
     public void Keep(long child, string record) =>
         database.Execute("INSERT INTO looks VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET record = excluded.record, changed = excluded.changed", child, record, Sessions.Now);

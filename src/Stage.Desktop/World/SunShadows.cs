@@ -144,7 +144,7 @@ internal sealed unsafe class SunShadows : GpuThing
 
     private static bool IsSolid(Renderer renderer) =>
         renderer is MeshRenderer or SkinnedRenderer && renderer.SharedMaterials is [{ IsDestroyed: false } material, ..]
-        && material.Color.A >= 1 && material.Look.Kind is ShaderKind.Lit or ShaderKind.Unlit;
+        && material.Color.A >= 1 && material.Look.Kind is ShaderKind.Lit or ShaderKind.Unlit or ShaderKind.Figure;
 
     private Patch PatchOf(Bounds box)
     {

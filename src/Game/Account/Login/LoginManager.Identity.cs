@@ -75,6 +75,9 @@ public partial class LoginManager
         }
     }
 
+    /// <summary>The next start logs the parent in by itself.</summary>
+    public static bool pIsRemembered => StoredSettings.Has(UserNameKey) && StoredSettings.Has(PasswordKey);
+
     /// <summary>Remembers the parent who is logged in. What is kept is a password of this device's own, never the one that was typed.</summary>
     public static void SaveUserCredentials()
     {

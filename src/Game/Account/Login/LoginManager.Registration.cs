@@ -45,7 +45,7 @@ public partial class LoginManager
         LoginService.AuthenticateUser(username, password, Answer(UserAuthenticationServiceResponse, callback), userData);
     }
 
-    public static void UpdateChildInfo(string userId, string name, DateTime dob, string gender, ServiceEventHandler callback, object? userData)
+    public static void UpdateChildInfo(string userId, string? name, DateTime dob, string gender, ServiceEventHandler callback, object? userData)
     {
         var child = new ChildRequest { ChildUserID = Guid.Parse(userId), ChildName = name, ChildDOB = dob, ChildGender = gender };
         LoginService.UpdateChildInfo(new UpdateChildRequest { ProductGroupID = ProductSettings.pInstance?._ProductGroupID ?? 0, ChildRequest = [child] }, callback, null);

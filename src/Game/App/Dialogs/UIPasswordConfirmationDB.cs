@@ -50,7 +50,12 @@ public class UIPasswordConfirmationDB : UI
         var isRight = new Reply<bool>(hear => LoginService.AuthenticateUser(LoginManager.pUserName, typed, hear, null));
         yield return isRight.pEnd;
         pState = WidgetState.INTERACTIVE;
-        if (isRight.pResult) Leave(OnSubmit);
+        if (isRight.pResult)
+        {
+            // The account's pages ask the server for changes in its name.
+            LoginManager.pPassword = typed;
+            Leave(OnSubmit);
+        }
         else Tell(isRight.pHasFailed ? _NoAnswerText : _WrongPasswordText);
     }
 

@@ -24,7 +24,13 @@ public partial class AvatarData
     }
 
     /// <summary>Who has chosen nothing yet has a record without parts, or none.</summary>
-    private static AvatarData OrFirst(AvatarData? found, string userID) => found is { Part.Length: > 0 } ? found : CreateFirst(userID, found?.GenderType ?? Gender.Unknown);
+    private static AvatarData OrFirst(AvatarData? found, string userID)
+    {
+        if (found is { Part.Length: > 0 }) return found;
+        var first = CreateFirst(userID, found?.GenderType ?? Gender.Unknown);
+        first.DisplayName = found?.DisplayName;
+        return first;
+    }
 
     private static void Put(AvatarDataPart part, string shape, string picture) => (part.Geometries![0], part.Textures![0]) = (shape, picture);
 }

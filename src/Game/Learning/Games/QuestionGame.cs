@@ -53,16 +53,21 @@ public abstract class QuestionGame : MiniGameManager
     /// <summary>The child has chosen, hears what it was, and learns at once whether it was right. False if it didn't count.</summary>
     protected bool Take(Answer answer)
     {
-        if (!mIsAsking || mMistakes.IsEcho(answer)) return false;
+        var isRight = mIsAsking && IsRight(answer);
+        if (!mIsAsking || !isRight && mMistakes.IsEcho(answer)) return false;
         ResetIdle();
-        var (isRight, praise) = (IsRight(answer), mIsPlacing ? null : _CorrectVO.GetNextClip());
-        SetAnswer(mQuestion, answer.Id, null, true);
-        (isRight ? _CorrectSFX : _WrongSFX).Play(null);
-        var name = answer.FindPart(AssetType.Sound)?.pVO;
-        mReply = isRight ? Speech.Say(name, praise) : SayWrong(name);
-        mIsAsking = !isRight;
+        var isOver = isRight && IsLast(answer);
+        var praise = mIsPlacing || !isOver ? null : _CorrectVO.GetNextClip();
+        // One that is right later is wrong now.
+        var isEarly = !isRight && answer.IsCorrectAnswer;
+        SetAnswer(mQuestion, isEarly ? "" : answer.Id, null, true);
+        if (isEarly) AddMistake(answer);
+        Reply(answer, isRight, isOver, praise);
         return true;
     }
+
+    /// <summary>Whether this right answer ends the question. Asked before it is counted.</summary>
+    protected virtual bool IsLast(Answer answer) => true;
 
     /// <summary>One of several things that make up the answer was put where it belongs, or elsewhere. Praise waits for the last one.</summary>
     /// <param name="answer">None if the question doesn't name its parts.</param>
@@ -70,13 +75,11 @@ public abstract class QuestionGame : MiniGameManager
     {
         if (!mIsAsking || !isRight && mMistakes.IsEcho(part)) return false;
         ResetIdle();
-        var (praise, name) = (isLast && !mIsPlacing ? _CorrectVO.GetNextClip() : null, answer?.FindPart(AssetType.Sound)?.pVO);
+        var praise = isLast && !mIsPlacing ? _CorrectVO.GetNextClip() : null;
         if (answer != null || isLast) SetAnswer(mQuestion, isRight ? answer?.Id : "", null, true);
         if (isRight) ForgetMistakes();
         else AddMistake(part);
-        (isRight ? _CorrectSFX : _WrongSFX).Play(null);
-        mReply = isRight ? Speech.Say(name, praise) : SayWrong(name);
-        mIsAsking = !isLast;
+        Reply(answer, isRight, isLast, praise);
         return true;
     }
 
@@ -98,6 +101,14 @@ public abstract class QuestionGame : MiniGameManager
     {
         yield return Wait.While(() => mIsAsking);
         yield return mReply;
+    }
+
+    private void Reply(Answer? answer, bool isRight, bool isOver, SoundClip? praise)
+    {
+        (isRight ? _CorrectSFX : _WrongSFX).Play(null);
+        var name = answer.FindPart(AssetType.Sound)?.pVO;
+        mReply = isRight ? Speech.Say(name, praise) : SayWrong(name);
+        mIsAsking = !isOver;
     }
 
     private IEnumerator Play(Question question)

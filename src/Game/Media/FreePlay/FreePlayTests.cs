@@ -38,7 +38,7 @@ public class FreePlayTests
 
     private static void Choose(HeadlessGame game)
     {
-        var menu = Stage.FindAll<UISelectableMenu>().Find(menu => menu.pVisibleInHierarchy)!;
+        var menu = Stage.FindAll<DEZidaz.FreePlay.UISelectableMenu>().Find(menu => menu.pVisibleInHierarchy)!;
         game.Tap(Finger.Place(menu.pChildWidgets[0].Owner));
     }
 }

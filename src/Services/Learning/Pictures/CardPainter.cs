@@ -59,7 +59,7 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
         var (kind, value) = Cards.Split(thing);
         return kind switch
         {
-            ScenePainter.Story or ScenePainter.Outline or ScenePainter.Puzzle or ScenePainter.Sky or ScenePainter.Stars => ScenePainter.Size,
+            ScenePainter.Story or ScenePainter.Outline or ScenePainter.Puzzle => ScenePainter.Size,
             ScenePainter.Piece => PuzzlePiece.Find(curriculum, value).Room,
             "task" => (600, 160),
             _ => (Side, Side),
@@ -95,7 +95,6 @@ internal sealed class CardPainter(Curriculum curriculum, Func<string, byte[]?> r
             "task" => () => DrawRow(canvas, curriculum.Find("tasks", "task", value)!["shows"].Split(' ')),
             ScenePainter.Puzzle => () => puzzles.Puzzle(value),
             ScenePainter.Piece => () => puzzles.Piece(value),
-            ScenePainter.Sky or ScenePainter.Stars => () => puzzles.Stars(value, kind == ScenePainter.Stars),
             ScenePainter.Story or ScenePainter.Outline => () => new ScenePainter(canvas, mInk, curriculum, ReadPicture).Draw(kind, value),
             _ => null,
         };

@@ -7,7 +7,7 @@ using SkiaSharp;
 internal sealed class ScenePainter(SKCanvas canvas, Ink ink, Curriculum curriculum, Func<string, SKImage> readPicture)
 {
     /// <summary>Kinds of pages.</summary>
-    public const string Story = "story", Outline = "outline", Puzzle = "puzzle", Sky = "sky", Stars = "stars";
+    public const string Story = "story", Outline = "outline", Puzzle = "puzzle";
 
     /// <summary>A part of a puzzle, with a size of its own.</summary>
     public const string Piece = "piece";

@@ -1,0 +1,86 @@
+namespace ZVQMiniGames.LaneCross.Bee;
+
+using System.Globalization;
+using DEZidaz.Tween;
+
+/// <summary>Lanes on which things cross without end: who has left the screen joins the end of its lane's queue.</summary>
+public class LaneController : ZVBehaviour
+{
+    /// <summary>Places of a queue that wait beyond the edge.</summary>
+    private const int Waiting = 3;
+
+    /// <summary>Units of the world by which a queue may begin later.</summary>
+    public float _Offset = 1;
+
+    /// <summary>Seconds in which the lanes are swept.</summary>
+    public float _ResetLaneDuration = 2;
+
+    private readonly List<Obstacle> mObstacles = [];
+    private LevelData.LaneData[] mLanesData = [];
+
+    public float pSpeedIncreaseFactor { get; set; } = 1;
+
+    private float mScreenWidth => LaneView.Corner.X * 2;
+
+    protected override void Update()
+    {
+        foreach (var obstacle in mObstacles) obstacle.Translate(pSpeedIncreaseFactor);
+    }
+
+    public void GenerateLanes(LevelData.LaneData[]? lanes)
+    {
+        DestroyLanes();
+        (pSpeedIncreaseFactor, mLanesData) = (1, lanes ?? []);
+        for (var i = 0; i < mLanesData.Length; i++) SetupLane(i, mLanesData[i]);
+    }
+
+    /// <summary>All go off the screen, and nobody follows.</summary>
+    public void Reset(Action onDone)
+    {
+        foreach (var obstacle in mObstacles) obstacle.Reset();
+        foreach (var (i, lane) in mLanesData.Index())
+        {
+            var from = lane._LaneObj!.Transform.Position;
+            var to = new Vector3(-mScreenWidth * (int)lane._MoveDirection, from.Y, from.Z);
+            Tween.MoveTo(lane._LaneObj, from, to, new TweenParam(_ResetLaneDuration, i == 0 ? _ => onDone() : null));
+        }
+        if (mLanesData.Length == 0) onDone();
+    }
+
+    public void DestroyLanes()
+    {
+        foreach (var lane in mLanesData)
+            if (lane._LaneObj != null) Destroy(lane._LaneObj);
+        mObstacles.Clear();
+        mLanesData = [];
+    }
+
+    private void SetupLane(int index, LevelData.LaneData lane)
+    {
+        lane._LaneObj = new SceneObject("Lane" + index.ToString(CultureInfo.InvariantCulture), Owner);
+        if (lane._ObstacleObjs.Length == 0 || lane._MinimumSafetySpace <= 0) return;
+        var (count, x) = ((int)(mScreenWidth / lane._MinimumSafetySpace) + Waiting, 0f);
+        for (var i = 0; i < count; i++)
+        {
+            var obstacle = lane._ObstacleObjs[Chance.Range(0, lane._ObstacleObjs.Length)].Copy(lane._LaneObj).Get<Obstacle>()!;
+            obstacle.Transform.LocalPosition = new Vector3(x, 0, 0);
+            (obstacle.pLaneIndex, obstacle.pSpeed, obstacle._MovementDirection) = (index, lane._Speed, lane._MoveDirection);
+            obstacle.pOnBecameInvisible += OnObstacleBecameInvisible;
+            mObstacles.Add(obstacle);
+            x += GetRandomSafetySpace(lane);
+        }
+        var side = (int)lane._MoveDirection;
+        // The queue reaches away from the screen; the first ones are in sight at once.
+        lane._LaneObj.Transform.Position = new Vector3(side * (Chance.Value * _Offset - mScreenWidth / 4), lane._YPosition, 0);
+        if (lane._MoveDirection == LevelData.MoveDirection.LEFT_TO_RIGHT) lane._LaneObj.Transform.LocalEuler = new Vector3(0, 180, 0);
+    }
+
+    private void OnObstacleBecameInvisible(Obstacle obstacle)
+    {
+        var lane = mLanesData[obstacle.pLaneIndex];
+        var last = lane._LaneObj!.Children.Max(other => other.Transform.LocalPosition.X);
+        obstacle.Transform.LocalPosition = obstacle.Transform.LocalPosition with { X = Math.Max(last, 0) + GetRandomSafetySpace(lane) };
+    }
+
+    private static float GetRandomSafetySpace(LevelData.LaneData lane) => Chance.Range(lane._MinimumSafetySpace, Math.Max(lane._MinimumSafetySpace, lane._MaximumSafetySpace));
+}

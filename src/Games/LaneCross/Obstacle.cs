@@ -1,0 +1,48 @@
+namespace ZVQMiniGames.LaneCross;
+
+/// <summary>Something that crosses the way. Whoever laid out its lane moves it, and hears when it has left the screen.</summary>
+public class Obstacle : ZVBehaviour
+{
+    public const string Tag = "Obstacle";
+
+    public LevelData.MoveDirection _MovementDirection;
+
+    /// <summary>Units a second along its own x axis.</summary>
+    public float pSpeed;
+
+    private int mVisibleRenders;
+    private bool mReset;
+
+    /// <summary>It has crossed the screen; one that goes to and fro has come to an edge.</summary>
+    public event Action<Obstacle>? pOnBecameInvisible;
+
+    public int pLaneIndex { get; set; }
+
+    protected override void Start()
+    {
+        foreach (var renderer in Owner.GetAllBelow<Renderer>())
+        {
+            var reporter = renderer.Get<ObjectVisibility>();
+            if (reporter == null) reporter = renderer.Owner.Add<ObjectVisibility>();
+            reporter.OnVisibilityChanged += OnChildVisibilityChanged;
+        }
+    }
+
+    public void Translate(float factor)
+    {
+        var way = pSpeed * factor * Clock.Delta;
+        Transform.Move(new Vector3(way, 0, 0));
+        if (_MovementDirection != LevelData.MoveDirection.LEFT_N_RIGHT || Camera.Main == null) return;
+        var edge = LaneView.Corner.X - (collider2D == null ? 0 : collider2D.WorldBox.Size.X / 2);
+        if (Transform.Position.X * pSpeed > 0 && MathF.Abs(Transform.Position.X) > edge) pOnBecameInvisible?.Invoke(this);
+    }
+
+    /// <summary>Its lane is swept: it doesn't come back.</summary>
+    public void Reset() => mReset = true;
+
+    private void OnChildVisibilityChanged(bool isVisible)
+    {
+        mVisibleRenders += isVisible ? 1 : -1;
+        if (mVisibleRenders == 0 && !mReset && _MovementDirection != LevelData.MoveDirection.LEFT_N_RIGHT) pOnBecameInvisible?.Invoke(this);
+    }
+}

@@ -1,0 +1,93 @@
+namespace ZVQMiniGames.LaneCross.OneToOne;
+
+using DEZidaz.Tween;
+
+/// <summary>A ship with a question on its sail. The child brings it home.</summary>
+public class Ship : QuestionObject
+{
+    /// <summary>The drag takes only ships that lie at anchor.</summary>
+    public const string Anchored = "Ship";
+
+    /// <summary>Units of the world: how far to the side a ship comes from, at most, and its picture's side.</summary>
+    private const float FarthestOffset = 2;
+    public float m_SpriteDisplaySize = 1;
+
+    /// <summary>Seconds in which it goes under.</summary>
+    public float _OnCollisionDisappearSpeed = .5f;
+    public TextMesh _Text;
+    public SpriteRenderer _Icon;
+
+    /// <summary>It has sailed into its harbour.</summary>
+    public event Action? OnQuestionDisabled;
+
+    public Question? _QuestionData { get; private set; }
+
+    /// <summary>Its place in the level.</summary>
+    public Vector2 pInitialPosition { get; private set; }
+
+    public bool IsVisible() => Owner.IsActive && _QuestionData != null;
+
+    protected override bool pCanTouch => mMovingByInput;
+
+    /// <summary>Where it lies now is its place.</summary>
+    public void Anchor() => pInitialPosition = mPlace;
+
+    /// <summary>Comes in with a question.</summary>
+    public void DisplayContent(Question question)
+    {
+        _QuestionData = question;
+        LaneContent.Show(question, _Icon, m_SpriteDisplaySize, _Text);
+        if (_Text.Content.Length > 0) _Text.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(_Text, m_SpriteDisplaySize * 1.15f, _Text.Content, .002f, .006f, .0002f);
+        Owner.Active = true;
+        Transform.LocalScale = Vector3.One;
+        mPlace = pInitialPosition + new Vector2(Chance.Range(-FarthestOffset, FarthestOffset), -FarthestOffset);
+        Sail(pInitialPosition, _AnimSpeed, EaseType.EaseOutBack, OnAnimationDone);
+    }
+
+    /// <summary>Goes under and comes up again at its place.</summary>
+    public void ResetToOnScreenPosition()
+    {
+        mMovingByInput = false;
+        Owner.Tag = "";
+        Effects.Play(_FallSFX);
+        Tween.Stop(Owner);
+        Tween.ScaleTo(Owner, Vector3.One, new Vector3(.01f), new TweenParam(_OnCollisionDisappearSpeed, _ => OnQuestionDisappeared()));
+    }
+
+    public override void OnCollisionWithAnswerBox(bool reachedCorrectAnswer)
+    {
+        if (!reachedCorrectAnswer)
+        {
+            ResetToOnScreenPosition();
+            return;
+        }
+        _QuestionData = null;
+        Tween.ScaleTo(Owner, Vector3.One, new Vector3(.3f), new TweenParam(.8f));
+        Sail(mPlace + new Vector2(0, 1), 1.2f, EaseType.Linear, () =>
+        {
+            Owner.Active = false;
+            OnQuestionDisabled?.Invoke();
+        });
+    }
+
+    protected override void OnAnimationDone()
+    {
+        base.OnAnimationDone();
+        Owner.Tag = Anchored;
+        _IsGodMode = false;
+    }
+
+    private void OnQuestionDisappeared()
+    {
+        mPlace = pInitialPosition - new Vector2(0, FarthestOffset);
+        Transform.LocalScale = Vector3.One;
+        Sail(pInitialPosition, _AnimSpeed, EaseType.EaseOutQuad, OnAnimationDone);
+    }
+
+    private void Sail(Vector2 place, float speed, EaseType ease, Action then)
+    {
+        Owner.Tag = "";
+        _Animator.OrNull()?.Trigger("Move");
+        FlyTo(place, speed, ease, then);
+    }
+}

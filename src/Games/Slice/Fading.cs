@@ -1,0 +1,19 @@
+namespace ZVQMiniGames.EduNinja;
+
+using DEZidaz.Tween;
+
+/// <summary>What is left of something: it fades, and is gone.</summary>
+public class Fading : Component
+{
+    private float mTime, mLeft;
+
+    public void Begin(float seconds) => mTime = mLeft = seconds;
+
+    protected override void Update()
+    {
+        mLeft -= Clock.Delta;
+        foreach (var renderer in Owner.GetAllBelow<Renderer>())
+            if (renderer is FlatRenderer) renderer.SetAlpha(Math.Clamp(mLeft / mTime * 2, 0, 1));
+        if (mLeft <= 0) Destroy(Owner);
+    }
+}

@@ -1,0 +1,186 @@
+namespace ZVQMiniGames.EduNinja;
+
+using System.Collections;
+
+/// <summary>
+/// Lanterns rise with answers: the right ones are cut, with a swipe or a tap. Among them fly fireworks that sleep. Who lets one pass loses
+/// nothing; three wrong cuts end the game, but after two of them only what is right rises.
+/// </summary>
+public class GameManager : QuestionGame
+{
+    public const int TotalNumberOfLives = 3;
+    private const int NoFinger = -1;
+
+    /// <summary>Seconds before and after the words at a question's end.</summary>
+    private const float PauseTime = .5f;
+
+    public UIHUD m_UIHUD;
+    public ObRigidBodyShooter m_RigidBodyShooter;
+    public CountDown m_CountDown;
+    public Camera m_GameCamera;
+
+    /// <summary>The sparkler in the child's hand.</summary>
+    public Particles m_SliceParticleSystem;
+    public SoundClip? m_SliceSound;
+
+    /// <summary>Pixels that a finger goes in a tick before it cuts, and before it is heard.</summary>
+    public float m_MinDragDistance = 6, m_SliceSoundDistance = 10;
+
+    /// <summary>Points at which each stretch of its way is looked at.</summary>
+    public int m_RaycastCount = 10;
+
+    /// <summary>Right cuts that end a question.</summary>
+    public int m_WinScore = 10;
+    public SoundClip? m_LoseVO, m_LoseSFX;
+
+    private int mNumberOfLives, mDragFingerID = NoFinger, mSlices;
+    private Vector2 mLastTouchPosition;
+    private bool mIsHeard;
+
+    /// <summary>Nothing rises and nothing can be cut; what flies goes on.</summary>
+    public bool pIsGamePaused { get; set; } = true;
+
+    /// <summary>After some mistakes.</summary>
+    public bool pOnlyRightOnes => mMisses >= _MissesBeforeHint;
+
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
+    {
+        if (pIsGamePaused) return null;
+        var edge = m_GameCamera.HalfHeight - 1;
+        return m_RigidBodyShooter.pFlying.Where(thing => thing.pAnswer is { } answer && answer.IsCorrectAnswer == isRight && MathF.Abs(thing.Transform.Position.Y) < edge)
+            .MaxBy(thing => thing.rigidbody2D!.Velocity.Y) is { } lantern ? (lantern.Owner, null) : null;
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        TouchManager.Init();
+        TouchManager.OnFingerDownEvent += OnDragStart;
+        TouchManager.OnFingerUpEvent += OnDragEnd;
+        m_RigidBodyShooter.m_GameManager = this;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        TouchManager.OnFingerDownEvent -= OnDragStart;
+        TouchManager.OnFingerUpEvent -= OnDragEnd;
+    }
+
+    public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
+    {
+        if (inQuestionResponse.GameSetup?.CorrectAnswer is > 0 and var score) m_WinScore = score;
+        base.OnContentLoaded(inQuestionResponse);
+    }
+
+    /// <summary>A lost game begins anew.</summary>
+    public override void OnPlayAgain()
+    {
+        m_RigidBodyShooter.Clear();
+        base.OnPlayAgain();
+    }
+
+    protected override IEnumerator Ask(Question question)
+    {
+        (mNumberOfLives, mSlices) = (TotalNumberOfLives, 0);
+        ShowQuestion(question);
+        m_UIHUD.SetupLives(TotalNumberOfLives, mNumberOfLives);
+        m_UIHUD.ShowProgress(0);
+        m_RigidBodyShooter.SetObjects(question.Answers ?? []);
+        yield return m_CountDown.StartCountDown();
+        pIsGamePaused = false;
+        yield return Answered();
+        yield return Wait.Seconds(PauseTime);
+    }
+
+    protected override bool IsLast(Answer answer) => mSlices + 1 >= m_WinScore;
+
+    /// <summary>Wrong lanterns sail off.</summary>
+    protected override void FadeWrong() => m_RigidBodyShooter.Dismiss(thing => thing.pAnswer?.IsCorrectAnswer != true);
+
+    protected override void Make((SceneObject What, SceneObject? Where) move) => move.What.Get<SliceableObject>()!.Split();
+
+    protected override object? FindState() => pIsGamePaused ? null : (mSlices, mNumberOfLives, m_RigidBodyShooter.pFlying.Count);
+
+    /// <summary>The finger's way since the last tick.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (mDragFingerID == NoFinger || ZVInput.GetFingerOrMousePos(mDragFingerID) is not { } finger) return;
+        var place = finger.AsVector2();
+        var way = Vector2.Distance(place, mLastTouchPosition);
+        if (way > m_MinDragDistance)
+        {
+            Shine(place);
+            if (way > m_SliceSoundDistance && !mIsHeard) Effects.Play(m_SliceSound);
+            mIsHeard = way > m_SliceSoundDistance;
+            for (var i = 1; i <= m_RaycastCount; i++) SliceAt(Vector2.Lerp(mLastTouchPosition, place, (float)i / m_RaycastCount));
+        }
+        mLastTouchPosition = place;
+    }
+
+    /// <summary>A lantern was cut.</summary>
+    internal void Slice(SliceableObject thing)
+    {
+        if (thing.pAnswer is not { } answer)
+        {
+            ReduceLife();
+            return;
+        }
+        var isRight = answer.IsCorrectAnswer;
+        if (!Take(answer)) return;
+        if (!isRight)
+        {
+            ReduceLife();
+            return;
+        }
+        m_UIHUD.ShowProgress((float)++mSlices / m_WinScore);
+        if (mSlices < m_WinScore) return;
+        pIsGamePaused = true;
+        m_RigidBodyShooter.Dismiss(_ => true);
+    }
+
+    /// <summary>The smoke has gone.</summary>
+    internal void OnBombExplode() => pIsGamePaused = mNumberOfLives == 0 || mSlices >= m_WinScore;
+
+    private void OnDragStart(int finger, Vector2 fromTop)
+    {
+        if (pIsGamePaused || mDragFingerID != NoFinger || UI._GlobalExclusiveUI != null || TouchManager.pInstance!.TouchStartedOnUI(finger)) return;
+        (mDragFingerID, mLastTouchPosition) = (finger, new Vector2(fromTop.X, Screen.Height - fromTop.Y));
+        Shine(mLastTouchPosition);
+        SliceAt(mLastTouchPosition);
+    }
+
+    private void OnDragEnd(int finger, Vector2 fromTop)
+    {
+        if (finger == mDragFingerID) mDragFingerID = NoFinger;
+    }
+
+    private void Shine(Vector2 place)
+    {
+        m_SliceParticleSystem.Transform.Position = m_GameCamera.ScreenToWorld(new Vector3(place, 1));
+        m_SliceParticleSystem.Play();
+    }
+
+    private void SliceAt(Vector2 place)
+    {
+        if (pIsGamePaused) return;
+        foreach (var hit in FlatWorld.OnRay(m_GameCamera.ScreenRay(place))) hit.Get<SliceableObject>().OrNull()?.Split();
+    }
+
+    private void ReduceLife()
+    {
+        m_UIHUD.ReduceLife(--mNumberOfLives);
+        if (mNumberOfLives == 0) StartRoutine(Lose());
+    }
+
+    private IEnumerator Lose()
+    {
+        pIsGamePaused = true;
+        StopIdle();
+        EnableHint(false);
+        Effects.Play(m_LoseSFX);
+        yield return Speech.Say(m_LoseVO);
+        SetResult(false);
+    }
+}

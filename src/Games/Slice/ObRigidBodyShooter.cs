@@ -1,0 +1,90 @@
+namespace ZVQMiniGames.EduNinja;
+
+/// <summary>Lets lanterns rise, one after another, from places below the screen. Each answer comes as often as the others.</summary>
+public class ObRigidBodyShooter : Component
+{
+    /// <summary>Where things begin, and which way their up axis points.</summary>
+    public Transform[] m_ShootPoints;
+
+    /// <summary>For answers, by turns; and for what sleeps.</summary>
+    public Template[] m_SliceObjects;
+    public Template m_BombObject;
+
+    /// <summary>Seconds between two of them.</summary>
+    public float m_FrequencyMin = 1, m_FrequencyMax = 2;
+
+    /// <summary>Units and degrees a second.</summary>
+    public float m_ForceMin = 5, m_ForceMax = 6, m_TorqueMin = 1, m_TorqueMax = 2;
+
+    public GameManager m_GameManager { get; set; } = null!;
+
+    private readonly List<SliceableObject> mFlying = [];
+    private readonly Queue<Answer?> mNext = [];
+    private List<Answer> mAnswers = [];
+    private float mTimer;
+    private int mThrown;
+
+    public IReadOnlyList<SliceableObject> pFlying
+    {
+        get
+        {
+            mFlying.RemoveAll(thing => thing == null);
+            return mFlying;
+        }
+    }
+
+    /// <summary>An answer without a picture or a word can't fly.</summary>
+    public void SetObjects(List<Answer> answers)
+    {
+        mAnswers = answers.FindAll(answer => answer.GetPicture() != null || answer.GetText().Length > 0);
+        mNext.Clear();
+        mTimer = 0;
+    }
+
+    public void Clear() => Dismiss(_ => true);
+
+    /// <summary>They leave without being cut.</summary>
+    public void Dismiss(Predicate<SliceableObject> which)
+    {
+        foreach (var thing in pFlying.Where(thing => which(thing)).ToArray())
+        {
+            mFlying.Remove(thing);
+            thing.collider2D!.Enabled = false;
+            thing.Owner.Add<Fading>().Begin(1);
+        }
+    }
+
+    protected override void Update()
+    {
+        foreach (var thing in pFlying)
+            if (thing.Transform.Position.Y < m_ShootPoints[0].Position.Y - 1) Destroy(thing.Owner);
+        if (m_GameManager.pIsGamePaused || (mTimer -= Clock.Delta) > 0 || mAnswers.Count == 0) return;
+        mTimer = Chance.Range(m_FrequencyMin, m_FrequencyMax);
+        Throw(Draw());
+    }
+
+    private Answer? Draw()
+    {
+        if (m_GameManager.pOnlyRightOnes && mAnswers.FindAll(answer => answer.IsCorrectAnswer) is { Count: > 0 } right) return right[Chance.Range(0, right.Count)];
+        if (mNext.Count == 0)
+        {
+            Answer?[] all = [null, .. mAnswers];
+            Utilities.Shuffle(all);
+            foreach (var answer in all) mNext.Enqueue(answer);
+        }
+        return mNext.Dequeue();
+    }
+
+    private void Throw(Answer? answer)
+    {
+        var (point, template) = (m_ShootPoints[Chance.Range(0, m_ShootPoints.Length)], answer == null ? m_BombObject : m_SliceObjects[mThrown++ % m_SliceObjects.Length]);
+        var thing = template.Copy().Get<SliceableObject>()!;
+        thing.Transform.Position = point.Position;
+        thing.pGameManager = m_GameManager;
+        if (answer != null) thing.SetDisplayContent(answer);
+        var body = thing.rigidbody2D!;
+        body.Velocity = point.Up.AsVector2() * Chance.Range(m_ForceMin, m_ForceMax);
+        body.Spin = Chance.Range(m_TorqueMin, m_TorqueMax) * (Chance.Range(0, 2) * 2 - 1);
+        mFlying.Add(thing);
+    }
+}

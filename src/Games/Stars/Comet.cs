@@ -1,0 +1,77 @@
+namespace ZVQMiniGames.Connect.Stars;
+
+using DEZidaz.Tween;
+
+/// <summary>Flies from star to star and leaves a line behind it; afterwards it circles the last one.</summary>
+public class Comet : ZVBehaviour
+{
+    private const float Near = 4, Speed = 4, OrbitRadius = 62, TicksOfOrbit = 100;
+
+    private readonly Queue<(Vector3 Place, Star Star, Vector3 From)> mQueue = [];
+    private readonly List<CometLine> mLR = [];
+    private Vector3 mDest, originalPosition;
+    private Star? mStar;
+    private bool mOrbit, mDrawLine;
+    private float mRadAngle;
+
+    public bool pIsMoving { get; private set; }
+
+    protected override void OnCreate() => originalPosition = Transform.LocalPosition;
+
+    /// <summary>The line that is drawn from now on.</summary>
+    public void SetLR(CometLine line) => mLR.Add(line);
+
+    /// <summary>After those that it still has to reach.</summary>
+    public void MoveComet(Vector3 place, Star star, Vector3 from)
+    {
+        if (pIsMoving)
+        {
+            mQueue.Enqueue((place, star, from));
+            return;
+        }
+        (pIsMoving, mOrbit, mDest, mStar, mDrawLine) = (true, false, place, star, place != from);
+        if (mDrawLine) mLR[^1].AddVertex(from);
+    }
+
+    public void StopOrbit() => mOrbit = false;
+
+    public void ResetComet()
+    {
+        Transform.LocalPosition = mLR.Count == 0 ? originalPosition : Transform.LocalPosition;
+        (mOrbit, pIsMoving, mRadAngle) = (false, false, 0);
+        Get<CanvasGroup>()!.Alpha = 1;
+        mQueue.Clear();
+    }
+
+    /// <summary>With all that it has drawn.</summary>
+    public void FadeOut(float seconds)
+    {
+        foreach (var line in mLR) Tween.AlphaTo(line.Owner, 1, 0, new TweenParam(seconds));
+        Tween.AlphaTo(Owner, 1, 0, new TweenParam(seconds));
+        mLR.Clear();
+    }
+
+    protected override void Update()
+    {
+        if (pIsMoving) Fly();
+        else if (mOrbit) Circle();
+    }
+
+    private void Fly()
+    {
+        Transform.LocalPosition = Vector3.Lerp(Transform.LocalPosition, mDest, Math.Min(Clock.Delta * Speed, 1));
+        var hasArrived = Vector3.Distance(Transform.LocalPosition, mDest) < Near;
+        if (mDrawLine) mLR[^1].MoveEnd(hasArrived ? mDest : Transform.LocalPosition);
+        if (!hasArrived) return;
+        mStar!.StopSpin();
+        pIsMoving = false;
+        if (mQueue.TryDequeue(out var next)) MoveComet(next.Place, next.Star, next.From);
+        else mOrbit = true;
+    }
+
+    private void Circle()
+    {
+        mRadAngle += MathF.Tau / TicksOfOrbit;
+        Transform.LocalPosition = mDest + new Vector3(MathF.Cos(mRadAngle), MathF.Sin(mRadAngle), 0) * OrbitRadius;
+    }
+}

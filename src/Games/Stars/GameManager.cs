@@ -1,0 +1,190 @@
+namespace ZVQMiniGames.Connect.Stars;
+
+using System.Collections;
+using System.Globalization;
+using System.Text.Json;
+using DEZidaz.Tween;
+
+/// <summary>Something sleeps in the night sky. A comet joins its stars in the order in which the child taps them, and it begins to shine.</summary>
+public class GameManager : QuestionGame
+{
+    private const float FadeTime = 1;
+
+    /// <summary>A question's places are points of this page, counted from its top left.</summary>
+    private static readonly Vector2 Page = new(800, 600);
+
+    public Comet _Comet;
+    public UI _UiMain;
+
+    /// <summary>The picture as it sleeps, and as it shines at the end.</summary>
+    public RawImage _PuzImagePlane, _FullImagePlane;
+    public Template _StarTemplate, _LineTemplate;
+
+    /// <summary>Holds the stars, and what joins them.</summary>
+    public UIWidget mDotsParent;
+    public SceneObject _Lines;
+
+    /// <summary>Said before the next stars of the same picture, and when it shines.</summary>
+    public SoundClip? _SetDoneVO, _WinVO, _RevealSFX;
+
+    private readonly List<Star> mDots = [];
+    private readonly List<List<Vector2>> dotsPlacementPositions = [];
+    private readonly List<List<Answer>> mAnswers = [];
+
+    /// <summary>By their addresses; null for one that can't be had, without which the stars can be joined all the same.</summary>
+    private readonly Dictionary<string, Texture?> mPictures = [];
+    private int mFadedStars;
+
+    /// <summary>Counted from 1.</summary>
+    private int mCurSet;
+
+    /// <summary>The star that was joined last, -1 before the first; and the one that is tapped now.</summary>
+    private int mCurSelect = -1, mTapped;
+
+    private int mNumSets => mAnswers.Count;
+
+    private int mSetLength => mDots.Count;
+
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
+        mDots.Find(star => star.pCanBeTapped && star.pIdx == mCurSelect + 1 == isRight) is { } star ? (star.Owner, null) : null;
+
+    protected override void Start()
+    {
+        base.Start();
+        _UiMain.pEventReceiver.OnClick += OnClick;
+        _Comet.Owner.Active = false;
+    }
+
+    /// <summary>All pictures are fetched at once: the server may go away while the child plays.</summary>
+    public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
+    {
+        base.OnContentLoaded(inQuestionResponse);
+        foreach (var address in inQuestionResponse.Rounds!.SelectMany(round => round.Questions!).SelectMany(question => new[] { FindPicture(question, false), FindPicture(question, true) }).OfType<string>().Distinct())
+            ResourceManager.Load(address, OnAssetDownloaded, ResourceType.IMAGE);
+    }
+
+    /// <summary>Joins the star if it is the next one.</summary>
+    public void DotSelected(int index)
+    {
+        mTapped = index;
+        var star = mDots[index];
+        if (!Take(star.pAnswer!)) return;
+        if (index != mCurSelect + 1)
+        {
+            star.ShowWrong();
+            if (mMisses >= _MissesBeforeHint) mDots[mCurSelect + 1].ShowNext();
+            return;
+        }
+        mCurSelect = index;
+        star.SpinStar();
+        var place = star.Transform.LocalPosition;
+        if (index == 0) _Comet.SetLR(_LineTemplate.Copy(_Lines).Get<CometLine>()!);
+        _Comet.MoveComet(place, star, index == 0 ? place : mDots[index - 1].Transform.LocalPosition);
+    }
+
+    protected override IEnumerator Ask(Question question)
+    {
+        ResetSettings();
+        LoadAnswer(question);
+        yield return Wait.While(() => (FindPicture(question, false) ?? FindPicture(question, true)) is { } address && !mPictures.ContainsKey(address));
+        ShowPictures(question);
+        for (mCurSet = 1; mCurSet <= mNumSets; mCurSet++)
+        {
+            LoadStars(dotsPlacementPositions[mCurSet - 1], mAnswers[mCurSet - 1]);
+            yield return Wait.While(() => mCurSelect + 1 < mSetLength || _Comet.pIsMoving);
+            yield return FadeDots();
+            if (mCurSet < mNumSets) yield return Speech.Say(_SetDoneVO);
+        }
+        yield return Answered();
+        yield return RevealFullImage(question);
+        ResetSettings();
+    }
+
+    protected override bool IsRight(Answer answer) => mTapped == mCurSelect + 1;
+
+    protected override bool IsLast(Answer answer) => mCurSet == mNumSets && mTapped == mSetLength - 1;
+
+    private void OnClick(UIWidget widget, PointerEvent? touch) => widget.Get<Star>().OrNull()?.OnClick();
+
+    private static string? FindPicture(Question question, bool isComplete) =>
+        question.GetAttribute(isComplete ? "Completed Image" : "Incomplete Image") is { Length: > 0 } path ? OrvaloContentManager.GetContentURL(path) : null;
+
+    private void OnAssetDownloaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+        if (inEvent == ResourceLoadEvent.ERROR) Log.Warn($"no picture {inURL}");
+        mPictures[inURL] = inObject as Texture;
+    }
+
+    /// <summary>Deals places and answers to the sets. Whatever there is too little of begins anew.</summary>
+    private void LoadAnswer(Question question)
+    {
+        var places = JsonSerializer.Deserialize<JsonElement[]>(question.GetAttribute("Answer Positions") ?? "[]")!.Select(place => new Vector2(place.GetProperty("x").GetSingle(), place.GetProperty("y").GetSingle())).ToArray();
+        var (answers, next) = (question.Answers ?? [], 0);
+        if (places.Length == 0 || answers.Count == 0) return;
+        foreach (var count in (question.GetAttribute("sets") ?? $"{answers.Count}").Split(',').Select(number => int.Parse(number, CultureInfo.InvariantCulture)).Where(count => count > 0))
+        {
+            dotsPlacementPositions.Add([.. Enumerable.Range(next, count).Select(dot => places[dot % places.Length])]);
+            mAnswers.Add([.. Enumerable.Range(next, count).Select(dot => answers[dot % answers.Count])]);
+            next += count;
+        }
+    }
+
+    private void ShowPictures(Question question)
+    {
+        _PuzImagePlane.Texture = mPictures.GetValueOrDefault(FindPicture(question, false) ?? "");
+        _FullImagePlane.Texture = mPictures.GetValueOrDefault(FindPicture(question, true) ?? "");
+        _PuzImagePlane.Owner.Active = _PuzImagePlane.Texture != null;
+        Tween.AlphaTo(_PuzImagePlane.Owner, 0, 1, new TweenParam(FadeTime));
+    }
+
+    private void LoadStars(List<Vector2> places, List<Answer> answers)
+    {
+        (mCurSelect, mFadedStars) = (-1, 0);
+        var page = _PuzImagePlane.Rect;
+        for (var i = 0; i < places.Count; i++)
+        {
+            var star = _StarTemplate.Copy().Get<Star>()!;
+            star.Name = "Dot0" + i.ToString(CultureInfo.InvariantCulture);
+            mDotsParent.AddWidget(star.Get<UIWidget>()!);
+            var place = (places[i] / Page - new Vector2(.5f)) * new Vector2(1, -1) * page.Size;
+            star.Transform.LocalPosition = page.LocalPosition + new Vector3(place, 0);
+            star.Init(this, i, answers[i]);
+            mDots.Add(star);
+        }
+        _Comet.Owner.Active = true;
+        _Comet.ResetComet();
+    }
+
+    private IEnumerator FadeDots()
+    {
+        _Comet.StopOrbit();
+        foreach (var star in mDots) Tween.AlphaTo(star.Owner, 1, 0, new TweenParam(FadeTime, _ => mFadedStars++));
+        yield return Wait.While(() => mFadedStars < mSetLength);
+        mDotsParent.ClearChildren();
+        mDots.Clear();
+    }
+
+    /// <summary>It shines, and says what it is.</summary>
+    private IEnumerator RevealFullImage(Question question)
+    {
+        _Comet.FadeOut(FadeTime);
+        Effects.Play(_RevealSFX);
+        _FullImagePlane.Owner.Active = _FullImagePlane.Texture != null;
+        Tween.AlphaTo(_FullImagePlane.Owner, 0, 1, new TweenParam(FadeTime));
+        Tween.ScaleTo(_FullImagePlane.Owner, new Vector2(.9f), Vector2.One, new TweenParam(FadeTime, EaseType.EaseOutBack));
+        yield return Wait.Seconds(FadeTime);
+        var name = Path.GetFileNameWithoutExtension(question.GetAttribute("Completed Image") ?? "").Split('-')[^1];
+        yield return Admire(Speech.Say(_WinVO, PictureWord.All.FirstOrDefault(word => word.Name == name)?.Voice));
+    }
+
+    private void ResetSettings()
+    {
+        mDotsParent.ClearChildren();
+        mDots.Clear();
+        dotsPlacementPositions.Clear();
+        mAnswers.Clear();
+        foreach (var line in _Lines.Children) Destroy(line);
+        _Comet.Owner.Active = _PuzImagePlane.Owner.Active = _FullImagePlane.Owner.Active = false;
+    }
+}

@@ -1,0 +1,78 @@
+namespace ZVQMiniGames.Connect.Stars;
+
+using DEZidaz.Tween;
+
+/// <summary>A star to tap: it shows what it stands for, spins while the comet is on its way, and pulses when it waits to be found.</summary>
+public class Star : ZVBehaviour
+{
+    private const float SpinSpeed = 200, PulseSpeed = 5, PulseScale = 1.3f, Upright = 10;
+    private const float ShakeAmount = 8, ShakeTime = .5f;
+
+    /// <summary>What spins and pulses.</summary>
+    public SceneObject _StarObject;
+    public RawImage _Icon;
+
+    private GameManager mGameManager = null!;
+    private bool mActive = true;
+    private bool mSpin, mStopping, mPulseActive;
+    private float mPulse;
+
+    /// <summary>Its place in the order.</summary>
+    public int pIdx { get; private set; }
+
+    public Answer? pAnswer { get; private set; }
+
+    /// <summary>Not yet joined, nor hidden as a help.</summary>
+    public bool pCanBeTapped => mActive && Get<UIWidget>()!.pState == WidgetState.INTERACTIVE;
+
+    public void Init(GameManager game, int index, Answer answer)
+    {
+        (mGameManager, pIdx, pAnswer) = (game, index, answer);
+        SetStarTexture(answer.GetPicture());
+        Tween.ScaleTo(Owner, new Vector2(.1f), Vector2.One, new TweenParam(.4f, .1f * index, EaseType.EaseOutBack));
+    }
+
+    public void OnClick()
+    {
+        if (mActive) mGameManager.DotSelected(pIdx);
+    }
+
+    public void SetStarTexture(Texture? picture) => _Icon.Texture = picture;
+
+    /// <summary>The comet comes.</summary>
+    public void SpinStar()
+    {
+        mActive = false;
+        ResetStar();
+        mSpin = true;
+    }
+
+    /// <summary>At the next time that it stands upright.</summary>
+    public void StopSpin() => mStopping = true;
+
+    public void ShowWrong() => Tween.Shake2D(_StarObject, ShakeTime, ShakeAmount, null);
+
+    /// <summary>It is this one's turn.</summary>
+    public void ShowNext() => mPulseActive = true;
+
+    public void ResetStar()
+    {
+        (mPulseActive, mPulse) = (false, 0);
+        _StarObject.Transform.LocalScale = Vector3.One;
+    }
+
+    protected override void Update()
+    {
+        if (mSpin) Spin();
+        if (!mPulseActive) return;
+        mPulse += Clock.Delta * PulseSpeed;
+        _StarObject.Transform.LocalScale = new Vector3(Maths.Lerp(1, PulseScale, (1 - MathF.Cos(mPulse)) / 2));
+    }
+
+    private void Spin()
+    {
+        var turned = Maths.Repeat(_StarObject.Transform.LocalEuler.Z + SpinSpeed * Clock.Delta, 360);
+        if (mStopping && turned is < Upright or > 360 - Upright) (mSpin, turned) = (false, 0);
+        _StarObject.Transform.LocalEuler = new Vector3(0, 0, turned);
+    }
+}

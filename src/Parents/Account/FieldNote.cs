@@ -1,0 +1,15 @@
+namespace DEZidaz.ParentCenter;
+
+/// <summary>What is wrong with a field, said right below it: in the text "Note" inside the field's object.</summary>
+internal static class FieldNote
+{
+    public static void Say(Component field, string text)
+    {
+        if (field.Owner.FindBelow("Note") is { } note && note.Get<Text>() is { } shown) shown.Content = text;
+    }
+
+    public static void Clear(params ReadOnlySpan<Component> fields)
+    {
+        foreach (var field in fields) Say(field, "");
+    }
+}

@@ -1,0 +1,48 @@
+namespace DEZidaz.ParentCenter;
+
+/// <summary>The parent's name, address and password as they stand in their fields.</summary>
+[SceneRecord]
+public class ParentProfileDetails
+{
+    public UIEditBox _FirstName, _LastName, _Email;
+    public UIEditBox _OldPassword, _NewPassword, _ConfirmPassword;
+    public UIToggleButton? _NewsLetter, _ProductEmails;
+
+    public TextField? pOldPasswordInputField => _OldPassword.Get<TextField>();
+    public TextField? pNewPasswordInputField => _NewPassword.Get<TextField>();
+    public TextField? pConfirmPasswordInputField => _ConfirmPassword.Get<TextField>();
+    public TextField? pFirstNameInputField => _FirstName.Get<TextField>();
+    public TextField? pLastNameInputField => _LastName.Get<TextField>();
+    public TextField? pEmailInputField => _Email.Get<TextField>();
+
+    public bool pUpdatingPassword => _OldPassword.pText.Length > 0;
+    public bool pUpdatingBasicsDetails => _FirstName.pText != (LoginManager.pParentInfo?.FirstName ?? "");
+
+    private static string Address => LoginManager.pParentInfo?.UserName ?? "";
+
+    /// <summary>Letters in another case are the same address.</summary>
+    public bool pHasNewAddress => !_Email.pText.Trim().Equals(Address, StringComparison.OrdinalIgnoreCase);
+
+    public void SetBasicDetails(string? firstName, string? lastName, string? email) => (_FirstName.pText, _LastName.pText, _Email.pText) = (firstName ?? "", lastName ?? "", email ?? "");
+
+    public bool ValidatePassword(string remembered) =>
+        _OldPassword.pText == remembered && _NewPassword.pText.Length > 0 && _NewPassword.pText == _ConfirmPassword.pText;
+
+    public void UpdateNewsLetterAndEmailsState(bool newsLetter, bool productEmails)
+    {
+        if (_NewsLetter != null) _NewsLetter.pChecked = newsLetter;
+        if (_ProductEmails != null) _ProductEmails.pChecked = productEmails;
+    }
+
+    public void ResetPasswordInputField() => _OldPassword.pText = _NewPassword.pText = _ConfirmPassword.pText = "";
+
+    public bool CanEnableUpdatePasswordButton() => _OldPassword.pText.Length > 0 && _NewPassword.pText.Length > 0 && _ConfirmPassword.pText.Length > 0;
+
+    /// <summary>Something has changed, and nothing that would be sent is wrong.</summary>
+    public bool CanEnableUpdateInfoButton()
+    {
+        if (_Email.pText.Length == 0 || pHasNewAddress && !Utilities.IsValidEmail(_Email.pText)) return false;
+        var hasFirstName = _FirstName.pText.Length > 0;
+        return pHasNewAddress || hasFirstName && (pUpdatingBasicsDetails || _LastName.pText.Length > 0 && _LastName.pText != (LoginManager.pParentInfo?.LastName ?? ""));
+    }
+}

@@ -1,0 +1,145 @@
+namespace DEZidaz.ParentCenter;
+
+/// <summary>What a parent changes. A mistake is told at its field, all else in a notice.</summary>
+public partial class UIUserAccount
+{
+    private const int ShortestPassword = 6, ShortestName = 2;
+
+    private static string ParentID => LoginManager.pParentInfo?.UserID ?? "";
+
+    private static string ParentName => LoginManager.pParentInfo?.UserName ?? "";
+
+    /// <summary>The status's own name where nothing is written for it.</summary>
+    public static string GetResponseMessage(List<ResponseMessage> messages, MembershipUserStatus status) =>
+        messages.Find(message => message._Status == status)?._Text.GetLocalizedString() ?? $"{status}";
+
+    /// <summary>Another child of the family bears the name.</summary>
+    public static bool IsDuplicateName(string childID, string name) => LoginManager.pParentInfo?.ChildList?.Exists(child =>
+        !string.Equals(child.UserID, childID, StringComparison.OrdinalIgnoreCase) && string.Equals(child.UserName, name, StringComparison.OrdinalIgnoreCase)) == true;
+
+    public void DisplayDB(string text)
+    {
+        UICursorManager.ShowExclusiveLoadingGear(false);
+        GameUtilities.DisplayGenericDB("PfUIGenericDB", text, "", Owner, "OnGenericDBConfirm", "", "", "", true);
+    }
+
+    public void UpdatePassword()
+    {
+        var (known, wanted) = (LoginManager.pPassword, _ParentProfile._NewPassword.pText);
+        if (_ParentProfile._OldPassword.pText != known) Tell(_ParentProfile._OldPassword, _ResponseMessage, MembershipUserStatus.InvalidPassword);
+        else if (!_ParentProfile.ValidatePassword(known)) FieldNote.Say(_ParentProfile._ConfirmPassword, _DifferentText.GetLocalizedString());
+        else if (wanted == known) Tell(_ParentProfile._NewPassword, _ResponseMessage, MembershipUserStatus.PasswordIsOfSameCharacter);
+        else if (wanted.Length < ShortestPassword) Tell(_ParentProfile._NewPassword, _ResponseMessage, MembershipUserStatus.PasswordLengthMismatch);
+        else
+        {
+            UICursorManager.ShowExclusiveLoadingGear(true);
+            LoginManager.ChangePassword(ParentID, ParentName, known, wanted, (type, serviceEvent, progress, status, _) => PasswordUpdateEventhandler(type, serviceEvent, progress, status, wanted), null);
+        }
+    }
+
+    /// <summary>The user data is the new password.</summary>
+    public void PasswordUpdateEventhandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (Read<MembershipUserStatus?>(inEvent, inObject) is not { } status) return;
+        if (status == MembershipUserStatus.Success)
+        {
+            LoginManager.pPassword = (string)inUserData!;
+            if (LoginManager.pIsRemembered) LoginManager.SaveUserCredentials();
+        }
+        if (this == null) return;
+        if (status == MembershipUserStatus.PasswordLengthMismatch)
+        {
+            Tell(_ParentProfile._NewPassword, _ResponseMessage, status);
+            return;
+        }
+        _ParentProfile.ResetPasswordInputField();
+        OnPasswordFieldsChanged();
+        DisplayDB(GetResponseMessage(_ResponseMessage, status));
+    }
+
+    public void UpdateParentDetails()
+    {
+        var address = _ParentProfile._Email.pText.Trim();
+        UICursorManager.ShowExclusiveLoadingGear(true);
+        LoginManager.UpdateParentInfo(ParentID, ParentName, address == ParentName ? "" : address, LoginManager.pPassword, _ParentProfile._FirstName.pText, _ParentProfile._LastName.pText, "", ParentUpdateEventHandler, null);
+    }
+
+    public void ParentUpdateEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (Read<MembershipUserStatus?>(inEvent, inObject) is not { } status || this == null) return;
+        if (status == MembershipUserStatus.Success && LoginManager.pParentInfo is { } parent)
+        {
+            var address = _ParentProfile._Email.pText.Trim();
+            (parent.UserName, parent.Email, parent.FirstName, parent.LastName) = (address, address, _ParentProfile._FirstName.pText, _ParentProfile._LastName.pText);
+            LoginManager.pUserName = address;
+            // Else the next start would ask for the old address.
+            if (LoginManager.pIsRemembered) LoginManager.SaveUserCredentials();
+        }
+        OnProfileFieldsChanged();
+        if (status is MembershipUserStatus.InvalidEmail or MembershipUserStatus.DuplicateEmail) Tell(_ParentProfile._Email, _ResponseMessage, status);
+        else DisplayDB(GetResponseMessage(_ResponseMessage, status));
+    }
+
+    public void UpdateChildDetails()
+    {
+        if (_SelectChild.pSelectedWidget.OrNull() is not { pData: string child } entry) return;
+        var name = _UserProfileDetails._Name.pText.Trim();
+        var (isNew, birth) = (name != entry.pText, _UserProfileDetails.pDOB);
+        if (isNew && name.Length < ShortestName) Tell(_UserProfileDetails._Name, m_ChildResponseMessage, MembershipUserStatus.UserNameLengthMismatch);
+        else if (isNew && IsDuplicateName(child, name)) Tell(_UserProfileDetails._Name, m_ChildResponseMessage, MembershipUserStatus.DuplicateUserName);
+        else if (birth > ServerTime.pCurrentTime.AddDays(-1)) FieldNote.Say(_UserProfileDetails._DOB, _ChildDOBErrorText.GetLocalizedString());
+        else
+        {
+            UICursorManager.ShowExclusiveLoadingGear(true);
+            LoginManager.UpdateChildInfo(child, isNew ? name : null, birth, _UserProfileDetails.pGenderString, ChildUpdateEventHandler, null);
+        }
+    }
+
+    public void ChildUpdateEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (Read<UpdateChildResponse>(inEvent, inObject) is not { } answer || this == null) return;
+        if (answer.ChildResponse is not [var first, ..])
+        {
+            DisplayDB(_ErrorText.GetLocalizedString());
+        }
+        else if (!first.Status)
+        {
+            DisplayDB(first.Reason ?? _ErrorText.GetLocalizedString());
+        }
+        else
+        {
+            _UserProfileDetails.SetUserProfile();
+            UpdateChildUserName(answer);
+            OnUserNameChanged();
+            DisplayDB(_ChildDetailsUpdatedText.GetLocalizedString());
+        }
+    }
+
+    public void UpdateChildUserName(UpdateChildResponse answer)
+    {
+        var name = _UserProfileDetails._Name.pText.Trim();
+        foreach (var change in answer.ChildResponse ?? [])
+        {
+            if (LoginManager.pParentInfo?.ChildList?.Find(child => string.Equals(child.UserID, $"{change.ChildUserID}", StringComparison.OrdinalIgnoreCase)) is not { } child) continue;
+            child.UserName = name;
+            if (UserInfo.pInstance is { } playing && playing.UserID == child.UserID) playing.Username = name;
+        }
+        ParentCenterManager.PopulateChildSelection(_SelectChild, name);
+    }
+
+    private static void Tell(Component field, List<ResponseMessage> messages, MembershipUserStatus status)
+    {
+        UICursorManager.ShowExclusiveLoadingGear(false);
+        FieldNote.Say(field, GetResponseMessage(messages, status));
+    }
+
+    /// <summary>Nothing while it is on its way; an error is told here.</summary>
+    private T? Read<T>(ServiceEvent serviceEvent, object? answer)
+    {
+        if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return default;
+        UICursorManager.ShowExclusiveLoadingGear(false);
+        if (answer is T read) return read;
+        if (this != null) DisplayDB(_ErrorText.GetLocalizedString());
+        return default;
+    }
+}

@@ -1,0 +1,182 @@
+namespace DEZidaz.ParentCenter;
+
+using DEZidaz.Avatar;
+
+/// <summary>The family's account: the children's names and birthdays, the parent's name, address and password.</summary>
+public partial class UIUserAccount : UIMenuBase
+{
+    private const string Record = "Global";
+
+    public UIWidget _UpdatePassword, _UpdateParentInformation, _UpdateChildInformation;
+    public UIDropDown _SelectChild;
+
+    /// <summary>The parent's part; the children come first.</summary>
+    public UIPanel _ParentProfileWidget;
+    public UserProfileDetails _UserProfileDetails;
+    public ParentProfileDetails _ParentProfile;
+    public string m_KeySubscribeNewsLetter = "NewsLetter", m_KeySubscribeProductEmails = "ProductEmails";
+    public LocaleString _ChildDetailsUpdatedText = new("[Review] Child info updated successfully");
+    public LocaleString _ErrorText = new("[Review] Something went wrong!");
+    public LocaleString _ChildDOBErrorText = new("[Review] Please enter valid Date of Birth.");
+    public LocaleString _DifferentText = new("This is not the same password.");
+    public List<ResponseMessage> _ResponseMessage;
+    public List<ResponseMessage> m_ChildResponseMessage;
+
+    private PairData? mPairData;
+    private UIWidget? mCurrentSelectedChild;
+
+    /// <summary>A child's details are on their way.</summary>
+    private bool mUserInfoUpdated;
+    private AvatarPhotoManager? mAavatarPhotoManager;
+
+    public void SaveUIState(string key, bool isOn) => mPairData?.SetValueAndSave(key, $"{isOn}");
+
+    public bool GetUIState(string key, bool otherwise) => mPairData?.GetBoolValue(key, otherwise) ?? otherwise;
+
+    public void OnPairDataLoaded(PairData? record, object? userData)
+    {
+        mPairData = record;
+        if (this != null) ShowSwitches();
+    }
+
+    public void OnPasswordFieldsChanged() => Enable(_UpdatePassword, _ParentProfile.CanEnableUpdatePasswordButton());
+
+    public void OnProfileFieldsChanged() => Enable(_UpdateParentInformation, _ParentProfile.CanEnableUpdateInfoButton());
+
+    public void OnUserNameChanged() => Enable(_UpdateChildInformation, _UserProfileDetails.CanEnableUpdateInfoButton());
+
+    /// <summary>Shows another child once its details have come.</summary>
+    public void PopulateSelectedChildInfo(UIWidget entry)
+    {
+        mCurrentSelectedChild = entry;
+        if (entry.pData is not string child || child == _UserProfileDetails.pSelectedUserInfo?.UserID || mUserInfoUpdated) return;
+        AskAbout(child);
+    }
+
+    public void PopulateChildInfo(UserInfo child)
+    {
+        mAavatarPhotoManager.OrNull()?.TakePhotoUI(child.UserID ?? "", AvatarPhotoHandler, child.UserID);
+        _UserProfileDetails.SetUserProfile(child);
+        mCurrentSelectedChild = _SelectChild.pSelectedWidget;
+        OnUserNameChanged();
+    }
+
+    public void AvatarPhotoHandler(Texture? picture, object? userData)
+    {
+        if (this != null && userData as string == _UserProfileDetails.pSelectedUserInfo?.UserID) _UserProfileDetails._Icon.pTexture = picture;
+    }
+
+    public void UserProfileEventhandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+        mUserInfoUpdated = false;
+        if (this == null) return;
+        if (inObject is UserProfileData { AvatarInfo.UserInfo: { } child }) PopulateChildInfo(child);
+        // Another one was chosen while this one came.
+        if (mCurrentSelectedChild.OrNull()?.pData is string chosen && inEvent == ServiceEvent.COMPLETE && chosen != inUserData as string) AskAbout(chosen);
+    }
+
+    public void ParentProfileEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
+        UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+        if (this == null || inObject is not UserInfo record || LoginManager.pParentInfo is not { } parent) return;
+        (parent.FirstName, parent.LastName) = (record.FirstName, record.LastName);
+        _ParentProfile.SetBasicDetails(record.FirstName, record.LastName, parent.UserName);
+        OnProfileFieldsChanged();
+    }
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        foreach (var gender in new[] { Gender.Female, Gender.Male, Gender.Unknown })
+        {
+            var name = UserProfileDetails.GetGender(gender);
+            _UserProfileDetails._Gender._Menu.AddWidget(name).pText = name;
+        }
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        PairDataConfig.pInstance?.Load(Record, OnPairDataLoaded, null);
+        _ParentProfileWidget.Owner.Active = false;
+        mAavatarPhotoManager = AvatarPhotoManager.Init("PfAvatarPhotoManager");
+        OnProfileFieldsChanged();
+        OnPasswordFieldsChanged();
+        _UserProfileDetails._DOB.pEventReceiver.OnSelected += OnDatePartChosen;
+        Refresh();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (_UserProfileDetails._DOB != null) _UserProfileDetails._DOB.pEventReceiver.OnSelected -= OnDatePartChosen;
+    }
+
+    protected override void OnVisibleChanged(bool newVisible)
+    {
+        base.OnVisibleChanged(newVisible);
+        // The first time, the tabs aren't there yet.
+        if (newVisible && _Menu.pChildWidgets.Count > 0) Refresh();
+    }
+
+    protected override void OnValueChanged(UIEditBox editBox, string text)
+    {
+        base.OnValueChanged(editBox, text);
+        FieldNote.Clear(editBox);
+        OnPasswordFieldsChanged();
+        OnProfileFieldsChanged();
+        OnUserNameChanged();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == null) return;
+        if (widget.pParentUI == _Menu) OnTabClicked(widget);
+        else if (widget == _UpdatePassword) UpdatePassword();
+        else if (widget == _UpdateParentInformation) UpdateParentDetails();
+        else if (widget == _UpdateChildInformation) UpdateChildDetails();
+        else if (widget == _ParentProfile._NewsLetter) SaveUIState(m_KeySubscribeNewsLetter, _ParentProfile._NewsLetter.pChecked);
+        else if (widget == _ParentProfile._ProductEmails) SaveUIState(m_KeySubscribeProductEmails, _ParentProfile._ProductEmails.pChecked);
+    }
+
+    protected override void OnSelected(UIWidget? widget, UI fromUI)
+    {
+        base.OnSelected(widget, fromUI);
+        if (widget == null) return;
+        if (fromUI == _SelectChild) PopulateSelectedChildInfo(widget);
+        else if (fromUI == _UserProfileDetails._Gender) OnUserNameChanged();
+    }
+
+    private void OnDatePartChosen(UIWidget? widget, UI fromUI)
+    {
+        FieldNote.Clear(_UserProfileDetails._DOB);
+        OnUserNameChanged();
+    }
+
+    private void Refresh()
+    {
+        if (_Menu.pChildWidgets is [UIToggleButton first, ..])
+        {
+            first.pChecked = true;
+            OnTabClicked(first);
+        }
+        ParentCenterManager.PopulateChildSelection(_SelectChild);
+        if (LoginManager.pParentInfo?.ApiToken is { } token) UserService.GetUserInfoByApiToken(token, ParentProfileEventHandler, null);
+        ShowSwitches();
+    }
+
+    private void ShowSwitches() => _ParentProfile.UpdateNewsLetterAndEmailsState(GetUIState(m_KeySubscribeNewsLetter, false), GetUIState(m_KeySubscribeProductEmails, false));
+
+    private void AskAbout(string child)
+    {
+        mUserInfoUpdated = true;
+        UICursorManager.SetCursor("Loading", true);
+        ProfileService.GetUserProfileByUserID(child, UserProfileEventhandler, child);
+    }
+
+    private static void Enable(UIWidget button, bool isOn) => button.pState = isOn ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+}

@@ -1,0 +1,86 @@
+namespace DEZidaz.ParentCenter;
+
+using System.Globalization;
+
+/// <summary>A child's name, birthday and gender as they stand in their fields.</summary>
+[SceneRecord]
+public class UserProfileDetails
+{
+    private const string NoResponse = "No Response";
+    private const int OldestYears = 150;
+
+    public UIWidget _Icon;
+    public UIEditBox _Name;
+    public UIDateMenu _DOB;
+
+    /// <summary>"Boy", "Girl" and "No Response".</summary>
+    public UIDropDown _Gender;
+
+    private UserInfo? mSelectedUserInfo;
+
+    public TextField? pNameInputField => _Name.Get<TextField>();
+
+    /// <summary>0 while none is chosen, as for month and day.</summary>
+    public int pYear => Number(_DOB._YearMenu);
+    public int pDay => Number(_DOB._DateMenu);
+    public int pMonth => _DOB._MonthMenu.OrNull()?.pSelectedWidget.OrNull() is { } chosen && DateTime.TryParseExact(chosen.pText, "MMMM", CultureInfo.CurrentCulture, DateTimeStyles.None, out var month) ? month.Month : 0;
+
+    /// <summary>The earliest there is, as long as a part is missing: the birthday then stays as it is.</summary>
+    public DateTime pDOB => pYear > 0 && pMonth > 0 && pDay > 0 ? new DateTime(pYear, pMonth, Math.Min(pDay, DateTime.DaysInMonth(pYear, pMonth)), 0, 0, 0, DateTimeKind.Utc) : DateTime.MinValue;
+
+    public Gender pGender => pGenderString switch { "Boy" => Gender.Male, "Girl" => Gender.Female, _ => Gender.Unknown };
+
+    public string pGenderString => _Gender.pSelectedWidget.OrNull()?.pText is { } text and not NoResponse ? text : nameof(Gender.Unknown);
+
+    /// <summary>The child that is shown.</summary>
+    public UserInfo? pSelectedUserInfo => mSelectedUserInfo;
+
+    public static string GetGender(Gender? gender) => gender switch { null or Gender.Unknown => NoResponse, Gender.Male => "Boy", Gender.Female => "Girl", _ => gender.ToString()! };
+
+    public void SetUserProfile(UserInfo record)
+    {
+        mSelectedUserInfo = record;
+        SetDetails(record.Username, record.BirthDate ?? new DateTime(1800, 1, 1), record.GenderID ?? Gender.Unknown);
+    }
+
+    /// <summary>What was saved is what is known now.</summary>
+    public void SetUserProfile()
+    {
+        if (mSelectedUserInfo is not { } record) return;
+        (record.Username, record.GenderID) = (_Name.pText, pGender);
+        if (pDOB > DateTime.MinValue) record.BirthDate = pDOB;
+        SetUserProfile(record);
+    }
+
+    public void SetDetails(string? name, DateTime birth, Gender gender)
+    {
+        _Name.pText = name ?? "";
+        SetDOB(birth, ServerTime.pCurrentTime.Year - birth.Year < OldestYears);
+        Choose(_Gender, GetGender(gender));
+    }
+
+    public void SetDOB(DateTime date, bool isValid)
+    {
+        if (!isValid)
+        {
+            _DOB.Reset();
+            return;
+        }
+        Choose(_DOB._YearMenu!, "YearItem_" + date.Year.ToString(CultureInfo.InvariantCulture));
+        Choose(_DOB._MonthMenu!, "MonthItem_" + date.ToString("MMMM", CultureInfo.CurrentCulture));
+        _DOB.UpdateDate();
+        _DOB._DateMenu!.pSelectedWidget = _DOB._DateMenu._Menu.pChildWidgets.ElementAtOrDefault(date.Day - 1);
+    }
+
+    public bool CanEnableUpdateInfoButton()
+    {
+        if (_Name.pText.Trim().Length == 0 || mSelectedUserInfo is not { } record) return false;
+        return !_Name.pText.Trim().Equals(record.Username, StringComparison.OrdinalIgnoreCase)
+            || pDOB > DateTime.MinValue && pDOB.Date != record.BirthDate?.Date
+            || _Gender.pSelectedWidget != null && pGender != (record.GenderID ?? Gender.Unknown);
+    }
+
+    private static void Choose(UIDropDown menu, string entry) => menu.pSelectedWidget = menu._Menu.pChildWidgets.Find(item => item.Name == entry);
+
+    private static int Number(UIDropDown? menu) => int.TryParse(menu.OrNull()?.pSelectedWidget.OrNull()?.pText, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
+}

@@ -1,0 +1,19 @@
+namespace DEZidaz;
+
+/// <summary>A lesson that a child was given. Only what it hasn't begun can be ticked.</summary>
+public class UIAssignmentButton : UIToggleButton
+{
+    public Color m_NotYetStartedColor, m_InprogressColor, m_CompletedColor;
+
+    /// <summary>Says the same in words.</summary>
+    public Text? m_StateText;
+    public LocaleString m_NotYetStartedText = new("Not begun"), m_InprogressText = new("Begun"), m_CompletedText = new("Done");
+
+    public void SetColor(bool isInprogress, bool isCompleted)
+    {
+        var (color, text) = isCompleted ? (m_CompletedColor, m_CompletedText) : isInprogress ? (m_InprogressColor, m_InprogressText) : (m_NotYetStartedColor, m_NotYetStartedText);
+        pColor = color;
+        if (m_StateText != null) m_StateText.Content = text.GetLocalizedString();
+        pState = isCompleted || isInprogress ? WidgetState.NOT_INTERACTIVE : WidgetState.INTERACTIVE;
+    }
+}

@@ -1,0 +1,214 @@
+namespace DEZidaz;
+
+using DEZidaz.Content;
+using DEZidaz.ParentCenter;
+
+/// <summary>The lessons that a parent has given a child: news first, then what is open, then what was done earlier. From here more are given, or taken back.</summary>
+public class UIAssignmentMain : UI
+{
+    private const int Warned = 10;
+    private const string NamePlace = "{User}";
+
+    public UIChildSelection m_UIChildSelection;
+    public UIAssignmentSkillTree m_UIAssignmentSkillTree;
+    public UIMenu m_AssignmentsMenu;
+    public UIWidget m_AssignLessonsButton, m_RemoveAssignmentButton;
+    public UIWidget m_TutorialNotYetCompleted, m_LessonAssignInstruction;
+
+    /// <summary>Lessons of the first land that a child finds by itself before it gets others.</summary>
+    public int m_MaxDotCompletionToEnableAssignment = 4;
+
+    /// <summary>Open ones at a time; -1 for any number.</summary>
+    public int m_MaxAssignableLessonsCount = 5;
+    public LocaleString m_AssignmentRemoveWarning = new("Take these lessons back?");
+    public LocaleString m_TutorialNotYetCompletedText = new("{User} is still finding the way. Lessons can be given once four of the first land are done.");
+    public LocaleString m_LessonAssignInstructionText = new("{User} has no lessons from you yet. Choose one for tomorrow!");
+    public LocaleString m_RemovalFailedText = new("Not all lessons could be taken back. Please try again in a moment.");
+    public bool m_EnableAssignmentForGuest;
+
+    private readonly OrderedDictionary<string, UIAssignmentButton> mAssignmentsToRemove = [];
+    private bool mIsUserAssignmentsDataReady;
+    private UserProductMap? mUsersProductMap;
+    private bool mHasMapAnswered;
+
+    public UserLoginInfo? pSelectedUser { get; private set; }
+
+    public int pMaxAssignableLessonsCount => m_MaxAssignableLessonsCount;
+
+    /// <summary>Of the chosen child.</summary>
+    public UserProductMap? pUsersProductMap => mUsersProductMap;
+
+    /// <summary>As its parent calls it.</summary>
+    public string pChildName => (LoginManager.pLoginAsGuest ? LoginManager.GetUserName() : pSelectedUser?.UserName) ?? "";
+
+    private string ChildID => pSelectedUser?.UserID ?? "";
+
+    private bool IsGuestLockedOut => LoginManager.pLoginAsGuest && !m_EnableAssignmentForGuest;
+
+    private bool IsAssigningEnabled => mUsersProductMap?.SubGroup is [var first, ..] && (first.IsCompleted() || first.GetNumSubProductCompleted() >= m_MaxDotCompletionToEnableAssignment);
+
+    private bool HasRoom => m_MaxAssignableLessonsCount < 0 || AssignmentHandler.ActiveAssignmentsCount(ChildID) < m_MaxAssignableLessonsCount;
+
+    /// <summary>Sent by the question.</summary>
+    public void RemoveAssignment()
+    {
+        UICursorManager.ShowExclusiveLoadingGear(true);
+        pState = WidgetState.NOT_INTERACTIVE;
+        var child = ChildID;
+        AssignmentHandler.RemoveAssignments(child, [.. mAssignmentsToRemove.Keys], _ =>
+        {
+            UICursorManager.ShowExclusiveLoadingGear(false);
+            if (this == null || child != ChildID) return;
+            TakeRemoved();
+        });
+    }
+
+    /// <summary>None if it can't be had.</summary>
+    public virtual void OnUserProductMapLoaded(UserProductMap? productMap)
+    {
+        if (pSelectedUser != null && ParentCenterManager.pInstance is { } manager && manager.pCurrentSelectedChild != ChildID) return;
+        (mUsersProductMap, mHasMapAnswered) = (productMap, true);
+        UpdateScreen();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (ParentCenterManager.pInstance is { } manager) manager.OnUserProductMapLoaded += OnUserProductMapLoaded;
+        pVisible = true;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        if (ParentCenterManager.pInstance is { } manager) manager.OnUserProductMapLoaded -= OnUserProductMapLoaded;
+        pVisible = false;
+        mAssignmentsToRemove.Clear();
+        pSelectedUser = null;
+    }
+
+    protected override void OnVisibleChanged(bool newVisible)
+    {
+        base.OnVisibleChanged(newVisible);
+        m_TutorialNotYetCompleted.pVisible = m_LessonAssignInstruction.pVisible = false;
+        if (!newVisible || IsGuestLockedOut) return;
+        UICursorManager.ShowExclusiveLoadingGear(true);
+        AssignmentSkillTree.pInstance.Init(_ =>
+        {
+            UICursorManager.ShowExclusiveLoadingGear(false);
+            if (this != null && pVisible) m_UIChildSelection.Show(pSelectedUser?.UserName ?? "");
+        });
+    }
+
+    protected override void OnSelected(UIWidget? widget, UI fromUI)
+    {
+        base.OnSelected(widget, fromUI);
+        if (widget == null) return;
+        if (fromUI == m_UIChildSelection && widget.pData is UserLoginInfo child) Choose(child);
+        else if (fromUI == m_AssignmentsMenu && widget is UIAssignmentButton { pData: UserAssignment assignment } item) Tick(item, assignment);
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == m_AssignLessonsButton)
+        {
+            m_UIAssignmentSkillTree.Owner.Active = true;
+            m_AssignmentsMenu.pSelectedWidget = null;
+            ForgetTicks();
+        }
+        else if (widget == m_RemoveAssignmentButton)
+        {
+            GameUtilities.DisplayGenericDB("PfUIGenericDB", m_AssignmentRemoveWarning.GetLocalizedString(), "", Owner, "", nameof(RemoveAssignment), "ClosePop", "", true);
+        }
+    }
+
+    private void Choose(UserLoginInfo child)
+    {
+        if (pSelectedUser?.UserID == child.UserID && mHasMapAnswered && AssignmentHandler.GetUserAssignmentsInfo(ChildID) is { pIsDirty: false })
+        {
+            UpdateScreen();
+            return;
+        }
+        (pSelectedUser, mIsUserAssignmentsDataReady, mUsersProductMap, mHasMapAnswered) = (child, false, null, false);
+        mAssignmentsToRemove.Clear();
+        m_RemoveAssignmentButton.pVisible = m_AssignmentsMenu.pVisible = false;
+        pState = WidgetState.DISABLED;
+        if (ParentCenterManager.pInstance is { } manager) manager.GetChildUserProductMap(ChildID);
+        UICursorManager.ShowExclusiveLoadingGear(true);
+        AssignmentHandler.GetAssignments(ChildID, info => info.pRecentCompletedAssignments.GetIDs(recent =>
+        {
+            // Another child may be chosen by now.
+            if (this == null || info.pUserID != ChildID) return;
+            Fill(info, recent ?? []);
+            if (recent != null) info.pRecentCompletedAssignments.ClearAndSave();
+            mIsUserAssignmentsDataReady = true;
+            UpdateScreen();
+        }));
+    }
+
+    private void Fill(UserAssignmentsInfo info, string[] recent)
+    {
+        m_AssignmentsMenu.ClearChildren();
+        var news = recent.Select(id => info.pAssignments.GetValueOrDefault(id)).OfType<UserAssignment>().ToList();
+        var others = info.pAssignments.Values.Except(news).ToList();
+        foreach (var assignment in (IEnumerable<UserAssignment>)[.. news, .. others.Where(one => !one.pIsCompleted), .. others.Where(one => one.pIsCompleted).OrderByDescending(one => one.CompletedDate)])
+        {
+            var item = (UIAssignmentButton)m_AssignmentsMenu.AddWidget(assignment.pName);
+            (item.pText, item.pData) = (assignment.pName, assignment);
+            item.SetColor(assignment.pIsInprogress, assignment.pIsCompleted);
+        }
+    }
+
+    private void UpdateScreen()
+    {
+        if (!mIsUserAssignmentsDataReady || !mHasMapAnswered) return;
+        UICursorManager.ShowExclusiveLoadingGear(false);
+        pState = WidgetState.INTERACTIVE;
+        m_AssignmentsMenu.pVisible = true;
+        m_AssignLessonsButton.pState = HasRoom && IsAssigningEnabled ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        ShowInstructions();
+    }
+
+    private void ShowInstructions()
+    {
+        Say(m_TutorialNotYetCompleted, m_TutorialNotYetCompletedText, mUsersProductMap != null && !IsAssigningEnabled);
+        Say(m_LessonAssignInstruction, m_LessonAssignInstructionText, IsAssigningEnabled && AssignmentHandler.GetUserAssignmentsInfo(ChildID)?.pAssignments.Count == 0);
+    }
+
+    private void Say(UIWidget label, LocaleString text, bool isShown)
+    {
+        label.pVisible = isShown;
+        if (isShown) label.pText = text.GetLocalizedString().Replace(NamePlace, pChildName, StringComparison.Ordinal);
+    }
+
+    private void Tick(UIAssignmentButton item, UserAssignment assignment)
+    {
+        if (assignment.pIsInprogress || assignment.pIsCompleted) return;
+        if (item.pChecked) mAssignmentsToRemove[assignment.Id!] = item;
+        else mAssignmentsToRemove.Remove(assignment.Id!);
+        m_RemoveAssignmentButton.pVisible = mAssignmentsToRemove.Count > 0;
+    }
+
+    private void TakeRemoved()
+    {
+        var known = AssignmentHandler.GetUserAssignmentsInfo(ChildID)?.pAssignments;
+        var stay = mAssignmentsToRemove.Keys.Where(id => known?.ContainsKey(id) == true).ToList();
+        foreach (var (id, item) in mAssignmentsToRemove)
+        {
+            if (!stay.Contains(id)) m_AssignmentsMenu.RemoveWidget(item, destroy: true);
+            else ZVDebug.LogWarning($"Assignment with id: {id} couldn't remove. Please try again later", Warned);
+        }
+        if (stay.Count > 0) GameUtilities.DisplayGenericDB("PfUIGenericDB", m_RemovalFailedText.GetLocalizedString(), "", Owner, "OnGenericDBConfirm", "", "", "", true);
+        ForgetTicks();
+        UpdateScreen();
+    }
+
+    private void ForgetTicks()
+    {
+        foreach (var item in mAssignmentsToRemove.Values)
+            if (item != null) item.pChecked = false;
+        mAssignmentsToRemove.Clear();
+        m_RemoveAssignmentButton.pVisible = false;
+    }
+}

@@ -1,0 +1,65 @@
+namespace DEZidaz;
+
+/// <summary>Leads a parent from the subjects to lessons for a child. It opens when its object is switched on.</summary>
+public class UIAssignmentSkillTree : UI
+{
+    public UISelectableMenu m_UISubjectMenu;
+    public UISelectedLessonsMenu m_SelectedLessonsMenu;
+    public UIAssignmentMain m_UIAssignmentMain;
+    public UINavigationStack m_UINavigationStack;
+    public LocaleString m_AssignmentCloseWarning = new("Leave without giving the lessons?");
+    public LocaleString m_NoLessonsText = new("The lessons could not be loaded. Please try again in a moment.");
+
+    public bool pIsSelectedLessonsMenuActive => m_SelectedLessonsMenu.Owner.Active && m_SelectedLessonsMenu.pVisible;
+
+    public void OnAssignmentDataLoaded(AssignmentSkillTreeNode root)
+    {
+        UICursorManager.ShowExclusiveLoadingGear(false);
+        if (this == null || !Owner.Active) return;
+        if (root.pChildren.Count == 0)
+        {
+            Close();
+            GameUtilities.DisplayGenericDB("PfUIGenericDB", m_NoLessonsText.GetLocalizedString(), "", Owner, "OnGenericDBConfirm", "", "", "", true);
+            return;
+        }
+        pVisible = m_UINavigationStack.pVisible = true;
+        m_UIAssignmentMain.pVisible = false;
+        m_UISubjectMenu.CreateMenuItems(root, 1);
+    }
+
+    /// <summary>Where there is only one choice, it is made.</summary>
+    public void OnMenuItemsCreated(UISelectableMenu menu)
+    {
+        menu.pVisible = true;
+        if (menu.pParentMenu != null) menu.pParentMenu.pVisible = false;
+        m_UINavigationStack.Push(menu);
+        if (menu.pChildWidgets.Count == 1 && menu.pChildWidgets[0].pData is AssignmentSkillTreeNode only && menu.pChildMenu != null) menu.pChildMenu.CreateMenuItems(only, 1);
+    }
+
+    public void Close()
+    {
+        RemoveExclusive();
+        pVisible = false;
+        m_UISubjectMenu.Close();
+        m_SelectedLessonsMenu.pVisible = false;
+        m_UINavigationStack.Close();
+        Owner.Active = false;
+        m_UIAssignmentMain.pVisible = true;
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        UICursorManager.ShowExclusiveLoadingGear(true);
+        SetExclusive(new Color(0, 0, 0, 0));
+        AssignmentSkillTree.pInstance.Init(OnAssignmentDataLoaded);
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget != _BackButton) return;
+        if (pIsSelectedLessonsMenuActive) GameUtilities.DisplayGenericDB("PfUIGenericDB", m_AssignmentCloseWarning.GetLocalizedString(), "", Owner, "", nameof(Close), "ClosePop", "", true);
+        else Close();
+    }
+}

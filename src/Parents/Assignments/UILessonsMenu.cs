@@ -1,0 +1,102 @@
+namespace DEZidaz;
+
+using DEZidaz.Content;
+
+/// <summary>The lessons of a topic. As many can be ticked as the child may still get.</summary>
+public class UILessonsMenu : UISelectableMenu
+{
+    /// <summary>Leads on, and counts what is ticked.</summary>
+    public UIWidget m_LessonAssignButton;
+    public UINavigationStack m_UINavigationStack;
+    public LocaleString m_MaxLimitReached = new("That is enough for now: a child can have five open lessons.");
+    public UISelectedLessonsMenu m_UISelectedLessonsMenu;
+    public UIAssignmentMain m_UIAssignmentMain;
+
+    /// <summary>Lessons that the child has yet to do.</summary>
+    private int mActiveAssignmentCount;
+
+    private static HashSet<Skill> Ticked => AssignmentSkillTree.SelectedSkillsToAssign;
+
+    private string Child => m_UIAssignmentMain.pSelectedUser?.UserID ?? "";
+
+    public override void Initialize(UI? parentUI)
+    {
+        base.Initialize(parentUI);
+        m_LessonAssignButton.pEventTarget = pEventReceiver;
+    }
+
+    public override void CreateMenuItems(AssignmentSkillTreeNode fromNode, int atDistance)
+    {
+        base.CreateMenuItems(fromNode, atDistance);
+        var taught = (m_UIAssignmentMain.pUsersProductMap?.All() ?? []).SelectMany(node => node.Skill ?? []).Select(skill => skill.Standard).ToHashSet();
+        foreach (var item in pChildWidgets.OfType<UILessonWidget>())
+        {
+            var standard = (item.pData as AssignmentSkillTreeNode)?.pSkill?.Standard ?? "";
+            var (isActive, isCompleted) = IsActiveAssignment(standard);
+            var isTaught = taught.Contains(standard);
+            item.SetComingSoonBannerVisibility(!isTaught);
+            item.SetCheckmarkVisibility(isTaught && isActive);
+            item.SetCompletionIconVisibility(isTaught && !isActive && isCompleted);
+            item.pState = isTaught && !isActive ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        }
+        mActiveAssignmentCount = AssignmentHandler.ActiveAssignmentsCount(Child);
+    }
+
+    /// <summary>Whether the child is still at a lesson, and whether it has done it before.</summary>
+    public (bool IsActive, bool IsCompleted) IsActiveAssignment(string standard)
+    {
+        var given = AssignmentHandler.GetAssignments(Child, standard) ?? [];
+        return (given.Exists(one => !one.pIsCompleted), given.Exists(one => one.pIsCompleted));
+    }
+
+    public void UpdateCounter()
+    {
+        m_LessonAssignButton.Owner.Active = Ticked.Count > 0;
+        m_LessonAssignButton.pText = $"({Ticked.Count})";
+    }
+
+    /// <summary>The notice is read.</summary>
+    public void OnDBClose() => pState = WidgetState.INTERACTIVE;
+
+    protected override void OnVisibleChanged(bool newVisible)
+    {
+        base.OnVisibleChanged(newVisible);
+        if (!newVisible) return;
+        Ticked.Clear();
+        foreach (var item in pChildWidgets.OfType<UIToggleButton>()) item.pChecked = false;
+        UpdateCounter();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == m_LessonAssignButton)
+        {
+            m_UISelectedLessonsMenu.pVisible = true;
+            m_UINavigationStack.pVisible = false;
+            pVisible = false;
+        }
+        else if (widget is UILessonWidget item && (item.pData as AssignmentSkillTreeNode)?.pSkill is { } lesson)
+        {
+            Tick(item, lesson);
+            UpdateCounter();
+        }
+    }
+
+    private void Tick(UILessonWidget item, Skill lesson)
+    {
+        if (!item.pChecked)
+        {
+            Ticked.Remove(lesson);
+            return;
+        }
+        if (m_UIAssignmentMain.pMaxAssignableLessonsCount is var most && (most == -1 || Ticked.Count + mActiveAssignmentCount < most))
+        {
+            Ticked.Add(lesson);
+            return;
+        }
+        item.pChecked = false;
+        pState = WidgetState.NOT_INTERACTIVE;
+        GameUtilities.DisplayGenericDB("PfUIGenericDB", m_MaxLimitReached.GetLocalizedString(), "", Owner, nameof(OnDBClose), "", "", "", true);
+    }
+}

@@ -1,0 +1,193 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using DEZidaz.Content;
+using DEZidaz.ParentCenter;
+
+/// <summary>A family with two children in the rooms for parents, with the real home server.</summary>
+public class RoomsTests
+{
+    private const string Email = "ann@example.com", Password = "sunshine";
+
+    private HeadlessGame mGame = null!;
+    private string mTom = "", mMia = "";
+
+    private static UIAssignmentMain Given => Stage.FindFirst<UIAssignmentMain>()!;
+
+    private static string[] Titles => [.. Given.m_AssignmentsMenu.pChildWidgets.Select(item => item.pText)];
+
+    /// <summary>Tom plays, and has done the first four lessons.</summary>
+    [SetUp]
+    public void Begin()
+    {
+        mGame = HeadlessGame.Start("ParentCenter");
+        var manager = new SceneObject("Login").Add<LoginManager>();
+        manager.Owner.Keep();
+        manager._StartLevel = "ParentCenter";
+        var policy = new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true };
+        Await(done => manager.RegisterParent(4, default, "", Email, Password, "Tom", "Boy", policy, EmailNotification.Optout, false, done));
+        LoginManager.pLoginAsGuest = false;
+        Await(done => manager.LoginParent(Email, Password, "", "en-US", done, null));
+        Await(done => manager.RegisterChild("", LoginManager.pParentInfo!.ApiToken!, "Mia", new DateTime(2020, 5, 1), "Girl", false, false, done));
+        Await(done => manager.LoginParent(Email, Password, "", "en-US", done, null));
+        (mTom, mMia) = (Find("Tom"), Find("Mia"));
+        mGame.Home.Server.Result.Database.Execute("INSERT INTO game_results SELECT id, 'P-1-5-1', 1, 80, 4, 1, 5, 60, 1, '2026-01-01' FROM children WHERE guid = @0", mTom);
+        Enter(mTom);
+
+        static string Find(string name) => LoginManager.pParentInfo!.ChildList!.Find(child => child.UserName == name)!.UserID!;
+    }
+
+    [TearDown]
+    public void End() => mGame.Dispose();
+
+    [Test]
+    public void LessonsAreGivenAndTakenBack()
+    {
+        Open("Assignments");
+        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE && Given.m_LessonAssignInstruction.pVisible, "Tom's lessons");
+        ChooseCounting();
+        mGame.StopServer();
+        mGame.Tap("BtnGive");
+        Confirm("BtnOK");
+        mGame.RestartServer();
+        Assert.That(Stage.FindFirst<UISelectedLessonsMenu>()!.pChildWidgets, Has.Count.EqualTo(2), "what was ticked stays");
+        mGame.Run(12);
+        mGame.RunUntil(() => UI._GlobalExclusiveUI is UIAssignmentSkillTree, "the end of the notice");
+        mGame.Tap("BtnGive");
+        mGame.RunUntil(() => Titles.Length == 2, "the lessons");
+        Assert.That(Titles, Is.EqualTo(new[] { "Count to three", "Count to five" }));
+
+        // Mia has done nothing yet, and none of this is hers.
+        Choose(Given.m_UIChildSelection, "Mia");
+        mGame.RunUntil(() => Given.m_TutorialNotYetCompleted.pVisible, "Mia's page");
+        Assert.That((Titles.Length, Given.m_AssignLessonsButton.pState), Is.EqualTo((0, WidgetState.DISABLED)));
+        Choose(Given.m_UIChildSelection, "Tom");
+        mGame.RunUntil(() => Titles.Length == 2 && Given.pStateInHierarchy == WidgetState.INTERACTIVE, "Tom's lessons again");
+        Shots.Save("parents-given");
+
+        mGame.Tap("GivenList/Viewport/Content/Count to five");
+        mGame.Tap("BtnTakeBack");
+        Confirm("BtnYes");
+        mGame.RunUntil(() => Titles.Length == 1, "one lesson less");
+
+        // Who is removed meanwhile takes nobody along.
+        LoginService.DeleteProfile(mMia, (_, _, _, _, _) => { }, null);
+        Enter(mTom);
+        var report = Stage.FindFirst<UIPackProgression>()!;
+        Choose(report._ChildSelectedWidget, "Mia");
+        Confirm("BtnOK");
+        Assert.That(report._ChildSelectedWidget.pSelectedWidget!.pText, Is.EqualTo("Tom"));
+    }
+
+    [Test]
+    public void TheAccountCanBeChanged()
+    {
+        Open("Account");
+        var page = Stage.FindFirst<UIUserAccount>()!;
+        mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Tom", "Tom's details");
+        Assert.That(page._UpdateChildInformation.pState, Is.EqualTo(WidgetState.DISABLED));
+        Write(page._UserProfileDetails._Name, "mia");
+        mGame.Tap("BtnSaveChild");
+        Assert.That(Note("ChildName"), Is.EqualTo("Another of your children has this name."));
+        Shots.Save("parents-account");
+        Write(page._UserProfileDetails._Name, "Thomas");
+        page._UserProfileDetails.SetDOB(new DateTime(2021, 2, 28), true);
+        mGame.Tap("BtnSaveChild");
+        Confirm("BtnOK");
+        Assert.That((LoginManager.GetCurrentActiveChildName(), page._SelectChild.pSelectedWidget!.pText), Is.EqualTo(("Thomas", "Thomas")));
+        Assert.That(mGame.Home.Server.Result.Database.Value<string>("SELECT name || ' ' || birth FROM players p JOIN children c ON c.id = p.child WHERE guid = @0", mTom), Is.EqualTo("Thomas 2021-02-28"));
+
+        mGame.Tap("AccountTabs/TabRow/Parent");
+        Write(page._ParentProfile._FirstName, "Ann");
+        Write(page._ParentProfile._Email, "ann@");
+        Assert.That(page._UpdateParentInformation.pState, Is.EqualTo(WidgetState.DISABLED), "half an address");
+        Write(page._ParentProfile._Email, "anna@example.com");
+        mGame.Tap("BtnSaveParent");
+        Confirm("BtnOK");
+        foreach (var (old, wanted, again, note) in new[] { ("moon", "starlight", "starlight", "OldPassword"), (Password, "starlight", "starligt", "ConfirmPassword"), (Password, Password, Password, "NewPassword"), (Password, "star", "star", "NewPassword") })
+        {
+            WritePasswords(old, wanted, again);
+            mGame.Tap("BtnSavePassword");
+            Assert.That(Note(note), Is.Not.Empty, $"{old} {wanted} {again}");
+        }
+        Shots.Save("parents-password");
+        WritePasswords(Password, "starlight", "starlight");
+        mGame.Tap("BtnSavePassword");
+        Confirm("BtnOK");
+        LoginServiceResponse? login = null;
+        Stage.FindFirst<LoginManager>()!.LoginParent("anna@example.com", "starlight", "", "en-US", answer => login ??= answer, null);
+        mGame.RunUntil(() => login != null, "the new login");
+        Assert.That((login!._Status, LoginManager.pParentInfo!.FirstName), Is.EqualTo((true, "Ann")));
+
+        void WritePasswords(string old, string wanted, string again)
+        {
+            Write(page._ParentProfile._OldPassword, old);
+            Write(page._ParentProfile._NewPassword, wanted);
+            Write(page._ParentProfile._ConfirmPassword, again);
+        }
+    }
+
+    private static string Note(string field) => Stage.Find(field)!.FindBelow("Note")!.Get<Text>()!.Content;
+
+    private void Write(UIEditBox box, string text)
+    {
+        box.Get<TextField>()!.Content = "";
+        mGame.Tap(Finger.Place(box.Owner));
+        mGame.Type(text);
+    }
+
+    private void ChooseCounting()
+    {
+        mGame.Tap("BtnChoose");
+        mGame.Tap("SubjectLevel/Viewport/Content/Maths");
+        mGame.Tap("TopicLevel/Viewport/Content/Numbers");
+        mGame.RunUntil(() => Stage.FindFirst<UILessonsMenu>()!.pVisible, "the lessons");
+        mGame.Tap("LessonView/LessonContent/Count to three");
+        mGame.Tap("LessonView/LessonContent/Count to five");
+        Shots.Save("parents-picker");
+        mGame.Tap("BtnNext");
+    }
+
+    private void Open(string page)
+    {
+        mGame.Tap($"Tabs/Column/{page}");
+        mGame.Run(.5f);
+    }
+
+    private void Confirm(string button)
+    {
+        mGame.RunUntil(() => Stage.FindFirst<UIGenericDB>() != null, "the dialog");
+        mGame.Run(.5f);
+        mGame.Tap($"PfUIGenericDB/Panel/Buttons/{button}");
+        mGame.Run(.3f);
+    }
+
+    private void Choose(UIDropDown children, string name)
+    {
+        mGame.Tap(Finger.Place(children._DisplayWidget.Owner));
+        mGame.Run(.3f);
+        mGame.Tap(Finger.Place(children._Menu.pChildWidgets.Find(entry => entry.pText == name)!.Owner));
+        mGame.Run(.3f);
+    }
+
+    private void Enter(string child)
+    {
+        GameUtilities.Logout(false);
+        PairData.Reset();
+        UserInfo.Reset();
+        UserProductMap.Reset();
+        Await(done => Stage.FindFirst<LoginManager>()!.LoginChild(LoginManager.pParentInfo!.ApiToken!, child, "en-US", child, done));
+        mGame.RunUntil(() => UserInfo.pInstance?.UserID == child, "the child");
+        ResourceManager.LoadLevel("ParentCenter");
+        mGame.Run(1);
+        mGame.RunUntil(() => Stage.Scene.Name == "ParentCenter" && !ResourceManager.pLevelLoading && Stage.FindFirst<UIPackProgression>() != null, "the rooms");
+    }
+
+    private void Await(Action<LoginManager.Callback> ask)
+    {
+        LoginServiceResponse? response = null;
+        ask(answer => response ??= answer);
+        mGame.RunUntil(() => response != null, "the answer");
+        Assert.That(response!._Status, response._Message);
+    }
+}

@@ -1,0 +1,71 @@
+namespace DEZidaz.Pet.Hatching;
+
+using System.Collections;
+using DEZidaz.Graphics;
+using DEZidaz.ImageData;
+
+/// <summary>Shows the current pet's egg, as it was painted, where nobody paints: on the pedestal, in the nest.</summary>
+public class EggColored : ObjectStatus
+{
+    /// <summary>Where the front of a stored picture lies on an egg that is only held.</summary>
+    private static readonly Rect mFront = new(0, 57, 199, 199);
+
+    public EggulatorEgg _Egg = new();
+    public RaisedPetStage[] _AllowedStages = [];
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _Egg.mObject = null;
+        StartRoutine(PaintEgg());
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        foreach (var stage in _Egg._HatchObjects)
+            if (stage != null) stage.Active = false;
+        _Egg.OnDisable();
+    }
+
+    public void OnImageLoaded(ImageDataInstance? inImage)
+    {
+        if (inImage?.mIconTexture.OrNull() is { } picture && _Egg.pData is { } data)
+        {
+            if (data.pStage == RaisedPetStage.EGGINHAND) ShowInHand(data, picture);
+            else _Egg.OnImageLoaded(inImage);
+        }
+        pIsReady = true;
+    }
+
+    // An egg that has no picture yet, and a child without any, must not hold up the place: nothing will come.
+    private IEnumerator PaintEgg()
+    {
+        while (RaisedPetManager.pCurPetData == null)
+        {
+            if (RaisedPetManager.pIsReady) pIsReady = true;
+            yield return null;
+        }
+        var current = RaisedPetManager.pCurPetData;
+        var data = Array.IndexOf(_AllowedStages, current.pStage) < 0 ? null : RaisedPetData.GetCurrentInstance(current.PetTypeID);
+        if (data?.ImagePosition != null)
+        {
+            _Egg.Init(data, Owner);
+            yield break;
+        }
+        pIsReady = true;
+        if (data != null) _Egg.ShowAsItCame(data);
+    }
+
+    private void ShowInHand(RaisedPetData data, Texture picture)
+    {
+        _Egg.SetHatchStage(0, false);
+        if (_Egg.mObject == null || _Egg.mObject.GetBelow<Renderer>()?.Material.OrNull() is not { } material || material.MainTexture == null) return;
+        EggulatorEgg.Wear(data, material.MainTexture);
+        var stored = new Bitmap(picture);
+        stored.SetBlendMode(BlendOp.REPLACE, BlendOp.REPLACE, RepeatMode.STAMP);
+        stored.BlitTo(data.pTextureBMP!, new Rect(0, 0, stored._Width, stored._Height), mFront);
+        data.pTextureBMP!.Apply(true);
+        material.MainTexture = data.pTexture;
+    }
+}

@@ -1,0 +1,38 @@
+namespace DEZidaz.Pet.Hatching;
+
+/// <summary>What colours a pet gets from the shell that was painted for it.</summary>
+public static class EggColors
+{
+    /// <summary>Fewer pixels than this are a splash, no colour of the egg.</summary>
+    private const int Fewest = 11;
+
+    /// <summary>The three colours that cover most, each the average of what is nearly the same.</summary>
+    public static Color[] FindMain(Color[] pixels)
+    {
+        const int steps = EggulatorEgg.COLOR_SPACE_STEP, power = EggulatorEgg.COLOR_SPACE_POWER;
+        var counts = new int[steps * steps * steps];
+        var sums = new Vector3[counts.Length];
+        foreach (var pixel in pixels)
+        {
+            var bin = Step(pixel.R) << 2 * power | Step(pixel.G) << power | Step(pixel.B);
+            counts[bin]++;
+            sums[bin] += new Vector3(pixel.R, pixel.G, pixel.B);
+        }
+        var colors = new Color[EggulatorEgg.NUM_EGG_COLORS];
+        Array.Fill(colors, Color.Blue);
+        // The sort is stable: of two that cover the same the one with less red comes first.
+        var largest = Enumerable.Range(0, counts.Length).Where(bin => counts[bin] >= Fewest).OrderByDescending(bin => counts[bin]).Take(colors.Length).ToArray();
+        for (var i = 0; i < colors.Length; i++)
+        {
+            if (i < largest.Length)
+            {
+                var average = sums[largest[i]] / counts[largest[i]];
+                colors[i] = new Color(average.X, average.Y, average.Z);
+            }
+            else if (i > 0) colors[i] = colors[i - 1];
+        }
+        return colors;
+
+        static int Step(float value) => Math.Clamp((int)(value * (steps - 1)), 0, steps - 1);
+    }
+}

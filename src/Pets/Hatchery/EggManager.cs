@@ -1,0 +1,221 @@
+namespace DEZidaz.Pet.Hatching;
+
+using System.Collections;
+using DEZidaz.ImageData;
+using DEZidaz.Tween;
+
+/// <summary>Called when the module closes; tells whether the egg was painted.</summary>
+public delegate void ExitPaintModule(bool isDirty);
+
+/// <summary>Leads an egg from the brush to the birth certificate, and brings the pet that was in it to life.</summary>
+public class EggManager : Component
+{
+    public UIEggPaint _UiEggPaint;
+    public EggulatorEgg pEgg = new();
+
+    /// <summary>Where the pet comes out.</summary>
+    public SceneObject _MarkerEgg;
+
+    /// <summary>Where the camera goes while the pet is named: beside the words.</summary>
+    public Transform? _NamingView;
+
+    /// <summary>Asks for a boy or a girl; without it chance decides.</summary>
+    public UIGenericDB? _UiGenderSelectDB;
+    public SoundClip? _PetHatchSFX;
+    public SoundClip? _NamePetVO;
+    public SoundClip? _GenderSelectionVO;
+
+    /// <summary>Seconds from the breaking shell to the certificate.</summary>
+    public float _YawnTime = 4.9f;
+
+    /// <summary>Key of the scene after the hatching.</summary>
+    public string m_ExitSceneNameKey;
+
+    /// <summary>The hatchery.</summary>
+    public SceneObject? _MsgObject;
+
+    public ExitPaintModule? _OnExitPaintModule;
+
+    private bool mInitData = true;
+    private bool mInitEgg;
+    private float mYawnTimer;
+
+    public event Action? OnHatchStart;
+
+    public RaisedPetData? pData { get; private set; }
+    public UIPetCertificate? pCertificate { get; private set; }
+    public RaisedPet? pPet { get; private set; }
+
+    /// <summary>Somebody is on its way out: nothing can be painted any more.</summary>
+    public bool pIsHatching { get; private set; }
+
+    public void DoHatch()
+    {
+        if (pIsHatching) return;
+        pIsHatching = true;
+        OnHatchStart?.Invoke();
+        StartRoutine(ChooseGender());
+    }
+
+    public void DoHatch(Gender inGender)
+    {
+        if (pData == null) return;
+        if (RaisedPetManager.pInstance?.pPetMeter is { } meter)
+        {
+            meter.DetachFromToolbar();
+            Destroy(meter.Owner);
+            RaisedPetManager.pInstance.pPetMeter = null;
+        }
+        if (FindModel(inGender) is { } model)
+        {
+            pData.HatchPet(model._Prefab, _UiEggPaint.mIsDirty ? pEgg.GetColorMap() : null, model._Gender);
+            pData.SaveDataReal();
+        }
+        RaisedPetManager.SetAndSaveCurrentType(pData.PetTypeID);
+        RaisedPetData.UpdateActivePet(pData.PetTypeID, pData);
+        RaisedPetManager.pCurPetData = null;
+        RaisedPetManager.pInstance?.ResetData();
+        var place = pEgg.mObject == null ? Transform : pEgg.mObject.Transform;
+        RaisedPetManager.CreatePet(pData, place.Position, place.Rotation, Owner, "");
+    }
+
+    public bool ShowGenderSelectionDB()
+    {
+        if (_UiGenderSelectDB == null) return false;
+        _UiGenderSelectDB.Owner.Active = true;
+        _UiGenderSelectDB.SetExclusive();
+        if (_GenderSelectionVO != null) SoundChannel.Play(_GenderSelectionVO, Speech.Pool, true);
+        return true;
+    }
+
+    public void OnGenderSelectMale() => Choose(Gender.Male);
+
+    public void OnGenderSelectFemale() => Choose(Gender.Female);
+
+    public void OnImageLoaded(ImageDataInstance? inImage) => pEgg.OnImageLoaded(inImage);
+
+    public void OnPetReady(RaisedPet? inPet)
+    {
+        pPet = inPet;
+        if (inPet != null)
+        {
+            (inPet.Transform.Position, inPet.Transform.Rotation) = (_MarkerEgg.Transform.Position, _MarkerEgg.Transform.Rotation);
+            inPet.SetFollowAvatar(false);
+            if (pEgg.pPetTypeInfo != null) inPet.SetTypeInfo(pEgg.pPetTypeInfo);
+            inPet.pMeterPaused = true;
+            inPet.Owner.Active = false;
+            inPet.SetBirthScale();
+            // Copies of it, such as the photographer makes, begin in these.
+            if (pData is { Colors.Length: >= EggulatorEgg.NUM_EGG_COLORS } data) inPet._Colors = [.. Enumerable.Range(0, EggulatorEgg.NUM_EGG_COLORS).Select(data.GetColor)];
+        }
+        pEgg.pMsgObject = Owner;
+        pEgg.DoHatch();
+    }
+
+    public void OnEggBreakStart()
+    {
+        if (pPet != null)
+        {
+            pPet.Owner.Active = true;
+            if (pPet.pAnimator is { } moves && moves.HasState(0, "Hatch")) pPet.PlayAnim("Hatch", 1, 1, 0);
+            else pPet.Get<ClipPlayer>()?.Play("Hatch");
+            Effects.Play(_PetHatchSFX);
+        }
+        mYawnTimer = _YawnTime;
+    }
+
+    public void OnYawnDone()
+    {
+        pCertificate = pData == null ? null : UIPetCertificate.Open(pData);
+        if (pCertificate == null)
+        {
+            Exit();
+            return;
+        }
+        var needsName = string.IsNullOrEmpty(pData!.Name);
+        pCertificate.SetData(pPet, Owner, needsName);
+        if (!needsName) return;
+        if (_NamePetVO != null) SoundChannel.Play(_NamePetVO, Speech.Pool, true);
+        if (_NamingView != null) Tween.MoveTo(_UiEggPaint._Camera.Owner, _UiEggPaint._Camera.Transform.Position, _NamingView.Position, new TweenParam(.8f, EaseType.EaseInOutSine));
+    }
+
+    /// <summary>The certificate's words, when the pet is named only there.</summary>
+    public void OnNameSelected(string inName)
+    {
+        if (pData == null) return;
+        pData.Name = inName;
+        pData.SaveDataReal();
+    }
+
+    public void OnPetCertificateExit() => Exit();
+
+    public void Exit()
+    {
+        _OnExitPaintModule?.Invoke(_UiEggPaint.mIsDirty);
+        if (RaisedPetManager.pInstance != null) RaisedPetManager.pInstance.pCreateInstance = true;
+        if (pPet != null) Destroy(pPet.Owner);
+        UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+        if (AvAvatar.pAvatarCam != null) AvAvatar.pAvatarCam.Active = true;
+        AvAvatar.SetUIActive(true);
+        AvAvatar.pState = AvatarState.IDLE;
+        Destroy(Owner);
+        Ways.Go(m_ExitSceneNameKey);
+    }
+
+    protected override void Update()
+    {
+        if (mInitData && RaisedPetManager.IsActivePetDataReady() && RaisedPetData.GetCurrentInstance(RaisedPetManager.pCurrentPetType) is { } data)
+        {
+            pData = data;
+            (mInitData, mInitEgg) = (false, true);
+            pEgg.Init(data, Owner);
+        }
+        if (!pEgg.pIsReady || pData == null) return;
+        if (mInitEgg)
+        {
+            mInitEgg = false;
+            _UiEggPaint.mIsDirty = pEgg.pWasPainted;
+            _UiEggPaint.SetVisibility(true, true);
+        }
+        if (mYawnTimer > 0 && (mYawnTimer -= Clock.Delta) <= 0)
+        {
+            mYawnTimer = 0;
+            OnYawnDone();
+        }
+        pEgg.DoUpdate();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        pEgg.OnDisable();
+    }
+
+    private IEnumerator ChooseGender()
+    {
+        yield return Wait.EndOfFrame;
+        yield return Wait.EndOfFrame;
+        if (!ShowGenderSelectionDB()) DoHatch(Chance.Range(0, 2) == 0 ? Gender.Male : Gender.Female);
+    }
+
+    private void Choose(Gender gender)
+    {
+        if (_UiGenderSelectDB == null || !_UiGenderSelectDB.Owner.Active) return;
+        _UiGenderSelectDB.RemoveExclusive();
+        _UiGenderSelectDB.Owner.Active = false;
+        DoHatch(gender);
+    }
+
+    // A special egg names its model; where there is none for a boy or a girl, the other one has to do.
+    private RaisedPetResourceInfo? FindModel(Gender gender)
+    {
+        if (pEgg.pPetTypeInfo?._AgeData is not [{ _PetResList: { Length: > 0 } all }, ..])
+        {
+            Log.Error($"The pets of type {pData!.PetTypeID} have no model for a baby.");
+            return null;
+        }
+        var fitting = Array.FindAll(all, one => one._Gender == gender);
+        if (fitting.Length == 0) fitting = all;
+        return fitting[pData!.IsSpecial() ? Math.Min(pData.pHatchResStartIdx / 2, fitting.Length - 1) : Chance.Range(0, fitting.Length)];
+    }
+}

@@ -1,0 +1,113 @@
+namespace Zidaz.Tests;
+
+using System.IO;
+using System.Numerics;
+using DEZidaz;
+using DEZidaz.Pet;
+using DEZidaz.Pet.Hatching;
+using ZVQMiniGames.Puzzle;
+using Tangram = ZVQMiniGames.Puzzle.TangramGame.GameManager;
+
+/// <summary>From the egg to the friend, also for who leaves in between.</summary>
+public class HatcheryTests
+{
+    private static readonly Vector2 Egg = new(640, 380);
+
+    private static UIEggPaint? Painting => Stage.FindFirst<UIEggPaint>() is { pVisible: true } screen ? screen : null;
+
+    [TestCase(Grade.Preschool)]
+    [TestCase(Grade.Second)]
+    public void AnEggIsPaintedHelpedOutNamedAndStaysSo(Grade grade)
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        string name, coat;
+        using (var game = HeadlessGame.Start("WumbleHatchery", folder, grade: grade))
+        {
+            Open(game);
+            var colors = Stage.Find("Colors/Palette/Row")!;
+            game.Tap(Finger.Place(colors.GetChild(4)));
+            coat = $"{Painting!.mMenu!._Color}";
+            game.Tap(Egg);
+            game.Tap("BtnHatch");
+            game.Run(1);
+            game.Tap("BtnBack");
+            game.RunUntil(() => Painting != null, "the brushes again");
+            Assert.That($"{Painting!._EggManager.pEgg.GetColorMap()[0]}", Is.EqualTo(coat), "the egg is as it was");
+            game.Tap("BtnHatch");
+            game.Run(1);
+            Solve(game);
+            game.RunUntil(() => Stage.FindFirst<UIPetNameSelect>() is { m_BtnOk.pState: WidgetState.INTERACTIVE }, "the names");
+            game.Run(1);
+            Shots.Save("hatch-name");
+            name = Stage.FindFirst<UIPetNameSelect>()!.GetNameSelected();
+            game.Tap("BtnOk");
+            game.RunUntil(() => Stage.FindFirst<UIPetCertificate>() is { pVisible: true }, "the certificate");
+            game.Tap("btnExit");
+            game.RunUntil(() => Stage.Scene.Name != "WumbleHatchery", "the way home");
+            game.Run(2);
+        }
+        using (var game = HeadlessGame.Start("MainMenuZVQ", folder, grade: grade))
+        {
+            game.RunUntil(() => RaisedPetManager.pCurPetData != null, "the pet");
+            var pet = RaisedPetManager.pCurPetData!;
+            Assert.That((pet.Name, pet.pStage, $"{pet.GetColor(0)}"), Is.EqualTo((name, RaisedPetStage.BABY, coat)));
+        }
+    }
+
+    [Test]
+    public void WhoLeavesWhilePaintingFindsTheEggAsItWas()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        var colors = new List<Color>();
+        foreach (var _ in new[] { 1, 2 })
+        {
+            using var game = HeadlessGame.Start("WumbleHatchery", folder);
+            Open(game);
+            if (colors.Count == 0) game.Tap(Egg);
+            Assert.That(Painting!.mIsDirty, "painted");
+            colors.Add(Painting._EggManager.pEgg.GetColorMap()[0]);
+            game.Run(3);
+        }
+        Assert.That(colors[1], Is.EqualTo(colors[0]));
+    }
+
+    [TestCase("", "blue blue blue")]
+    [TestCase("red:10", "blue blue blue")]
+    [TestCase("red:11", "red red red")]
+    [TestCase("red:20 green:30 yellow:40 white:50", "white yellow green")]
+    [TestCase("red:20 green:20", "green red red")]
+    public void APetGetsWhatCoversMost(string shell, string coat)
+    {
+        var pixels = shell.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(part => part.Split(':')).SelectMany(part => Enumerable.Repeat(Named(part[0]), int.Parse(part[1])));
+        Assert.That(EggColors.FindMain([.. pixels]).Select(color => $"{color}"), Is.EqualTo(coat.Split(' ').Select(name => $"{Named(name)}")));
+    }
+
+    private static Color Named(string name) => Color.TryParse(name, out var color) ? color : name switch { "red" => Color.Red, "green" => Color.Green, "yellow" => Color.Yellow, "white" => Color.White, _ => Color.Blue };
+
+    private static void Open(HeadlessGame game)
+    {
+        game.RunUntil(() => Stage.Find("BtnEgg") is { IsActive: true }, "the egg invites");
+        game.Tap("BtnEgg");
+        game.RunUntil(() => Painting != null, "the brushes");
+        game.Run(.5f);
+    }
+
+    private static void Solve(HeadlessGame game)
+    {
+        for (var tries = 0; tries < 80 && Stage.FindFirst<UIHatchPuzzleGame>() is { pIsComplete: false } shapes; tries++)
+        {
+            game.Run(1.2f);
+            if (shapes.FindNext() is { } piece) game.Drag(Finger.Place(piece.Owner), Finger.Place(piece.pPlace!));
+        }
+        while (Stage.FindFirst<Tangram>() is { } board && board.FindMove() is { } move)
+        {
+            for (var turns = 0; turns < 8 && MathF.Abs(move.Piece.pAngle - move.Place.pAngle) > 1; turns++)
+            {
+                game.Tap(Finger.Place(move.Piece.Owner));
+                game.Run(.4f);
+            }
+            game.Drag(Finger.Place(move.Piece.Owner), Finger.Place(move.Place.Owner));
+            game.Run(.4f);
+        }
+    }
+}

@@ -1,0 +1,3 @@
+namespace DEZidaz.Pet.Hatching;
+
+public enum HatchingGame { TANGRAM, SHAPE_PUZZLE }

@@ -1,0 +1,266 @@
+namespace DEZidaz.Pet.Hatching;
+
+using DEZidaz.Graphics;
+using DEZidaz.ImageData;
+
+/// <summary>Paints an egg: stripes where the finger goes, or all of it at once. What is painted is kept as soon as the finger rests.</summary>
+public class UIEggPaint : UI
+{
+    public const string Cursor = "Custom";
+
+    private const string Music = "Music_Pool", Strokes = "EggFreePaint";
+    private const float Reach = 10;
+
+    /// <summary>Seconds without a stroke until the painting is saved, and until a picture that doesn't come holds nobody up any more.</summary>
+    private const float Rest = 2, Patience = 5;
+
+    public SoundClip? _ColorSelect;
+    public SoundClip? _Music;
+    public Camera _Camera;
+    public SceneObject? _HatchParticles;
+    public EggManager _EggManager;
+    public string _PaintEggTag = "Paint";
+    public UIWidget? m_BtnExit;
+    public UIWidget m_BtnHatch;
+    public UIWidget? m_BtnHelp;
+    public UIWidget? m_BtnReset;
+    public bool m_DisableEggOnPaintDone;
+    public UIColorPicker m_UIColorPicker;
+
+    private Vector3 mOldmPos;
+    private SoundChannel? mFreePaintChannel;
+    private bool mSnPaused;
+    private IdleManager? mIdleManager;
+    private bool mExitScene;
+    private bool mIsIntroVOCompleted;
+    private bool mIsUnsaved;
+
+    [NotInScene] public UIEggPaintMenu? mMenu { get; set; }
+    [NotInScene] public UIWidget? mCustomCursor { get; private set; }
+
+    /// <summary>Its colours become the pet's.</summary>
+    [NotInScene] public bool mIsDirty { get; set; }
+
+    /// <summary>The brush, dipped into the colour.</summary>
+    [NotInScene] public Bitmap? mStamp { get; set; }
+
+    public void SetVisibility(bool inVisible, bool inDisablePaintEgg)
+    {
+        Owner.Active = inVisible;
+        _EggManager.pEgg.SelectPaint(inVisible, inDisablePaintEgg);
+        if (_HatchParticles != null) _HatchParticles.Active = inVisible;
+        if (inVisible)
+        {
+            if (mIsIntroVOCompleted) UICursorManager.SetCursor(Cursor, true);
+            if (_Music != null && SoundChannel.Play(_Music, Music, true) is { } music) music.pLoop = true;
+            if (mIdleManager != null) mIdleManager.StartIdles();
+            if (mMenu != null) mMenu.SetVisibility(true);
+            return;
+        }
+        UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+        SoundChannel.StopPool(Music);
+        if (mIdleManager != null) mIdleManager.StopIdles();
+        StopStroke();
+        Keep();
+    }
+
+    public void OnIntroVOComplete()
+    {
+        UICursorManager.SetCursor(Cursor, true);
+        mIsIntroVOCompleted = true;
+    }
+
+    public void OnColorSelected(Color inColor)
+    {
+        if (mMenu != null) mMenu.GenerateColorStamp(inColor);
+        mOldmPos = default;
+        Effects.Play(_ColorSelect);
+    }
+
+    /// <summary>The egg's picture was taken.</summary>
+    public void OnPostTakePicture(Texture? inPicture)
+    {
+        CancelCalls(nameof(OnPictureLate));
+        if (mExitScene) ExitUI();
+        else pState = WidgetState.INTERACTIVE;
+    }
+
+    public void OnPictureLate() => OnPostTakePicture(null);
+
+    public virtual void ExitUI()
+    {
+        mExitScene = false;
+        SetVisibility(false, true);
+        _EggManager.Exit();
+    }
+
+    public virtual void OnHatchSelected()
+    {
+        if (RaisedPetManager.pCurPetData is { pStage: RaisedPetStage.HATCHING } egg && ServerTime.pCurrentTime >= egg.pHatchEndTime) InitHatch();
+        else InitHatchPuzzle();
+    }
+
+    public virtual void InitHatchPuzzle() { }
+
+    public virtual void InitHatch() => OnEggSelected(RaisedPetManager.GetSavedRandomPetID());
+
+    public void OnEggSelected(int inPetTypeID)
+    {
+        if (_EggManager.pData is not { } egg) return;
+        if (inPetTypeID != egg.PetTypeID)
+        {
+            if (!RaisedPetData.pGrowStates.ContainsKey(inPetTypeID))
+            {
+                // Nobody of this kind could come out: back to the brush.
+                Log.Error($"There are no growth states for pets of type {inPetTypeID}.");
+                SetVisibility(true, true);
+                return;
+            }
+            RaisedPetData.ResetActivePets(egg.PetTypeID);
+            RaisedPetManager.pCurrentPetType = inPetTypeID;
+            egg.PetTypeID = inPetTypeID;
+        }
+        _EggManager.DoHatch();
+    }
+
+    public void CheatHatch()
+    {
+        SetVisibility(false, true);
+        if (mMenu != null) mMenu.SetVisibility(false);
+        InitHatch();
+    }
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        mIdleManager = Get<IdleManager>();
+        m_UIColorPicker.OnColorSelected += OnColorSelected;
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == m_BtnExit) Leave();
+        else if (widget == m_BtnReset) Reset();
+        else if (widget == m_BtnHelp && mIdleManager != null) mIdleManager.OnIdlePlay();
+        else if (widget == m_BtnHatch)
+        {
+            StopStroke();
+            SetVisibility(false, m_DisableEggOnPaintDone);
+            if (mMenu != null) mMenu.SetVisibility(false);
+            OnHatchSelected();
+        }
+        else if (widget == _BackButton)
+        {
+            if (_EggManager._MsgObject != null) _EggManager._MsgObject.Send("OnStepBack");
+            UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+        }
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (!pVisible || pState == WidgetState.DISABLED) return;
+        UICursorManager.pVisibility = true;
+        mCustomCursor = UICursorManager.FindCursorItem(Cursor);
+        if (mMenu == null || mStamp == null || pState != WidgetState.INTERACTIVE) return;
+        if (mMenu.IsFreePaint() && ZVInput.GetMouseButton(0)) Stroke();
+        else if (!mMenu.IsFreePaint() && ZVInput.GetMouseButtonUp(0)) Fill();
+        if (ZVInput.GetMouseButtonUp(0)) StopStroke();
+    }
+
+    // Whoever closes the window has painted, too.
+    protected override void OnQuit() => Keep();
+
+    /// <summary>The egg wears its picture tomorrow, whatever happens now.</summary>
+    public void Keep()
+    {
+        if (!mIsUnsaved || _EggManager.pData is not { } egg || _EggManager.pIsHatching) return;
+        mIsUnsaved = false;
+        // Not with the record: an answer that came after the hatching would make it the coat of the pet.
+        ImageData.Save(ImageData.IMAGE_TYPE_RAISEDPET, egg.ImagePosition!.Value, egg.pTexture);
+        ImageData.UpdateImages(ImageData.IMAGE_TYPE_RAISEDPET);
+        egg.SaveDataReal();
+    }
+
+    // The band goes all round the egg at the height of the finger.
+    private void Stroke()
+    {
+        var finger = ZVInput.mousePosition;
+        if (MathF.Abs(finger.Y - mOldmPos.Y) <= mMenu!._Tools[mMenu._SelectedToolIdx]._Spacing) return;
+        if (FindEgg() is not { } hit)
+        {
+            if (mFreePaintChannel == null || mSnPaused) return;
+            mFreePaintChannel.Pause();
+            mSnPaused = true;
+            return;
+        }
+        if (mFreePaintChannel == null)
+        {
+            mFreePaintChannel = SoundChannel.Play(mMenu._Tools[mMenu._SelectedToolIdx]._SFX, Strokes, true);
+            if (mFreePaintChannel != null) mFreePaintChannel.pLoop = true;
+        }
+        else if (mSnPaused)
+        {
+            mFreePaintChannel.Play();
+        }
+        mSnPaused = false;
+        mOldmPos = finger;
+        var paper = _EggManager.pData!.pTextureBMP!;
+        mStamp!.SetConstant(Color.White);
+        mStamp.SetBlendMode(BlendOp.USEALPHA, BlendOp.FROMCONSTANT, RepeatMode.STAMP);
+        mStamp.BlitTo(paper, new Rect(0, 0, mStamp._Width, mStamp._Height), new Rect(0, (int)(hit.TextureCoordinate.Y * paper._Height) - mStamp._Height / 2, paper._Width, mStamp._Height));
+        ShowPainting(paper);
+    }
+
+    private void Fill()
+    {
+        if (FindEgg() == null) return;
+        var paper = _EggManager.pData!.pTextureBMP!;
+        mStamp!.SetBlendMode(BlendOp.REPLACE, BlendOp.REPLACE, RepeatMode.REPEAT);
+        mStamp.BlitTo(paper, new Rect(0, 0, mStamp._Width, mStamp._Height), new Rect(0, 0, paper._Width, paper._Height));
+        ShowPainting(paper);
+        Effects.Play(mMenu!._Tools[mMenu._SelectedToolIdx]._SFX);
+    }
+
+    private void ShowPainting(Bitmap paper)
+    {
+        paper.Apply(true);
+        (mIsDirty, mIsUnsaved) = (true, true);
+        CancelCalls(nameof(Keep));
+        CallLater(nameof(Keep), Rest);
+    }
+
+    private RayHit? FindEgg() => _EggManager.pData?.pTextureBMP != null
+        && PhysicsWorld.Ray(_Camera.ScreenRay(Inputs.PointerPosition), out var hit, Reach) && hit.Collider.Owner.Tag == _PaintEggTag ? hit : null;
+
+    private void StopStroke()
+    {
+        if (mFreePaintChannel != null) mFreePaintChannel.Stop();
+        (mFreePaintChannel, mSnPaused, mOldmPos) = (null, false, default);
+    }
+
+    private void Reset()
+    {
+        _EggManager.pEgg.RestoreTexture();
+        // Its old picture is one, too, if somebody painted it earlier.
+        (mIsDirty, mIsUnsaved) = (_EggManager.pEgg.pWasPainted, true);
+        Keep();
+    }
+
+    private void Leave()
+    {
+        UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+        if (!mIsDirty || _EggManager.pEgg.mObject == null)
+        {
+            ExitUI();
+            return;
+        }
+        mIsUnsaved = true;
+        Keep();
+        pState = WidgetState.NOT_INTERACTIVE;
+        mExitScene = true;
+        CallLater(nameof(OnPictureLate), Patience);
+        RaisedPetManager.pInstance?.TakePicture(_EggManager.pEgg.mObject, Owner);
+    }
+}

@@ -1,0 +1,14 @@
+namespace DEZidaz.Pet.Hatching;
+
+/// <summary>Invites to an egg; its button begins.</summary>
+public class UIHatchEgg : UI
+{
+    public UIWidget m_BtnHatchEgg;
+    public HatchManager m_HatchManager;
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == m_BtnHatchEgg) m_HatchManager.OnStepComplete();
+    }
+}

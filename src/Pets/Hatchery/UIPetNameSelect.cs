@@ -1,0 +1,46 @@
+namespace DEZidaz.Pet;
+
+using DEZidaz.NameSelection;
+
+/// <summary>Names a pet.</summary>
+public class UIPetNameSelect : UINameSelect
+{
+    public UIWidget m_TxtItsABoy;
+    public UIWidget m_TxtItsAGirl;
+
+    public void SetGender(Gender inGender)
+    {
+        m_TxtItsABoy.pVisible = inGender == Gender.Male;
+        m_TxtItsAGirl.pVisible = inGender != Gender.Male;
+    }
+
+    public override void OnNamesLoaded()
+    {
+        base.OnNamesLoaded();
+        if (m_BtnOk != null && m_BtnOk.pAnim2D != null) m_BtnOk.pAnim2D.Play("AnimFlash");
+    }
+
+    public override void SelectNameDone()
+    {
+        base.SelectNameDone();
+        if (_MsgObject != null) _MsgObject.Send("OnNameSelected", GetNameSelected());
+        Destroy(Owner);
+    }
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        if (m_BtnOk != null) m_BtnOk.pState = WidgetState.DISABLED;
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        // The chosen name ends the screen, and its buttons with it.
+        var isBack = widget == _BackButton;
+        base.OnClick(widget, eventData);
+        if (!isBack) return;
+        if (_MsgObject != null) _MsgObject.Send("OnStepBack");
+        Destroy(Owner);
+        SoundChannel.StopPool(Speech.Pool);
+    }
+}

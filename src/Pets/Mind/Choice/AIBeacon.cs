@@ -1,0 +1,37 @@
+namespace DEZidaz.AI;
+
+/// <summary>A place that offers something to do to whoever comes near.</summary>
+public class AIBeacon : Component
+{
+    public AIEvaluator? _EvaluatorRoot;
+
+    /// <summary>0 for everywhere.</summary>
+    public float _Radius = 10;
+
+    /// <summary>Only for those who belong to the child.</summary>
+    public bool _OnlyMainAvatar;
+
+    static AIBeacon() => Stage.Resetting += Beacons.Clear;
+
+    public static List<AIBeacon> Beacons { get; } = [];
+
+    public virtual AIEvaluator? GetEvaluator() => _EvaluatorRoot;
+
+    public virtual bool CanBePerceivedBy(AIActor inActor, AIBehavior_Arbiter_BeaconScanner inScanner) =>
+        (_Radius <= 0 || Vector3.Distance(inActor.Position, Transform.Position) <= _Radius) && (!_OnlyMainAvatar || AvAvatar.pObject != null && inActor.GetAvatar() == AvAvatar.pObject.Transform);
+
+    protected override void Start()
+    {
+        base.Start();
+        if (_EvaluatorRoot == null) _EvaluatorRoot = Owner.GetBelow<AIEvaluator>();
+        if (_EvaluatorRoot == null) return;
+        _EvaluatorRoot.CheckForChildEvaluators();
+        Beacons.Add(this);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Beacons.Remove(this);
+    }
+}

@@ -1,0 +1,84 @@
+namespace DEZidaz.AI;
+
+/// <summary>Runs whatever is wanted most, and asks again several times a second.</summary>
+public class AIBehavior_Arbiter : AIBehavior
+{
+    /// <summary>Seconds; 0 asks only when the choice changes.</summary>
+    public float _TimeBetweenArbitrariations = .125f;
+
+    private readonly List<AIEvaluator> mList = [];
+    private double mTimeOfLastArbitrariation = -1000;
+    private bool mUpdateList = true;
+    private bool mForceAbitrate;
+    private AIEvaluator? mBestEvaluator;
+    private AIBehavior? mBestBehavior;
+
+    /// <summary>What it does now.</summary>
+    public AIBehavior? pBehavior => mBestBehavior.OrNull();
+
+    public override AIBehaviorState Think(AIActor inActor)
+    {
+        if (mUpdateList) Collect();
+        if (State == AIBehaviorState.INACTIVE) OnStart(inActor);
+        if (mForceAbitrate || mBestBehavior == null || _TimeBetweenArbitrariations > 0 && Clock.Real > mTimeOfLastArbitrariation + _TimeBetweenArbitrariations) Arbitrate(inActor);
+        return mBestBehavior == null ? AIBehaviorState.ACTIVE : mBestBehavior.Think(inActor);
+    }
+
+    public override void OnTerminate(AIActor inActor)
+    {
+        base.OnTerminate(inActor);
+        Forget(inActor);
+    }
+
+    public void PushEvaluator(AIEvaluator inEvaluator)
+    {
+        if (mUpdateList) Collect();
+        if (mList.Contains(inEvaluator)) return;
+        mList.Add(inEvaluator);
+        inEvaluator.Owner.SetParent(Owner);
+        mForceAbitrate = true;
+    }
+
+    public void RemoveEvaluator(AIEvaluator inEvaluator, AIActor inActor)
+    {
+        if (!mList.Remove(inEvaluator)) return;
+        mForceAbitrate = true;
+        if (mBestEvaluator == inEvaluator) Forget(inActor);
+        if (inEvaluator != null) inEvaluator.Owner.SetParent(null);
+    }
+
+    private void Collect()
+    {
+        mUpdateList = false;
+        foreach (var child in Owner.Children)
+        {
+            if (child.Get<AIEvaluator>() is not { } evaluator) continue;
+            evaluator.CheckForChildEvaluators();
+            mList.Add(evaluator);
+        }
+    }
+
+    private void Arbitrate(AIActor actor)
+    {
+        (mTimeOfLastArbitrariation, mForceAbitrate) = (Clock.Real, false);
+        if (mBestBehavior != null && mBestBehavior.IsForcingExecution() && mBestBehavior.State is not (AIBehaviorState.COMPLETED or AIBehaviorState.FAILED)) return;
+        var (choice, best) = ((AIEvaluator?)null, -1f);
+        foreach (var one in mList)
+        {
+            if (one == null) continue;
+            var wanted = one.GetDesirability(actor, mBestBehavior != null && one.Owner == mBestBehavior.Owner, null);
+            if (choice == null || wanted > best) (choice, best) = (one, wanted);
+        }
+        if (choice == mBestEvaluator && choice != null) return;
+        Forget(actor);
+        mBestEvaluator = choice;
+        mBestBehavior = choice == null ? null : choice.Get<AIBehavior>();
+        if (mBestBehavior != null) mBestBehavior.OnStart(actor);
+    }
+
+    private void Forget(AIActor actor)
+    {
+        if (mBestBehavior != null) mBestBehavior.OnTerminate(actor);
+        (mBestEvaluator, mBestBehavior) = (null, null);
+    }
+}

@@ -1,0 +1,19 @@
+namespace DEZidaz.AI;
+
+/// <summary>Wanted while there is a way to go to the child's figure.</summary>
+public class AIEvaluator_NavPathAvailable : AIEvaluator
+{
+    public float _StoppingDistance = 3;
+
+    public override float OnGetDesirability(AIActor inActor, bool inIsActive, AIBehavior? inBehavior) => HasWay(inActor, _StoppingDistance, Navigation.AllAreas) ? _Priority : 0;
+
+    internal static bool HasWay(AIActor actor, float stoppingDistance, int areas)
+    {
+        if (AIBones.PetOf(actor) is not { } pet || pet.mAvatar == null) return false;
+        var agent = actor.Get<NavigationAgent>() ?? actor.Owner.Add<NavigationAgent>();
+        (agent.Acceleration, agent.CrossesLinks, agent.TurnSpeed, agent.Speed) = (100, false, 300, 0);
+        (agent.StoppingDistance, agent.AreaMask) = (stoppingDistance, areas);
+        agent.Destination = pet.mAvatar.Position;
+        return agent.HasPath && agent.RemainingDistance > agent.StoppingDistance;
+    }
+}

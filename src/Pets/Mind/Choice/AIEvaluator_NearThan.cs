@@ -1,0 +1,11 @@
+namespace DEZidaz.AI;
+
+/// <summary>Wanted once the target is near, until it is quite far again.</summary>
+public class AIEvaluator_NearThan : AIEvaluator_Distance
+{
+    public float _EnableWhen_NearThan = 3;
+    public float _DisableWhen_FartherThan = 5;
+
+    public override float OnGetDesirability(AIActor inActor, bool inIsActive, AIBehavior? inBehavior) =>
+        Measure(inActor) <= (inIsActive ? _DisableWhen_FartherThan : _EnableWhen_NearThan) ? _Priority : 0;
+}

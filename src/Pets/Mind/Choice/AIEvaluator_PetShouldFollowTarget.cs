@@ -1,0 +1,29 @@
+namespace DEZidaz.AI;
+
+/// <summary>Wanted when a pet is left behind: by the way that it would have to walk, or by the distance at which it likes to follow.</summary>
+public class AIEvaluator_PetShouldFollowTarget : AIEvaluator_FartherThan
+{
+    public FollowType _FollowType = FollowType.Distance;
+    public bool _UsePetFollowDistance = true;
+    public string _FlyForwardAnim = "FlyForward";
+    public string _FlyIdleAnim = "FlyIdle";
+    public float _StoppingDistance = 3;
+
+    private AIBehavior_PathTo? mPathTo;
+
+    public override float OnGetDesirability(AIActor inActor, bool inIsActive, AIBehavior? inBehavior)
+    {
+        if (_FollowType == FollowType.Navmesh)
+        {
+            if (mPathTo == null) mPathTo = Owner.GetBelow<AIBehavior_PathTo>();
+            return AIEvaluator_NavPathAvailable.HasWay(inActor, _StoppingDistance, mPathTo == null ? Navigation.AllAreas : mPathTo.AreaMask) ? _Priority : 0;
+        }
+        var room = _UsePetFollowDistance && AIBones.PetOf(inActor) is { } pet && !inActor.Clips.IsPlaying(_FlyForwardAnim) && !inActor.Clips.IsPlaying(_FlyIdleAnim)
+            ? pet._FollowFrontDistance : 0;
+        var thresholds = (_EnableWhen_FartherThan, _DisableWhen_NearThan);
+        (_EnableWhen_FartherThan, _DisableWhen_NearThan) = (_EnableWhen_FartherThan + room, _DisableWhen_NearThan + room);
+        var wanted = base.OnGetDesirability(inActor, inIsActive, inBehavior);
+        (_EnableWhen_FartherThan, _DisableWhen_NearThan) = thresholds;
+        return wanted;
+    }
+}

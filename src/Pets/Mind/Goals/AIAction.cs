@@ -1,0 +1,48 @@
+namespace DEZidaz.AI;
+
+/// <summary>What is done for a goal while it is the one that counts.</summary>
+public class AIAction
+{
+    // Both bear an older name, too.
+    private static readonly Dictionary<string, Func<AIAction>> mKinds = new()
+    {
+        [PetMoveTo.Name] = () => new PetMoveTo(),
+        ["RedodeMoveTo"] = () => new PetMoveTo(),
+        [WyrmlingPickUp.Name] = () => new WyrmlingPickUp(),
+        ["RedodePickUp"] = () => new WyrmlingPickUp(),
+    };
+
+    public AIEntity mEntity = null!;
+    public AIGoal mGoal = null!;
+    public AIUpdateResult mLastUpdateResult = AIUpdateResult.NULL;
+
+    public static AIAction? GetActionInstance(string inName)
+    {
+        if (mKinds.TryGetValue(inName, out var make)) return make();
+        ZVDebug.LogError("Missing action class " + inName);
+        return null;
+    }
+
+    public virtual void HandleAttach(AIEntity inEntity, AIGoal inGoal) => (mEntity, mGoal) = (inEntity, inGoal);
+
+    public virtual void HandleActivate() { }
+
+    public virtual AIUpdateResult HandleUpdate() => AIUpdateResult.NEXT;
+
+    public virtual AIInterruptResult HandleInterrupt() => AIInterruptResult.OK;
+
+    public virtual void HandleDeactivate() { }
+
+    public virtual void HandleCompletion() { }
+
+    /// <summary>It is still there, and still wants to be noticed.</summary>
+    public bool IsGoalObjectOK()
+    {
+        if (mGoal.mGoalObject == null)
+        {
+            ZVDebug.LogError("The goal is null");
+            return false;
+        }
+        return mGoal.mGoalEntity == null || mGoal.mGoalEntity is { Enabled: true, _StimulusOn: true };
+    }
+}

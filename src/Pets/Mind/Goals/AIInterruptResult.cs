@@ -1,0 +1,3 @@
+namespace DEZidaz.AI;
+
+public enum AIInterruptResult { OK, DENIED }

@@ -1,0 +1,27 @@
+namespace DEZidaz.AI;
+
+using System.Collections;
+
+/// <summary>Does what a routine tells, which also says when it is over.</summary>
+public class AIBehavior_Routine : AIBehavior
+{
+    private RoutineWrapper? mWrapper;
+
+    public override void OnStart(AIActor inActor) => mWrapper = RoutineWrapper.StartWrapper(inActor, RoutineFunction(inActor, this));
+
+    public override AIBehaviorState Think(AIActor inActor) => State;
+
+    public override void OnTerminate(AIActor inActor)
+    {
+        mWrapper?.Stop();
+        mWrapper = null;
+        base.OnTerminate(inActor);
+    }
+
+    protected virtual IEnumerator RoutineFunction(AIActor inActor, AIBehavior inBehavior)
+    {
+        State = AIBehaviorState.ACTIVE;
+        yield return null;
+        State = AIBehaviorState.COMPLETED;
+    }
+}

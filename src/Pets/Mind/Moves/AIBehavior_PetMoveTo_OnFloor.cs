@@ -1,0 +1,32 @@
+namespace DEZidaz.AI;
+
+/// <summary>Walks to what is near and runs to what is far.</summary>
+public class AIBehavior_PetMoveTo_OnFloor : AIBehavior_MoveTo
+{
+    public float _WalkWhenCloserThan = 7;
+    public float _RunWhenFartherThan = 10;
+
+    /// <summary>A number of the actor's state machine: 0 stands, 1 runs.</summary>
+    public string _MoveAnimParam = "fSpeed";
+    public float _WalkSpeed = 3;
+    public float _RunSpeed = 5;
+    [NotInScene] public bool m_OverridePetSpeed;
+
+    public override AIBehaviorState Think(AIActor inActor)
+    {
+        var (walk, run) = (_WalkSpeed, _RunSpeed);
+        if (!m_OverridePetSpeed && AIBones.PetOf(inActor)?.pCurAgeData is { } age) (walk, run) = (age._WalkSpeed, age._RunSpeed);
+        _Speed = Maths.Lerp(walk, run, ShareOf(Vector3.Distance(inActor.Position, GetTargetLocation(inActor)), _WalkWhenCloserThan, _RunWhenFartherThan));
+        inActor.Get<ZVAnimator>()?.SetFloat(_MoveAnimParam, _Speed / run);
+        return base.Think(inActor);
+    }
+
+    public override void OnTerminate(AIActor inActor)
+    {
+        base.OnTerminate(inActor);
+        inActor.Get<ZVAnimator>()?.SetFloat(_MoveAnimParam, 0);
+    }
+
+    /// <summary>How much of a run a distance is worth, from 0 to 1.</summary>
+    internal static float ShareOf(float distance, float near, float far) => distance <= near ? 0 : far <= near ? 1 : Math.Clamp((distance - near) / (far - near), 0, 1);
+}

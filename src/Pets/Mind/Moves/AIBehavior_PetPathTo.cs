@@ -1,0 +1,100 @@
+namespace DEZidaz.AI;
+
+/// <summary>A pet on its way: on foot, or beside a figure that flies.</summary>
+public class AIBehavior_PetPathTo : AIBehavior_PathTo
+{
+    private const float TurnSpeed = 860, Fade = .2f, Nothing = .0001f;
+
+    public bool _UseHeadBone;
+    public float _FlyingSpeed = 7;
+    public string _FlyForwardAnim = "FlyForward";
+    public string _FlyIdleAnim = "FlyIdle";
+
+    /// <summary>Metres to the right of the figure.</summary>
+    public float _PetDistance = 1;
+
+    private bool mTargetFlying;
+
+    public static bool ApproximatelyEqual(float inA, float inB) => MathF.Abs(inA - inB) <= Nothing;
+
+    public override void OnStart(AIActor inActor)
+    {
+        if (AIBones.PetOf(inActor) is { } pet)
+        {
+            pet.MoveToHeight(0);
+            pet.FallToGround();
+            mTargetFlying = FollowsFlight(pet);
+            if (mTargetFlying)
+            {
+                (_Target.Actor, State) = (inActor, AIBehaviorState.ACTIVE);
+                return;
+            }
+        }
+        base.OnStart(inActor);
+        if (_UseHeadBone) mBone = AIBones.Find(inActor, true, _BoneName);
+    }
+
+    public override AIBehaviorState Think(AIActor inActor)
+    {
+        if (!mTargetFlying || AIBones.PetOf(inActor) is not { } pet) return base.Think(inActor);
+        if (FollowsFlight(pet) && pet.mAvatar != null)
+        {
+            FlyBeside(inActor, pet.mAvatar);
+            return State = AIBehaviorState.ACTIVE;
+        }
+        mTargetFlying = false;
+        inActor.Clips.Play(_IdleStandAnim, Fade);
+        pet.SetAvatar(pet.mAvatar, false, true);
+        return State = AIBehaviorState.INACTIVE;
+    }
+
+    public override void OnTerminate(AIActor inActor)
+    {
+        if (mTargetFlying)
+        {
+            State = AIBehaviorState.INACTIVE;
+            return;
+        }
+        base.OnTerminate(inActor);
+        if (AIBones.PetOf(inActor) is not { } pet) return;
+        pet.MoveToHeight(0);
+        pet.FallToGround();
+    }
+
+    public override float GetSpeed(AIActor inActor)
+    {
+        if (AIBones.PetOf(inActor) is not { } pet) return base.GetSpeed(inActor);
+        if (pet.pCurAgeData is { } age) (_WalkSpeed, _RunSpeed) = (age._WalkSpeed, age._RunSpeed);
+        var thresholds = (_WalkWhenCloserThan, _RunWhenFartherThan);
+        if (_WalkWithAvatarSpeed) (_WalkWhenCloserThan, _RunWhenFartherThan) = (_WalkWhenCloserThan + pet._FollowFrontDistance, _RunWhenFartherThan + pet._FollowFrontDistance);
+        var speed = base.GetSpeed(inActor);
+        (_WalkWhenCloserThan, _RunWhenFartherThan) = thresholds;
+        return speed;
+    }
+
+    public override void SetDestination(Vector3 inPlace, AIActor inActor)
+    {
+        base.SetDestination(inPlace, inActor);
+        if (mAgent is not { IsOnLink: false } || AIBones.PetOf(inActor) is not { } pet) return;
+        pet.FallToGround();
+        pet.MoveToHeight(inPlace.Y);
+    }
+
+    private bool FollowsFlight(RaisedPet pet) => _Target.TargetType == TargetTypes.AVATAR && pet.pAvatarController is { } figure && figure.IsFlyingOrGliding();
+
+    private void FlyBeside(AIActor actor, Transform figure)
+    {
+        _Target.Actor = actor;
+        var goal = _Target.GetLocation() + figure.Right * _PetDistance;
+        var gap = Vector3.Distance(actor.Position, goal);
+        var clip = _FlyIdleAnim;
+        if (gap > Nothing)
+        {
+            // The nearer it is, the more gently it comes.
+            actor.transform.Position = Maths.MoveTowards(actor.Position, goal, gap * _FlyingSpeed * actor.DeltaTime / _PetDistance);
+            if (AITurns.Along(goal - actor.Position) is { } ahead) actor.transform.Rotation = Maths.TurnTowards(actor.transform.Rotation, ahead, TurnSpeed * actor.DeltaTime);
+            clip = _FlyForwardAnim;
+        }
+        if (!actor.Clips.IsPlaying(clip)) actor.Clips.Play(clip, Fade);
+    }
+}

@@ -1,0 +1,118 @@
+namespace DEZidaz.AI;
+
+/// <summary>Flies to a far target in an arc that follows it.</summary>
+public class AIBehavior_TeleportByFlying : AIBehavior
+{
+    private const float Overhead = 2, Headroom = 10, HighestArc = 40, Landing = .5f, Fade = .2f, TurnSpeed = 860;
+
+    /// <summary>Share of half the arc a second; the last metres are as fast as a fall.</summary>
+    private const float ClimbingRate = .7f, LandingWay = 3.21f, SettledAt = .85f;
+
+    public AITarget _Target = new();
+    public string _LandAnim = "IdleStand";
+    public string _FlyingUpAnim = "GainingAltitudeFlap";
+    public string _FlyingDownAnim = "FlyForward";
+
+    /// <summary>Keeps whoever flies from wanting anything else.</summary>
+    public AIEvaluator? EvaluatorIdle;
+
+    private Vector3 mStartPos, mMiddlePos, mEndPos;
+    private TeleportFlyState mFlyState;
+    private float mMovementPct, mPctToMoveEachFrameAtTheEnd, mRemainingAnimTime;
+
+    public void ComputeMiddleAndEnd(AIActor inActor)
+    {
+        _Target.Actor = inActor;
+        mEndPos = _Target.GetLocation();
+        if (Utilities.GetGroundHeight(mEndPos + Vector3.UnitY * Overhead, Headroom, out var ground) != null) mEndPos.Y = ground;
+        var height = Math.Min(AIEvaluator.Dist2D(mStartPos, mEndPos) * .5f, HighestArc);
+        mMiddlePos = (mStartPos + mEndPos) / 2;
+        mMiddlePos.Y = Math.Max(mStartPos.Y, mEndPos.Y) + 1.3f * height;
+        // Straight up or down there is no arc: it lands at once.
+        mPctToMoveEachFrameAtTheEnd = height > .01f ? LandingWay / height : float.MaxValue;
+    }
+
+    public Vector3 GetCurrentTrayectoryPos()
+    {
+        var t = Math.Clamp(mMovementPct, 0, 1);
+        if (mFlyState == TeleportFlyState.FLYING_UP) return Vector3.Lerp(mStartPos, mMiddlePos, t) with { Y = Maths.Lerp(mStartPos.Y, mMiddlePos.Y, 1 - (1 - t) * (1 - t)) };
+        return Vector3.Lerp(mMiddlePos, mEndPos, t) with { Y = Maths.Lerp(mMiddlePos.Y, mEndPos.Y, t * t) };
+    }
+
+    /// <summary>Shows developers one half of the arc.</summary>
+    public void DrawSection(Vector3 inStart, Vector3 inEnd, bool inClimbing)
+    {
+        const int samples = 20;
+        var former = inStart;
+        for (var i = 1; i < samples; i++)
+        {
+            var t = i / (samples - 1f);
+            var next = Vector3.Lerp(inStart, inEnd, t) with { Y = Maths.Lerp(inStart.Y, inEnd.Y, inClimbing ? 1 - (1 - t) * (1 - t) : t * t) };
+            DebugLines.Add(former, next, Color.Blue);
+            former = next;
+        }
+    }
+
+    public override void OnStart(AIActor inActor)
+    {
+        mStartPos = inActor.Position;
+        ComputeMiddleAndEnd(inActor);
+        if (IsRoofed(mStartPos) || IsRoofed(mEndPos))
+        {
+            State = AIBehaviorState.FAILED;
+            return;
+        }
+        (mFlyState, mMovementPct) = (TeleportFlyState.FLYING_UP, 0);
+        base.OnStart(inActor);
+        Claim(1);
+        inActor.Clips.Play(_FlyingUpAnim, Fade);
+    }
+
+    public override AIBehaviorState Think(AIActor inActor)
+    {
+        if (State == AIBehaviorState.FAILED) return State;
+        ComputeMiddleAndEnd(inActor);
+        var rate = mFlyState == TeleportFlyState.FLYING_DOWN ? Maths.Lerp(ClimbingRate, mPctToMoveEachFrameAtTheEnd, mMovementPct / SettledAt) : ClimbingRate;
+        mMovementPct += rate * inActor.DeltaTime;
+        if (mFlyState == TeleportFlyState.FLYING_UP && mMovementPct >= 1)
+        {
+            mFlyState = TeleportFlyState.FLYING_DOWN;
+            mMovementPct--;
+            inActor.Clips.Play(_FlyingDownAnim, Fade);
+        }
+        else if (mFlyState == TeleportFlyState.FLYING_DOWN && mMovementPct >= 1)
+        {
+            inActor.transform.Position = mEndPos;
+            mFlyState = TeleportFlyState.LANDING;
+            mRemainingAnimTime = inActor.Clips.Play(_LandAnim, Fade) ? Landing : 0;
+        }
+        else if (mFlyState == TeleportFlyState.LANDING && (mRemainingAnimTime -= inActor.DeltaTime) < 0)
+        {
+            mFlyState = TeleportFlyState.DONE;
+        }
+        if (mFlyState == TeleportFlyState.DONE)
+        {
+            Claim(0);
+            return State = AIBehaviorState.COMPLETED;
+        }
+        mMovementPct = Math.Clamp(mMovementPct, 0, 1);
+        if (mFlyState is TeleportFlyState.FLYING_UP or TeleportFlyState.FLYING_DOWN) inActor.transform.Position = GetCurrentTrayectoryPos();
+        if (AvAvatar.pObject != null && AITurns.Along(AvAvatar.position - inActor.Position) is { } ahead)
+            inActor.transform.Rotation = Maths.TurnTowards(inActor.transform.Rotation, ahead, TurnSpeed * inActor.DeltaTime);
+        return State = AIBehaviorState.ACTIVE;
+    }
+
+    public override void OnTerminate(AIActor inActor)
+    {
+        inActor.FallToGround();
+        base.OnTerminate(inActor);
+        Claim(0);
+    }
+
+    private static bool IsRoofed(Vector3 place) => PhysicsWorld.Ray(new Ray(place + Vector3.UnitY * Overhead, Vector3.UnitY), out _, Headroom - Overhead, Utilities.GetGroundRayCheckLayers());
+
+    private void Claim(float priority)
+    {
+        if (EvaluatorIdle != null) EvaluatorIdle._Priority = priority;
+    }
+}

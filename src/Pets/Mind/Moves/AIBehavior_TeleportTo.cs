@@ -1,0 +1,20 @@
+namespace DEZidaz.AI;
+
+/// <summary>Is there, with a sparkle.</summary>
+public class AIBehavior_TeleportTo : AIBehavior
+{
+    public AITarget _Target = new();
+
+    public override void OnStart(AIActor inActor)
+    {
+        base.OnStart(inActor);
+        _Target.Actor = inActor;
+    }
+
+    public override AIBehaviorState Think(AIActor inActor)
+    {
+        var place = _Target.GetLocation(out var turn);
+        inActor.TeleportTo(place, turn, true);
+        return State = AIBehaviorState.COMPLETED;
+    }
+}

@@ -1,0 +1,3 @@
+namespace DEZidaz.AI;
+
+public enum TeleportFlyState { FLYING_UP, FLYING_DOWN, LANDING, DONE }

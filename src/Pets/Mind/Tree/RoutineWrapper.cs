@@ -1,0 +1,45 @@
+namespace DEZidaz.AI;
+
+using System.Collections;
+
+/// <summary>A routine that ends together with the one in which it was started.</summary>
+public class RoutineWrapper
+{
+    /// <summary>The one whose step is running now.</summary>
+    public static RoutineWrapper? CurrentContext { get; private set; }
+
+    static RoutineWrapper() => Stage.Resetting += () => CurrentContext = null;
+
+    public bool Finished { get; private set; }
+
+    public RoutineWrapper? Parent { get; private init; }
+
+    public static Routine Start(Component inHost, IEnumerator inRoutine) => Begin(inHost, inRoutine).Handle;
+
+    public static RoutineWrapper StartWrapper(Component inHost, IEnumerator inRoutine) => Begin(inHost, inRoutine).Wrapper;
+
+    public void Stop() => Finished = true;
+
+    public bool IsFinished() => Finished || Parent != null && Parent.IsFinished();
+
+    private static (RoutineWrapper Wrapper, Routine Handle) Begin(Component host, IEnumerator routine)
+    {
+        var wrapper = new RoutineWrapper { Parent = CurrentContext };
+        var handle = host.StartRoutine(wrapper.Run(routine));
+        CurrentContext = wrapper.Parent;
+        return (wrapper, handle);
+    }
+
+    private IEnumerator Run(IEnumerator routine)
+    {
+        while (true)
+        {
+            CurrentContext = this;
+            var goesOn = !IsFinished() && routine.MoveNext();
+            CurrentContext = null;
+            if (!goesOn) break;
+            yield return routine.Current;
+        }
+        Finished = true;
+    }
+}
