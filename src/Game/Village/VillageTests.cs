@@ -29,11 +29,11 @@ public class VillageTests
         StageObject.Destroy(UI._GlobalExclusiveUI!.Owner);
         game.Run(1);
 
-        foreach (var goal in new[] { -4, 0 })
+        foreach (var goal in new[] { new Vector3(-6, 0, 0), new Vector3(0, 0, 3) })
         {
-            var ground = Camera.Main!.WorldToScreen(new Vector3(goal, 0, 3));
+            var ground = Camera.Main!.WorldToScreen(goal);
             game.Tap(new Vector2(ground.X, ground.Y));
-            game.RunUntil(() => Math.Abs(child.Position.X - goal) < .5f, "the walk to the tapped ground");
+            game.RunUntil(() => Math.Abs(child.Position.X - goal.X) < .5f, "the walk to the tapped ground");
             game.Run(2);
         }
         game.RunUntil(() => view.Position.X < 3, "the camera behind it");
