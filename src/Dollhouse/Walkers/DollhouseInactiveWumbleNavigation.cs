@@ -1,7 +1,5 @@
 namespace DEZidaz;
 
-using DEZidaz.Room;
-
 /// <summary>A pet in its own room: it eats, sits and sleeps there, each for a while, and never does the same thing twice in a row.</summary>
 public class DollhouseInactiveWumbleNavigation : Component
 {

@@ -104,9 +104,9 @@ public class DollhouseWumblesManager : Component
 
     private void InitWumbles()
     {
-        if (mActivePet is { } pet && pet != null)
+        if (mActivePet.OrNull() is { } pet)
         {
-            var start = mFirstWumbleRoom?.Get<DollhouseWumbleRoomHandler>()?._SpawnTransform ?? m_FirstWumbleRoomMarker;
+            var start = mFirstWumbleRoom.OrNull()?.Get<DollhouseWumbleRoomHandler>() is { } home ? home._SpawnTransform : m_FirstWumbleRoomMarker;
             pet.SetFollowAvatar(false);
             pet.Transform.Position = start.Position;
             FitToHouse(pet);
