@@ -5,7 +5,8 @@
 #:property OutDir=../artifacts/killed-saves/
 
 // Kills the home server again and again while progress is saved and a child earns, buys and uses things, and looks whether all that it
-// had confirmed is there, and nothing twice. Then kills the whole game each time when one of its games is won: its coins have to come.
+// had confirmed is there, and nothing twice. Then kills the whole game each time when one of its games is won: its coins have to come; and
+// while a pet changes: it has to be as it was.
 //     dotnet run tools/killed-saves.cs [times]
 
 using System.Diagnostics;
@@ -29,10 +30,16 @@ else if (args is ["play", var played])
     Console.SetError(TextWriter.Null);
     new LessonPlayer().Play(Grade.Preschool, "Harbour", Lessons, played);
 }
+else if (args is ["care", var cared])
+{
+    Console.SetError(TextWriter.Null);
+    PetKeeper.Keep(cared, Console.WriteLine);
+}
 else
 {
     var faults = await KillSavers(args.Length > 0 ? int.Parse(args[0]) : 60);
     faults += KillWinners();
+    faults += KillKeepers();
     System.Environment.Exit(faults == 0 ? 0 : 1);
 }
 
@@ -156,6 +163,30 @@ static int KillWinners()
     Directory.Delete(folder, true);
     Console.WriteLine($"Killed {times} times as a game was won: {paid} of {due} coins have come.");
     return Math.Abs(due - paid);
+}
+
+static int KillKeepers()
+{
+    const int Times = 12;
+    var folder = Directory.CreateTempSubdirectory("zidaz-killed-").FullName;
+    var (last, lost) = (0, 0);
+    for (var time = 0; time < Times; time++)
+    {
+        using var keeper = Process.Start(new ProcessStartInfo(System.Environment.ProcessPath!, ["care", folder]) { RedirectStandardOutput = true })!;
+        var first = int.Parse(keeper.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The game ended by itself."));
+        if (first < last) lost++;
+        last = first;
+        var reading = Task.Run(() =>
+        {
+            while (keeper.StandardOutput.ReadLine() is { } line) last = int.Parse(line);
+        });
+        Thread.Sleep(Random.Shared.Next(400));
+        keeper.Kill();
+        reading.Wait();
+    }
+    Directory.Delete(folder, true);
+    Console.WriteLine($"Killed {Times} times as a pet learned {last} tricks: it had forgotten some {lost} times.");
+    return lost;
 }
 
 static Process Start(params string[] arguments) => Process.Start(System.Environment.ProcessPath!, arguments);

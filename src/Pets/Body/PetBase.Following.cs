@@ -7,9 +7,6 @@ public partial class PetBase
     private const float SearchHeight = 4;
     private const string FollowerName = "AvatarFollower";
 
-    /// <summary>Metres that the place beside its avatar may move away before it follows.</summary>
-    private const float Patience = .8f;
-
     public bool _FollowAvatar = true;
     public bool _FollowFront;
 
@@ -197,13 +194,6 @@ public partial class PetBase
         var seen = (mAvatar.Position + mAvatar.DirectionToWorld(mAvatarLookAt)) with { Y = transform.Position.Y };
         mAvatarTarget.LookAt(seen with { Y = place.Y });
         return true;
-    }
-
-    /// <summary>Without a mind of its own it keeps to its avatar.</summary>
-    public override void UpdateAI()
-    {
-        if (pAIActor is { IsActive: true } || !FollowingAvatar() || mAvatarTarget == null) return;
-        if (Vector3.Distance(mAvatarTarget.Position with { Y = 0 }, transform.Position with { Y = 0 }) > Patience) DoMoveTo(mAvatarTarget, true, false);
     }
 
     private bool IsLeftBehind(float distance, bool fly)

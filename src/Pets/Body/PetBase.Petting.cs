@@ -44,6 +44,7 @@ public partial class PetBase
             return;
         }
         var part = new SceneObject(inColliderName) { Layer = Layers.Number(UntouchedByFeet) };
+        part.Add<PettingPart>();
         var sphere = part.Add<SphereCollider>();
         (sphere.Radius, sphere.IsTrigger) = (inRadius, true);
         if (mNumPettingBones >= mPettingBones.Length) Array.Resize(ref mPettingBones, mNumPettingBones + 1);

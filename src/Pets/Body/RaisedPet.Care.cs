@@ -6,7 +6,19 @@ public partial class RaisedPet
     private const Character_Action Refusal = Character_Action.userAction8;
     private const Character_Action Dance = Character_Action.userAction2;
     private const string Baby = "Baby";
+    private const float UsualNose = .41f;
     private static readonly Vector3 BerryPlace = new(0, .5f, .8f);
+
+    /// <summary>Where its clips look for things, at a pet of the middle age.</summary>
+    private static readonly Dictionary<PetToyType, (Vector3 At, Vector3 Turn)> UsualPlaces = new()
+    {
+        [PetToyType.FOODBOWL] = (new Vector3(0, 0, .5f), default),
+        [PetToyType.FOODCUP] = (new Vector3(0, .29f, .33f), default),
+        [PetToyType.FOODBOTTLE] = (new Vector3(.05f, .02f, .04f), new Vector3(-60, 0, 0)),
+        [PetToyType.CHEWTOY] = (new Vector3(0, -.06f, .02f), default),
+        [PetToyType.TOW] = (new Vector3(0, -.07f, .02f), default),
+        [PetToyType.BALL] = (new Vector3(0, -.12f, .02f), default),
+    };
 
     public string _AnimNameDrinkMilkshake = "DrinkMilkshake";
 
@@ -144,6 +156,14 @@ public partial class RaisedPet
         OnDrinkIdleAnimationDone?.Invoke();
     }
 
+    // As high as its nose is, compared with the middle age.
+    private float mSize = 1;
+
+    private void Measure()
+    {
+        if (FindBoneTransform(_Bone_Nose) is { } nose) mSize = transform.ToLocal(nose.Position).Y / UsualNose;
+    }
+
     private bool pIsBaby => pCurAgeData?._Name == Baby;
 
     private bool Refuse(Transform thing, bool hides)
@@ -157,8 +177,14 @@ public partial class RaisedPet
     private void AttachToy(Transform toy, Transform? bone, PetToyType type)
     {
         if (bone != null) toy.Owner.SetParent(bone.Owner);
-        SetToyData(toy, pCurAgeData?.GetToyData(type));
+        SetToyData(toy, pCurAgeData?.GetToyData(type) ?? FindUsualPlace(type));
     }
+
+    /// <summary>For a kind that says nothing of its own: all pets are built alike.</summary>
+    private PetToyData? FindUsualPlace(PetToyType type) =>
+        UsualPlaces.TryGetValue(type, out var place)
+            ? new() { _PetToyType = type, _PositionOffset = place.At * (type is PetToyType.FOODBOWL or PetToyType.FOODCUP ? mSize : _WearScale), _Rotation = place.Turn, _Scale = new Vector3(_WearScale) }
+            : null;
 
     private void Finish(PetActions action, Transform? thing)
     {

@@ -5,7 +5,7 @@ using DEZidaz.Graphics;
 /// <summary>The less clean it is, the more mud lies over its coat: four layers, changed at each quarter.</summary>
 public partial class RaisedPet
 {
-    private const int DirtLayers = 4;
+    private const int DirtLayers = 4, CoatSize = 256;
 
     /// <summary>How clean it looks.</summary>
     [NotInScene]
@@ -61,17 +61,21 @@ public partial class RaisedPet
         SetCleaness(_Cleaness);
     }
 
+    private static Texture Plain()
+    {
+        var plain = new Texture(CoatSize, CoatSize, mipmaps: true);
+        plain.Pixels.Fill(Color.White);
+        plain.Apply();
+        return plain;
+    }
+
     private void ShowDirt(int index)
     {
         if (pData is not { } data) return;
         if (data.pTextureBMP == null || data.pTextureBMP.GetTexture() == null)
         {
-            if (data.pTexture == null)
-            {
-                Log.Error("texture not exist");
-                return;
-            }
-            data.pTextureBMP = new Bitmap(data.pTexture);
+            // A coat of plain colours has no texture: the mud lies on white, which changes none of them.
+            data.pTextureBMP = new Bitmap(data.pTexture ?? Plain());
         }
         var skin = data.pTextureBMP;
         mSkinTextureDirtyBMP ??= new Bitmap(new Texture(skin._Width, skin._Height, mipmaps: true));

@@ -32,6 +32,8 @@ public partial class RaisedPet
     [NotInScene]
     public bool mPettingDown;
 
+    private bool mHasCursor;
+
     /// <summary>Nothing ends the brushing.</summary>
     public void SetBrush(Transform? inBrush) => mBrushObj = inBrush;
 
@@ -91,7 +93,7 @@ public partial class RaisedPet
     public override void PettingStarted(string inPart)
     {
         base.PettingStarted(inPart);
-        UICursorManager.SetCursor(StrokingCursor, true);
+        ShowStrokingCursor(true);
         if (mBrushObj != null) mBrushObj.Owner.Send("StartBrushing");
         Report("OnPettingStart");
     }
@@ -113,14 +115,14 @@ public partial class RaisedPet
     public override bool CheckPetting()
     {
         var isPetted = base.CheckPetting();
-        if (!isPetted) UICursorManager.SetCursor(UsualCursor, true);
+        if (!isPetted) ShowStrokingCursor(false);
         return isPetted;
     }
 
     public override void ProcessPettingEnded(string inPart)
     {
         base.ProcessPettingEnded(inPart);
-        UICursorManager.SetCursor(UsualCursor, true);
+        ShowStrokingCursor(false);
         if (mBrushObj != null)
         {
             mBrushObj.Owner.Send("StopBrushing", false);
@@ -147,6 +149,13 @@ public partial class RaisedPet
         mTOWTimer = TimeAfterPull;
         mTOWPlayTime += Clock.Delta;
         LookAtPointer();
+    }
+
+    // Others may have changed it meanwhile: it is put back only once.
+    private void ShowStrokingCursor(bool on)
+    {
+        if (on != mHasCursor) UICursorManager.SetCursor(on ? StrokingCursor : UsualCursor, true);
+        mHasCursor = on;
     }
 
     private PetPettingBoneInfo[] GetPettingParts(RaisedPetTypeInfo? type) => (pIsEggling ? type?._EgglingPettingBoneInfo : type?._PettingBoneInfo) ?? [];

@@ -82,6 +82,7 @@ public partial class RaisedPet : PetBase
             SaveData();
         }
         ShowTuft(true);
+        Measure();
         var type = pTypeInfo ?? RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(inData.PetTypeID);
         (_AnimNameIdle, _AnimNameSleep, _IdleAnimName, _AnimNameWalk, _AnimNameRun) = ("SitIdle", "Sleep", "SitIdle", "WalkTrot", "Run");
         if (pIsEggling && type?._EgglingRunAnms is { Length: > 0 } runs) _AnimNameRun = runs[Chance.Range(0, runs.Length)];

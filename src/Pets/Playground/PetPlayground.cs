@@ -13,7 +13,6 @@ public class PetPlayground : Component
     public string[] _Begin;
     public bool _HidesButtons;
     public SceneObject? _Places;
-    public Template? _Bowl;
     public Template? _Hat;
 
     private readonly Dictionary<string, Action<RaisedPet>> mActs;
@@ -26,7 +25,12 @@ public class PetPlayground : Component
     public PetPlayground() => mActs = new()
     {
         ["Stroke"] = pet => pet.SetCanBePetted(true),
-        ["Bowl"] = pet => pet.DoEatBowl(_Bowl!.Root.Copy().Transform),
+        ["Bowl"] = pet => pet.DoEatBowl(Take("care-bowl")),
+        ["Bottle"] = pet => pet.DoEatBottle(Take("care-bottle")),
+        ["Cup"] = pet => pet.DoEatCup(Take("care-cup")),
+        ["Chew"] = pet => pet.DoChewToy(Take("care-treat")),
+        ["Rope"] = pet => pet.SetTOW(Take("care-rope")),
+        ["Ball"] = pet => pet.DoPickUp(Take("care-ball")),
         ["Hungry"] = pet => pet.SetMeter(RaisedPetMeterType.HUNGER, .2f),
         ["Sad"] = pet => pet.SetMeter(RaisedPetMeterType.HAPPINESS, .4f),
         ["Happy"] = pet => pet.SetMeter(RaisedPetMeterType.HAPPINESS, 1),
@@ -40,6 +44,10 @@ public class PetPlayground : Component
         ["Get off"] = pet => GetOff(pet),
         ["Look"] = pet => pet.SetLookAt(pet.Transform.Position + pet.Transform.Forward + pet.Transform.Right + Vector3.UnitY, true),
     };
+
+    /// <summary>Null while it is on its way.</summary>
+    [Living]
+    public RaisedPet? pPet => mPet.OrNull();
 
     protected override void Start() => RaisedPetConfig.Init(null);
 
@@ -58,8 +66,13 @@ public class PetPlayground : Component
         if (DeveloperView.Button("Boy or girl")) Choose(_Kind, _Age, !mIsGirl);
         DeveloperView.EndRow();
         DeveloperView.BeginRow();
+        var count = 0;
         foreach (var (name, act) in mActs)
+        {
+            if (++count == 13) DeveloperView.EndRow();
+            if (count == 13) DeveloperView.BeginRow();
             if (DeveloperView.Button(name) && mPet != null) act(mPet);
+        }
         DeveloperView.EndRow();
         DeveloperView.BeginRow();
         foreach (var place in _Places == null ? [] : _Places.Children.ToArray())
@@ -83,7 +96,7 @@ public class PetPlayground : Component
         RaisedPetManager.pCurPetInstance = inPet;
     }
 
-    private void Choose(int kind, int age, bool isGirl = false)
+    public void Choose(int kind, int age, bool isGirl = false)
     {
         if (mPet != null) Destroy(mPet.Owner);
         mPet = null;
@@ -92,6 +105,8 @@ public class PetPlayground : Component
         var data = new RaisedPetData { PetTypeID = kind + 1, Geometry = $"RS_DATA/pets/Pf{Kinds[kind]}{model}", pStage = Ages[age], Gender = isGirl ? Gender.Female : Gender.Male, pNoSave = true };
         new RaisedPetItemData("", data, default, Quaternion.Identity, Owner, "").LoadResource();
     }
+
+    private static Transform Take(string thing) => Library.Load<Template>(thing)!.Root.Copy().Transform;
 
     private static void TakeOff()
     {

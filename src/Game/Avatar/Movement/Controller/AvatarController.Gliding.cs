@@ -41,19 +41,17 @@ public partial class AvatarController
     public void InitiateGliding()
     {
         var pet = Companion.pCurrent;
-        if (pet != null && pPlayerMounted)
-        {
-            pet.OnFlyDismount(Owner);
-            SetMounted(false);
-            mWasPlayerMounted = true;
-        }
+        mWasPlayerMounted = pet != null && pPlayerMounted;
+        if (mWasPlayerMounted) pet!.OnFlyDismount(Owner);
         (mWasPlayerGliding, pIsPlayerGliding, mRefreshFlightData) = (false, true, true);
         AvAvatar.pState = AvatarState.MOVING;
         AvAvatar.pSubState = AvatarSubState.GLIDING;
         ShowSoarButton(false);
         if (_MainRoot != null) LieDown(_MainRoot);
         UpdateGliding();
-        foreach (var button in new[] { "WingFlap", "WyrmlingBrake" }) ZVInput.pInstance.EnableInputType(button, InputType.BUTTONS, false);
+        // From a grown pet's back it flies on under power.
+        foreach (var button in new[] { "WingFlap", "WyrmlingBrake" }) ZVInput.pInstance.EnableInputType(button, InputType.BUTTONS, !pFlyingGlidingMode);
+        if (mWasPlayerMounted) SetMounted(false);
         mWasPlayerMounted = false;
         if (pet != null)
         {

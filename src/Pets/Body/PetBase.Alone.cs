@@ -1,0 +1,44 @@
+namespace DEZidaz.Pet;
+
+/// <summary>What it does where it has no mind of its own: keeps to its avatar, faces as that does, and looks where the child taps.</summary>
+public partial class PetBase
+{
+    /// <summary>Metres that the place beside its avatar may move away before it follows.</summary>
+    private const float Patience = .8f;
+    private const float SecondsOfLook = 2.5f;
+
+    private Quaternion? mTurnAfterStep;
+    private double mLookUntil;
+
+    public override void UpdateAI()
+    {
+        if (pAIActor is { IsActive: true }) return;
+        LookAtTap();
+        if (!FollowingAvatar() || mAvatarTarget == null) return;
+        if (Vector3.Distance(mAvatarTarget.Position with { Y = 0 }, transform.Position with { Y = 0 }) > Patience) DoMoveTo(mAvatarTarget, true, false);
+        else FaceAsAvatar();
+    }
+
+    private void LookAtTap()
+    {
+        if (ZVInput.GetMouseButtonDown(0) && mCamera != null && UI._GlobalExclusiveUI == null)
+        {
+            var pointer = ZVInput.mousePosition;
+            if (PhysicsWorld.Ray(mCamera.ScreenRay(new Vector2(pointer.X, pointer.Y)), out var hit) && !hit.Collider.Owner.IsBelow(Owner))
+            {
+                SetLookAt(hit.Point, true);
+                mLookUntil = Clock.Game + SecondsOfLook;
+            }
+        }
+        if (mLookUntil == 0 || Clock.Game < mLookUntil) return;
+        mLookUntil = 0;
+        SetLookAtObject(null, true, default);
+    }
+
+    // Unless somebody else turns it.
+    private void FaceAsAvatar()
+    {
+        if (mTurnAfterStep is not { } last || last == transform.Rotation) TurnInto(mAvatar!.Forward);
+        mTurnAfterStep = transform.Rotation;
+    }
+}

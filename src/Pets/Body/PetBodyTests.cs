@@ -1,0 +1,140 @@
+namespace DEZidaz.Pet;
+
+using Zidaz.Tests;
+
+/// <summary>A pet beside its child on the playground: round the house, through the pond, under a hand, on its back.</summary>
+public class PetBodyTests
+{
+    private HeadlessGame mGame = null!;
+    private PetPlayground mPlayground = null!;
+    private AvatarController mChild = null!;
+
+    private static RaisedPet pPet => RaisedPetManager.pCurPetInstance!;
+
+    [SetUp]
+    public void Begin()
+    {
+        mGame = HeadlessGame.Start("PetPlayground");
+        mPlayground = Stage.FindFirst<PetPlayground>()!;
+        Bring(1);
+        mChild = AvAvatar.pObject!.Get<AvatarController>()!;
+    }
+
+    [TearDown]
+    public void End() => mGame.Dispose();
+
+    [TestCase("Behind the house", false)]
+    [TestCase("Pond", true)]
+    public void FollowsItsChild(string place, bool swims)
+    {
+        var goal = Stage.Find($"Places/{place}")!.Transform.Position;
+        mChild.MoveTo(goal);
+        mGame.RunUntil(() => Flat(mChild.transform.Position, goal) < 1, "the child");
+        mGame.RunUntil(() => pPet.mState == Character_State.idle && Flat(pPet.transform.Position, mChild.transform.Position) < 2, "the pet");
+        Assert.That((pPet.IsSwimming(), pPet.pWaterObject != null), Is.EqualTo((swims, swims)));
+        if (swims) Assert.That((pPet.transform.Position.Y, pPet.mLastAnimName), Is.EqualTo((pPet.pWaterObject!.Transform.Position.Y, "Swim")));
+    }
+
+    [Test]
+    public void ArrivesWhereItIsSentAndSaysSo()
+    {
+        var ear = new SceneObject("Ear").Add<Ear>();
+        (pPet._ActionDoneMessageObject, pPet._FollowAvatar) = (ear.Owner, false);
+        var goal = new SceneObject("Goal");
+        goal.Transform.Position = new Vector3(3, 0, 8);
+        Assert.That((pPet.DoMoveTo(goal.Transform, true, false), pPet.mState), Is.EqualTo((false, Character_State.move)));
+        mGame.RunUntil(() => ear.pArrived == goal, "the message");
+        Assert.That(Flat(pPet.transform.Position, goal.Transform.Position), Is.LessThan(.01f));
+    }
+
+    [Test]
+    public void EatsWhatItIsGivenUntilItIsFull()
+    {
+        var ear = new SceneObject("Ear").Add<Ear>();
+        pPet._ActionDoneMessageObject = ear.Owner;
+        pPet.SetMeter(RaisedPetMeterType.HUNGER, .2f);
+        var bowl = new SceneObject("Bowl");
+        Assert.That(pPet.DoEatBowl(bowl.Transform), Is.True);
+        mGame.RunUntil(() => ear.pDone != null, "the end of the meal");
+        Assert.That((ear.pDone, bowl == null), Is.EqualTo((PetActions.EATBOWL, true)));
+        pPet.UpdateActionMeters(PetActions.EATBOWL, 1, true);
+        Assert.That(pPet.GetMeterValue(RaisedPetMeterType.HUNGER), Is.EqualTo(.8f).Within(.01f));
+        pPet.SetMeter(RaisedPetMeterType.HUNGER, 1);
+        Assert.That(pPet.DoEatBowl(new SceneObject("Bowl").Transform), Is.False);
+        mGame.RunUntil(() => ear.pDone == PetActions.REFUSE, "the refusal");
+    }
+
+    [Test]
+    public void LikesToBeStroked()
+    {
+        mGame.Run(1);
+        pPet.SetMeter(RaisedPetMeterType.HAPPINESS, .5f);
+        var head = Camera.Main!.WorldToScreen(pPet.mPettingBones[0]!.Transform.Position);
+        Finger.Press(new Vector2(head.X, head.Y));
+        mGame.Run(.2f);
+        Assert.That((pPet.mState, pPet.mLastAnimName), Is.EqualTo((Character_State.petting, "GlassDownPetHead")));
+        Finger.Lift();
+        mGame.RunUntil(() => pPet.mState == Character_State.idle, "its end");
+        Assert.That((pPet.GetMeterValue(RaisedPetMeterType.HAPPINESS), pPet.pClickCollider!.Radius), Is.EqualTo((.6f, .001f)).Within(.001f));
+    }
+
+    [Test]
+    public void PullsARopeUntilTheChildLetsGo()
+    {
+        var ear = new SceneObject("Ear").Add<Ear>();
+        pPet._ActionDoneMessageObject = ear.Owner;
+        Assert.That(pPet.SetTOW(new SceneObject("Rope").Transform), Is.True);
+        mGame.RunUntil(() => ear.pDone == PetActions.TOW, "the end of a game that nobody began");
+        Assert.That(pPet.mTOWObj == null, Is.True);
+        pPet.SetMood(Character_Mood.angry, true);
+        Assert.That(pPet.SetTOW(new SceneObject("Rope").Transform), Is.False);
+    }
+
+    [Test]
+    public void CarriesItsRiderOnTheGroundAndThroughTheAir()
+    {
+        Bring(2);
+        pPet.Mount(mChild.Owner, null);
+        mGame.Run(.5f);
+        var body = mChild._MainRoot!;
+        Assert.That((Vector3.Distance(body.Position, pPet.mSeatBone!.Position), pPet.mLastAnimName), Is.EqualTo((0f, "IdleStand")).Within(.01f));
+        AvAvatar.pSubState = AvatarSubState.FLYING;
+        mChild.SetFlyingState(FlyingState.TakeOff);
+        mGame.Run(1);
+        Assert.That((pPet.transform.Position.Y > 2, pPet.mLastAnimName), Is.EqualTo((true, "Flutter02")));
+        mChild.InitiateGliding();
+        Assert.That((mChild.pFlyingGlidingMode, mChild.pPlayerMounted, pPet.pIsMounted, pPet.Owner.Parent == null), Is.EqualTo((false, false, false, true)), "who leaves a grown pet in the air flies on by itself");
+    }
+
+    [Test]
+    public void WearsWhatItIsGivenAndShowsItsDirt()
+    {
+        var (first, second) = (new SceneObject("Hat1"), new SceneObject("Hat2"));
+        pPet.SetAccessory(RaisedPetAccType.Hat, first, null);
+        pPet.SetAccessory(RaisedPetAccType.Hat, second, null);
+        Assert.That((pPet.GetAccessoryObject(RaisedPetAccType.Hat), first.Parent, first.Transform.Position.Y), Is.EqualTo((second, (SceneObject?)null, -5000f)));
+        Assert.That(second.IsBelow(pPet.Owner), Is.True);
+        pPet.SetMeter(RaisedPetMeterType.CLEANESS, .3f);
+        mGame.Run(.5f);
+        Assert.That((pPet.mDirtyIdx, Utilities.GetObjectTexture(pPet.Owner, 0) != null), Is.EqualTo((1, true)));
+    }
+
+    private void Bring(int age)
+    {
+        mGame.RunUntil(() => mPlayground.pPet is { mPetLoadDone: true }, "the first pet");
+        mPlayground.Choose(0, age);
+        mGame.RunUntil(() => mPlayground.pPet is { mPetLoadDone: true }, "the pet");
+    }
+
+    private static float Flat(Vector3 a, Vector3 b) => Vector3.Distance(a with { Y = 0 }, b with { Y = 0 });
+
+    private sealed class Ear : Component
+    {
+        public PetActions? pDone { get; private set; }
+        public SceneObject? pArrived { get; private set; }
+
+        public void OnActionDone(PetActions inAction) => pDone = inAction;
+
+        public void MoveToDone(SceneObject inGoal) => pArrived = inGoal;
+    }
+}

@@ -1,0 +1,50 @@
+namespace DEZidaz.Pet;
+
+/// <summary>In this place the child can stroke the pet that came along. Tired or asleep it doesn't play: then a tap asks about its bed.</summary>
+public class PetCuddles : Component
+{
+    private const string Joy = "Trick360";
+
+    public ParticleEffect? _Hearts;
+    public Sound _Happy;
+
+    /// <summary>A finger on the pet doesn't pull the view aside.</summary>
+    public ObjectScroller? _View;
+
+    private Particles? mHearts;
+
+    protected override void Update()
+    {
+        if (RaisedPetManager.pCurPetInstance is not { mPetLoadDone: true } pet) return;
+        var canPlay = pet.pData is { pIsSleeping: false } && !pet.HasMood(Character_Mood.tired) && !pet.pIsMounted;
+        if (canPlay == pet.mCanBePetted) return;
+        pet.SetCanBePetted(canPlay);
+        pet.SetClickableActive(!canPlay);
+        pet._ActionDoneMessageObject = canPlay ? Owner : null;
+    }
+
+    public void OnPettingStart()
+    {
+        _Happy.Play();
+        HoldView(true);
+    }
+
+    public void OnPettingEnd()
+    {
+        HoldView(false);
+        if (RaisedPetManager.pCurPetInstance is not { } pet) return;
+        pet.PlayAnim(Joy);
+        if (mHearts == null)
+        {
+            mHearts = new SceneObject("Hearts").Add<Particles>();
+            (mHearts.PlayOnStart, mHearts.Effect) = (false, _Hearts);
+        }
+        mHearts.Transform.Position = pet.GetHeadPosition();
+        mHearts.Play();
+    }
+
+    private void HoldView(bool on)
+    {
+        if (_View != null) _View.Enabled = !on;
+    }
+}
