@@ -19,6 +19,7 @@ public partial class UIRoomBuilder
         var (room, entry) = (mCurrentRoom!, new UserItemPosition(chosen._Item, position, rotation) { UserInventoryCommonID = NoRow });
         if (_RoomManager.CreateObject(loaded, entry, false, room.Owner) is not { } placed) return null;
         DHAnalyticsManager.UpdateAnalyticDataValue(DHAnalyticsManager.RoomInteractionKey, 1);
+        AchievementNameIDMapConfig.pInstance?.SetAchievement("Furnished");
         var held = placed.Get<RoomObject>()!.pUserItemData!;
         UserItemPositionList.CreateObject(_RoomManager._Id, placed, held, room.Owner);
         CommonInventoryData.pInstance?.RemoveItem(held, 1);
