@@ -1,5 +1,7 @@
 namespace DEZidaz;
 
+using DEZidaz.Room;
+
 /// <summary>
 /// Day and evening at the house, by the child's own clock. In the evening two cameras share the picture: one draws the meadow and the roofs in
 /// the moon's light, the other the rooms in that of their lamps.
@@ -33,6 +35,8 @@ public class HouseHour : Component
         var hour = DateTime.UtcNow.ToLocalTime().Hour;
         mIsEvening = _Always == 0 ? hour >= _EveningFrom || hour < _MorningFrom : _Always == 2;
         _DollhouseManager.OnDollhouseUpdated += OnUpdated;
+        _DollhouseManager.OnDollhouseCameraUpdated += OnCameraUpdated;
+        foreach (var renderer in _Meadow.GetAllBelow<Renderer>()) renderer.CastsShadow = false;
         _Inside.Owner.Active = mIsEvening;
         if (_Night != null) _Night.Active = mIsEvening;
         if (!mIsEvening) return;
@@ -46,6 +50,7 @@ public class HouseHour : Component
     {
         base.OnDestroy();
         _DollhouseManager.OnDollhouseUpdated -= OnUpdated;
+        _DollhouseManager.OnDollhouseCameraUpdated -= OnCameraUpdated;
     }
 
     // It has an object of its own, since a light below a camera shines for that alone.
@@ -61,13 +66,26 @@ public class HouseHour : Component
     {
         if (mIsEvening && isOutdoors) SetLayer(piece);
         foreach (var renderer in piece.GetAllBelow<Renderer>(true))
+        {
+            renderer.CastsShadow = false;
             if (renderer.Owner.Name is "Pane" or "Glass" && renderer.Material is { } glass) glass.Color = !mIsEvening ? DayPane : renderer.Owner.Name == "Glass" ? NightGlass : NightPane;
+        }
     }
 
     private void OnUpdated(SceneObject? room, int floor)
     {
         foreach (var one in _DollhouseManager.pRoomDict.Values.SelectMany(rooms => rooms)) Fit(one._Object, false);
         foreach (var stairs in _DollhouseManager.pStairs) Fit(stairs, false);
+    }
+
+    // From near, furniture stands on the floor by its shadow. Walls would only darken their rooms.
+    private void OnCameraUpdated(bool isNear)
+    {
+        _Sun.HasShadows = isNear && !mIsEvening;
+        if (!_Sun.HasShadows || DollhouseManager.pZoomedRoom is not { } room) return;
+        foreach (var thing in room.Children.ToArray())
+            if (thing.Get<RoomObject>() != null)
+                foreach (var renderer in thing.GetAllBelow<Renderer>()) renderer.CastsShadow = true;
     }
 
     private static void SetLayer(SceneObject thing)
