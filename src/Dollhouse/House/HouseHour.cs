@@ -68,7 +68,7 @@ public class HouseHour : Component
         foreach (var renderer in piece.GetAllBelow<Renderer>(true))
         {
             renderer.CastsShadow = false;
-            if (renderer.Owner.Name is "Pane" or "Glass" && renderer.Material is { } glass) glass.Color = !mIsEvening ? DayPane : renderer.Owner.Name == "Glass" ? NightGlass : NightPane;
+            if (renderer.Owner.Name is "Pane" or "Glass" && renderer.Material.OrNull() is { } glass) glass.Color = !mIsEvening ? DayPane : renderer.Owner.Name == "Glass" ? NightGlass : NightPane;
         }
     }
 
