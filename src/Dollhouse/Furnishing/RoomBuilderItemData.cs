@@ -11,7 +11,7 @@ public class RoomBuilderItemData : BundleItemData
     public RoomBuilderItemData(UIMenu menu, ItemData item) : base(item.IconName ?? "", "")
     {
         (_Menu, _ItemID, _Item) = (menu, item.ItemID, item);
-        _ItemTemplateData.Init(item.AssetName);
+        if (!item.HasAttribute(Room.Furniture.Paper)) _ItemTemplateData.Init(item.AssetName);
     }
 
     public override void OnAllDownloaded()
@@ -37,7 +37,7 @@ public class RoomBuilderItemData : BundleItemData
 
     public override void LoadResource()
     {
-        _BundleNames.Clear();
         base.LoadResource();
+        _ItemTemplateData.LoadBundle(this);
     }
 }

@@ -8,7 +8,7 @@ public partial class UIRoomBuilder
 {
     private const int NoRow = -1;
 
-    private static Asset? Model(RoomBuilderItemData chosen) => ResourceManager.LoadAssetFromBundle(chosen._Item.AssetName ?? "", typeof(Template));
+    private static Asset? Model(RoomBuilderItemData chosen) => chosen._ItemTemplateData._ResObject;
 
     // While a save is on its way nothing else moves.
     private bool CanChange(RoomBuilderItemData chosen) => mCurrentRoom != null && !mUserItemPositionSaving && CommonInventoryData.pInstance?.FindItem(chosen._ItemID) != null;

@@ -146,12 +146,14 @@ public partial class UIRoomBuilder : UI
         pVisible = false;
         _CategoryMenu.pEventReceiver.OnClick += OnCategoryClick;
         _InventoryMenu.pEventReceiver.OnClick += OnInventoryClicked;
+        _InventoryMenu.pEventReceiver.OnBeginDrag += OnBeginDrag;
         UIStore.OnStoreClosed += OnStoreClosed;
     }
 
     protected override void Update()
     {
         base.Update();
+        Carry();
         if (!pVisible || mCurrentRoom == null || DollhouseTutorialManager.pIsTutorialPlaying || !pIsMenuOpen || mIsMenuSliding || Clock.Real - mMenuClickTime < _MenuAutoSlideOutDuration) return;
         mMenuClickTime = Clock.Real;
         mCurrentRoom.UnHighlightAllObjects();
@@ -168,6 +170,8 @@ public partial class UIRoomBuilder : UI
         }
         else if (widget == _SlideOutBtn)
         {
+            mSelectedWidgetData = null;
+            if (mCurrentRoom != null) mCurrentRoom.UnHighlightAllObjects();
             SlideMenu(true);
         }
         else if (widget == _SlideInBtn)

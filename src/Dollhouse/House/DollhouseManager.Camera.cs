@@ -157,7 +157,7 @@ public partial class DollhouseManager
 
     public void OnDragStart(Vector2 position, int fingerID)
     {
-        if (!mIsCameraZoomed || !IsListening(fingerID) || mDragFingerID != NoFinger || mIsCameraDragging) return;
+        if (!mIsCameraZoomed || !IsListening(fingerID) || mDragFingerID != NoFinger || mIsCameraDragging || _RoomBuilderUI.pIsCarrying) return;
         (mIsCameraDragging, mDragFingerID, mCameraDragStartPos) = (true, fingerID, _Camera.Transform.LocalPosition);
     }
 
@@ -283,7 +283,7 @@ public partial class DollhouseManager
         // The stairs belong to the house, too.
         (left, right) = (Math.Max(left, mStairwayWidth / 2), Math.Min(right, -mStairwayWidth / 2));
         var place = new Vector3((right + left) / 2, mCameraHeightRange.GetMappedValue(floors), mCameraZoomRange.GetMappedValue(Math.Abs(right) + Math.Abs(left)));
-        return (place, Math.Max(NearFieldOfView, 2 * MathF.Atan((2 * floors + 3.75f) / (place.Z - 2)) * Maths.RadiansToDegrees));
+        return (place, Math.Max(NearFieldOfView, 2 * MathF.Atan((2 * floors + 4.5f) / (place.Z - 2)) * Maths.RadiansToDegrees));
     }
 
     private void Enter(SceneObject room)

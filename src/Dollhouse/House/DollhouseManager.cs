@@ -136,7 +136,7 @@ public partial class DollhouseManager : ZVBehaviour
             if (room.Transform.Position.Y is var height && height <= mDollhouseHeight) continue;
             (mDollhouseHeight, mFloorCount) = (height, (int)MathF.Round(height / _RoomHeight));
         }
-        mPurchasedRoomID = -1;
+        (mPurchasedRoomID, mIsAdding) = (NoRoom, false);
         if (mNewlyAddedRoom != null) OnRoomAdded(mNewlyAddedRoom);
         UpdateDollhouse();
         DestroyRoomSlots();
@@ -195,14 +195,11 @@ public partial class DollhouseManager : ZVBehaviour
         (mNewlyAddedRoom, mNewlyAddedRoomFloor, pAddingRoom, pZoomedRoom) = (null, -1, false, null);
     }
 
-    /// <summary>For walkers that have lost the ground: the lowest stairs are gone for a moment.</summary>
+    /// <summary>For walkers: the ground of the lowest stairs is found anew. The stairs themselves stay, since somebody may stand on them.</summary>
     public IEnumerator StairReset()
     {
-        if (mStairs.Count == 0) yield break;
-        var stairs = mStairs[0];
-        stairs.Active = false;
-        yield return Wait.Seconds(.1f);
-        if (stairs != null) stairs.Active = true;
+        if (mStairs.Count > 0 && mStairs[0].Get<NavigationSurface>() is { } ground) ground.Build();
+        yield break;
     }
 
     // What can't be read is still there: the child waits, and is led back before it gets bored.

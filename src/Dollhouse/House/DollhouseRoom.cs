@@ -80,13 +80,16 @@ public class DollhouseRoom : RoomObject
             if (thing.Get<ObjectClickableAnimate>() is { } animated && !_AnimatableObjectList.Contains(animated)) _AnimatableObjectList.Add(animated);
         }
         foreach (var marker in _Markers) AddClickable(marker._ClickableObject);
+        foreach (var surface in _CustomizableTextureObjects)
+            if (surface._Spot != null) AddClickable(surface._Spot);
         RefreshMarkers();
     }
 
     /// <summary>Looks anew which places are free.</summary>
-    public void RefreshMarkers()
+    /// <param name="carried">Stands nowhere just now.</param>
+    public void RefreshMarkers(SceneObject? carried = null)
     {
-        var things = Owner.GetAllBelow<RoomObject>();
+        var things = Owner.GetAllBelow<RoomObject>().FindAll(thing => !ReferenceEquals(thing.Owner, carried));
         foreach (var marker in _Markers) marker.Init(things);
     }
 
@@ -97,7 +100,7 @@ public class DollhouseRoom : RoomObject
 
     public bool IsCustomizableWallOrFloor(SceneObject thing) => GetCategoryRenderer(thing) != null;
 
-    public CustomizableTextureObject? GetCategoryRenderer(SceneObject thing) => _CustomizableTextureObjects.Find(surface => surface._Renderers.Exists(renderer => ReferenceEquals(renderer.Owner, thing)));
+    public CustomizableTextureObject? GetCategoryRenderer(SceneObject thing) => _CustomizableTextureObjects.Find(surface => surface._Spot.OrNull()?.Owner == thing || surface._Renderers.Exists(renderer => ReferenceEquals(renderer.Owner, thing)));
 
     public void OnInventoryItemSelected(int[] categories)
     {
@@ -110,6 +113,7 @@ public class DollhouseRoom : RoomObject
             if (marker._Category == mSelectedItemCategory) marker.Highlight(true);
         foreach (var surface in _CustomizableTextureObjects)
         {
+            if (surface._Spot != null) surface._Spot.Owner.Active = surface._Category == mSelectedItemCategory;
             foreach (var clickable in surface.pObjectClickables)
             {
                 clickable._Active = surface._Category == mSelectedItemCategory;
@@ -130,6 +134,8 @@ public class DollhouseRoom : RoomObject
     {
         mSelectedItemCategory = None;
         foreach (var marker in _Markers) marker.Highlight(false);
+        foreach (var surface in _CustomizableTextureObjects)
+            if (surface._Spot != null) surface._Spot.Owner.Active = false;
         foreach (var rim in mRims.Values) rim.Hide();
         mRims.Clear();
     }
@@ -165,6 +171,29 @@ public class DollhouseRoom : RoomObject
             mUIRoomBuilder.OnTextureObjectSelected(surface);
         }
         if (!DollhouseTutorialManager.pIsTutorialPlaying) UnHighlightAllObjects();
+    }
+
+    /// <summary>The message of a thing on which a finger moves.</summary>
+    public void OnPointerDrag(SceneObject thing)
+    {
+        if (mUIRoomBuilder != null && thing.Get<RoomObject>() != null) mUIRoomBuilder.OnRoomObjectDragged(thing);
+    }
+
+    /// <summary>Of what shines now, the place or the thing nearest to a point of the screen.</summary>
+    public SceneObject? FindTarget(Camera camera, Vector2 point, float reach, SceneObject? except)
+    {
+        var places = mObjectClikableList.FindAll(clickable => clickable != null && !ReferenceEquals(clickable.Owner, except) && clickable.Owner.IsActive
+            && (clickable.Owner.GetAbove<ObjectMarker>() != null || mRims.ContainsKey(clickable)));
+        var surface = _CustomizableTextureObjects.Find(surface => surface._Category == mSelectedItemCategory);
+        if (surface != null) return surface._Renderers[0].Owner;
+        var nearest = places.MinBy(DistanceTo);
+        return nearest != null && DistanceTo(nearest) < reach ? nearest.Owner : null;
+
+        float DistanceTo(ObjectClickable clickable)
+        {
+            var seen = camera.WorldToScreen(clickable.Get<Collider>()?.WorldBox.Center ?? clickable.Transform.Position);
+            return Vector2.Distance(new Vector2(seen.X, seen.Y), point);
+        }
     }
 
     public void SetRoomState(List<ItemState>? states) => SavedStates.Apply(Owner, states, ref mObjectWithStates);

@@ -2,7 +2,7 @@ namespace DEZidaz.Room;
 
 /// <summary>
 /// The shop sells models; here they get what they need to stand in a room and to answer a tap. A thing's attributes say the rest: "Scale",
-/// "Sound", "Paper" for what covers walls or floors, and "Holds" for what stays on or open: the second of its tap at which it looks so.
+/// "Sound", "Name" for what others look for, "Paper" for what covers walls or floors, and "Holds" for what stays on or open: the second of its tap at which it looks so.
 /// </summary>
 public static class Furniture
 {
@@ -14,8 +14,9 @@ public static class Furniture
     {
         if (template.Root.Get<RoomObject>() != null) return template.Copy(parent);
         var thing = template.Root.FindChild(Body) != null ? template.Copy(parent) : Wrap(template, parent);
-        var box = thing.GetAllBelow<Renderer>().Select(renderer => renderer.WorldBox).Aggregate((all, one) => all.Including(one)).Transformed(thing.Transform.WorldInverse);
+        var box = thing.GetAllBelow<Renderer>(true).Select(renderer => renderer.WorldBox).Aggregate((all, one) => all.Including(one)).Transformed(thing.Transform.WorldInverse);
         thing.Transform.LocalScale = new Vector3(item.GetAttribute("Scale", 1f));
+        if (item.GetAttribute("Name", "") is { Length: > 0 } name) thing.Name = name;
         // Its parts wake up when all of them are there.
         thing.Active = false;
         thing.Add<RoomObject>();

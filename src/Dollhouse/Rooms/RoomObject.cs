@@ -29,6 +29,9 @@ public class RoomObject : ZVBehaviour
         /// <summary>A part of the names of the materials that change.</summary>
         public string _MaterialName = "";
 
+        /// <summary>Shows where to tap; a wall that only shines says too little.</summary>
+        public ObjectClickable? _Spot;
+
         public List<ObjectClickable> pObjectClickables { get; } = [];
 
         /// <summary>What covers it now.</summary>

@@ -1,12 +1,15 @@
 namespace DEZidaz.Store;
 
-/// <summary>Things for the house, with how many of them stand there already.</summary>
+/// <summary>Rooms, with how many of them wait to be set up.</summary>
 public class UIDHRoomStoreCategoryItemMenu : UIStoreCategoryItemsMenu
 {
     public override UIWidget? CreateWidget(StoreItemData entry)
     {
         var widget = base.CreateWidget(entry);
-        if (widget != null && widget.FindWidget("TxtItemCount") is { } count && count != null) count.pText = $"{CommonInventoryData.pInstance?.GetQuantity(entry._ItemData.ItemID) ?? 0}";
+        if (widget.OrNull()?.FindWidget("TxtItemCount").OrNull() is not { } count) return widget;
+        var held = CommonInventoryData.pInstance?.GetQuantity(entry._ItemData.ItemID) ?? 0;
+        count.pText = $"{held}";
+        count.pVisible = held > 0;
         return widget;
     }
 }

@@ -16,26 +16,13 @@ public class GameUnlocker
         foreach (var game in games) ContentService.GetUserQuestions(new UserQuestionRequest { GameID = game.Id }, OnQuestions, game);
     }
 
-    private static UserAnswer AnswerAll(UserProductMap game, UserQuestionResponse set)
-    {
-        var report = new UserAnswer { GameId = game.Id, SetID = set.SetID };
-        foreach (var question in (set.Rounds ?? []).SelectMany(round => round.Questions ?? []))
-        {
-            question.StartAttempt();
-            report.UserQuestionAnswers.Add(question.pUserQuestionAnswer!);
-            if (question.Answers is not { Count: > 0 } answers) question.SetAnswer(null, null, true);
-            else foreach (var answer in answers.Where(answer => answer.IsCorrectAnswer)) question.SetAnswer(answer.Id, null, true);
-        }
-        return report;
-    }
-
     private void OnQuestions(string type, ServiceEvent serviceEvent, float progress, object? reply, object? userData)
     {
         if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
         var game = (UserProductMap)userData!;
         if (reply is UserQuestionResponse set)
         {
-            ContentService.SetUserAnswers(AnswerAll(game, set), OnAnswered, game);
+            ContentService.SetUserAnswers(UserAnswer.AnswerAll(game.Id, set), OnAnswered, game);
             return;
         }
         ZVDebug.LogError($"Get Questions failed for : {game.Name}   GameId : {game.Id}");

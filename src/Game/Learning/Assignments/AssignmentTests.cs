@@ -75,6 +75,24 @@ public class AssignmentTests
         Directory.Delete(folder, true);
     }
 
+    [Test]
+    public void DevelopersFinishAndDeleteThem()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        Give(game, "P.CN.1", "P.WD.1");
+        ZVConsole.Execute("assignments completeassignment 1");
+        game.RunUntil(() => Count("AND done IS NOT NULL") == 1, "a finished lesson");
+        Device.Facts = Device.Facts with { IsMobile = false };
+        ZVConsole.Execute("Assignments GenerateReport");
+        game.RunUntil(() => Files.Exists("/data/SkillReport.JSON"), "the report");
+        Assert.That(Files.ReadText("/data/SkillReport.JSON"), Does.Contain("\"SkillID\": \"P.CN.5\"").And.Contain("\"P-1-4-2\""));
+        game.RunUntil(() => Count("") == 2, "only what was there before");
+        ZVConsole.Execute("Assignments DeleteAllAssignments");
+        game.RunUntil(() => Count("") == 0, "an empty list");
+
+        int Count(string which) => game.Home.Server.Result.Database.Value<int>("SELECT COUNT(*) FROM assigned WHERE 1 " + which);
+    }
+
     private static string[] Names() => [.. Stage.FindFirst<UIActiveUserAssignments>()!.m_AssignmentsMenu.pChildWidgets.Select(item => item.Name)];
 
     private static void Give(HeadlessGame game, params string[] lessons)

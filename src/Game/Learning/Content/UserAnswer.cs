@@ -14,4 +14,18 @@ public class UserAnswer
 
     /// <summary>In the order in which they were first answered.</summary>
     public List<UserQuestionAnswer> UserQuestionAnswers = [];
+
+    /// <summary>For whoever tries out what comes after a game: every question is answered rightly.</summary>
+    public static UserAnswer AnswerAll(string? gameId, UserQuestionResponse set)
+    {
+        var report = new UserAnswer { GameId = gameId, SetID = set.SetID };
+        foreach (var question in (set.Rounds ?? []).SelectMany(round => round.Questions ?? []))
+        {
+            question.StartAttempt();
+            report.UserQuestionAnswers.Add(question.pUserQuestionAnswer!);
+            if (question.Answers is not { Count: > 0 } answers) question.SetAnswer(null, null, true);
+            else foreach (var answer in answers.Where(answer => answer.IsCorrectAnswer)) question.SetAnswer(answer.Id, null, true);
+        }
+        return report;
+    }
 }

@@ -120,16 +120,18 @@ public partial class UIGameHUD
     public virtual void ShowTextMessage(string inText)
     {
         if (_HUDItems._MessageText.OrNull() is not { } message) return;
+        var letters = message._Text.OrNull()?.Owner ?? message.Owner;
         Tween.Tween.Stop(message.Owner);
+        Tween.Tween.Stop(letters);
         message.pVisible = true;
         message.pText = inText;
         var solid = _TextMessageColor with { A = 1 };
         if (_MessageFadeStartTime != 0)
         {
-            Tween.Tween.ColorTo(message.Owner, solid, solid, new TweenParam(_MessageFadeStartTime));
+            Tween.Tween.ColorTo(letters, solid, solid, new TweenParam(_MessageFadeStartTime));
             return;
         }
-        Tween.Tween.ColorTo(message.Owner, solid, solid with { A = 0 }, new TweenParam(_MessageFadeTime));
+        Tween.Tween.ColorTo(letters, solid, solid with { A = 0 }, new TweenParam(_MessageFadeTime));
         if (_MessageMoveVector == Vector2.Zero) return;
         var place = message.pLocalPosition;
         Tween.Tween.MoveLocalTo(message.Owner, place, place + new Vector3(_MessageMoveVector, 0), new TweenParam(_MessageFadeTime));

@@ -47,7 +47,7 @@ public partial class UIGameHUD : UI
         }
         countDown.pVisible = true;
         animation.Play("Play");
-        if (_CountDownSFX != null) (mCountDownTimer, mPreviousCountDownFrame) = (animation.pCurrentAnimInfo?._Length ?? 0, -1);
+        if (_CountDownSFX != null) (mCountDownTimer, mPreviousCountDownFrame) = (animation.pCurrentAnimInfo?.pDuration ?? 0, -1);
         Show(_BackButton, false);
         Show(_HUDItems._HelpBtn, false);
         Show(_HUDItems._FireBtn, false);

@@ -44,6 +44,7 @@ public class IdleManager : ZVBehaviour
     {
         mDoNotPlay = inClipName;
         OnIdlePlay();
+        ResetIdles();
     }
 
     public virtual void OnIdlePlay()

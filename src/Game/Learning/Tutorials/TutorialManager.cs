@@ -15,6 +15,9 @@ public partial class TutorialManager : Component
 {
     private const float BlinkPeriod = .5f;
 
+    /// <summary>Seconds of silence after which a step that ends with its voice goes on, as when that was cut off or never came.</summary>
+    private const float LongestSilence = 2;
+
     /// <summary>Raised for every tutorial that shows or closes its board.</summary>
     public static TutorialDialogShow? OnTutorialDialogShowEvent;
 
@@ -57,6 +60,8 @@ public partial class TutorialManager : Component
     private bool mIsPairDataReady;
     private bool mIsPairDataRequested;
     private float mIdleRepeatTimer;
+    private float mSilence;
+    private bool mIsFetchingVoice;
     private bool mIsTutorialPaused = true;
     private int mTimesShown;
     private bool mIsShowingTutorial;
@@ -110,6 +115,11 @@ public partial class TutorialManager : Component
                 mSkipTutorial = true;
                 SoundChannel.StopPool(Speech.Pool);
             }
+            if (EndsWithVoice(step))
+            {
+                mSilence = mIsFetchingVoice || Speech.IsSaying(step._VO) ? 0 : mSilence + Clock.Delta;
+                if (mSilence > LongestSilence) LeaveSpokenStep();
+            }
             if (_CanRepeatOnIdle && (mIdleRepeatTimer -= Clock.Delta) < 0) StartTutorialStep();
         }
         mTutorialStepHandler?.StepUpdate();
@@ -150,10 +160,7 @@ public partial class TutorialManager : Component
     {
         if (inEvent.mType != SoundEventType.END && !(inEvent.mType == SoundEventType.STOP && mSkipTutorial)) return;
         mSkipTutorial = false;
-        if (mTutorialStepHandler?.pTutStep._DisableBoardButtons != true || IsInteractivePage(mCurrentTutIndex)) return;
-        if (pCurrentStep is not { _WaitForUserEvent: false } step || !SoundChannel.ClipCompare(inEvent.mClip, step._VO)) return;
-        mTutorialStepHandler.FinishTutorialStep();
-        StartNextTutorial();
+        if (pCurrentStep is { } step && EndsWithVoice(step) && SoundChannel.ClipCompare(inEvent.mClip, step._VO)) LeaveSpokenStep();
     }
 
     public virtual bool TutorialComplete() => UserState.TutorialComplete(_TutIndexKeyName);
@@ -316,6 +323,7 @@ public partial class TutorialManager : Component
     public void PlayTutorialStepVO(TutorialStep? step)
     {
         if (step == null) return;
+        mSilence = 0;
         if (step._VO_URL.Length == 0)
         {
             if (step._VO != null) PlayVoice(step._VO);
@@ -326,7 +334,17 @@ public partial class TutorialManager : Component
             ZVDebug.LogError("Sound file path name is not complete!!!");
             return;
         }
+        mIsFetchingVoice = true;
         ResourceManager.LoadAssetFromBundle($"{kind}/{archive}", clip, OnVoiceLoaded, typeof(SoundClip));
+    }
+
+    private bool EndsWithVoice(TutorialStep step) =>
+        !step._WaitForUserEvent && !IsInteractivePage(mCurrentTutIndex) && mTutorialStepHandler?.pTutStep._DisableBoardButtons == true;
+
+    private void LeaveSpokenStep()
+    {
+        mTutorialStepHandler!.FinishTutorialStep();
+        StartNextTutorial();
     }
 
     /// <summary>A clickable that tells this object was clicked.</summary>
@@ -343,6 +361,7 @@ public partial class TutorialManager : Component
 
     private void OnVoiceLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
     {
+        if (inEvent is ResourceLoadEvent.ERROR or ResourceLoadEvent.COMPLETE) mIsFetchingVoice = false;
         if (inEvent == ResourceLoadEvent.ERROR)
         {
             ZVDebug.LogError("Error downloading the tutorial sound file!!!");

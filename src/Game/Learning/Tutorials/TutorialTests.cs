@@ -119,6 +119,15 @@ public class TutorialTests
         return step;
     }
 
+    [Test]
+    public void AStepThatEndsWithItsVoiceGoesOnWithoutIt()
+    {
+        var (silent, last) = (Step(TutorialStepTypes.STEP_TYPE_NON_INTERACTIVE), Step(TutorialStepTypes.STEP_TYPE_NON_INTERACTIVE));
+        (silent._Name, silent._DisableBoardButtons, silent._WaitForUserEvent) = ("silent", true, false);
+        Make(silent, last).PlayTutorial();
+        mGame.RunUntil(() => Stage.FindFirst<TutorialManager>()?.GetStepName() == last._Name, "the next step");
+    }
+
     private static string Board()
     {
         var board = Stage.FindFirst<UITutorialMessageDB>()!;

@@ -10,6 +10,9 @@ public class UIAnimInfo
     /// <summary>Seconds of one pass, shared by all pictures alike.</summary>
     public float _Length;
 
+    /// <summary>Seconds of one pass, however they are stated.</summary>
+    public float pDuration => _Length > 0 ? _Length : _SpriteInfo.Sum(sprite => sprite._Time);
+
     /// <summary>Repeats after the first pass; below 0 without end.</summary>
     public int _LoopCount;
     public Image? _Image;

@@ -83,6 +83,8 @@ public partial class UIMenu : UI
     public UIWidget AddWidget(string widgetName)
     {
         var widget = TakeFromPool();
+        // One that left in this very tick comes back as another item.
+        mCurrentVisibleWidgets.Remove(widget);
         widget.Name = widgetName;
         AddWidget(widget);
         widget.pVisible = true;

@@ -1,0 +1,135 @@
+namespace DEZidaz;
+
+using DEZidaz.Room;
+
+/// <summary>
+/// What a finger carries: a thing of the room to another place of it, or back into the box; or a thing out of the tray. Whoever doesn't drag
+/// taps: both lead to the same.
+/// </summary>
+public partial class UIRoomBuilder
+{
+    /// <summary>On the screen, from the finger to a place that is meant.</summary>
+    private const float Reach = 150;
+
+    /// <summary>Below this height of the screen lies the tray.</summary>
+    private const float TrayHeight = 150;
+
+    private const float Smear = 24;
+
+    /// <summary>A carried thing is that much nearer to the child.</summary>
+    private const float Lift = .7f;
+
+    /// <summary>The picture of a thing on its way out of the tray.</summary>
+    public UIWidget _Carried;
+
+    private SceneObject? mCarriedThing;
+    private (Vector3 Position, Vector3 Euler) mHome;
+    private SceneObject? mTouchedThing;
+    private Vector2 mTouchedAt, mLastFinger;
+
+    public bool pIsCarrying => mCarriedThing != null || _Carried.pVisible;
+
+    /// <summary>A finger has moved on a thing of the room.</summary>
+    public void OnRoomObjectDragged(SceneObject thing)
+    {
+        if (Inputs.Touches.Count == 0) return;
+        // A tap may smear.
+        var finger = Inputs.Touches[0].Position;
+        if (!ReferenceEquals(thing, mTouchedThing)) (mTouchedThing, mTouchedAt) = (thing, finger);
+        if (Vector2.Distance(finger, mTouchedAt) < Smear) return;
+        if (pIsCarrying || mCurrentRoom == null || mUserItemPositionSaving || mSelectedWidgetData != null || DollhouseTutorialManager.pIsTutorialPlaying) return;
+        if (thing.Get<RoomObject>()?.pUserItemData?.Item is not { Category: { } categories }) return;
+        mCarriedThing = thing;
+        mHome = (thing.Transform.LocalPosition, thing.Transform.LocalEuler);
+        SetCollider(thing, false);
+        mCurrentRoom.RefreshMarkers(thing);
+        mCurrentRoom.OnInventoryItemSelected([.. categories.Select(category => category.CategoryId)]);
+        Effects.Play(Library.Load<SoundClip>("pick-up"));
+    }
+
+    protected override void OnBeginDrag(UIWidget widget, PointerEvent eventData)
+    {
+        base.OnBeginDrag(widget, eventData);
+        // Along the tray it scrolls.
+        if (pIsCarrying || widget.pData is not RoomBuilderItemData { pIsReady: true } data || Math.Abs(eventData.Delta.X) > 2 * eventData.Delta.Y) return;
+        OnInventoryClicked(widget, eventData);
+        _Carried.pTexture = data._IconTexture;
+        _Carried.pVisible = true;
+    }
+
+    private void Carry()
+    {
+        var isDown = Inputs.Touches.Count > 0;
+        if (!isDown) mTouchedThing = null;
+        if (!pIsCarrying) return;
+        var finger = isDown ? Inputs.Touches[0].Position : mLastFinger;
+        mLastFinger = finger;
+        if (_Carried.pVisible)
+        {
+            _Carried.pPosition = new Vector3(finger, 0);
+            if (!isDown) DropFromTray(finger);
+        }
+        else if (mCurrentRoom == null)
+        {
+            mCarriedThing = null;
+        }
+        else
+        {
+            var (ray, depth) = (_DollHouseManager._Camera.ScreenRay(finger), mCurrentRoom.Transform.ToWorld(mHome.Position).Z + Lift);
+            mCarriedThing!.Transform.Position = ray.Origin + ray.Direction * ((depth - ray.Origin.Z) / ray.Direction.Z) - new Vector3(0, .5f, 0);
+            if (!isDown) Drop(mCarriedThing, finger);
+        }
+    }
+
+    // The same as a tap on that place.
+    private void DropFromTray(Vector2 finger)
+    {
+        _Carried.pVisible = false;
+        if (mCurrentRoom != null && mCurrentRoom.FindTarget(_DollHouseManager._Camera, finger, Reach, null) is { } target) mCurrentRoom.OnClick(target);
+    }
+
+    private void Drop(SceneObject thing, Vector2 finger)
+    {
+        var room = mCurrentRoom!;
+        mCarriedThing = null;
+        var target = finger.Y < TrayHeight ? null : room.FindTarget(_DollHouseManager._Camera, finger, Reach, thing);
+        Stand(thing, mHome);
+        SetCollider(thing, true);
+        if (finger.Y < TrayHeight)
+        {
+            PutBack(thing.Get<RoomObject>()!);
+            _RoomManager.RemoveRoomObject(thing, true);
+            SaveSoon();
+            if (pIsMenuOpen) RefreshRoomBuilderUI();
+            else SlideMenu(true);
+        }
+        else if (target != null && target.GetAbove<ObjectMarker>() is { } marker)
+        {
+            Move(thing, (marker.Transform.LocalPosition, marker.Transform.LocalEuler));
+        }
+        else if (target != null)
+        {
+            var place = (target.Transform.LocalPosition, target.Transform.LocalEuler);
+            Move(target, mHome);
+            Move(thing, place);
+        }
+        room.UnHighlightAllObjects();
+        room.RefreshMarkers();
+        if (thing.GetBelow<Animator>() is { } animator) animator.Trigger("LoadAnim");
+        Effects.Play(Library.Load<SoundClip>("put-down"));
+    }
+
+    private void Move(SceneObject thing, (Vector3, Vector3) place)
+    {
+        Stand(thing, place);
+        UserItemPositionList.UpdateObject(_RoomManager._Id, thing, null, mCurrentRoom!.Owner);
+        SaveSoon();
+    }
+
+    private static void Stand(SceneObject thing, (Vector3 Position, Vector3 Euler) place) => (thing.Transform.LocalPosition, thing.Transform.LocalEuler) = place;
+
+    private static void SetCollider(SceneObject thing, bool on)
+    {
+        if (thing.Get<Collider>() is { } collider) collider.Enabled = on;
+    }
+}

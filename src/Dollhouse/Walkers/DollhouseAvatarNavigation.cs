@@ -1,0 +1,194 @@
+namespace DEZidaz;
+
+using DEZidaz.Room;
+
+/// <summary>The child's own figure at home. It lives there by itself: nobody steers it.</summary>
+public class DollhouseAvatarNavigation : DollhouseNavigation
+{
+    private const int AvoidancePriority = 2;
+
+    /// <summary>Furniture is made for figures of this size.</summary>
+    private const float Size = 1.5f;
+
+    /// <summary>From the middle of a seat.</summary>
+    private const float SeatFront = .15f;
+
+    /// <summary>It never runs indoors.</summary>
+    private const float FastestWalk = .6f;
+
+    public Transform _StartMarker;
+
+    /// <summary>Without one the figure's own spot stays.</summary>
+    public SceneObject? m_BlobShadow;
+
+    protected AvatarState mPausedState;
+    protected float mPausedSpeed;
+    protected ActivateShadow? mAvatarShadow;
+
+    /// <summary>Of the places where it could rest, so many are passed by.</summary>
+    public float _Restless = .35f;
+
+    private Vector3? mFloor;
+    private AvatarController? mController;
+    private AvatarAnim? mGestures;
+
+    private float pWalk => Math.Min(_Speed, FastestWalk);
+
+    protected override void OnDestroy()
+    {
+        if (mAvatarShadow != null) Destroy(mAvatarShadow.Owner);
+        base.OnDestroy();
+        if (AvAvatar.pObject == null) return;
+        Steer(true);
+        AvAvatar.SetScale(Vector3.One);
+        AvAvatar.SetOnlyAvatarActive(false);
+    }
+
+    protected override void Update()
+    {
+        // Each new state of the avatar wakes its own movement again.
+        if (mIsInitialized && mController != null)
+        {
+            if (mController.Enabled) Steer(false);
+            if (mAnimator != null) mAnimator.Enabled = !mController.pIsWaiting;
+        }
+        base.Update();
+    }
+
+    public override void UpdateNavigation(SceneObject? room, int floor)
+    {
+        base.UpdateNavigation(room, floor);
+        StandUp();
+        SetPosition(_StartMarker.Position);
+        if (!mIsInitialized && (_DollhouseManager._TutorialManager.OrNull()?.pIsTutCompleted ?? true)) Init();
+    }
+
+    /// <summary>Stands still at the door while something is explained.</summary>
+    public void SetAvatarTutorialPos()
+    {
+        if (AvAvatar.pObject == null) return;
+        AvAvatar.SetOnlyAvatarActive(true);
+        AvAvatar.SetScale(new Vector3(Size));
+        Steer(false);
+        AvAvatar.SetPosition(_StartMarker);
+        AvAvatar.pObject.GetBelow<Animator>()?.Set("fSpeed", 0f);
+    }
+
+    public void SetAvatarShadow()
+    {
+        if (m_BlobShadow == null || AvAvatar.pObject == null) return;
+        var shadow = m_BlobShadow.Copy(AvAvatar.pObject);
+        mAvatarShadow = shadow.Get<ActivateShadow>();
+        if (mAvatarShadow != null) mAvatarShadow.pQualitySettingsBasedShadow = true;
+        if (shadow.Get<Projector>() is { } projector) projector.Ignored |= LayerMask.Of("Default");
+    }
+
+    protected override void Init()
+    {
+        AvAvatar.SetActive(true);
+        if (AvAvatar.pObject.OrNull() is { } figure)
+        {
+            Steer(false);
+            AvAvatar.SetScale(new Vector3(Size));
+            mNavMeshAgent = figure.Add<NavigationAgent>();
+            mNavMeshLinkNavigation = figure.Add<NavMeshLinkNavigation>();
+            mNavMeshLinkNavigation._DollhouseNavigation = this;
+            mAnimator = figure.GetBelow<Animator>();
+            SetAvatarShadow();
+            (mNavMeshAgent.Speed, mNavMeshAgent.Radius, mNavMeshAgent.TurnSpeed, mNavMeshAgent.Acceleration, mNavMeshAgent.Priority) = (_Speed, _Radius, _AngularSpeed, _Acceleration, AvoidancePriority);
+            AvAvatar.pState = AvatarState.IDLE;
+            SetAnimSpeed(0);
+            base.Init();
+        }
+        SetPosition(_StartMarker.Position);
+    }
+
+    protected override void OnDestinationReached()
+    {
+        base.OnDestinationReached();
+        AvAvatar.pState = AvatarState.IDLE;
+        SetAnimSpeed(0);
+        if (!TryRest()) FaceCamera();
+    }
+
+    protected override void OnWaitDone()
+    {
+        StandUp();
+        base.OnWaitDone();
+        SetAnimSpeed(pWalk);
+        AvAvatar.pState = AvatarState.MOVING;
+    }
+
+    protected override void OnPause()
+    {
+        if (!mIsPaused) (mPausedState, mPausedSpeed) = (AvAvatar.pState, GetAnimSpeed());
+        base.OnPause();
+        AvAvatar.pState = AvatarState.PAUSED;
+        SetAnimSpeed(0);
+    }
+
+    protected override void OnResume()
+    {
+        base.OnResume();
+        AvAvatar.pState = mPausedState;
+        SetAnimSpeed(mPausedSpeed);
+    }
+
+    /// <summary>Something new in the room: it stops and looks.</summary>
+    protected override void OnRoomItemSwap()
+    {
+        if (!mIsInitialized || mNavMeshAgent.OrNull() is not { } agent) return;
+        StandUp();
+        if (agent.IsOnLink)
+        {
+            if (mNavMeshLinkNavigation != null) mNavMeshLinkNavigation.StopOffLinkMovement();
+            agent.CompleteLink();
+            AvAvatar.position = agent.NextPoint;
+        }
+        OnDestinationReached();
+    }
+
+    // On a sofa one sits, in a bed one sleeps.
+    private bool TryRest()
+    {
+        if (mFloor != null) return true;
+        if (Chance.Value < _Restless || GetCurrentRoom().OrNull() is not { } room || AvAvatar.pObject.OrNull() is not { } figure || mAnimator == null) return false;
+        var seats = room.GetAllBelow<RoomObject>().FindAll(thing => SeatOf(thing) + BedOf(thing) > 0);
+        if (seats.Count == 0) return false;
+        var seat = seats[Chance.Range(0, seats.Count)];
+        var (isBed, place) = (BedOf(seat) > 0, seat.Transform);
+        mFloor = figure.Transform.Position;
+        figure.Transform.Position = place.Position + new Vector3(0, SeatOf(seat) + BedOf(seat), isBed ? 0 : SeatFront);
+        figure.Transform.Rotation = place.Rotation * Maths.Turn(0, isBed ? -90 : 0, 0);
+        mAnimator.Play(isBed ? "Sleep" : "Sit");
+        return true;
+    }
+
+    private void StandUp()
+    {
+        if (mFloor is not { } floor || AvAvatar.pObject == null) return;
+        mFloor = null;
+        AvAvatar.pObject.Transform.Position = floor;
+        if (mAnimator != null) mAnimator.Play("Idle");
+    }
+
+    private static float SeatOf(RoomObject thing) => thing.pUserItemData?.Item?.GetAttribute("Sit", 0f) ?? 0;
+
+    private static float BedOf(RoomObject thing) => thing.pUserItemData?.Item?.GetAttribute("Lie", 0f) ?? 0;
+
+    private void FaceCamera()
+    {
+        if (AvAvatar.pObject == null) return;
+        var way = _DollhouseManager._Camera.Transform.Position - AvAvatar.position;
+        AvAvatar.pObject.Transform.Rotation = Maths.Look(way with { Y = 0 });
+    }
+
+    // Its own movement would write over the stroll's in each tick.
+    private void Steer(bool byItself)
+    {
+        if (AvAvatar.pObject == null) return;
+        (mController, mGestures) = (AvAvatar.pObject.Get<AvatarController>(), AvAvatar.pObject.GetBelow<AvatarAnim>(true));
+        if (mController != null) mController.Enabled = byItself;
+        if (mGestures != null) mGestures.Enabled = byItself;
+    }
+}

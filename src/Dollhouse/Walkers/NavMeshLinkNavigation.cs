@@ -1,0 +1,93 @@
+namespace DEZidaz;
+
+using System.Collections;
+
+/// <summary>Takes a walker through doors and up the stairs, where its agent alone would wait.</summary>
+public class NavMeshLinkNavigation : Component
+{
+    private const float HopHeight = 2, HopLasts = .5f;
+
+    public OffMeshLinkMoveMethod m_Method = OffMeshLinkMoveMethod.NormalSpeed;
+
+    /// <summary>Metres above the straight way, from its beginning to its end.</summary>
+    public Curve m_Curve = new();
+    public bool _UseOffMeshLookAt = true;
+
+    /// <summary>Where the way leads on which it is.</summary>
+    protected Vector3? mOffMeshData;
+    protected bool mStopNavmeshlinkMove;
+
+    /// <summary>Whose pauses hold here, too.</summary>
+    public DollhouseNavigation? _DollhouseNavigation { get; set; }
+
+    protected override void Start() => StartRoutine(Run());
+
+    public void StopOffLinkMovement() => mStopNavmeshlinkMove = true;
+
+    public IEnumerator NormalSpeed(NavigationAgent agent)
+    {
+        var end = EndOf(agent);
+        while (Vector3.DistanceSquared(agent.Transform.Position, end) >= 1e-10f)
+        {
+            if (_DollhouseNavigation.OrNull()?.pIsPaused == true)
+            {
+                yield return null;
+                continue;
+            }
+            if (mStopNavmeshlinkMove)
+            {
+                mStopNavmeshlinkMove = false;
+                yield break;
+            }
+            var way = end - agent.Transform.Position;
+            var step = agent.Speed * Clock.Delta;
+            agent.Transform.Position = way.Length() <= step ? end : agent.Transform.Position + Vector3.Normalize(way) * step;
+            yield return null;
+        }
+    }
+
+    public IEnumerator Parabola(NavigationAgent agent, float height, float duration) => Hop(agent, duration, part => 4 * height * (part - part * part));
+
+    public IEnumerator Curve(NavigationAgent agent, float duration) => Hop(agent, duration, m_Curve.At);
+
+    private static Vector3 EndOf(NavigationAgent agent) => agent.LinkEnd + new Vector3(0, agent.BaseOffset, 0);
+
+    private static IEnumerator Hop(NavigationAgent agent, float duration, Func<float, float> raise)
+    {
+        var (start, end) = (agent.Transform.Position, EndOf(agent));
+        for (var part = 0f; part < 1; part += Clock.Delta / duration)
+        {
+            agent.Transform.Position = Vector3.Lerp(start, end, part) + new Vector3(0, raise(part), 0);
+            yield return null;
+        }
+    }
+
+    private IEnumerator Run()
+    {
+        if (Get<NavigationAgent>() is not { } agent) yield break;
+        agent.CrossesLinks = false;
+        while (agent != null)
+        {
+            if (agent.IsOnLink)
+            {
+                mStopNavmeshlinkMove = false;
+                if (_UseOffMeshLookAt)
+                {
+                    mOffMeshData = agent.LinkEnd;
+                    agent.TurnsByItself = false;
+                    var way = agent.LinkEnd - Transform.Position;
+                    if ((way with { Y = 0 }).LengthSquared() > 1e-4f) Transform.Rotation = Maths.Look(way with { Y = 0 });
+                }
+                if (m_Method == OffMeshLinkMoveMethod.Curve) yield return StartRoutine(Curve(agent, HopLasts));
+                else if (m_Method == OffMeshLinkMoveMethod.Parabola) yield return StartRoutine(Parabola(agent, HopHeight, HopLasts));
+                else if (m_Method == OffMeshLinkMoveMethod.NormalSpeed) yield return StartRoutine(NormalSpeed(agent));
+                if (agent != null) agent.CompleteLink();
+            }
+            else if (!agent.TurnsByItself)
+            {
+                agent.TurnsByItself = true;
+            }
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,107 @@
+namespace DEZidaz;
+
+using System.Text.Json;
+using DEZidaz.Content;
+
+/// <summary>Gives the child every skill of its year, writes down what each consists of, and takes them back.</summary>
+public partial class AssignmentCheats
+{
+    private const int Batch = 10;
+
+    private static readonly JsonSerializerOptions Readable = new() { IncludeFields = true, WriteIndented = true };
+
+    private readonly string mReportFilePath = "/data/SkillReport.JSON";
+
+    /// <summary>Codes and names.</summary>
+    private readonly List<(string Standard, string Name)> mSkillList = [];
+    private int mAssignnedCount, mAssignmentStatusToFetch;
+    private AssignmentStatusResponse? mReportResponse;
+
+    private void GenerateReport() => AssignmentSkillTree.pInstance.Init(_ =>
+    {
+        mSkillList.Clear();
+        mAssignmentsToDelete.Clear();
+        if (AssignmentSkillTree.pInstance.pSkillTree is { } all) Flatten(all);
+        mAssignnedCount = 0;
+        AssignNext();
+    });
+
+    private void Flatten(Skill skill)
+    {
+        if (skill.SubGroup is { Count: > 0 } below) below.ForEach(Flatten);
+        else mSkillList.Add((skill.Standard ?? "", skill.Name ?? ""));
+    }
+
+    private void AssignNext()
+    {
+        var child = LoginManager.pChildID;
+        AssignmentService.CreateAssignment([child], [.. mSkillList.Skip(mAssignnedCount).Take(Batch).Select(skill => skill.Standard)], (_, serviceEvent, _, reply, _) =>
+        {
+            if (serviceEvent != ServiceEvent.COMPLETE) return;
+            // What the child had before stays with it.
+            mAssignmentsToDelete.AddRange((reply as BulkAssignmentResponse)?.AssignmentResponses?.Where(one => one.Reason == ResponseResult.Added).Select(one => one.Id).OfType<string>() ?? []);
+            mAssignnedCount += Batch;
+            if (mAssignnedCount < mSkillList.Count) AssignNext();
+            else AssignmentService.GetChildAssignment(child, OnAllAssigned, null);
+        }, null);
+    }
+
+    private void OnAllAssigned(string type, ServiceEvent serviceEvent, float progress, object? reply, object? userData)
+    {
+        if (serviceEvent != ServiceEvent.COMPLETE || reply is not List<UserAssignment> { Count: > 0 } assignments) return;
+        mReportResponse = new AssignmentStatusResponse { AssignmentSummaries = [], AssignmentStatusList = [] };
+        mAssignmentStatusToFetch = assignments.Count;
+        FetchNext(assignments);
+    }
+
+    private void FetchNext(List<UserAssignment> assignments)
+    {
+        var batch = assignments.Skip(assignments.Count - mAssignmentStatusToFetch).Take(Batch).ToList();
+        ContentService.GetAssignmentsStatus(LoginManager.pChildID, batch, (_, serviceEvent, _, reply, _) =>
+        {
+            if (serviceEvent != ServiceEvent.COMPLETE || reply is not AssignmentStatusResponse status) return;
+            mReportResponse!.AssignmentSummaries!.AddRange(status.AssignmentSummaries ?? []);
+            mReportResponse.AssignmentStatusList!.AddRange(status.AssignmentStatusList ?? []);
+            mAssignmentStatusToFetch -= Batch;
+            if (mAssignmentStatusToFetch > 0)
+            {
+                FetchNext(assignments);
+                return;
+            }
+            Files.Write(mReportFilePath, JsonSerializer.Serialize(Describe(mReportResponse), Readable));
+            WriteLine("------ReportGenerated------");
+            WriteLine("ReportPath : " + mReportFilePath);
+            WriteLine("A spreadsheet opens it as JSON.");
+            WriteLine("Please Wait.. Deleting Assignments Used For Report Generation!");
+            if (mAssignmentsToDelete.Count > 0) Delete();
+        }, null);
+    }
+
+    private ReportClass Describe(AssignmentStatusResponse all) => new()
+    {
+        SkillInfo = [.. (all.AssignmentStatusList ?? []).Zip(all.AssignmentSummaries ?? []).Select(pair => new SkillInfo
+        {
+            SkillID = pair.Second.Standard,
+            SkillName = mSkillList.Where(skill => skill.Standard == pair.Second.Standard).Select(skill => skill.Name).FirstOrDefault(),
+            LessonInfo = [.. (pair.First.LessonStatuses ?? []).Select(lesson => new LessonInfo { LessonName = lesson.Lesson, GameIDs = [.. (lesson.GameStatuses ?? []).Select(game => game.GameId ?? "")] })],
+        })],
+    };
+
+    public class ReportClass
+    {
+        public List<SkillInfo>? SkillInfo;
+    }
+
+    public class SkillInfo
+    {
+        public string? SkillID;
+        public string? SkillName;
+        public List<LessonInfo>? LessonInfo;
+    }
+
+    public class LessonInfo
+    {
+        public string? LessonName;
+        public List<string>? GameIDs;
+    }
+}
