@@ -64,6 +64,8 @@ public partial class BathManager
 
     private IEnumerator SetUp()
     {
+        // Whoever loaded it puts it in its place first.
+        yield return null;
         if (_Highlighter != null)
         {
             _Highlighter.Enabled = false;

@@ -56,6 +56,7 @@ public partial class BathManager : ActivityManager
     private bool mBathCompleted;
     private string[] mPetFidgetAnim = [];
     private bool mHasPet;
+    private Camera? mOwnCamera;
 
     [Living]
     public RaisedPet? pPet { get => field.OrNull(); private set; }
@@ -195,7 +196,9 @@ public partial class BathManager : ActivityManager
     private void TakePet(RaisedPet pet)
     {
         (pPet, mHasPet) = (pet, true);
-        if (pet.GetCamera() is var own && own != null && own != _BathCamera) own.Owner.Active = false;
+        mOwnCamera = pet.GetCamera();
+        if (mOwnCamera != null && mOwnCamera != _BathCamera) mOwnCamera.Owner.Active = false;
+        if (_BathCamera != null) pet.SetCamera(_BathCamera);
         pet.SetBathScale();
         pet.SetFollowAvatar(false);
         pet.SetCanBePetted(false);
@@ -210,9 +213,10 @@ public partial class BathManager : ActivityManager
         if (!mHasPet) return;
         mHasPet = false;
         if (_BathCamera != null) _BathCamera.Owner.Active = false;
+        if (mOwnCamera != null) mOwnCamera.Owner.Active = true;
         if (pPet is { } pet)
         {
-            if (pet.GetCamera() is var own && own != null) own.Owner.Active = true;
+            pet.SetCamera(mOwnCamera);
             pet.RestoreScale();
             pet._FidgetAnim = mPetFidgetAnim;
             pet.SetFidgetOnOff(true);
