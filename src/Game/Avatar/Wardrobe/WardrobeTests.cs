@@ -122,6 +122,7 @@ public class WardrobeTests
         game.Run(1);
         game.Tap("Reward/RewardPanel/BtnNext");
         game.RunUntil(() => Stage.Scene.Name != "AvatarCreator", "the way on");
+        game.RunUntil(() => AchievementManager.FindUserAchievementTaskInfo(111)?._Counter == 1, "a step to the dresser's trophy");
     }
 
     [Test]
