@@ -31,7 +31,7 @@ public class Domino : ZVBehaviour
         _Rim.Get<Renderer>()!.Material!.Set("_Color", owner);
         m_LeftPips.DoSetup(bone.pLeft);
         m_RightPips.DoSetup(bone.pRight);
-        Transform.Position = home;
+        (Transform.Position, Transform.Rotation) = (home, Quaternion.Identity);
         TurnOver(isHidden);
         Tween.ScaleTo(Owner, new Vector3(.1f), new Vector3(size), new TweenParam(MoveTime, EaseType.EaseOutBack));
     }

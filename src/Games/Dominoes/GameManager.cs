@@ -33,6 +33,9 @@ public class GameManager : QuestionGame
     private RhymData? mEnd;
     private bool mIsChildsTurn;
 
+    /// <summary>Matches that the child is ahead; below zero Bruno is.</summary>
+    private int mLead;
+
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (!mIsChildsTurn || mMatch == null) return null;
@@ -67,7 +70,13 @@ public class GameManager : QuestionGame
         if (!mIsTutorialPlaying) PlayPromptVO();
     }
 
-    public override void EndRound() => SetResult(mMatch?.pResult != GameResult.Loss);
+    public override void OnPlayAgain()
+    {
+        mLead = 0;
+        base.OnPlayAgain();
+    }
+
+    public override void EndRound() => SetResult(mLead >= 0);
 
     protected override IEnumerator Ask(Question question)
     {
@@ -80,6 +89,7 @@ public class GameManager : QuestionGame
             else yield return PlayBruno(match);
             yield return Wait.Seconds(LookTime);
         }
+        mLead += match.pResult == GameResult.Loss ? -1 : 1;
         _Table.ShowEnds(match.pBoard);
         _Bruno.Play(match.pResult == GameResult.Loss ? "Cheer" : "Sad");
         while (Speech.pIsSpeaking) yield return null;

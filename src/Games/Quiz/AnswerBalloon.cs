@@ -10,6 +10,7 @@ public class AnswerBalloon : ZVBehaviour
     private const float Sway = 10;
 
     public UIWidget _Content;
+    public Graphic m_Renderer;
 
     private UIWidget mWidget = null!;
     private Vector3 mHome;

@@ -29,6 +29,13 @@ public class UIMain : UI
         for (var i = 0; i < shown.Length; i++) m_AnswerBalloons[i].InitAnswer(shown[i]);
     }
 
+    /// <summary>By chance, each another one.</summary>
+    public void SetBalloonColors(Color[] colors)
+    {
+        Utilities.Shuffle(colors);
+        for (var i = 0; i < m_AnswerBalloons.Length; i++) m_AnswerBalloons[i].m_Renderer.Color = colors[i % colors.Length];
+    }
+
     public AnswerBalloon? FindBalloon(bool isRight) => Array.Find(m_AnswerBalloons, balloon => balloon.pIsInAir && balloon.pAnswer!.IsCorrectAnswer == isRight);
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
