@@ -1,6 +1,7 @@
 namespace ZVQMiniGames.EduNinja;
 
 using System.Collections;
+using System.Globalization;
 
 /// <summary>
 /// Lanterns rise with answers: the right ones are cut, with a swipe or a tap. Among them fly fireworks that sleep. Who lets one pass loses
@@ -58,6 +59,7 @@ public class GameManager : QuestionGame
         TouchManager.OnFingerDownEvent += OnDragStart;
         TouchManager.OnFingerUpEvent += OnDragEnd;
         m_RigidBodyShooter.m_GameManager = this;
+        if (float.TryParse(GameLevels.Get("Slice", "pace"), CultureInfo.InvariantCulture, out var pace)) m_RigidBodyShooter.pPace = pace;
     }
 
     protected override void OnDestroy()
