@@ -44,9 +44,22 @@ public partial class UIMain
         if (mIsDirty) mChangedAt = Clock.Game;
     }
 
-    public void Finish()
+    /// <summary>The picture hangs on the wall. If there is no nail left, the child may take another one off first.</summary>
+    public IEnumerator Finish()
     {
         Keep();
+        if (mSlot == _MaxSlots)
+        {
+            pState = WidgetState.NOT_INTERACTIVE;
+            _GalleryUI.Open(_FullVO);
+            yield return Wait.While(() => _GalleryUI.Owner.Active);
+            if (ImageData.GetNextFreeSlotIndex(Drawings) is var free && free < _MaxSlots)
+            {
+                (mSlot, mIsDirty) = (free, true);
+                Keep();
+                ArtWorkData.DeleteSlot(_MaxSlots);
+            }
+        }
         pIsFinished = true;
         mRecord?.SetValueAndSave(UnfinishedKey, "");
         mSlot = -1;

@@ -20,8 +20,8 @@ public partial class UIMain : UI
     public ArtStudioGallery _GalleryUI;
     public Sprite[] _Patterns, _Decals;
     public LocaleString _StartOverCofirmationText = new("Do you want a clean page?");
-    public SoundClip? _FillSFX, _StickerStampSFX, _DiscardDecalSFX, _UndoSFX;
-    public SoundClip? _PatternVO, _DecalVO, _UndoVO, _StartOverVO, _GalleryVO;
+    public SoundClip? _PaintRollSFX, _FillSFX, _StickerStampSFX, _DiscardDecalSFX, _UndoSFX;
+    public SoundClip? _PatternVO, _DecalVO, _StartOverVO, _GalleryVO;
 
     private ColorToolData? mTool;
     private Bitmap? mStamp;
@@ -106,7 +106,7 @@ public partial class UIMain : UI
         else if (widget == _EraserButton) Undo();
         else if (widget == _DrawingCanvasResetButton) ConfirmCanvasReset();
         else if (widget == _GalleryButton) EnableGallery();
-        else if (widget == _NextButton) Finish();
+        else if (widget == _NextButton) StartRoutine(Finish());
     }
 
     public void ConfirmCanvasReset()
