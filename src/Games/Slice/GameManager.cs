@@ -44,6 +44,9 @@ public class GameManager : QuestionGame
     /// <summary>After some mistakes.</summary>
     public bool pOnlyRightOnes => mMisses >= _MissesBeforeHint;
 
+    /// <summary>With the last heart nothing dangerous flies any more.</summary>
+    public bool pIsLastLife => mNumberOfLives == 1;
+
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (pIsGamePaused) return null;

@@ -78,7 +78,8 @@ public class ObRigidBodyShooter : Component
             Utilities.Shuffle(all);
             foreach (var answer in all) mNext.Enqueue(answer);
         }
-        return mNext.Dequeue();
+        var next = mNext.Dequeue();
+        return next == null && m_GameManager.pIsLastLife ? Draw() : next;
     }
 
     private void Throw(Answer? answer)
