@@ -99,6 +99,7 @@ public partial class WumbleTrickManager : ActivityManager
     public void OnTraceComplete()
     {
         m_TraceHandler.onGameComplete -= OnTraceComplete;
+        m_TraceHandler.Owner.Active = false;
         if (mTraceCompleteVO == null)
         {
             PlayWumbleTrick(mWumbleTrickAnim);
