@@ -55,6 +55,7 @@ public partial class UICalendarMain : UI
         m_DragDropController.OnWidgetSelected += OnStickerMenuItemSelected;
         m_DragDropController.OnWidgetDropped += OnStickerMenuItemDropped;
         m_UICalendar.CreateCalendar();
+        m_UICalendar.SetCalendarItemInteractive(true);
         m_Checkmark.pState = WidgetState.DISABLED;
         m_ResetTweenParam.pOnTweenCompleteCallback = _ => ResetItem();
     }
@@ -103,6 +104,7 @@ public partial class UICalendarMain : UI
             return;
         }
         AttachDummyCalendarItemToPointer(mSelectedStickersMenuItem);
+        SayName(m_DummySelectedWidget);
         LetTrayScroll(false);
         if (widget.pParentUI == m_UIStickersMenu) return;
         item.Clear(Mode);
@@ -147,7 +149,11 @@ public partial class UICalendarMain : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget != m_Checkmark) return;
+        if (widget != m_Checkmark)
+        {
+            if (UICalendar.FindItem(widget) is { pVisible: true } item) SayName(item);
+            return;
+        }
         if (Mode == GameMode.Build) OnAnswerSubmitted?.Invoke(IsCalendarBuildCorrect());
         else OnQAModeAnswerSubmitted?.Invoke();
         m_Checkmark.pState = WidgetState.DISABLED;
@@ -199,6 +205,15 @@ public partial class UICalendarMain : UI
     private void LetTrayScroll(bool isAllowed)
     {
         if (m_UIStickersMenu.pScrollRect != null) m_UIStickersMenu.pScrollRect.Enabled = isAllowed;
+    }
+
+    /// <summary>Who can't read hears what it is, if nobody else speaks.</summary>
+    private void SayName(CalendarItem item)
+    {
+        var isDay = item._Type is DayType || item.pParentWidget != null && item.pParentWidget.pParentUI == m_UICalendar.pDaysMenu;
+        var name = item.pData is Answer sticker ? Library.Load<SoundClip>("word-" + sticker.Name)
+            : isDay ? m_ClientQuestionBuilder.m_DayNameVoList.ElementAtOrDefault(item.pActualContent) : m_ClientQuestionBuilder.m_DayNumberVoList.ElementAtOrDefault(item.pActualContent - 1);
+        if (name != null) SoundChannel.Play(name, Speech.Pool, false);
     }
 
     private void AllowCheck() => m_Checkmark.pState = mItemPlacedCount < mItemToBePlacedToEnableCheckBox ? WidgetState.DISABLED : WidgetState.INTERACTIVE;

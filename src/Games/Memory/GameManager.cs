@@ -50,6 +50,19 @@ public class GameManager : MiniGameManager
         if (mAllowClicks && !card.pIsOpen && mOpenSquares.Count < MAX_OPEN) StartRoutine(Open(card));
     }
 
+    /// <summary>Help is for all that lies on the board.</summary>
+    public override void OnHelp()
+    {
+        foreach (var question in mQuestions) _ContentManager.SetHelpUsed(question);
+        base.OnHelp();
+    }
+
+    public override void OnSpeakerClick()
+    {
+        foreach (var question in mQuestions) _ContentManager.SetInterventionUsed(question);
+        base.OnSpeakerClick();
+    }
+
     public override int GetScore() => mRevealedSquares;
 
     /// <summary>A card that could be turned now: the partner of the open one, or another.</summary>
@@ -122,10 +135,11 @@ public class GameManager : MiniGameManager
         SetAnswer(question, question.Answers![0].Id, null, true);
         _CorrectSFX.Play(null);
         _CorrectVO.Play(null);
+        var (first, second) = (_Board.TileOf(one), _Board.TileOf(other));
         StartRoutine(one.ExitScreen());
         yield return other.ExitScreen();
-        yield return RevealSquare(_Board.TileOf(one));
-        yield return RevealSquare(_Board.TileOf(other));
+        yield return RevealSquare(first);
+        yield return RevealSquare(second);
         mOpenSquares.Clear();
         if (mRevealedSquares == _Board.pTiles.Length) yield return ShowPicture();
     }

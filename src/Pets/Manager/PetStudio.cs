@@ -7,7 +7,7 @@ public class PetStudio : Component
     public int _Size = 512;
 
     /// <summary>How much air is around it.</summary>
-    public float _Room = 1.08f;
+    public float _Room = .74f;
 
     public Texture? Photograph(SceneObject subject, SceneObject? listener)
     {

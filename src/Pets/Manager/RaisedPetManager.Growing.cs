@@ -51,7 +51,7 @@ public partial class RaisedPetManager
     public bool DoGrowPrompt(RaisedPet inPet)
     {
         var text = inPet.GetGrowthMsg(out var voice);
-        if (!Ask("PetGrowConfirm", text, nameof(OnGrowDBYes), nameof(OnGrowDBNo))) return false;
+        if (!Ask("PetGrowConfirm", inPet, "icon-arrow-up", text, nameof(OnGrowDBYes), nameof(OnGrowDBNo))) return false;
         Speech.Say(voice);
         return true;
     }

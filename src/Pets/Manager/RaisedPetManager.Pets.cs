@@ -38,6 +38,8 @@ public partial class RaisedPetManager
             return;
         }
         var isCurrent = inPet.pData == pCurPetData;
+        // A grown one takes the place of the one that was small.
+        if (isCurrent && pCurPetInstance is { } old && old != inPet && old.pData == inPet.pData) Destroy(old.Owner);
         if (isCurrent) pCurPetInstance = inPet;
         if (_MultiPets) PetBase.pAvatarOffSetOffSetNow += Spread;
         FinalizePet(inPet);

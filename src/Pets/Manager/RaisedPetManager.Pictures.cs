@@ -48,6 +48,7 @@ public partial class RaisedPetManager
         copy.Name = "Posing " + inPet.Name;
         foreach (var part in copy.GetAllBelow<Component>())
             if (part is Character or AIActor_Pet or ZVAnimator or Animator or NavigationAgent) part.Enabled = false;
+        if (pet is { Colors.Length: >= 3 } && copy.Get<RaisedPet>() is { } posing) posing.SetColors(false, pet.GetColor(0), pet.GetColor(1), pet.GetColor(2));
         copy.GetBelow<ClipPlayer>()?.Play(Pose);
         Resize(copy, GetPictureScale(live, pet));
         if (copy.GetBelow<Renderer>() is { } body) body.CastsShadow = true;
@@ -82,8 +83,13 @@ public partial class RaisedPetManager
         Destroy(copy);
         if (room != null) Destroy(room);
         if (picture == null) return;
-        if (pet is { pNoSave: false, ImagePosition: { } slot, RaisedPetID: > 0 })
+        if (pet is { pNoSave: false, RaisedPetID: > 0 })
         {
+            if (pet.ImagePosition is not { } slot)
+            {
+                pet.ImagePosition = slot = TakeImagePosition();
+                pet.SaveData();
+            }
             ImageData.Save(ImageData.IMAGE_TYPE_WUMBLE, slot, picture);
             ImageData.UpdateImages(ImageData.IMAGE_TYPE_WUMBLE);
         }

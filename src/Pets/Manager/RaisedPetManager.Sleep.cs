@@ -17,7 +17,7 @@ public partial class RaisedPetManager
         var isSleeping = inPet.pData is { pIsSleeping: true };
         if (mDlgUp || inOnlyForSleep && isSleeping) return false;
         var text = isSleeping ? inPet.GetWakeMsg(out var voice) : inPet.GetSleepMsg(out voice);
-        if (!Ask("PetSleepConfirm", text, nameof(OnSleepDBYes), nameof(OnSleepDBNo))) return false;
+        if (!Ask("PetSleepConfirm", inPet, isSleeping ? "icon-sun" : "icon-moon", text, nameof(OnSleepDBYes), nameof(OnSleepDBNo))) return false;
         var intro = _NursesryLongIntroLine1;
         if (!isSleeping && intro != null && !UserState.TutorialComplete(intro.Name + "_NURSERY"))
         {
@@ -33,7 +33,7 @@ public partial class RaisedPetManager
 
     public bool DoExitSleepPrompt(RaisedPet inPet, SoundClip[] inClips, LocaleString inText)
     {
-        if (mDlgUp || !Ask("PetExitSleepConfirm", inText, nameof(OnSleepDBYes), nameof(OnSleepDBNo))) return false;
+        if (mDlgUp || !Ask("PetExitSleepConfirm", inPet, "icon-moon", inText, nameof(OnSleepDBYes), nameof(OnSleepDBNo))) return false;
         Speech.Say(inClips);
         return true;
     }
@@ -71,7 +71,7 @@ public partial class RaisedPetManager
     public void OnSleepDBNo() => CloseDialog();
 
     /// <summary>False if another question is open.</summary>
-    private bool Ask(string name, LocaleString? text, string yes, string no)
+    private bool Ask(string name, RaisedPet pet, string sign, LocaleString? text, string yes, string no)
     {
         if (mDlgUp || GameUtilities.CreateUIGenericDB(Dialog, name) is not { } dialog) return false;
         ZVInput.ResetInputAxes();
@@ -81,6 +81,7 @@ public partial class RaisedPetManager
         dialog.SetMessage(Owner, yes, no, "", "");
         dialog.SetTextByID(text?._ID ?? 0, text?._Text ?? "", false);
         dialog.SetButtonVisibility(true, true, false, false);
+        PetPortrait.Add(dialog, pet, sign);
         return true;
     }
 

@@ -55,6 +55,12 @@ public partial class RaisedPetData
             ZVDebug.Log("Pet save disabled");
             return;
         }
+        // The server knows only pets that it has made.
+        if (RaisedPetID < 1)
+        {
+            callback?.Invoke(new SetRaisedPetResponse { RaisedPetSetResult = RaisedPetSetResult.Invalid });
+            return;
+        }
         if (mIsSending)
         {
             Keep();
@@ -76,9 +82,12 @@ public partial class RaisedPetData
         DumpData();
     }
 
+    /// <summary>The server keeps the stage by its name.</summary>
     public void SyncState()
     {
         if (pGrowStates.GetValueOrDefault(PetTypeID) is { } states && Array.FindLast(states, state => FindStateByName(state.Name) == pStage) is { } state) GrowthState = state;
+        // The kinds may not be known yet.
+        else if (FindStateByName(GrowthState?.Name) != pStage && pStage != RaisedPetStage.NONE) GrowthState = new RaisedPetGrowthState { Name = $"{pStage}", PetTypeID = PetTypeID, Order = (int)pStage };
     }
 
     /// <summary>From now on the coat needn't be worked out again.</summary>

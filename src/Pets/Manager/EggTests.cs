@@ -1,0 +1,85 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using DEZidaz.Pet;
+
+/// <summary>Which kind of pet an egg holds, and what the developers' command does with it.</summary>
+public class EggTests
+{
+    private HeadlessGame mGame = null!;
+
+    [SetUp]
+    public void Begin()
+    {
+        mGame = HeadlessGame.Start("MainMenuZVQ");
+        mGame.RunUntil(() => Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the village");
+    }
+
+    [TearDown]
+    public void End() => mGame.Dispose();
+
+    [TestCase("12/15", "01/15", 12, 20, true)]
+    [TestCase("12/15", "01/15", 1, 15, true)]
+    [TestCase("12/15", "01/15", 2, 1, false)]
+    [TestCase("02/10", "02/29", 2, 20, true)]
+    [TestCase("02/10", "", 2, 20, false)]
+    public void OneKindMayBeThePetOfTheMonth(string start, string end, int month, int day, bool isCurrent)
+    {
+        var kind = RaisedPetManager.pConfigData!.FindRaisedPetTypeInfo(3)!;
+        var (first, last) = (kind._AvailabilityStartDate, kind._AvailabilityEndDate);
+        try
+        {
+            (kind._AvailabilityStartDate, kind._AvailabilityEndDate) = (start, end);
+            ServerTime.AddOffsetTime((new DateTime(2027, month, day, 12, 0, 0) - ServerTime.pCurrentTime).TotalSeconds);
+            Assert.That(RaisedPetManager.FindCurrentMonthlyPet() != null, Is.EqualTo(isCurrent));
+        }
+        finally { (kind._AvailabilityStartDate, kind._AvailabilityEndDate) = (first, last); }
+    }
+
+    [Test]
+    public void AnEggKeepsWhatIsInIt()
+    {
+        RaisedPetData? egg = null;
+        RaisedPetData.CreateNewPet(2, true, true, (_, made, _) => egg = made, null);
+        mGame.RunUntil(() => egg != null, "the egg");
+        RaisedPetManager.pCurPetData = egg;
+        var kind = RaisedPetManager.GetSavedRandomPetID();
+        Assert.That(Enumerable.Range(0, 20).Select(_ => RaisedPetManager.GetSavedRandomPetID()), Is.All.EqualTo(egg!.IsSpecial() ? egg.PetTypeID : kind));
+        Assert.That(kind, Is.InRange(1, 4));
+        Assert.That(RaisedPetManager.GetRandomPetID([]), Is.EqualTo(-1));
+    }
+
+    [Test]
+    public void TheCommandGivesAPetAndLetsItGrow()
+    {
+        ZVConsole.Execute("Pet give 2");
+        mGame.RunUntil(() => RaisedPetManager.pCurPetInstance != null, "the pet");
+        var pet = RaisedPetManager.pCurPetInstance!;
+        Assert.That((pet.pData!.Name, pet.pData.pStage), Is.EqualTo(("Flit", RaisedPetStage.BABY)));
+        ZVConsole.Execute("Pet empty");
+        ZVConsole.Execute("Pet happy 0.5");
+        ZVConsole.Execute("Pet HAPPY 0.9");
+        Assert.That((pet.GetMeterValue(RaisedPetMeterType.HAPPINESS), pet.GetMeterValue(RaisedPetMeterType.HUNGER)), Is.EqualTo((.5f, 0f)));
+        ZVConsole.Execute("Pet age 1");
+        Assert.That(pet.pData.pStage, Is.EqualTo(RaisedPetStage.CHILD));
+    }
+
+    [Test]
+    public void APetThatMayGrowGetsANewBody()
+    {
+        ZVConsole.Execute("Pet give 1");
+        mGame.RunUntil(() => RaisedPetManager.pCurPetInstance != null, "the pet");
+        var (small, data) = (RaisedPetManager.pCurPetInstance!, RaisedPetManager.pCurPetData!);
+        foreach (var skill in new[] { "EAT", "PLAY" }) data.UpdateSkillData(skill, 2, false);
+        data.pLastGrowthTime = ServerTime.pCurrentTime.AddHours(-20);
+        RaisedPetManager.pCheckPetAge = true;
+        mGame.Run(1);
+        Assert.That(Stage.Find("PetGrowConfirm"), Is.Null, "too early");
+        data.pLastGrowthTime = ServerTime.pCurrentTime.AddHours(-50);
+        RaisedPetManager.pCheckPetAge = true;
+        mGame.Tap("PetGrowConfirm/Panel/Buttons/BtnYes");
+        mGame.RunUntil(() => RaisedPetManager.pCurPetInstance is { } grown && grown != small, "the child");
+        Assert.That((data.pStage, data.Geometry, small == null, Stage.FindAll<RaisedPet>().Count), Is.EqualTo((RaisedPetStage.CHILD, "RS_DATA/pets/PfHopperChild", true, 1)));
+        Assert.That(ServerTime.pCurrentTime - data.pLastGrowthTime, Is.LessThan(TimeSpan.FromMinutes(5)));
+    }
+}

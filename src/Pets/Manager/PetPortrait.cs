@@ -1,0 +1,25 @@
+namespace DEZidaz.Pet;
+
+/// <summary>Who and what a question is about, for a child who can't read it: the pet's picture, and a sign.</summary>
+public class PetPortrait : Component
+{
+    private const string Face = "PfPetPortrait";
+
+    public RawImage _Photo;
+    public Image _Sign;
+
+    /// <summary>Puts one on a dialog's card.</summary>
+    public static void Add(UIGenericDB dialog, RaisedPet pet, string sign)
+    {
+        var template = ResourceManager.LoadAssetFromResources<Template>(Face);
+        if (template == null || template.Copy(dialog._ProxyTransform!.Owner).Get<PetPortrait>() is not { } portrait) return;
+        portrait._Sign.Sprite = Library.Load<Sprite>(sign);
+        RaisedPetManager.pInstance?.TakePicture(pet.Owner, portrait.Owner);
+    }
+
+    public void OnPostTakePicture(Texture picture)
+    {
+        _Photo.Texture = picture;
+        _Photo.Enabled = true;
+    }
+}

@@ -1,0 +1,289 @@
+namespace DEZidaz.Pet;
+
+using System.Collections;
+
+/// <summary>
+/// The pets' barn: one stands on the pedestal and comes along from then on, the others sit on the couch. A tap on one of them changes
+/// the two. The barn is open also for a child without pets: there is a nest.
+/// </summary>
+public class StableManager : Component
+{
+    public UIStable _UIStable;
+    public StableCouchManager _StableCouchManager;
+    public Transform _PedestalMarker;
+    public Transform? _ExitMarker;
+    public Camera _StableCamera;
+    public Template _StablePetHolderTemplate;
+    public SoundClip? m_NoPetsVO;
+    public SoundClip? m_SwapOutUnreleasedPetDisallowedVO;
+    public SoundClip? m_HatchingEgglingVO;
+    public SoundClip? m_BackgroundMusic;
+    public SoundClip? m_IntroVO;
+    public string m_ExitSceneNameKey = "MainMenuScene";
+    public bool m_SwapPetsToSameHolder;
+
+    private static StableManager? mInstance;
+
+    private StablePetHolder? mPedestalPetHolder;
+    private int[] mPetTypeIDs = [];
+    private RaisedPetData? mPowerUpPetData, mInitialActivePetData;
+    private Routine? mLoadPetsRoutine, mDeactivateRoutine;
+    private bool mUnselectedPetsLoaded, mPlayerHasUnreleasedPet, mRevertToInitialPet;
+    private ObjectStatus mObjectStatus = null!;
+
+    static StableManager() => Stage.Resetting += () => mInstance = null;
+
+    [Living]
+    public static StableManager? pInstance => mInstance.OrNull();
+
+    public bool pIsActivated { get; private set; }
+
+    /// <summary>All are there, and the child may choose.</summary>
+    public bool pIsReady { get; private set; }
+
+    [Living]
+    public StablePetHolder? pPedestalPetHolder => mPedestalPetHolder.OrNull();
+
+    protected override void OnCreate()
+    {
+        mInstance = this;
+        mObjectStatus = Get<ObjectStatus>() ?? Owner.Add<ObjectStatus>();
+        if (m_IntroVO != null) SoundChannel.Play(m_IntroVO, Speech.Pool, false);
+    }
+
+    protected override void Update()
+    {
+        if (mObjectStatus.pIsReady || !RaisedPetManager.pIsReady) return;
+        mObjectStatus.pIsReady = true;
+        if (RaisedPetManager.pConfigData == null) Log.Error("StableManager needs an instance of RaisedPetConfig on the scene to work");
+        if (SoundChannel.Play(m_BackgroundMusic, "Music_Pool", true) is { } music) music.pLoop = true;
+    }
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (other.Owner == AvAvatar.pObject) Enter();
+    }
+
+    public void OnLevelReady() => Enter();
+
+    public void Enter()
+    {
+        if (pIsActivated) return;
+        var current = RaisedPetManager.pCurPetData;
+        var isHatching = current is { pStage: RaisedPetStage.HATCHING };
+        if (isHatching || current is not { pStage: > RaisedPetStage.FIND } && RaisedPetManager.pNextRaisedPetIndex <= 1) Speech.Say(isHatching ? m_HatchingEgglingVO : m_NoPetsVO);
+        Initialize();
+    }
+
+    public virtual void Initialize()
+    {
+        SetActivated(true);
+        (mInitialActivePetData, mPlayerHasUnreleasedPet) = (null, false);
+        if (_ExitMarker != null && AvAvatar.pObject != null) AvAvatar.SetPosition(_ExitMarker);
+        mLoadPetsRoutine = StartRoutine(LoadPets());
+    }
+
+    public void SetActivated(bool inOn)
+    {
+        _UIStable.Owner.Active = inOn;
+        if (AvAvatar.pAvatarCam != null)
+        {
+            AvAvatar.pAvatarCam.Active = !inOn;
+            _StableCamera.Owner.Active = inOn;
+        }
+        (pIsActivated, pIsReady) = (inOn, false);
+    }
+
+    /// <summary>A place was tapped.</summary>
+    public void OnClick(SceneObject inObject)
+    {
+        if (pIsReady && inObject.GetAbove<StablePetHolder>() is { } holder) OnPetClicked(holder);
+    }
+
+    public void OnPetClicked(StablePetHolder inHolder)
+    {
+        if (inHolder.pPet == null) return;
+        var outgoing = pPedestalPetHolder;
+        if (mPlayerHasUnreleasedPet && inHolder == outgoing)
+        {
+            Speech.Say(m_SwapOutUnreleasedPetDisallowedVO);
+            return;
+        }
+        var incoming = inHolder == outgoing ? null : inHolder;
+        (mPedestalPetHolder, mInitialActivePetData) = (incoming, pPedestalPetHolder?.pPetData);
+        if (outgoing != null) outgoing.SetClickable(true);
+        if (incoming != null) incoming.SetClickable(false);
+        _StableCouchManager.SwapPets(outgoing, incoming, m_SwapPetsToSameHolder);
+        UpdateCurrentPet();
+        if (incoming != null)
+        {
+            incoming.MoveToMarker(_PedestalMarker);
+            incoming.WakePet();
+            incoming.SetForceShowAwake(false);
+        }
+        StartRoutine(SetActivePet());
+    }
+
+    public void Exit()
+    {
+        if (!pIsActivated || mDeactivateRoutine != null) return;
+        pIsReady = false;
+        mLoadPetsRoutine?.Stop();
+        mLoadPetsRoutine = null;
+        mDeactivateRoutine = StartRoutine(Deactivate());
+    }
+
+    public void WakeActivePet() => pPedestalPetHolder?.WakePet();
+
+    public void PutActivePetToSleep() => pPedestalPetHolder?.PutPetToSleep();
+
+    public bool IsActivePetSleeping() => pPedestalPetHolder is { pIsPetSleeping: true };
+
+    public StablePetHolder? GetActivePet() => pPedestalPetHolder;
+
+    public RaisedPetData? GetActivePetData() =>
+        pPedestalPetHolder is { } holder ? holder.pPetData : RaisedPetData.pInactivePets.Find(pet => pet.pStage == RaisedPetStage.EGGINHAND) ?? mPowerUpPetData;
+
+    /// <summary>Who stands on the pedestal is the child's pet everywhere.</summary>
+    public void UpdateCurrentPet()
+    {
+        RaisedPetManager.pCurPetInstance = pPedestalPetHolder?.pPet;
+        RaisedPetManager.pCurPetData = pPedestalPetHolder is { } holder ? holder.pPetData : mPowerUpPetData;
+        RaisedPetManager.pInstance?.UpdatePetMeter();
+    }
+
+    public StablePetHolder CreatePetHolder(RaisedPetData inPet, Transform? inMarker, Action? inCallback)
+    {
+        var holder = MakeHolder();
+        holder.CreatePet(inPet, inMarker, inCallback);
+        return holder;
+    }
+
+    public StablePetHolder CreatePetHolder(RaisedPet inPet, Transform? inMarker)
+    {
+        var holder = MakeHolder();
+        holder.SetPet(inPet, inMarker);
+        return holder;
+    }
+
+    /// <summary>Reads what is known by now.</summary>
+    public void UnselectedPetsHandler(int[] inTypes, List<RaisedPetData>? inPets, object? inUserData)
+    {
+        if (this == null) return;
+        List<RaisedPetData> guests = [.. RaisedPetData.pReleasedPets.Values.SelectMany(pets => pets ?? [])];
+        if (!m_SwapPetsToSameHolder && RaisedPetManager.pCurPetData is { pStage: not (RaisedPetStage.POWERUP or RaisedPetStage.FIND) } current && !guests.Exists(pet => pet.RaisedPetID == current.RaisedPetID)) guests.Add(current);
+        foreach (var pet in RaisedPetData.pInactivePets)
+        {
+            if (pet.pStage is RaisedPetStage.POWERUP or RaisedPetStage.FIND) mPowerUpPetData = pet;
+            else if (!string.IsNullOrEmpty(pet.Geometry) && !guests.Contains(pet)) guests.Add(pet);
+        }
+        mPlayerHasUnreleasedPet |= guests.Exists(pet => !pet.IsReleased);
+        _StableCouchManager.SetPetsData(guests);
+        mUnselectedPetsLoaded = true;
+    }
+
+    public void SetSelectedPetDataLocal(RaisedPet? inPet, RaisedPetData inData)
+    {
+        (RaisedPetManager.pCurPetInstance, RaisedPetManager.pCurPetData) = (inPet, inData);
+        foreach (var type in mPetTypeIDs) RaisedPetData.UpdateActivePet(type, null);
+        RaisedPetData.UpdateActivePet(inData.PetTypeID, inData);
+        RaisedPetManager.pInstance?.UpdatePetMeter();
+    }
+
+    public void SetUnselectedPetDataLocal(RaisedPetData inActive)
+    {
+        if (!inActive.IsReleased)
+        {
+            RaisedPetData.pInactivePets.Remove(inActive);
+        }
+        else if (RaisedPetData.pReleasedPets.GetValueOrDefault(inActive.PetTypeID) is { } free)
+        {
+            free.Remove(inActive);
+            if (free.Count == 0) RaisedPetData.pReleasedPets.Remove(inActive.PetTypeID);
+        }
+        if (mInitialActivePetData is not { } previous || previous == inActive) return;
+        if (previous.IsReleased) previous.AppendToInactivePet();
+        else if (!RaisedPetData.pInactivePets.Contains(previous)) RaisedPetData.pInactivePets.Add(previous);
+    }
+
+    private StablePetHolder MakeHolder() => _StablePetHolderTemplate.Root.Copy(Transform.Position, Transform.Rotation).Get<StablePetHolder>()!;
+
+    private IEnumerator LoadPets()
+    {
+        UICursorManager.SetCursor("Loading", true);
+        while (RaisedPetManager.pCurPetInstance == null && RaisedPetManager.pCurPetData is { } expected && RaisedPetManager.IsPetInstanceAllowed(expected) && !RaisedPetManager.pIsReady) yield return null;
+        var current = RaisedPetManager.pCurPetData;
+        mInitialActivePetData = current;
+        if (current is { pStage: RaisedPetStage.POWERUP or RaisedPetStage.FIND }) mPowerUpPetData = current;
+        else if (current != null && RaisedPetManager.pCurPetInstance is { } pet) Show(pet, current);
+        mPetTypeIDs = RaisedPetManager.GetPetTypeIds();
+        // Whoever is known already needn't be asked for again.
+        RaisedPetData.GetUnselectedPetsByTypes(mPetTypeIDs, UnselectedPetsHandler, null);
+        while (!mUnselectedPetsLoaded) yield return null;
+        pPedestalPetHolder?.SetClickable(false);
+        UpdateCurrentPet();
+        UICursorManager.SetCursor("Arrow", true);
+        pIsReady = true;
+    }
+
+    private void Show(RaisedPet pet, RaisedPetData data)
+    {
+        var holder = mPedestalPetHolder = CreatePetHolder(pet, _PedestalMarker);
+        if (data.pStage == RaisedPetStage.EGGINHAND && data.pIsSleeping) holder.WakePet();
+        mPlayerHasUnreleasedPet |= !data.IsReleased;
+        holder.SetForceShowAwake(false);
+        pet.SetCamera(_StableCamera);
+        pet.pMeterPaused = true;
+    }
+
+    private IEnumerator SetActivePet()
+    {
+        var active = GetActivePetData();
+        if (active == null)
+        {
+            mRevertToInitialPet = false;
+            yield break;
+        }
+        var chosen = new Reply<bool>(hear => PetService.SetSelectedPet(active.RaisedPetID, true, hear, null));
+        SetUnselectedPetDataLocal(active);
+        SetSelectedPetDataLocal(pPedestalPetHolder?.pPet, active);
+        yield return chosen.pEnd;
+        if (chosen.pHasFailed) Log.Error("SetSelectedPet WebService call failed.");
+        mRevertToInitialPet = !chosen.pResult;
+        if (!chosen.pResult) yield break;
+        RaisedPetData.SetAllPetUnselected();
+        active.IsSelected = true;
+        RaisedPetManager.SetAndSaveCurrentType(active.PetTypeID);
+    }
+
+    private IEnumerator Deactivate()
+    {
+        UICursorManager.SetCursor("Loading", true);
+        var active = GetActivePetData();
+        var returned = mRevertToInitialPet ? mInitialActivePetData : active;
+        // Whom the server has refused isn't asked for again.
+        if (returned != null) PetService.SetSelectedPet(returned.RaisedPetID, true, null, null);
+        var holder = mRevertToInitialPet ? null : pPedestalPetHolder ?? _StableCouchManager.GetEgglingHolder();
+        if (holder != null && holder.pPet != null) yield return null;
+        var pet = holder == null ? null : holder.DetachPet();
+        if (pet != null) Release(pet);
+        if (returned != null) SetSelectedPetDataLocal(pet, returned);
+        if (pPedestalPetHolder is { } pedestal) Destroy(pedestal.Owner);
+        _StableCouchManager.ClearPetsData();
+        if (AvAvatar.pObject != null) AvAvatar.pState = AvAvatar.pPrevState;
+        UICursorManager.SetCursor("Arrow", true);
+        SetActivated(false);
+        ResourceManager.LoadLevel(GameConfig.GetKeyData(m_ExitSceneNameKey) ?? "");
+    }
+
+    private static void Release(RaisedPet pet)
+    {
+        pet.transform.LocalScale = Vector3.One;
+        if (pet.pData is not { pIsSleeping: true } && AvAvatar.pObject != null)
+        {
+            pet.SetAvatar(AvAvatar.pObject.Transform, true, true);
+            pet.SetFollowAvatar(true);
+        }
+        if (AvAvatar.pAvatarCam != null) pet.SetCamera(AvAvatar.pAvatarCam.Get<Camera>());
+    }
+}

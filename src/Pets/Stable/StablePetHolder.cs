@@ -1,0 +1,184 @@
+namespace DEZidaz.Pet;
+
+/// <summary>
+/// A place in the barn with one pet: the pedestal, a seat or the nest. The child taps it, not the pet. Whether the pet was put to bed here
+/// is kept when it leaves the place.
+/// </summary>
+[Needs(typeof(ObjectClickable)), Needs(typeof(BoxCollider))]
+public class StablePetHolder : Component
+{
+    /// <summary>Until the pet is there.</summary>
+    public SceneObject? _LoadingAnimObject;
+    public StableCouchSeat? _Seat;
+    public Vector3 _EgglingColliderScale = Vector3.One;
+    public string _MissionAction = "Petsleep";
+
+    private RaisedPet? mPet;
+    private ObjectClickable mClickable = null!;
+    private BoxCollider mCollider = null!;
+    private bool mInitialPetSleepState;
+    private Action? mCallback;
+
+    [Living]
+    public RaisedPet? pPet => mPet.OrNull();
+
+    public RaisedPetData? pPetData { get; private set; }
+
+    /// <summary>Its pet is on the way.</summary>
+    public bool pIsLoading { get; private set; }
+
+    public bool pIsPetSleeping { get; private set; }
+
+    /// <summary>Guests on the couch look at the child, however tired they are.</summary>
+    public bool pForceShowAwake { get; private set; } = true;
+
+    protected override void OnCreate()
+    {
+        (mClickable, mCollider) = (Get<ObjectClickable>()!, Get<BoxCollider>()!);
+        SetClickable(false);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (pPetData is not { } data) return;
+        SavePetState();
+        if (data.mIsDirty) data.SaveDataReal();
+    }
+
+    public void SetClickable(bool inOn) => mClickable._Active = mCollider.Enabled = inOn;
+
+    public void MoveToMarker(Transform? inMarker)
+    {
+        if (inMarker != null) (Transform.Position, Transform.Rotation) = (inMarker.Position, inMarker.Rotation);
+    }
+
+    /// <summary>The callback hears when the pet has come, or can't.</summary>
+    public void CreatePet(RaisedPetData inPetData, Transform? inMarker, Action? inCallback)
+    {
+        (pPetData, mCallback, pIsLoading) = (inPetData, inCallback, true);
+        MoveToMarker(inMarker);
+        RaisedPetManager.CreatePet(inPetData, Transform.Position, Transform.Rotation, Owner);
+    }
+
+    public void OnPetReady(RaisedPet? inPet)
+    {
+        pIsLoading = false;
+        EndLoading();
+        if (inPet != null)
+        {
+            var config = RaisedPetManager.pConfigData;
+            if (config != null && config.FindRaisedPetTypeInfo(inPet.pData!.PetTypeID) is { } type) inPet.SetTypeInfo(type);
+            RaisedPetManager.pInstance?.SetDefaultClickActivatedObject(inPet);
+            SetPet(inPet);
+            if (inPet.Get<ClipPlayer>() is { } clips && clips.Find(inPet.GetIdleAnimationName()) is { } idle) clips.Show(idle.Name, Chance.Range(0, idle.Length));
+            SetClickable(true);
+        }
+        mCallback?.Invoke();
+    }
+
+    public void SetPet(RaisedPet? inPet, Transform? inMarker)
+    {
+        MoveToMarker(inMarker);
+        SetPet(inPet);
+    }
+
+    public void SetPet(RaisedPet? inPet)
+    {
+        if (inPet == null || pPet != null)
+        {
+            ZVDebug.LogError("Cannot set pet to null or Pet Holder already has a pet");
+            return;
+        }
+        (mPet, pPetData) = (inPet, inPet.pData!);
+        pIsPetSleeping = mInitialPetSleepState = pPetData.pIsSleeping;
+        SetPetInHolder(true);
+        Seat(inPet);
+        if (pPetData.pStage > RaisedPetStage.EGGINHAND) inPet.SetPlayScale();
+        else (mCollider.Center, mCollider.Size) = (new Vector3(0, _EgglingColliderScale.Y / 2, 0), _EgglingColliderScale);
+        mClickable._MessageObject = StableManager.pInstance is { } stable ? stable.Owner : null;
+        EndLoading();
+        RefreshPetSleepStatus();
+    }
+
+    public void SetPetInHolder(bool inHeld)
+    {
+        if (pPet is not { } pet) return;
+        if (pet.pClickCollider is { } sphere) sphere.Enabled = !inHeld;
+        pet.SetClickableActive(!inHeld);
+        SetClickable(inHeld);
+        if (inHeld) pet.SetFollowAvatar(false);
+        pet.SetFidgetOnOff(!inHeld);
+        pet.pMeterPaused = inHeld;
+    }
+
+    public void RefreshPetSleepStatus()
+    {
+        if (pPet is not { } pet) return;
+        var isAsleep = pIsPetSleeping && !pForceShowAwake;
+        if (isAsleep)
+        {
+            pet.pMeterPaused = true;
+            pet.StopLookAtObject();
+            RaisedPetManager.pInstance?.SendPetToBed(pet);
+        }
+        else
+        {
+            if (pet.Get<ObjectClickable>() is { } clickable) clickable._Active = true;
+            pet.SetState(Character_State.idle);
+            // It may come out of a bed elsewhere.
+            Seat(pet);
+        }
+        RaisedPetManager.pInstance?.HandleZzzParticles(isAsleep, pet);
+    }
+
+    public void WakePet() => ShowSleeping(false);
+
+    public void PutPetToSleep() => ShowSleeping(true);
+
+    public void SetForceShowAwake(bool inOn)
+    {
+        pForceShowAwake = inOn;
+        RefreshPetSleepStatus();
+    }
+
+    public void SavePetState()
+    {
+        if (pPet is not { } pet || pIsPetSleeping == mInitialPetSleepState) return;
+        if (pIsPetSleeping) pet.DoSleep();
+        else pet.DoWakeUp();
+        mInitialPetSleepState = pIsPetSleeping;
+    }
+
+    /// <summary>Gives the pet away; null if there is none.</summary>
+    public RaisedPet? DetachPet()
+    {
+        var pet = pPet;
+        if (pet != null)
+        {
+            pet.Owner.SetParent(null);
+            SetPetInHolder(false);
+            SavePetState();
+        }
+        (mPet, pPetData) = (null, null);
+        SetClickable(false);
+        return pet;
+    }
+
+    private void ShowSleeping(bool isSleeping)
+    {
+        pIsPetSleeping = isSleeping;
+        RefreshPetSleepStatus();
+    }
+
+    private void Seat(RaisedPet pet)
+    {
+        pet.Owner.SetParent(Owner);
+        (pet.transform.LocalPosition, pet.transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+    }
+
+    private void EndLoading()
+    {
+        if (_LoadingAnimObject != null) Destroy(_LoadingAnimObject);
+        _LoadingAnimObject = null;
+    }
+}

@@ -1,0 +1,106 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using DEZidaz.Pet;
+
+/// <summary>A child looks at its pets, takes another one along and puts one to bed.</summary>
+public class StableTests
+{
+    private const string Barn = "WumbleStablesZVQ";
+
+    private HeadlessGame mGame = null!;
+
+    [SetUp]
+    public void Begin() => mGame = HeadlessGame.Start("MainMenuZVQ");
+
+    [TearDown]
+    public void End() => mGame.Dispose();
+
+    [Test]
+    public void WhoIsTappedComesAlong()
+    {
+        var pets = Hatch(7);
+        EnterBarn();
+        var stable = StableManager.pInstance!;
+        var couch = stable._StableCouchManager;
+        Assert.That((stable.GetActivePetData()!.RaisedPetID, couch.pPageCount, Seated(couch)), Is.EqualTo((pets[6].RaisedPetID, 2, 5)));
+        mGame.Tap("Screen/BtnRight");
+        mGame.RunUntil(() => !couch.pWaitingToLoadPets, "the others");
+        Assert.That((couch.pPetDisplayStartIndex, Seated(couch), couch.CanScrollPageRight()), Is.EqualTo((5, 1, false)), "the seventh stands on the pedestal");
+        mGame.Tap("Screen/BtnLeft");
+        mGame.RunUntil(() => !couch.pWaitingToLoadPets, "the first ones");
+
+        var second = couch._PetSeatMarkers[1].Owner.Get<StableCouchSeat>()!.pPetHolder!;
+        Touch(second);
+        Assert.That(stable.GetActivePetData(), Is.EqualTo(second.pPetData));
+        mGame.RunUntil(() => second.pPetData!.IsSelected, "the server's word");
+        mGame.Tap("Screen/BtnBack");
+        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && RaisedPetManager.pCurPetInstance != null, "the village");
+        Assert.That(RaisedPetManager.pCurPetInstance!.pData!.RaisedPetID, Is.EqualTo(pets[1].RaisedPetID));
+        EnterBarn();
+        Assert.That((StableManager.pInstance!.GetActivePetData()!.RaisedPetID, Seated(StableManager.pInstance._StableCouchManager)), Is.EqualTo((pets[1].RaisedPetID, 4)), "nobody is lost");
+    }
+
+    [Test]
+    public void APetThatWasPutToBedSleepsOn()
+    {
+        Hatch(1);
+        EnterBarn();
+        mGame.Tap("Screen/BtnSleep");
+        Assert.That(Vector3.Distance(RaisedPetManager.pCurPetInstance!.transform.Position, Stage.Find("Barn/Bed")!.Transform.Position), Is.LessThan(.1f));
+        mGame.Tap("Screen/BtnBack");
+        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village");
+        Assert.That(RaisedPetManager.pCurPetData!.pIsSleeping);
+        EnterBarn();
+        mGame.Tap("Screen/BtnWake");
+        Assert.That(Vector3.Distance(RaisedPetManager.pCurPetInstance!.transform.Position, Stage.Find("Barn/Pedestal")!.Transform.Position), Is.LessThan(.1f));
+    }
+
+    [Test]
+    public void ABoughtEggGoesIntoTheNestOnce()
+    {
+        EnterBarn();
+        var eggs = CommonInventoryData.pInstance!.GetItems(34)!.Sum(row => row.Quantity);
+        mGame.Tap("Screen/BtnHatch");
+        mGame.RunUntil(() => Stage.FindFirst<UIEggInventorySelect>() is { } list && list.pMenu!.pChildWidgets.Count > 0, "the eggs");
+        mGame.Run(.5f);
+        mGame.Tap(Finger.Place("Screen/Eggs/Card/Viewport/EggList/A hopper's egg"));
+        mGame.Tap("Screen/Eggs/Card/BtnChoose");
+        mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
+        Assert.That((RaisedPetManager.pCurPetData!.pStage, (CommonInventoryData.pInstance!.GetItems(34) ?? []).Sum(row => row.Quantity)), Is.EqualTo((RaisedPetStage.HATCHING, eggs - 1)));
+    }
+
+    private static int Seated(StableCouchManager couch) => couch._PetSeatMarkers.Count(seat => seat.Owner.Get<StableCouchSeat>()!.pPetHolder is { } holder && holder.pPet != null);
+
+    private void Touch(StablePetHolder holder)
+    {
+        var place = Camera.Main!.WorldToScreen(holder.Transform.Position + new Vector3(0, .2f, 0));
+        mGame.Tap(new Vector2(place.X, place.Y));
+    }
+
+    private List<RaisedPetData> Hatch(int count)
+    {
+        var pets = new List<RaisedPetData>();
+        for (var number = 1; number <= count; number++)
+        {
+            RaisedPetData.CreateNewPet(1 + number % 4, true, true, (_, pet, _) => pets.Add(pet!), null);
+            mGame.RunUntil(() => pets.Count == number, "an egg");
+            var pet = pets[^1];
+            pet.HatchPet($"RS_DATA/pets/Pf{new[] { "Hopper", "Flit", "Paddle", "Pebble" }[number % 4]}Baby", null, Gender.Male);
+            pet.ImagePosition = number;
+            pet.SaveDataReal();
+        }
+        mGame.RunUntil(() => !RaisedPetData.pSetRaisedPet, "the pets");
+        RaisedPetManager.SetAndSaveCurrentType(pets[^1].PetTypeID);
+        // As after a new start of the program.
+        RaisedPetData.Reset();
+        return pets;
+    }
+
+    private void EnterBarn()
+    {
+        ResourceManager.LoadLevel(Barn);
+        mGame.RunUntil(() => Stage.Scene.Name == Barn && StableManager.pInstance is { pIsReady: true } stable && !stable._StableCouchManager.pWaitingToLoadPets, "the barn");
+        mGame.Run(.5f);
+    }
+}

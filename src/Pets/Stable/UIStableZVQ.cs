@@ -1,0 +1,126 @@
+namespace DEZidaz.Pet;
+
+/// <summary>The barn's doors: to the nest with an egg, to the meadow, behind the curtain to the hats, and to Bruno for another egg.</summary>
+public class UIStableZVQ : UIStable
+{
+    public UIWidget m_BtnHatch;
+    public UIWidget m_BtnPlay;
+    public UIWidget? m_BtnDressup;
+
+    /// <summary>Asks where to play; without it there is one place.</summary>
+    public SceneObject? m_WumblePlayAreaSelection;
+    public string m_PlaySceneKey = "PetMeadow";
+    public int m_EggCategory = 34;
+    public StoreLoader.Selection m_StoreToLoad = new();
+    public UILoadOptions m_UILoadOptions = UILoadOptions.CURRENT_SCENE;
+    public string m_StoreResourcePathKey = "Store";
+    public string m_HatcherySceneKey = "WumbleHatchery";
+    public string m_ExitSceneNameKey = "MainMenuScene";
+    public LocaleString m_BuyEggText = new("Buy Egg");
+    public LocaleString m_HatchEggText = new("Hatch Egg");
+    public SoundClip? m_BuyEggRollover;
+    public SoundClip? m_HatchEggRollover;
+    public CommonInventory.UIInventorySelectMenu m_UIEggInventoryMenu;
+    public UIEggInventorySelect m_UIEggInventory;
+
+    private int mPurchasedEggItemID;
+
+    private bool pHasEggs => CommonInventoryData.pInstance?.GetItems(m_EggCategory) is { Length: > 0 };
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        UIStore.OnStoreClosed += SetHatchButtonText;
+        m_UIEggInventory.OnEggSelectionDone += CreatePetFromItemData;
+        SetHatchButtonText();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        UIStore.OnStoreClosed -= SetHatchButtonText;
+        StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
+    }
+
+    public void SetHatchButtonText()
+    {
+        m_BtnHatch.pText = (pHasEggs ? m_HatchEggText : m_BuyEggText).GetLocalizedString();
+        m_BtnHatch.SpeakUnderPointer(pHasEggs ? m_HatchEggRollover : m_BuyEggRollover);
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == null) return;
+        if (widget == m_BtnHatch) GoToNest();
+        else if (widget == m_BtnPlay && m_WumblePlayAreaSelection != null) m_WumblePlayAreaSelection.Active = true;
+        else if (widget == m_BtnPlay) Load(m_PlaySceneKey);
+    }
+
+    public void GoToStore()
+    {
+        if (!Utilities.IsConnectedToWWW())
+        {
+            ConnectivityMonitor.ForceCheck();
+            return;
+        }
+        StoreLoader.OnStoreLoaded += OnStoreObjectLoaded;
+        StoreLoader.Load(m_StoreResourcePathKey, m_StoreToLoad, m_UILoadOptions);
+    }
+
+    public void OnStoreObjectLoaded(ResourceLoadEvent inEvent, UIStore? inStore)
+    {
+        StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
+        if (inStore != null) inStore._SyncPopup.OnPopUpSyncUIClosed += OnStorePopUpSyncUIClosed;
+    }
+
+    public void OnStorePopUpSyncUIClosed(bool inSuccess, List<CommonInventoryResponseItem> inItems) => SetHatchButtonText();
+
+    /// <summary>The egg is used up in the call that makes the pet, so nothing is lost and nothing is there twice.</summary>
+    public void CreatePetFromItemData(ItemData inEgg)
+    {
+        var type = inEgg.GetAttribute("PetTypeID", 1);
+        RaisedPetManager.SetAndSaveCurrentType(type);
+        mPurchasedEggItemID = inEgg.ItemID;
+        RaisedPetData.CreateNewPet(type, true, true, null, [new CommonInventoryRequest { ItemID = inEgg.ItemID, Quantity = -1 }], RaisedPetCreateEventHandler, null);
+    }
+
+    public void RaisedPetCreateEventHandler(int inType, RaisedPetData? inPet, object? inUserData)
+    {
+        if (inPet == null) return;
+        if (_StableManager.pPedestalPetHolder is { pPetData: { } shown } && !RaisedPetData.pInactivePets.Contains(shown)) RaisedPetData.pInactivePets.Add(shown);
+        CommonInventoryData.pInstance?.RemoveItem(mPurchasedEggItemID, false);
+        inPet.SetState(RaisedPetStage.HATCHING, true);
+        RaisedPetManager.pCurPetData = inPet;
+        RaisedPetData.UpdateActivePet(inType, inPet);
+        if (this != null) Load(m_HatcherySceneKey);
+    }
+
+    /// <summary>For who has no pet to leave with.</summary>
+    public void OnClose()
+    {
+        if (RaisedPetManager.pCurPetData == null) Load(m_ExitSceneNameKey);
+    }
+
+    private static void Load(string key)
+    {
+        if (GameConfig.GetKeyData(key) is { } level) ResourceManager.LoadLevel(level);
+    }
+
+    private void GoToNest()
+    {
+        if (RaisedPetManager.pCurPetData is { pStage: RaisedPetStage.HATCHING })
+        {
+            Load(m_HatcherySceneKey);
+        }
+        else if (pHasEggs)
+        {
+            m_UIEggInventory.pVisible = true;
+            m_UIEggInventoryMenu.SetCategory(m_EggCategory, true);
+        }
+        else
+        {
+            GoToStore();
+        }
+    }
+}
