@@ -24,6 +24,6 @@ public class UIWumbleTrickSelect : UIInventorySelect
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
         base.OnSelected(widget, fromUI);
-        if (widget?.pData is InventorySelectItemData) OnTrickSelected?.Invoke(widget);
+        if (widget != null && widget.pData is InventorySelectItemData) OnTrickSelected?.Invoke(widget);
     }
 }

@@ -176,7 +176,7 @@ public partial class WumbleTrickManager : ActivityManager
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (pUIManager is { } screen) screen.OnTrickSelected -= OnTrickSelected;
+        if (pUIManager.OrNull() is { } screen) screen.OnTrickSelected -= OnTrickSelected;
     }
 
     private IEnumerator SetUp()
