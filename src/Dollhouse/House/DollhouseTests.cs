@@ -167,6 +167,7 @@ public class DollhouseTests
         TapOn(new Vector3(-7, 2, 2));
         mGame.RunUntil(() => Rooms == 3, "the new room");
         mGame.Run(4);
+        Assert.That(Navigation.Nearest(new Vector3(-7, 0, 1), out _, .2f), "one can walk in");
         Assert.That(Belongings(), Is.Not.EqualTo(before));
         mGame.Tap("BtnRemoveRoom");
         mGame.Run(2);
