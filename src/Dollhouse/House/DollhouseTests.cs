@@ -4,6 +4,7 @@ using System.Numerics;
 using DEZidaz;
 using DEZidaz.Currency;
 using DEZidaz.Item;
+using DEZidaz.Pet;
 using DEZidaz.Room;
 
 /// <summary>A child at home, against its real home server.</summary>
@@ -175,6 +176,21 @@ public class DollhouseTests
         mGame.RunUntil(() => Rooms == 2, "the old house");
         mGame.Run(3);
         Assert.That(Belongings(), Is.EqualTo(before.Replace("3505x1", "3504x1 3505x1")));
+    }
+
+    [Test]
+    public void APetMovesIntoItsRoomAndSleepsInItsBasket()
+    {
+        mGame.Run(3);
+        CommonInventoryData.pInstance!.AddItem(3504);
+        CommonInventoryData.pInstance.Save();
+        mGame.Run(2);
+        RaisedPetData.pInactivePets.Add(RaisedPetData.CreateCustomizedPetData(1, RaisedPetStage.BABY, "RS_DATA/pets/PfHopperBaby", Gender.Male, null, false));
+        Stage.FindFirst<DollhouseWumblesManager>()!.UpdateUnselectedWumbleList();
+        House.AddSelectedRoom(new Vector3(-7, 0, 0), 3504);
+        mGame.RunUntil(() => Stage.FindFirst<DollhouseInactiveWumbleNavigation>() != null, "the pet");
+        var pet = Stage.FindFirst<DollhouseInactiveWumbleNavigation>()!;
+        mGame.RunUntil(() => pet.Transform.Parent!.Owner.Children.ToArray().Any(thing => thing.Name == "WumbleBed" && Vector3.Distance(thing.Transform.Position, pet.Transform.Position) < .7f), "a pet in its basket");
     }
 
     [Test]
