@@ -148,12 +148,8 @@ public class DollhouseTests
         Assert.That((Belongings(), Stage.Find("house-bedroom/vase") != null), Is.EqualTo((before, true)));
     }
 
-    [Test]
-    public void ARoomIsBoughtSetUpAndTakenAway()
+    private void BuyRoom()
     {
-        Money.AddMoney(300, true);
-        mGame.Run(4);
-        var before = Belongings();
         mGame.Tap("BtnAddRoom");
         mGame.RunUntil(() => Stage.Find("A pets' room") != null, "the shelf");
         mGame.Run(2);
@@ -168,6 +164,34 @@ public class DollhouseTests
         TapOn(new Vector3(-7, 2, 2));
         mGame.RunUntil(() => Rooms == 3, "the new room");
         mGame.Run(4);
+    }
+
+    [Test]
+    public void AChildThatCanPayIsShownHowToBuild()
+    {
+        mGame.Run(2);
+        Assert.That(AddRoomTutorialManager.pIsTutorialPlaying, Is.False, "without coins there is nothing to learn");
+        Money.AddMoney(300, true);
+        mGame.Run(2);
+        for (var visit = 1; visit <= 2; visit++)
+        {
+            mGame.Dispose();
+            Start();
+            mGame.Run(4);
+            Assert.That(AddRoomTutorialManager.pIsTutorialPlaying, Is.EqualTo(visit == 2), $"visit {visit}");
+        }
+        BuyRoom();
+        mGame.RunUntil(() => !AddRoomTutorialManager.pIsTutorialPlaying, "its end");
+        EnterRoom("house-pets-room");
+    }
+
+    [Test]
+    public void ARoomIsBoughtSetUpAndTakenAway()
+    {
+        Money.AddMoney(300, true);
+        mGame.Run(4);
+        var before = Belongings();
+        BuyRoom();
         Assert.That(Navigation.Nearest(new Vector3(-7, 0, 1), out _, .2f), "one can walk in");
         Assert.That(Belongings(), Is.Not.EqualTo(before));
         mGame.Tap("BtnRemoveRoom");
