@@ -35,7 +35,8 @@ public class PlayTests
             mGame.Tap("SignParents");
             Answer();
             mGame.RunUntil(() => Stage.Scene.Name == "ParentCenter" && !ResourceManager.pLevelLoading, "the parents' room");
-            mGame.Tap("BtnAccount");
+            mGame.Tap("Tabs/Column/Account");
+            mGame.Tap("BtnRegister");
             mGame.Tap("Account/RegisterTab");
             Register();
             PlayWithAnAccount(child);

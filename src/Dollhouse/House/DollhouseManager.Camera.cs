@@ -237,6 +237,8 @@ public partial class DollhouseManager
     public void OnTutorialCompleted()
     {
         BlockClicksOnRoom(false, null);
+        // The child sees its whole house, and who lives there now.
+        OnExit();
         UpdateDollhouse();
     }
 

@@ -174,6 +174,9 @@ public partial class Map
 
     private static UserProductMap? GetAt(UserProductMap? node, int index) => index >= 0 ? node?.SubGroup?.ElementAtOrDefault(index) : null;
 
+    /// <summary>The child goes on in another school year: its lessons are other ones.</summary>
+    public static void LeaveYear() => Reset();
+
     private static void Reset()
     {
         ClearPlayModes();

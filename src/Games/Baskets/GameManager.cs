@@ -8,15 +8,22 @@ public class GameManager : MiniGameManager
     public int _NumQuestionsOnScreen = 2;
     public UIMain _UIMain;
 
+    /// <summary>What each balloon asks.</summary>
+    private List<SoundClip>[] mBalloonPromptVOs = [];
+    private Routine? mPrompt;
+
     protected override void Start()
     {
         base.Start();
+        mDragDropController2D!.OnWidgetSelected += OnItemPick;
         mDragDropController2D!.OnWidgetDropped += OnItemDrop;
+        _UIMain.OnBasketTapped += Repeat;
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
+        mDragDropController2D!.OnWidgetSelected -= OnItemPick;
         mDragDropController2D!.OnWidgetDropped -= OnItemDrop;
     }
 
@@ -34,6 +41,13 @@ public class GameManager : MiniGameManager
 
     public override void DisplayNextQuestion() => _ContentManager.GetQuestions(SetContentData, _NumQuestionsOnScreen);
 
+    /// <summary>The balloons ask in turn; who speaks, swells.</summary>
+    public override void PlayPromptVO()
+    {
+        StopRoutine(mPrompt);
+        mPrompt = StartRoutine(SayQuestions());
+    }
+
     /// <summary>A thing that waits, and its basket or the other one.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
@@ -43,15 +57,48 @@ public class GameManager : MiniGameManager
 
     private static bool Belongs(UIWidget answer, UIWidget basket) => ((Question)basket.pData!).Answers!.Contains((Answer)answer.pData!);
 
+    private IEnumerator SayQuestions()
+    {
+        while (Speech.pIsSpeaking) yield return null;
+        ShowSpeaking(true);
+        yield return Speech.Say([.. mBasePromptVos]);
+        for (var i = 0; i < mBalloonPromptVOs.Length; i++)
+        {
+            _UIMain.StartHighlightAt(i);
+            yield return Speech.Say([.. mBalloonPromptVOs[i]]);
+        }
+        _UIMain.StopHighlight();
+        OnPromptDone(true);
+    }
+
+    /// <summary>The child has begun: the balloons needn't ask any longer.</summary>
+    private void StopPrompt()
+    {
+        StopRoutine(mPrompt);
+        _UIMain.StopHighlight();
+        ShowSpeaking(false);
+    }
+
+    private void Repeat(int basket)
+    {
+        if (Speech.pIsSpeaking || mDragDropController2D!.pSelectedWidget != null || basket >= mBalloonPromptVOs.Length) return;
+        ResetIdle();
+        Speech.Say([.. mBalloonPromptVOs[basket]]);
+    }
+
+    private void OnItemPick(UIWidget? answer)
+    {
+        StopPrompt();
+        ResetIdle();
+        if (answer != null && answer.pData is Answer content) Speech.Say(content.FindPart(AssetType.Sound)?.pVO);
+    }
+
     private void SetContentData(List<Question> questions)
     {
         if (questions.Count < _NumQuestionsOnScreen) return;
-        mPromptVos = [.. mBasePromptVos];
-        foreach (var question in questions)
-        {
-            question.StartAttempt();
-            mPromptVos.AddRange(GetPromptVOs(question.Parts));
-        }
+        foreach (var question in questions) question.StartAttempt();
+        mBalloonPromptVOs = [.. questions.Select(question => GetPromptVOs(question.Parts))];
+        mPromptVos = [.. mBasePromptVos, .. mBalloonPromptVOs.SelectMany(clips => clips)];
         var answers = questions.SelectMany(question => question.Answers ?? []).Take(_UIMain._Answers.Length).ToArray();
         Utilities.Shuffle(answers);
         _UIMain.SetQuestion(questions);

@@ -6,6 +6,9 @@ using DEZidaz.Tween;
 /// <summary>Two balloons with baskets in the sky, and on the ground what belongs into them.</summary>
 public class UIMain : UI
 {
+    /// <summary>How the balloon that speaks swells, and seconds for each time.</summary>
+    private const float HighlightSize = 1.14f, HighlightTime = .35f;
+
     private readonly Dictionary<UIWidget, Vector3> mHomes = [];
     private readonly List<UIWidget> mInside = [];
 
@@ -21,6 +24,33 @@ public class UIMain : UI
     public SceneObject _Sails;
     public SoundClip? _FlySFX;
     public Sprite _BasketStill, _BasketRight, _BasketWrong;
+
+    /// <summary>What the balloon that speaks shows.</summary>
+    private SceneObject? mHighlightItem;
+
+    /// <summary>Its number.</summary>
+    public event Action<int>? OnBasketTapped;
+
+    public void StartHighlightAt(int index)
+    {
+        StopHighlight();
+        mHighlightItem = _Questions[index].FindWidget("Shown")!.Owner;
+        Tween.ScaleTo(mHighlightItem, Vector2.One, new Vector2(HighlightSize), new TweenParam(HighlightTime, -1, true, EaseType.EaseInOutSine));
+    }
+
+    public void StopHighlight()
+    {
+        if (mHighlightItem == null) return;
+        Tween.Stop(mHighlightItem);
+        mHighlightItem.Transform.LocalScale = Vector3.One;
+        mHighlightItem = null;
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (Array.IndexOf(_Questions, widget) is >= 0 and var basket) OnBasketTapped?.Invoke(basket);
+    }
 
     public void SetQuestion(IReadOnlyList<Question> questions)
     {

@@ -11,10 +11,12 @@ public class CalendarTests
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Calendar", Grade.Kindergarten);
 
     /// <summary>Whoever listens finds exactly the days that count, in every shape that a month can have.</summary>
-    [Test]
-    public void WhatIsSaidIsWhatCounts()
+    [TestCase("Calendar")]
+    [TestCase("Days")]
+    public void WhatIsSaidIsWhatCounts(string scene)
     {
-        using var game = HeadlessGame.Start("Calendar");
+        using var game = HeadlessGame.Start(scene, grade: Grade.Second);
+        game.RunUntil(() => Stage.FindFirst<GameManager>()!.pQuestion != null, "the first question");
         var builder = Stage.FindFirst<QuestionBuilder>()!;
         for (var month = new DateTime(2026, 1, 1); month.Year < 2029; month = month.AddMonths(1))
         {
@@ -40,6 +42,9 @@ public class CalendarTests
             "calendar-every" => named,
             "calendar-on" => [named[number - 1]],
             "calendar-first" => [named.Find(date => date > number)],
+            "days-on" => [number],
+            "days-day-before" => [number - 1],
+            "days-day-after" => [number + 1],
             var distance => [number + (said[1] == "calendar-after" ? 1 : -1) * int.Parse(distance[^1..])],
         };
     }

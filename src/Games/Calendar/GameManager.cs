@@ -52,7 +52,7 @@ public partial class GameManager : QuestionGame
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
         mQuestionResponse = inQuestionResponse;
-        foreach (var item in (GetAttribute(inQuestionResponse.GameSetup?.Attributes, Sequencing) ?? UsualSequencing).Split(','))
+        foreach (var item in FindSequencing(inQuestionResponse).Split(','))
             if (item.Contains(m_DateKey, StringComparison.Ordinal)) mDatesToHide.AddRange(GetNumberToHide(item, LastDateToHide));
             else if (item.Contains(m_DayKey, StringComparison.Ordinal)) IntToDayArray(GetNumberToHide(item, DaysOfWeek));
         var questions = inQuestionResponse.Rounds![0].Questions!;
@@ -91,6 +91,9 @@ public partial class GameManager : QuestionGame
         if (inQuestion != mBuild) base.SetAnswer(inQuestion, inAnswerID, inAnswerInput, inAttemptDone);
         else if (inAnswerID == mBuild.Answers![0].Id) ForgetMistakes();
     }
+
+    /// <summary>What falls out of the calendar: "Numbers 3-5, Days 1-2".</summary>
+    protected virtual string FindSequencing(UserQuestionResponse response) => GetAttribute(response.GameSetup?.Attributes, Sequencing) ?? UsualSequencing;
 
     /// <summary>Whoever comes to the end has planned the month.</summary>
     public override int GetScore() => 1;

@@ -9,10 +9,11 @@ public partial class QuestionBuilder : Component
     /// <summary>Added to a question's number, which then stands in its cells.</summary>
     public const int StickerOffsetID = 250;
 
-    private const int Weeks = 6, Days = 7, LastFree = 199;
+    protected const int Weeks = 6, Days = 7;
+    private const int LastFree = 199;
 
     /// <summary>No date.</summary>
-    private const int None = -1;
+    protected const int None = -1;
 
     public SoundClip[] m_MonthVoList, m_DayNameVoList;
 
@@ -28,7 +29,7 @@ public partial class QuestionBuilder : Component
 
     private int[] mRandomNumberdArray = [];
     private int mCurrentQuestion = -1;
-    private int mNumDaysInMonth;
+    protected int mNumDaysInMonth;
     private SoundClip? mMonthVo;
 
     public List<SoundClip> pQuestionVO { get; } = [];
@@ -42,7 +43,8 @@ public partial class QuestionBuilder : Component
     /// <summary>What stands in the cells that answer the question.</summary>
     public int pCorrectAnswerValue => mCurrentQuestion + StickerOffsetID;
 
-    public int pKinds => m_QuestionType.Length;
+    /// <summary>So many questions can be asked.</summary>
+    public virtual int pKinds => m_QuestionType.Length;
 
     public void SetUp(DateTime month, int questions)
     {
@@ -58,7 +60,16 @@ public partial class QuestionBuilder : Component
     public List<SoundClip> NextQuestion()
     {
         mCurrentQuestion++;
-        switch (mCurrentQuestion < mRandomNumberdArray.Length ? mRandomNumberdArray[mCurrentQuestion] : None)
+        Build(ChooseKind(mCurrentQuestion));
+        return pQuestionVO;
+    }
+
+    /// <summary>Below 0 after the last one.</summary>
+    protected virtual int ChooseKind(int question) => question < mRandomNumberdArray.Length ? mRandomNumberdArray[question] : None;
+
+    protected virtual void Build(int kind)
+    {
+        switch (kind)
         {
             case 0: BuildQuestionType1(); break;
             case 1: BuildQuestionType2(); break;
@@ -67,7 +78,6 @@ public partial class QuestionBuilder : Component
             case 4: BuildQuestionType56(4); break;
             case 5: BuildQuestionType56(5); break;
         }
-        return pQuestionVO;
     }
 
     /// <summary>In whose column nothing was asked yet.</summary>
@@ -139,10 +149,10 @@ public partial class QuestionBuilder : Component
         BuildQuestionVOQueue(kind, reference - 1, None, distance - 2, day, None);
     }
 
-    private bool IsFree(int week, int day) => pMonthTemplate[week][day] is > 0 and <= LastFree;
+    protected bool IsFree(int week, int day) => pMonthTemplate[week][day] is > 0 and <= LastFree;
 
     /// <summary>Its date.</summary>
-    private int Mark(int week, int day)
+    protected int Mark(int week, int day)
     {
         var date = pMonthTemplate[week][day];
         pMonthTemplate[week][day] = pCorrectAnswerValue;

@@ -103,6 +103,8 @@ public partial class UICalendarMain : UI
             return;
         }
         AttachDummyCalendarItemToPointer(mSelectedStickersMenuItem);
+        // Who can't read hears what it is, if nobody speaks.
+        SoundChannel.Play(FindName(m_DummySelectedWidget), Speech.Pool, false);
         LetTrayScroll(false);
         if (widget.pParentUI == m_UIStickersMenu) return;
         item.Clear(Mode);
@@ -200,6 +202,13 @@ public partial class UICalendarMain : UI
     {
         if (m_UIStickersMenu.pScrollRect != null) m_UIStickersMenu.pScrollRect.Enabled = isAllowed;
     }
+
+    private SoundClip? FindName(CalendarItem item) => item._Type switch
+    {
+        DateType => m_ClientQuestionBuilder.m_DayNumberVoList.ElementAtOrDefault(item.pActualContent - 1),
+        DayType => m_ClientQuestionBuilder.m_DayNameVoList.ElementAtOrDefault(item.pActualContent),
+        _ => Library.Load<SoundClip>("word-" + (item.pData as Answer)?.Name),
+    };
 
     private void AllowCheck() => m_Checkmark.pState = mItemPlacedCount < mItemToBePlacedToEnableCheckBox ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
 }

@@ -8,7 +8,7 @@ public class Domino : ZVBehaviour
     /// <summary>The child can take it.</summary>
     public const string Draggable = "Domino";
 
-    private const float MoveTime = .45f, Thickness = .24f;
+    private const float MoveTime = .45f, Thickness = .24f, BeckonSize = 1.12f, BeckonTime = .22f;
 
     public Pips m_LeftPips, m_RightPips;
 
@@ -31,13 +31,16 @@ public class Domino : ZVBehaviour
         _Rim.Get<Renderer>()!.Material!.Set("_Color", owner);
         m_LeftPips.DoSetup(bone.pLeft);
         m_RightPips.DoSetup(bone.pRight);
-        Transform.Position = home;
+        (Transform.Position, Transform.Rotation) = (home, Quaternion.Identity);
         TurnOver(isHidden);
         Tween.ScaleTo(Owner, new Vector3(.1f), new Vector3(size), new TweenParam(MoveTime, EaseType.EaseOutBack));
     }
 
     /// <summary>One that can't be taken now lies flat and pale.</summary>
     public void SetDisable(bool isDisabled) => Owner.Tag = isDisabled || !pIsInHand ? "" : Draggable;
+
+    /// <summary>It is the child's turn.</summary>
+    public void Beckon() => Tween.ScaleTo(Owner, Vector3.One, new Vector3(BeckonSize), new TweenParam(BeckonTime, true, EaseType.EaseInOutSine));
 
     public void SnapBack()
     {

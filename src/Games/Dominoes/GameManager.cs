@@ -33,6 +33,9 @@ public class GameManager : QuestionGame
     private RhymData? mEnd;
     private bool mIsChildsTurn;
 
+    /// <summary>Matches that the child is ahead; below zero Bruno is.</summary>
+    private int mLead;
+
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (!mIsChildsTurn || mMatch == null) return null;
@@ -67,7 +70,13 @@ public class GameManager : QuestionGame
         if (!mIsTutorialPlaying) PlayPromptVO();
     }
 
-    public override void EndRound() => SetResult(mMatch?.pResult != GameResult.Loss);
+    public override void OnPlayAgain()
+    {
+        mLead = 0;
+        base.OnPlayAgain();
+    }
+
+    public override void EndRound() => SetResult(mLead >= 0);
 
     protected override IEnumerator Ask(Question question)
     {
@@ -80,6 +89,7 @@ public class GameManager : QuestionGame
             else yield return PlayBruno(match);
             yield return Wait.Seconds(LookTime);
         }
+        mLead += match.pResult == GameResult.Loss ? -1 : 1;
         _Table.ShowEnds(match.pBoard);
         _Bruno.Play(match.pResult == GameResult.Loss ? "Cheer" : "Sad");
         while (Speech.pIsSpeaking) yield return null;
@@ -103,7 +113,11 @@ public class GameManager : QuestionGame
     private IEnumerator PlayChild(DominoesController match)
     {
         foreach (var domino in _Table.pDominoes)
-            if (match.pPlayers[0].IndexOf(domino.pBone) >= 0) domino.SetDisable(false);
+        {
+            if (match.pPlayers[0].IndexOf(domino.pBone) < 0) continue;
+            domino.SetDisable(false);
+            domino.Beckon();
+        }
         var (left, mustDraw) = (match.pPlayers[0].pDominoInHandCount, match.pMustDraw);
         if (mustDraw) Speech.Say(_DrawVO);
         m_UIDominoes.m_DrawButton.pState = WidgetState.INTERACTIVE;

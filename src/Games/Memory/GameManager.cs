@@ -50,6 +50,19 @@ public class GameManager : MiniGameManager
         if (mAllowClicks && !card.pIsOpen && mOpenSquares.Count < MAX_OPEN) StartRoutine(Open(card));
     }
 
+    /// <summary>Help is for all that lies on the board.</summary>
+    public override void OnHelp()
+    {
+        foreach (var question in mQuestions) _ContentManager.SetHelpUsed(question);
+        base.OnHelp();
+    }
+
+    public override void OnSpeakerClick()
+    {
+        foreach (var question in mQuestions) _ContentManager.SetInterventionUsed(question);
+        base.OnSpeakerClick();
+    }
+
     public override int GetScore() => mRevealedSquares;
 
     /// <summary>A card that could be turned now: the partner of the open one, or another.</summary>

@@ -1,5 +1,7 @@
 namespace ZVQMiniGames.StickerBook;
 
+using ZVQMiniGames.SearchMode;
+
 /// <summary>The first visit: somebody explains while the book waits. Later, a child that does nothing is reminded once.</summary>
 public partial class ABCBook
 {

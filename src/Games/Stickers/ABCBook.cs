@@ -79,7 +79,7 @@ public partial class ABCBook : UI
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (_UiSkipTutorial != null) _UiSkipTutorial.RemoveMessageObject(Owner);
+        if (_UiSkipTutorial != null) _UiSkipTutorial.RemoveMessageObject();
     }
 
     protected override void Start()

@@ -19,6 +19,9 @@ public partial class UIUserAccount : UIMenuBase
     public LocaleString _ErrorText = new("[Review] Something went wrong!");
     public LocaleString _ChildDOBErrorText = new("[Review] Please enter valid Date of Birth.");
     public LocaleString _DifferentText = new("This is not the same password.");
+
+    /// <summary>Of the four school years.</summary>
+    public string[] _SchoolYears;
     public List<ResponseMessage> _ResponseMessage;
     public List<ResponseMessage> m_ChildResponseMessage;
 
@@ -95,6 +98,11 @@ public partial class UIUserAccount : UIMenuBase
             var name = UserProfileDetails.GetGender(gender);
             _UserProfileDetails._Gender._Menu.AddWidget(name).pText = name;
         }
+        foreach (var (grade, text) in _SchoolYears.Index())
+        {
+            var item = _UserProfileDetails._SchoolYear._Menu.AddWidget(text);
+            (item.pText, item.pData) = (text, (Grade)grade);
+        }
     }
 
     protected override void Start()
@@ -148,7 +156,7 @@ public partial class UIUserAccount : UIMenuBase
         base.OnSelected(widget, fromUI);
         if (widget == null) return;
         if (fromUI == _SelectChild) PopulateSelectedChildInfo(widget);
-        else if (fromUI == _UserProfileDetails._Gender) OnUserNameChanged();
+        else if (fromUI == _UserProfileDetails._Gender || fromUI == _UserProfileDetails._SchoolYear) OnUserNameChanged();
     }
 
     private void OnDatePartChosen(UIWidget? widget, UI fromUI)

@@ -67,6 +67,17 @@ public partial class Bitmap
         _Texture.Apply();
     }
 
+    /// <summary>Only a part: what lies outside the bitmap is left out.</summary>
+    public void Apply(Rect part)
+    {
+        if (_Texture == null) return;
+        var (left, right) = (Math.Max((int)part.Left, 0), Math.Min((int)MathF.Ceiling(part.Right), _Width));
+        var pixels = _Texture.Pixels;
+        for (var y = Math.Max((int)part.Bottom, 0); y < Math.Min(part.Top, _Height); y++)
+            for (var x = left; x < right; x++) pixels[y * _Width + x] = _Colors[y * _Width + x];
+        _Texture.Apply();
+    }
+
     public void ReloadPixels()
     {
         if (_Texture != null) _Colors = Read(_Texture);

@@ -11,23 +11,24 @@ public class FreePlayTests
         using var game = HeadlessGame.Start("MainMenuZVQ");
         Open(game);
         Shots.Save("free-play");
-        for (var page = 0; page < 3; page++)
+        List<string> steps = [];
+        while (Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading)
         {
+            steps = Steps();
             Choose(game);
             game.Run(.5f);
         }
-        Shots.Save("free-play-lessons");
-        var steps = Stage.FindFirst<UINavigationStackMenu>()!.pChildWidgets.ConvertAll(step => step.Name);
-        Assert.That(steps, Has.Count.EqualTo(3));
-        Choose(game);
+        Assert.That(steps, Is.Not.Empty);
         game.RunUntil(() => Stage.Scene.Name != "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the game");
         Assert.That(Map.pIsFreePlayMode);
         Map.OnGameExit();
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the harbour");
         if (Stage.FindFirst<UIFreePlay>() == null) Open(game);
-        game.RunUntil(() => Stage.FindFirst<UINavigationStackMenu>()!.pChildWidgets.Count == 3, "the page that was left");
-        Assert.That(Stage.FindFirst<UINavigationStackMenu>()!.pChildWidgets.ConvertAll(step => step.Name), Is.EqualTo(steps));
+        game.RunUntil(() => Steps().Count > 0, "the page that was left");
+        Assert.That(Steps(), Is.EqualTo(steps));
     }
+
+    private static List<string> Steps() => Stage.FindFirst<UINavigationStackMenu>()?.pChildWidgets.ConvertAll(step => step.Name) ?? [];
 
     private static void Open(HeadlessGame game)
     {

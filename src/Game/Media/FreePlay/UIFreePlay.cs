@@ -2,7 +2,10 @@ namespace DEZidaz.FreePlay;
 
 using DEZidaz.Store;
 
-/// <summary>The school: a child chooses any game by pictures. Who comes back from a game finds the page that it left.</summary>
+/// <summary>
+/// The school: a child chooses any game by pictures. Who comes back from a game finds the page that it left. Pages with a single choice
+/// are left out both ways.
+/// </summary>
 public class UIFreePlay : UI
 {
     // The item chosen on each level.
@@ -17,6 +20,7 @@ public class UIFreePlay : UI
     public Animator? m_Animator;
 
     private readonly Stack<UISelectableMenu> mNavigatedMenus = new();
+    private bool mIsReopening;
 
     static UIFreePlay() => Stage.Resetting += mNavigationIndexes.Clear;
 
@@ -86,7 +90,7 @@ public class UIFreePlay : UI
         base.OnClick(widget, eventData);
         if (widget != _BackButton) return;
         if (mNavigatedMenus.Count == 0) Destroy(Owner);
-        else ProcessNavigation(mNavigatedMenus.Count - 2);
+        else StepBack();
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
@@ -109,6 +113,9 @@ public class UIFreePlay : UI
         }
         _UIQuickPlaySelector.UpdateNavigationStack(_UICategoriesMenu);
         mNavigationIndexes.Add(menu.pChildWidgets.IndexOf(widget));
+        if (mIsReopening || child.pChildWidgets is not [var only]) return;
+        if (child._ChildMenu != null) child._ChildMenu.CreateMenuItems((only.pData as FPTWidgetUserData)?._ItemData, 1);
+        child.pSelectedWidget = only;
     }
 
     protected override void OnVisibleChanged(bool newVisible)
@@ -132,6 +139,13 @@ public class UIFreePlay : UI
         base.OnDestroy();
     }
 
+    /// <summary>To the page before, which has a choice.</summary>
+    private void StepBack()
+    {
+        do ProcessNavigation(mNavigatedMenus.Count - 2);
+        while (mNavigatedMenus.TryPeek(out var menu) && menu.pChildWidgets.Count == 1);
+    }
+
     private void OnStoreOpen(UIStore store)
     {
         Owner.Active = false;
@@ -151,6 +165,7 @@ public class UIFreePlay : UI
         var path = mNavigationIndexes.ToArray();
         mNavigationIndexes.Clear();
         UISelectableMenu? menu = _UICategoriesMenu;
+        mIsReopening = true;
         foreach (var index in path)
         {
             if (menu == null || menu.pChildWidgets.ElementAtOrDefault(index) is not { } item) break;
@@ -158,6 +173,8 @@ public class UIFreePlay : UI
             menu.pSelectedWidget = item;
             menu = menu._ChildMenu;
         }
+        mIsReopening = false;
+        if (mNavigatedMenus.TryPeek(out var last) && last.pChildWidgets.Count == 1) StepBack();
         _UIQuickPlaySelector.UpdateNavigationStack(_UICategoriesMenu);
     }
 }

@@ -1,0 +1,133 @@
+namespace ZVQMiniGames.Measurement.BridgeBuilder;
+
+using System.Collections;
+
+/// <summary>The bridge: planks of an inch each, in parts between pillars. A part can be built when the pencils on it are exactly as long.</summary>
+public partial class Bridge : Component
+{
+    public SceneObject m_PlanksContainer;
+
+    /// <summary>A metre wide each. "_Open" marks an inch without a plank.</summary>
+    public Template m_PlankTemplate, _Open, _Rail, _Pillar;
+
+    /// <summary>Seconds before each plank.</summary>
+    public float m_PlankConstructionDelay = .5f;
+
+    /// <summary>Where pencils are dropped; only there while one is carried.</summary>
+    public Collider m_Collider;
+
+    /// <summary>The bridge goes from the first to smaller x.</summary>
+    public SceneObject m_BridgeStartMarker, m_BridgeEndMarker;
+    public SceneObject m_SideRailContainer, m_BasePillarContainer;
+
+    /// <summary>By how much a pencil that is too long is lifted at its end, and how high all lie.</summary>
+    public float m_HeightOfPlacement = .1f, _PencilHeight = .24f;
+    public TextMesh m_TextMesh;
+    public string m_PillarAnimTriggerName = "Build", m_PlankAnimTriggerName = "Build", m_RailingAnimTriggerName = "Build";
+    public SoundClip? m_PlankPlacedSFX, m_BridgeBuildingCompleteSFX, m_BridgeBuildingFailedSFX, m_PencilPlacedOnBridgeSFX, m_ObjectsDroppedOnWaterSFX;
+
+    private readonly Dictionary<SceneObject, SceneObject> mOpen = [];
+    private int mBuilding;
+    private int mVersion;
+
+    public List<BridgeBlock> pBlocks { get; private set; } = [];
+
+    public bool pIsBuilding => mBuilding > 0;
+
+    public float pBridgeWidthInWorld => Vector3.Distance(m_BridgeStartMarker.Transform.Position, m_BridgeEndMarker.Transform.Position);
+
+    /// <summary>Inches.</summary>
+    [NotInScene]
+    public float pBridgeMeasure
+    {
+        get;
+        set
+        {
+            field = value;
+            m_TextMesh.Content = string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{value} in");
+        }
+    } = 1;
+
+    public float pPlankWidth => pBridgeWidthInWorld / pBridgeMeasure;
+
+    protected override void Start()
+    {
+        base.Start();
+        m_Collider.Enabled = false;
+        PencilManager.OnPencilPicked += OnObjectPicked;
+        PencilManager.OnPencilDropped += OnObjectDropped;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        PencilManager.OnPencilPicked -= OnObjectPicked;
+        PencilManager.OnPencilDropped -= OnObjectDropped;
+    }
+
+    public void ConstructBridge(List<BridgeBlock> blocks)
+    {
+        Clear();
+        StartConstruction(blocks);
+    }
+
+    /// <summary>What was still being built ends with it.</summary>
+    public void Clear()
+    {
+        (mBuilding, mVersion) = (0, mVersion + 1);
+        mOpen.Clear();
+        foreach (var container in new[] { m_PlanksContainer, m_SideRailContainer, m_BasePillarContainer })
+            foreach (var part in container.Children) Destroy(part);
+    }
+
+    private void StartConstruction(List<BridgeBlock> blocks)
+    {
+        pBlocks = blocks;
+        var (start, inch) = (m_BridgeStartMarker.Transform.Position, 0);
+        foreach (var block in blocks)
+        {
+            if (inch > 0) Put(_Pillar, m_BasePillarContainer, start - new Vector3(pPlankWidth * inch, 0, 0));
+            for (var i = 0; i < block.pLength; i++, inch++)
+            {
+                var place = start - new Vector3(pPlankWidth * (inch + .5f), 0, 0);
+                var plank = Put(m_PlankTemplate, m_PlanksContainer, place, pPlankWidth);
+                plank.Active = false;
+                block.pPlanks.Add(plank);
+                mOpen[plank] = Put(_Open, m_PlanksContainer, place, pPlankWidth);
+            }
+            if (block.pPreConstructed) StartRoutine(Construct(block, 0));
+        }
+    }
+
+    /// <summary>Plank by plank, and then the rails.</summary>
+    private IEnumerator Construct(BridgeBlock block, float delay)
+    {
+        var version = mVersion;
+        mBuilding++;
+        foreach (var pencil in block.pAttatchedObjects) pencil.Owner.Active = false;
+        foreach (var plank in block.pPlanks)
+        {
+            if (delay > 0) yield return Wait.Seconds(delay);
+            // The round may have begun anew.
+            if (version != mVersion) yield break;
+            plank.Active = true;
+            mOpen[plank].Active = false;
+            Trigger(plank, m_PlankAnimTriggerName);
+            if (delay > 0) Effects.Play(m_PlankPlacedSFX);
+        }
+        foreach (var plank in block.pPlanks) Trigger(Put(_Rail, m_SideRailContainer, plank.Transform.Position, pPlankWidth), m_RailingAnimTriggerName);
+        mBuilding--;
+    }
+
+    private static SceneObject Put(Template part, SceneObject container, Vector3 place, float width = 1)
+    {
+        var one = part.Copy(container);
+        (one.Transform.Position, one.Transform.LocalScale) = (place, new Vector3(width, 1, 1));
+        return one;
+    }
+
+    private static void Trigger(SceneObject part, string name)
+    {
+        if (part.Get<ZVAnimator>() is { } animator) animator.SetTrigger(name);
+    }
+}

@@ -1,0 +1,21 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using ZVQMiniGames.Measurement.BridgeBuilder;
+
+public class BridgeTests
+{
+    [Test]
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Bridge", Grade.First);
+
+    [TestCase("4 5", "2 4 3 2 5", "4 | 5")]
+    [TestCase("6 5", "4 2 3 2 5", "4 2 | 5")]
+    [TestCase("7", "4 4 2", null)]
+    public void PencilsMakeEachPart(string parts, string pencils, string? expected)
+    {
+        var solution = RoundInfo.Solve(Numbers(parts), Numbers(pencils));
+        Assert.That(solution == null ? null : string.Join(" | ", solution.Select(part => string.Join(' ', part))), Is.EqualTo(expected));
+    }
+
+    private static List<int> Numbers(string text) => [.. text.Split(' ').Select(int.Parse)];
+}

@@ -1,0 +1,71 @@
+namespace ZVQMiniGames.Measurement.BridgeBuilder;
+
+using System.Collections;
+
+/// <summary>Which pencil belongs where, and how the game helps.</summary>
+public partial class GameManager
+{
+    /// <summary>Nobody can get between while the game builds.</summary>
+    private bool mHasFaded, mIsHelping;
+
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => m_UIMain._BtnBuild.pInteractableInHierarchy ? Find(isRight) : null;
+
+    private (SceneObject What, SceneObject? Where)? Find(bool isRight)
+    {
+        var hand = m_PencilManager.m_DragDropController;
+        if (!hand.Owner.IsActive) return null;
+        var open = m_Bridge.pBlocks.FindAll(block => !block.pPreConstructed);
+        var isReady = open.TrueForAll(block => block.pCanConstruct);
+        if (!isRight) return isReady ? (open[0].pAttatchedObjects[0].Owner, m_PencilManager.m_PencilStack) : (m_UIMain._BtnBuild.Owner, null);
+        if (isReady) return (m_UIMain._BtnBuild.Owner, null);
+        if (RoundInfo.Solve(open.ConvertAll(block => block.pLength), pCurrentRoundInfo._PencilMeasures) is not { } solution) return null;
+        for (var i = 0; i < open.Count; i++)
+        {
+            List<int> missing = [.. solution[i]];
+            if (open[i].pAttatchedObjects.Find(pencil => !missing.Remove((int)pencil.pLength)) is { } wrong) return (wrong.Owner, m_PencilManager.m_PencilStack);
+            if (missing.Count == 0) continue;
+            var place = open[i].pPlanks[open[i].pPlanks.Count / 2];
+            if (hand.pSelectedObject is var held && held != null) return (held.Get<Pencil>()!.pLength == missing[0] ? place : m_PencilManager.m_PencilStack, null);
+            var free = m_PencilManager.pPencils.Find(pencil => pencil.pLength == missing[0] && !open.Exists(block => block.pAttatchedObjects.Contains(pencil)));
+            if (free != null) return (free.Owner, place);
+        }
+        return null;
+    }
+
+    /// <summary>Pencils that nobody needs go away.</summary>
+    protected override void FadeWrong()
+    {
+        mHasFaded = true;
+        HideOthers();
+    }
+
+    /// <summary>Pencil by pencil, and then the button.</summary>
+    protected override void Make((SceneObject What, SceneObject? Where) move)
+    {
+        if (mIsHelping) return;
+        m_UIMain._BtnBuild.pState = WidgetState.DISABLED;
+        StartRoutine(Build());
+    }
+
+    private void HideOthers()
+    {
+        var lengths = m_Bridge.pBlocks.Where(block => !block.pPreConstructed).Select(block => block.pLength).ToList();
+        if (RoundInfo.Solve(lengths, pCurrentRoundInfo._PencilMeasures) is not { } solution) return;
+        var needed = solution.SelectMany(part => part).ToList();
+        foreach (var pencil in m_PencilManager.pPencils) pencil.Owner.Active = needed.Remove((int)pencil.pLength);
+    }
+
+    private IEnumerator Build()
+    {
+        var (question, hand) = (mQuestion, m_PencilManager.m_DragDropController);
+        mIsHelping = true;
+        while (question == mQuestion && Find(true) is { } move)
+        {
+            if (move.Where == null) m_UIMain.OnNextClick();
+            else hand.Carry(move.What, move.Where);
+            yield return null;
+            while (hand.pSelectedObject != null) yield return null;
+        }
+        mIsHelping = false;
+    }
+}

@@ -1,0 +1,154 @@
+namespace ZVQMiniGames.Measurement.BridgeBuilder;
+
+using System.Collections;
+
+/// <summary>Pets want to cross the stream: the child measures pencils, and lays as many inches on the bridge as are missing.</summary>
+public partial class GameManager : QuestionGame
+{
+    private const string Game = "Bridge", Unit = "in";
+
+    /// <summary>Seconds for the dance on the other bank.</summary>
+    private const float DanceTime = 2.5f;
+
+    public BridgeBuilderRuler m_Ruler;
+    public Bridge m_Bridge;
+    public PencilManager m_PencilManager;
+    public PetManager m_PetManager;
+    public UIBridgeBuilder m_UIMain;
+
+    /// <summary>The water.</summary>
+    public SceneObject m_FloorObj;
+
+    /// <summary>Pets in each round, one for each try.</summary>
+    public int m_TotalLives = 3;
+
+    /// <summary>Those of the grade unless the scene has some.</summary>
+    public List<RoundInfo> _RoundInfo = [];
+
+    private int mCurrentRound, mLivesLeft;
+    private bool mHasCrossed;
+
+    public RoundInfo pCurrentRoundInfo => _RoundInfo[mCurrentRound - 1];
+
+    protected override void Start()
+    {
+        m_UIMain.OnFinalize += OnFinalized;
+        PencilManager.OnPencilDropped += ProcessObjectDrop;
+        base.Start();
+        EnableInput(false);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        m_UIMain.OnFinalize -= OnFinalized;
+        PencilManager.OnPencilDropped -= ProcessObjectDrop;
+    }
+
+    protected override List<Question> MakeQuestions()
+    {
+        if (_RoundInfo.Count == 0) _RoundInfo = RoundInfo.Read(GameLevels.Get(Game, nameof(RoundInfo._BlockInfo)), GameLevels.Get(Game, nameof(RoundInfo._PencilMeasures)));
+        return [.. Enumerable.Range(1, _RoundInfo.Count).Select(round => new Question { Id = $"{round}", Answers = [new Answer { Id = $"{round}-1", IsCorrectAnswer = true }] })];
+    }
+
+    protected override IEnumerator Ask(Question question)
+    {
+        (mCurrentRound, mHasCrossed, mHasFaded) = (mCurrentRound + 1, false, false);
+        StartRound();
+        yield return Answered();
+        while (!mHasCrossed) yield return null;
+        m_PetManager.Cheer();
+        yield return Wait.Seconds(DanceTime);
+        if (mCurrentRound < _RoundInfo.Count) m_PetManager.MovePetsToOffScreenPosition();
+        m_PencilManager.Clear();
+    }
+
+    public int CalculateBridgeMeasure() => pCurrentRoundInfo._BlockInfo.Sum(block => block._BlockLength);
+
+    public void StartRound()
+    {
+        mLivesLeft = m_TotalLives;
+        EnableInput(false);
+        m_UIMain.UpdateRound(mCurrentRound, _RoundInfo.Count);
+        m_UIMain.UpdateLives(mLivesLeft);
+        var inches = CalculateBridgeMeasure();
+        m_Ruler.SetLength(inches, m_Bridge.pBridgeWidthInWorld);
+        m_Bridge.pBridgeMeasure = inches;
+        CreateCollectibles();
+        if (mHasFaded) HideOthers();
+        ConstructBridge();
+        m_PetManager.CreatePets(m_TotalLives, OnPetsReady);
+    }
+
+    public void CreateCollectibles()
+    {
+        m_PencilManager.Clear();
+        foreach (var measure in pCurrentRoundInfo._PencilMeasures) m_PencilManager.CreatePencil(measure, measure * m_Bridge.pPlankWidth, Unit);
+    }
+
+    public void ConstructBridge() => m_Bridge.ConstructBridge(pCurrentRoundInfo._BlockInfo.ConvertAll(block => new BridgeBlock(block._BlockLength, block._PreConstructed)));
+
+    public void ProcessObjectDrop(SceneObject dropped, SceneObject? on)
+    {
+        var pencil = dropped.Get<Pencil>()!;
+        // Another pencil may lie there already.
+        if (on == m_Ruler.Owner || on != null && on == m_Ruler.pSnapedObj)
+        {
+            if (m_Ruler.pSnapedObj is var other && other != null && other != dropped) m_PencilManager.RevertPencilToStack(other.Get<Pencil>()!);
+            m_Ruler.Measure(dropped, pencil.pLength);
+            Speech.Say(Library.Load<SoundClip>($"number-{pencil.pLength}"));
+            return;
+        }
+        if (on != m_Bridge.m_Collider.Owner || !m_Bridge.SnapObject(dropped)) m_PencilManager.RevertPencilToStack(pencil);
+    }
+
+    public void EnableInput(bool isEnabled)
+    {
+        m_PencilManager.m_DragDropController.Owner.Active = isEnabled;
+        m_UIMain._BtnBuild.pState = isEnabled ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+    }
+
+    private void OnPetsReady() => EnableInput(true);
+
+    private void OnFinalized()
+    {
+        EnableInput(false);
+        var edge = m_Bridge.GetEdgePosition();
+        if (m_Bridge.TryBuildingBridge())
+        {
+            Take(mQuestion!.Answers![0]);
+            StartRoutine(Cross());
+            return;
+        }
+        Miss(new object());
+        m_UIMain.UpdateLives(--mLivesLeft);
+        StartRoutine(Drop(edge));
+    }
+
+    private IEnumerator Cross()
+    {
+        while (m_Bridge.pIsBuilding) yield return null;
+        m_PetManager.CrossBridge(() => mHasCrossed = true);
+    }
+
+    private IEnumerator Drop(Vector3 edge)
+    {
+        while (m_Bridge.pIsBuilding) yield return null;
+        m_Bridge.DropAttatchments();
+        m_PetManager.DropPet(edge, MathF.Abs(edge.Y - m_FloorObj.Transform.Position.Y), OnPetDropped);
+    }
+
+    /// <summary>Another try with the same pencils; after the last pet new ones come.</summary>
+    private void OnPetDropped()
+    {
+        if (mLivesLeft < 1)
+        {
+            StartRound();
+            return;
+        }
+        m_PencilManager.RevertAll();
+        if (mHasFaded) HideOthers();
+        ConstructBridge();
+        EnableInput(true);
+    }
+}

@@ -1,0 +1,37 @@
+namespace ZVQMiniGames.Measurement.BridgeBuilder;
+
+/// <summary>Something with a length that can lie on the bridge.</summary>
+public class Measurable : Component
+{
+    /// <summary>The water: what has sunk below it falls no deeper.</summary>
+    public string m_FloorLayerName = "Floor";
+
+    private Body? mRigidbody;
+
+    /// <summary>Inches.</summary>
+    [NotInScene] public float pLength { get; set; }
+
+    [NotInScene] public virtual bool pIsMeasured { get; set; }
+
+    protected override void Start()
+    {
+        base.Start();
+        mRigidbody = Get<Body>();
+    }
+
+    public void EnablePhysics()
+    {
+        if (mRigidbody == null) mRigidbody = Owner.Add<Body>();
+        (mRigidbody.IsKinematic, mRigidbody.UsesGravity) = (false, true);
+    }
+
+    public void DisablePhysics()
+    {
+        if (mRigidbody != null) mRigidbody.IsKinematic = true;
+    }
+
+    protected override void OnTriggerExit(Collider other)
+    {
+        if (other.Owner.Layer == Layers.Number(m_FloorLayerName)) DisablePhysics();
+    }
+}

@@ -1,0 +1,153 @@
+namespace ZVQMiniGames.Measurement.BridgeBuilder;
+
+using System.Collections;
+using DEZidaz.Tween;
+
+/// <summary>The pets that want to cross: they come, walk over the bridge and dance, or fall into the stream and swim away.</summary>
+public class PetManager : Component
+{
+    private const string Speed = "fSpeed", Falling = "Falling", PreFall = "PreFall", Fall = "Fall", Swim = "Swim";
+    private const float Walking = .5f, SinkTime = 1, LongestFall = 6;
+
+    public Template[] m_PetRef;
+    public SceneObject m_PetStartingMarker, m_PetDestinationMarker, m_PetOffScreenMarker, m_PetOffScreenExitMarker, m_FallenPetExitMarker;
+    public Template m_SplashParticleEffect;
+    public SoundClip? _SplashSFX;
+
+    /// <summary>Metres between two pets, and from the edge to where one falls.</summary>
+    public float m_PetDistanceFromMarker = .95f, m_EdgeOffset = .4f;
+    public float m_PetVelocity = 1, m_PetScale = 1;
+    public string[] m_DanceAnims;
+    public bool m_MovePetsOffScrImmidiatlyOnFall = true;
+
+    /// <summary>Looks of all pets here, and clips that only they have.</summary>
+    public StateMachine _Moves;
+    public Clip[] _Clips;
+
+    private readonly List<ZVAnimator> mPetStack = [], mFallenPetStack = [];
+    private Action? mOnPetsReady, mOnAllPetsCrossedBridge;
+    private int mPetCrossedBridgeCount;
+
+    public int pCount => mPetStack.Count;
+
+    public void CreatePets(int count, Action? onPetsReady)
+    {
+        mOnPetsReady = onPetsReady;
+        mPetStack.Clear();
+        for (var i = 0; i < count; i++)
+        {
+            var pet = m_PetRef[i % m_PetRef.Length].Copy();
+            pet.Transform.Position = m_PetOffScreenMarker.Transform.Position + new Vector3(m_PetDistanceFromMarker * i, 0, 0);
+            pet.Transform.LocalScale = new Vector3(m_PetScale);
+            // Before the machine asks for them.
+            foreach (var clip in _Clips) pet.GetBelow<ClipPlayer>()!.Add(clip);
+            var animator = pet.GetBelow<ZVAnimator>()!;
+            animator.UpdateAnimatorController(_Moves);
+            mPetStack.Add(animator);
+        }
+        MovePetsToStartingPosition();
+    }
+
+    public void MovePetsToStartingPosition()
+    {
+        for (var i = 0; i < mPetStack.Count; i++)
+        {
+            var pet = mPetStack[i];
+            Walk(pet, m_PetStartingMarker.Transform.Position + new Vector3(m_PetDistanceFromMarker * i, 0, 0), () =>
+            {
+                mOnPetsReady?.Invoke();
+                mOnPetsReady = null;
+            });
+        }
+    }
+
+    public void CrossBridge(Action? onBridgeCrossed)
+    {
+        (mOnAllPetsCrossedBridge, mPetCrossedBridgeCount) = (onBridgeCrossed, 0);
+        for (var i = 0; i < mPetStack.Count; i++) Walk(mPetStack[i], m_PetDestinationMarker.Transform.Position + new Vector3(m_PetDistanceFromMarker * (i - (mPetStack.Count - 1) / 2f), 0, 0), () =>
+        {
+            if (++mPetCrossedBridgeCount == mPetStack.Count) mOnAllPetsCrossedBridge?.Invoke();
+        });
+    }
+
+    public void Cheer()
+    {
+        foreach (var pet in mPetStack)
+        {
+            pet.SetFloat(Speed, 0);
+            pet.SetTrigger(m_DanceAnims[Chance.Range(0, m_DanceAnims.Length)]);
+            Face(pet, Camera.Main!.Transform.Position);
+        }
+    }
+
+    /// <summary>The first pet goes to where the bridge ends.</summary>
+    public void DropPet(Vector3 edgePosition, float fallHeight, Action? onDropComplete)
+    {
+        if (mPetStack.Count == 0) return;
+        var pet = mPetStack[0];
+        mPetStack.RemoveAt(0);
+        mFallenPetStack.Add(pet);
+        var place = PlaceOf(pet);
+        Walk(pet, place with { X = edgePosition.X - m_EdgeOffset }, () => StartRoutine(FallIn(pet, new Vector3(edgePosition.X - m_EdgeOffset, edgePosition.Y - fallHeight, place.Z), onDropComplete)));
+    }
+
+    public void MovePetsToOffScreenPosition() => Leave(mPetStack, m_PetOffScreenExitMarker, 1);
+
+    public void MoveFallenPetsOffScreen() => Leave(mFallenPetStack, m_FallenPetExitMarker, .5f);
+
+    private IEnumerator FallIn(ZVAnimator pet, Vector3 place, Action? onDropComplete)
+    {
+        var (isDown, latest) = (false, Clock.Game + LongestFall);
+        var clip = pet.Get<ObjectAnimEvent>();
+        if (clip == null) clip = pet.Owner.Add<ObjectAnimEvent>();
+        clip.OnAnimationCallback = () =>
+        {
+            pet.SetBool(Falling, true);
+            Tween.MoveTo(RootOf(pet), PlaceOf(pet), place, new TweenParam(SinkTime, 0, EaseType.EaseInExpo)
+            {
+                pOnTweenCompleteCallback = _ =>
+                {
+                    pet.SetBool(Falling, false);
+                    m_SplashParticleEffect.Copy().Transform.Position = place;
+                    Effects.Play(_SplashSFX);
+                    isDown = true;
+                },
+            });
+        };
+        pet.Play(PreFall, 0);
+        while (!isDown && Clock.Game < latest) yield return null;
+        if (m_MovePetsOffScrImmidiatlyOnFall) MoveFallenPetsOffScreen();
+        onDropComplete?.Invoke();
+    }
+
+    private void Leave(List<ZVAnimator> pets, SceneObject exit, float pace)
+    {
+        foreach (var pet in pets)
+        {
+            if (pace < 1) pet.SetTrigger(Swim);
+            Walk(pet, exit.Transform.Position, () => Destroy(RootOf(pet)), pace);
+        }
+        pets.Clear();
+    }
+
+    private void Walk(ZVAnimator pet, Vector3 goal, Action arrived, float pace = 1)
+    {
+        if (pace == 1) pet.SetFloat(Speed, Walking);
+        Face(pet, goal);
+        Tween.MoveBy(RootOf(pet), PlaceOf(pet), goal, new TweenParam(m_PetVelocity * pace, _ =>
+        {
+            pet.SetFloat(Speed, 0);
+            arrived();
+        }));
+    }
+
+    private static void Face(ZVAnimator pet, Vector3 place)
+    {
+        var root = RootOf(pet).Transform;
+        if (Vector3.Distance(place, root.Position) > .01f) root.LookAt(place with { Y = root.Position.Y });
+    }
+
+    private static SceneObject RootOf(ZVAnimator pet) => pet.Owner.Root;
+
+    private static Vector3 PlaceOf(ZVAnimator pet) => RootOf(pet).Transform.Position;
+}

@@ -1,0 +1,91 @@
+namespace ZVQMiniGames.Finder.Bug;
+
+using System.Collections;
+
+/// <summary>At the picnic some of the bugs belong into a box: the notebook says which, and how many.</summary>
+public class GameManager : QuestionGame
+{
+    private const string Game = "Bugs";
+    private static readonly string[] Colors = ["red", "blue", "green", "yellow", "purple"], Shapes = ["round", "square", "triangle", "heart", "star"];
+
+    public UIMain m_UIMain;
+
+    protected override void Start()
+    {
+        m_UIMain.Done += OnDone;
+        base.Start();
+        m_UIMain.EnableClickShield();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        m_UIMain.Done -= OnDone;
+    }
+
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => m_UIMain.FindMove(isRight);
+
+    /// <summary>A tapped bug runs into the box, or out of it.</summary>
+    public override SceneObject? FindPlaceFor(SceneObject thing) => thing.Transform.Position.X < BugBehavior.mPlayArea.Max.X ? m_UIMain.FindFree() : m_UIMain._Blanket;
+
+    public override void OnQuestionLoaded(Question? inQuestion)
+    {
+        if (inQuestion != null)
+        {
+            var rules = m_UIMain.pRules;
+            (rules.mNumberOfAttributes, rules.mNumberOfTypes, rules.mDistracters) = (Level("mNumberOfAttributes"), Level("mNumberOfTypes"), Level("mDistracters"));
+            (rules.mQuantityMin, rules.mQuantityMax) = (Level("mQuantityMin"), Level("mQuantityMax"));
+            m_UIMain.ReadItemContent();
+        }
+        base.OnQuestionLoaded(inQuestion);
+    }
+
+    /// <summary>The notebook is read out: "Red bugs: three."</summary>
+    public override void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase)
+    {
+        base.LoadPromptVO(inParts, inIncludeBase);
+        foreach (var kind in m_UIMain.pRules.mBugTypeList)
+        {
+            string[] words = ["bugs", .. kind.GetColor() < 0 ? [] : new[] { Colors[kind.GetColor()] }, .. kind.GetShape() < 0 ? [] : new[] { Shapes[kind.GetShape()] }];
+            mPromptVos.AddRange(new[] { string.Join('-', words), $"number-{kind.GetNumDesired()}" }.Select(Library.Load<SoundClip>).OfType<SoundClip>());
+        }
+    }
+
+    protected override List<Question> MakeQuestions() =>
+        [.. Enumerable.Range(1, Level("mMinNumQuestionsPerRound")).Select(number => new Question { Id = $"{number}", Answers = [new Answer { Id = $"{number}-1", IsCorrectAnswer = true }] })];
+
+    protected override IEnumerator Ask(Question question)
+    {
+        StartRoutine(m_UIMain.FlashNotepad());
+        yield return Answered();
+    }
+
+    protected override void FadeWrong() => m_UIMain.EmptyBoxOfOthers();
+
+    /// <summary>Bug by bug, and then the button.</summary>
+    protected override void Make((SceneObject What, SceneObject? Where) move) => StartRoutine(FillBox());
+
+    private void OnDone()
+    {
+        if (!m_UIMain.CheckNotepadConditions())
+        {
+            Miss(new object(), mMisses == 0 ? m_UIMain.mWrongFeedbackVO : m_UIMain._Wrong3VO);
+            return;
+        }
+        if (Take(mQuestion!.Answers![0])) m_UIMain.EnableClickShield();
+    }
+
+    private IEnumerator FillBox()
+    {
+        var question = mQuestion;
+        while (question == mQuestion && FindMove(true) is { } move)
+        {
+            if (move.Where == null) m_UIMain.mDoneButton.pEventTarget!.TriggerOnClick(m_UIMain.mDoneButton, null);
+            else mDragDropController3D!.Carry(move.What, move.Where);
+            yield return null;
+            while (mDragDropController3D!.pSelectedObject != null) yield return null;
+        }
+    }
+
+    private static int Level(string setting) => int.Parse(GameLevels.Get(Game, setting), System.Globalization.CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,92 @@
+namespace ZVQMiniGames.Finder.Bug;
+
+using System.Collections;
+
+/// <summary>The notebook with what is wanted, and what could be done for it.</summary>
+public partial class UIMain
+{
+    private static readonly Color Gray = new(.72f, .72f, .78f, 1);
+
+    public void ShowNoteBook()
+    {
+        for (var line = 0; line < pRules.mBugTypeList.Count; line++)
+        {
+            var kind = pRules.mBugTypeList[line];
+            mNoteText[line].pText = $"{kind.GetNumDesired()}";
+            mNoteText[line].pVisible = true;
+            if (kind.GetShape() != BugTypeDescription.Any)
+            {
+                CreateNoteIcon(kind.GetColor(), kind.GetShape(), _NotePlaces[line]);
+                continue;
+            }
+            mNoteColors[line].pSprite = _ColorBlotches[kind.GetColor()];
+            mNoteColors[line].pVisible = true;
+        }
+    }
+
+    /// <summary>The notebook glows until it was read out.</summary>
+    public IEnumerator FlashNotepad()
+    {
+        var paper = _NotepadBoxRenderer.Materials[0];
+        for (var time = 0f; time < FLASH_TIME || Speech.pIsSpeaking; time += Clock.Delta)
+        {
+            paper.Color = Color.Lerp(mSavedColor, Color.Yellow, .35f * (1 - MathF.Cos(time / FLASH_TIME * MathF.PI)));
+            yield return null;
+        }
+        paper.Color = mSavedColor;
+    }
+
+    /// <summary>A bug and its place, or the button when the box is ready.</summary>
+    public (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
+    {
+        if (IsClickShieldEnabled || !mDoneButton.pInteractableInHierarchy) return null;
+        var free = Array.IndexOf(mSlotsUse, false);
+        if (_Hand.pSelectedObject is var held && held != null && held.Get<BugBehavior>() is { } carried) return ((IsMissing(carried) == isRight && free >= 0 ? GetPlace(free) : _Blanket), null);
+        var isReady = CheckNotepadConditions();
+        if (isRight)
+        {
+            if (isReady) return (mDoneButton.Owner, null);
+            if (mBugsInBox.Find(IsTooMuch) is { } extra) return (extra.Owner, _Blanket);
+            return FindOnBlanket(IsMissing) is { } missing && free >= 0 ? (missing.Owner, GetPlace(free)) : null;
+        }
+        if (!isReady) return (mDoneButton.Owner, null);
+        return FindOnBlanket(_ => true) is { } other && free >= 0 ? (other.Owner, GetPlace(free)) : null;
+    }
+
+    /// <summary>Null when the box is full.</summary>
+    public SceneObject? FindFree() => Array.IndexOf(mSlotsUse, false) is >= 0 and var slot ? GetPlace(slot) : null;
+
+    /// <summary>Those that nobody asks for leave the box.</summary>
+    public void EmptyBoxOfOthers()
+    {
+        while (mBugsInBox.Find(IsTooMuch) is { } bug)
+        {
+            RemoveBug(bug);
+            bug.Transform.Position = _Blanket.Transform.Position;
+            AddBugToPlay(bug);
+        }
+    }
+
+    private bool IsMissing(BugBehavior bug) =>
+        pRules.mBugTypeList.Exists(kind => kind.Fits(bug.GetColor(), bug.GetShape()) && mBugsInBox.Count(other => kind.Fits(other.GetColor(), other.GetShape())) < kind.GetNumDesired());
+
+    private bool IsTooMuch(BugBehavior bug) =>
+        !pRules.mBugTypeList.Exists(kind => kind.Fits(bug.GetColor(), bug.GetShape()) && mBugsInBox.Count(other => kind.Fits(other.GetColor(), other.GetShape())) <= kind.GetNumDesired());
+
+    /// <summary>One that can be seen whole, if possible.</summary>
+    private BugBehavior? FindOnBlanket(Predicate<BugBehavior> fits)
+    {
+        var area = BugBehavior.mPlayArea;
+        return mBugsInPlay.FindAll(fits).MinBy(bug => Vector3.Distance(bug.Transform.Position, new Vector3(area.Center.X, 0, area.Center.Y)));
+    }
+
+    private void CreateNoteIcon(int color, int shape, SceneObject place)
+    {
+        var icon = _NoteList[shape].Copy(place);
+        icon.Transform.LocalPosition = Vector3.Zero;
+        var paint = icon.FindBelow("MainRoot")!.Get<Renderer>()!.Materials[0];
+        if (color == BugTypeDescription.Any) paint.Color = Gray;
+        else paint.MainTexture = _BugColors[color];
+        mNoteIcons.Add(icon);
+    }
+}

@@ -1,0 +1,178 @@
+namespace ZVQMiniGames.Finder.Bug;
+
+/// <summary>The picnic: a notebook that names bugs, a box for them, and the blanket on which they all walk.</summary>
+public partial class UIMain : UI
+{
+    private const int PerRow = 4;
+
+    /// <summary>Seconds of one look of the notebook, while it is read aloud.</summary>
+    private const float FLASH_TIME = .4f;
+
+    public SoundClip _WrongColorVO, _WrongShapeVO, _WrongColorShapeVO, _Wrong3VO;
+    public SoundClip? _PickUpBoxSFX, _PickUpLeavesSFX, _PutDownBoxSFX, _PutDownLeavesSFX;
+
+    /// <summary>One of each shape, as bugs and as signs.</summary>
+    public Template[] _BugList, _NoteList;
+    public Sprite[] _ColorBlotches;
+    public Texture[] _BugColors;
+    public Renderer _NotepadBoxRenderer;
+    public UIWidget mDoneButton;
+
+    /// <summary>The notebook's lines: a colour alone, a number, and where a sign lies.</summary>
+    public UIWidget[] mNoteColors, mNoteText;
+    public SceneObject[] _NotePlaces;
+
+    /// <summary>The box's, four in a row.</summary>
+    public SceneObject _Places;
+    public SceneObject _Blanket;
+    public LayerMask _Ground;
+    [Usually("#Fingers")] public DragDropController _Hand;
+
+    private readonly bool[] mSlotsUse = new bool[BugRules.MAX_BUGS_IN_BOX];
+    private readonly List<BugBehavior> mBugsInPlay = [], mBugsInBox = [];
+    private readonly List<SceneObject> mNoteIcons = [];
+    private Color mSavedColor;
+
+    /// <summary>The child says that the box is ready.</summary>
+    public event Action? Done;
+
+    public BugRules pRules { get; } = new();
+
+    /// <summary>What to look at again after a mistake.</summary>
+    public SoundClip mWrongFeedbackVO => pRules.mBugTypeList[0] is var kind && kind.GetColor() == BugTypeDescription.Any ? _WrongShapeVO : kind.GetShape() == BugTypeDescription.Any ? _WrongColorVO : _WrongColorShapeVO;
+
+    public bool IsClickShieldEnabled => !_Hand.Owner.Active;
+
+    /// <summary>Where a carried bug is let go.</summary>
+    public SceneObject GetPlace(int slot) => _Places.FindChild($"S{slot:00}")!;
+
+    protected override void Start()
+    {
+        base.Start();
+        mSavedColor = _NotepadBoxRenderer.Materials[0].Color;
+        _Hand.pObjectSelectedEvent += OnPicked;
+        _Hand.pObjectDroppedEvent += OnDropped;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _Hand.pObjectSelectedEvent -= OnPicked;
+        _Hand.pObjectDroppedEvent -= OnDropped;
+    }
+
+    /// <summary>A new question: other bugs come, and the notebook says which are wanted.</summary>
+    public void ReadItemContent()
+    {
+        CleanUpQuestion();
+        pRules.ChooseBugs();
+        foreach (var (color, shape) in pRules.pBugs) CreateBug(color, shape, mBugsInPlay.Count);
+        ShowNoteBook();
+        foreach (var bug in mBugsInPlay) bug.StartBug();
+        DisableClickShield();
+    }
+
+    public void EnableClickShield()
+    {
+        _Hand.Owner.Active = false;
+        mDoneButton.pState = WidgetState.DISABLED;
+    }
+
+    public void DisableClickShield()
+    {
+        _Hand.Owner.Active = true;
+        mDoneButton.pState = WidgetState.INTERACTIVE;
+    }
+
+    /// <summary>Exactly the bugs of the notebook are in the box.</summary>
+    public bool CheckNotepadConditions() => pRules.IsRight(mBugsInBox.ConvertAll(bug => (bug.GetColor(), bug.GetShape())));
+
+    /// <summary>Back on the blanket.</summary>
+    public void AddBugToPlay(BugBehavior bug)
+    {
+        mBugsInPlay.Add(bug);
+        Effects.Play(_PutDownLeavesSFX);
+        bug.StartBug();
+    }
+
+    /// <summary>Into the place below, or else the first free one. False if there is none.</summary>
+    public bool AddBugToBox(BugBehavior bug, float x, float z)
+    {
+        var slot = FindSlot(x, z);
+        if (slot < 0) return false;
+        mSlotsUse[slot] = true;
+        bug.SetSlotID(slot);
+        bug.StopBug();
+        bug.Transform.Position = GetPlace(slot).Transform.Position with { Y = 5 };
+        mBugsInBox.Add(bug);
+        Effects.Play(_PutDownBoxSFX);
+        return true;
+    }
+
+    public void RemoveBug(BugBehavior bug)
+    {
+        if (mBugsInPlay.Remove(bug))
+        {
+            Effects.Play(_PickUpLeavesSFX);
+            return;
+        }
+        mBugsInBox.Remove(bug);
+        mSlotsUse[bug.GetSlotID()] = false;
+        bug.SetSlotID(0);
+        Effects.Play(_PickUpBoxSFX);
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == mDoneButton) Done?.Invoke();
+    }
+
+    private void OnPicked(SceneObject thing)
+    {
+        if (thing.Get<BugBehavior>() is not { } bug) return;
+        bug.pIsCarried = true;
+        RemoveBug(bug);
+    }
+
+    private void OnDropped(SceneObject dropped, SceneObject? target)
+    {
+        if (dropped.Get<BugBehavior>() is not { } bug) return;
+        bug.pIsCarried = false;
+        var place = dropped.Transform.Position;
+        var isInBox = BugBehavior.mBoxRect.Contains(new Vector2(place.X, place.Z)) && !BugBehavior.mPlayArea.Contains(new Vector2(place.X, place.Z));
+        if (isInBox && AddBugToBox(bug, place.X, place.Z)) return;
+        // Whoever is let go beside the blanket runs back to it.
+        var area = BugBehavior.mPlayArea;
+        dropped.Transform.Position = new Vector3(Math.Clamp(place.X, area.Min.X, area.Max.X - 1), 0, Math.Clamp(place.Z, area.Min.Y, area.Max.Y));
+        AddBugToPlay(bug);
+    }
+
+    private int FindSlot(float x, float z)
+    {
+        var (first, right, below) = (GetPlace(0).Transform.Position, GetPlace(1).Transform.Position, GetPlace(PerRow).Transform.Position);
+        var (column, row) = ((int)MathF.Round((x - first.X) / (right.X - first.X)), (int)MathF.Round((z - first.Z) / (below.Z - first.Z)));
+        var slot = row * PerRow + column;
+        return column is >= 0 and < PerRow && slot >= 0 && slot < mSlotsUse.Length && !mSlotsUse[slot] ? slot : Array.IndexOf(mSlotsUse, false);
+    }
+
+    private void CreateBug(int color, int shape, int id)
+    {
+        var bug = _BugList[shape].Copy().Get<BugBehavior>()!;
+        bug.Transform.Position = BugBehavior.GetStartLocation(id);
+        bug.Owner.Name += id;
+        bug.SetBugProperties(this, color, shape, id);
+        mBugsInPlay.Add(bug);
+    }
+
+    private void CleanUpQuestion()
+    {
+        foreach (var bug in mBugsInPlay.Concat(mBugsInBox)) Destroy(bug.Owner);
+        foreach (var icon in mNoteIcons) Destroy(icon);
+        mBugsInPlay.Clear();
+        mBugsInBox.Clear();
+        mNoteIcons.Clear();
+        Array.Clear(mSlotsUse);
+        foreach (var widget in mNoteColors.Concat(mNoteText)) widget.pVisible = false;
+    }
+}

@@ -1,0 +1,44 @@
+namespace ZVQMiniGames.ArtStudio;
+
+using DEZidaz.Graphics;
+using DEZidaz.ImageData;
+
+/// <summary>A sticker on a page. Places count in pixels of the page from its lower left corner.</summary>
+public class ArtDecalData
+{
+    /// <summary>What can hardly be seen isn't touched.</summary>
+    private const float Seen = .01f;
+
+    public Rect mRect;
+    public string mTextureName = "";
+    public Texture? mTexture;
+
+    private Bitmap? mStamp;
+
+    public void ChangeTexture(Texture texture) => (mTexture, mTextureName, mStamp) = (texture, texture.Name, null);
+
+    /// <summary>Lays it over a layer.</summary>
+    public void DoStamp(Bitmap layer)
+    {
+        if (mTexture == null || mRect.Width < 1 || mRect.Height < 1) return;
+        if (mStamp == null || mStamp._Width != (int)mRect.Width || mStamp._Height != (int)mRect.Height) mStamp = new Bitmap(Utilities.ScaleTexture(mTexture, (int)mRect.Width, (int)mRect.Height));
+        mStamp.SetBlendMode(BlendOp.USEALPHA, BlendOp.ADD, RepeatMode.STAMP);
+        mStamp.BlitTo(layer, (int)mRect.X, (int)mRect.Y);
+    }
+
+    /// <summary>Whether its picture, not only the rectangle, lies under a point.</summary>
+    public bool Covers(Vector2 point) => mRect.Contains(point) && GetPixelAlpha(point.X - mRect.X, point.Y - mRect.Y) > Seen;
+
+    /// <summary>At a place counted from its own corner.</summary>
+    public float GetPixelAlpha(float x, float y) => mTexture == null ? 0 : mTexture.GetPixel((int)(x / mRect.Width * mTexture.Width), (int)(y / mRect.Height * mTexture.Height)).A;
+
+    public void LoadData(ImageDataDecal decal) => (mRect, mTextureName) = (new Rect(decal.Position!.X, decal.Position.Y, decal.Width, decal.Height), decal.Name ?? "");
+
+    public ImageDataDecal SaveData() => new()
+    {
+        Name = mTextureName,
+        Position = new ImageDataDecalPosition { X = (int)mRect.X, Y = (int)mRect.Y },
+        Width = (int)mRect.Width,
+        Height = (int)mRect.Height,
+    };
+}

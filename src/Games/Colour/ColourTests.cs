@@ -1,0 +1,78 @@
+namespace Zidaz.Tests;
+
+using System.Diagnostics;
+using DEZidaz.Graphics;
+using DEZidaz.ImageData;
+using ZVQMiniGames.ArtStudio;
+
+public class ColourTests
+{
+    private static readonly Color Orange = new(.96f, .51f, .125f);
+
+    [Test]
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Colour");
+
+    [Test]
+    public void WhatWasPaintedIsThereAfterTheGameWasKilled()
+    {
+        var folder = Directory.CreateTempSubdirectory("colour").FullName;
+        using (var game = HeadlessGame.Start("Colour", folder))
+        {
+            game.RunUntil(() => Stage.FindFirst<UIMain>() is { pPage: not null }, "the page");
+            game.Run(1);
+            game.Tap(new Vector2(400, 570));
+            game.Tap("Hut/BtnStickers");
+            game.Tap("Hut/Board/Paper/Choices/PfStudioChoice");
+            game.Tap(new Vector2(600, 250));
+            // Nobody has pressed a button; it is simply gone.
+            game.Run(1.5f);
+        }
+        using (var game = HeadlessGame.Start("Colour", folder))
+        {
+            game.RunUntil(() => Stage.FindFirst<UIMain>() is { pPage.pArtWork.mDecals.Count: 1 }, "the page as it was left");
+            var page = Stage.FindFirst<UIMain>()!.pPage!;
+            Assert.That(page.pCanvas.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02));
+            Assert.That((ImageData.GetSavedImageCount("Drawing"), page.pArtWork.mDecals[0].mTextureName), Is.EqualTo((1, "star")));
+        }
+        Directory.Delete(folder, true);
+    }
+
+    [Test]
+    public void EachStepIsTakenBack()
+    {
+        var page = new PaintPage(White(40, 30), 3);
+        var colors = new[] { Color.Red, Color.Green, Color.Blue, Color.Yellow };
+        foreach (var color in colors) page.Fill(new Vector2(5, 5), new Bitmap("Paint", 1, 1, true, color), .4f);
+        foreach (var color in new[] { Color.Blue, Color.Green, Color.Red, Color.Red })
+        {
+            page.Undo();
+            Assert.That(page.pCanvas.GetPixel(7, 7), Is.EqualTo(color));
+        }
+        Assert.That(page.pCanUndo, Is.False);
+    }
+
+    [Test]
+    public void PaintFollowsTheFinger()
+    {
+        var (page, tool) = (new PaintPage(White(1024, 768), 12), new ColorToolData { _IsFreePaint = true, _FreePaintBrushSize = 34 });
+        var (bucket, brush) = (new Bitmap("Paint", 1, 1, true, Color.Red), tool.MakeStamp(Color.Blue));
+        var (fill, dab) = (Time(() => page.Fill(new Vector2(5, 5), bucket, .4f)), Time(() => page.Draw(new Vector2(500, 300), brush)));
+        TestContext.Out.WriteLine($"fill {fill:0.0} ms, dab {dab:0.00} ms, picture {Time(() => page.GenerateFinalTexture("")):0.0} ms, png {Time(() => page.pCanvas.GetTexture()!.EncodePng()):0.0} ms");
+        Assert.That((fill < 90, dab < 4), Is.EqualTo((true, true)), "with room for busy machines");
+    }
+
+    private static Texture White(int width, int height)
+    {
+        var page = new Texture(width, height);
+        page.Pixels.Fill(Color.White);
+        page.Apply();
+        return page;
+    }
+
+    private static double Time(Action action) => Enumerable.Range(0, 5).Min(_ =>
+    {
+        var watch = Stopwatch.StartNew();
+        action();
+        return watch.Elapsed.TotalMilliseconds;
+    });
+}

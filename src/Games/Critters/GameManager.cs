@@ -1,0 +1,83 @@
+namespace ZVQMiniGames.Correspond.Critter;
+
+using System.Collections;
+using System.Globalization;
+
+/// <summary>Puppets dress up for their show: each gets exactly one of what is asked for.</summary>
+public class GameManager : QuestionGame
+{
+    private const string Game = "Critters";
+    private const float BowTime = 1.6f, CurtainTime = 1.2f;
+
+    public UIMain m_UIMain;
+
+    /// <summary>By question, and by what somebody lacks.</summary>
+    public SoundClip[] _PromptVOs, _WrongVOs;
+    public Particles _Confetti;
+
+    protected override void Start()
+    {
+        m_UIMain.Done += OnDone;
+        base.Start();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        m_UIMain.Done -= OnDone;
+    }
+
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => m_UIMain.FindMove(isRight);
+
+    public override void OnQuestionLoaded(Question? inQuestion)
+    {
+        if (inQuestion != null) m_UIMain.ReadItemContent(Level("mNumberOfTypes"), new MinMax(Level("mQuantityMin"), Level("mQuantityMax")), new MinMax(Level("mItemQuantityMin"), Level("mItemQuantityMax")));
+        base.OnQuestionLoaded(inQuestion);
+    }
+
+    public override void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase) => mPromptVos = [_PromptVOs[m_UIMain.mQuestionId]];
+
+    protected override List<Question> MakeQuestions() =>
+        [.. Enumerable.Range(1, Level("mMinNumQuestionsPerRound")).Select(number => new Question { Id = $"{number}", Answers = [new Answer { Id = $"{number}-1", IsCorrectAnswer = true }] })];
+
+    protected override IEnumerator Ask(Question question)
+    {
+        yield return Answered();
+        yield return Wait.Seconds(BowTime);
+        m_UIMain.MoveCurtains(false);
+        yield return Wait.Seconds(CurtainTime);
+    }
+
+    /// <summary>Nothing on the stage is wrong; something is missing, which the hand shows.</summary>
+    protected override void FadeWrong() => m_UIMain.RemoveLooseItems();
+
+    protected override void Make((SceneObject What, SceneObject? Where) move) => StartRoutine(DressAll());
+
+    private void OnDone()
+    {
+        if (m_UIMain.CheckIfSequenceIsCorrect() is { } missing)
+        {
+            Miss(new object(), _WrongVOs[missing]);
+            return;
+        }
+        if (!Take(mQuestion!.Answers![0])) return;
+        m_UIMain.EnableClickShield();
+        m_UIMain.RemoveLooseItems();
+        _Confetti.Play();
+    }
+
+    /// <summary>One after the other, and then the button.</summary>
+    private IEnumerator DressAll()
+    {
+        var question = mQuestion;
+        while (question == mQuestion && FindMove(true) is { } move)
+        {
+            if (move.Where == null) m_UIMain.mDoneButton.pEventTarget!.TriggerOnClick(m_UIMain.mDoneButton, null);
+            else mDragDropController2D!.Carry(move.What.Get<UIWidget>()!, move.Where);
+            yield return null;
+            while (mDragDropController2D!.pSelectedWidget != null) yield return null;
+        }
+    }
+
+    private static int Level(string setting) => int.Parse(GameLevels.Get(Game, setting), CultureInfo.InvariantCulture);
+}

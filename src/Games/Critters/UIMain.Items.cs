@@ -1,0 +1,133 @@
+namespace ZVQMiniGames.Correspond.Critter;
+
+using DEZidaz.Tween;
+
+/// <summary>How things are taken out of their boxes and given to the critters.</summary>
+public partial class UIMain
+{
+    /// <summary>Seconds in which a second tap doesn't take off again what was just put on.</summary>
+    private const float SettleTime = .8f, FlyTime = .3f;
+
+    private CritterItem? mDragItem;
+    private UIWidget? mLastGiven;
+    private double mLastGivenAt;
+
+    protected override void Update()
+    {
+        base.Update();
+        foreach (var critter in mCritters) critter.pLight.pVisible = mDragItem != null && FindBelow(mDragItem) == critter;
+    }
+
+    /// <summary>A thing and who lacks it; the button when all are dressed.</summary>
+    public (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
+    {
+        if (pState != WidgetState.INTERACTIVE) return null;
+        if (mDragItem != null) return (mCritters.Find(critter => critter.pSlots[mDragItem.pKind] == null) is { } needy ? needy.pHotSpot.Owner : _RecycleBin.Owner, null);
+        var isReady = CheckIfSequenceIsCorrect() == null;
+        if (isReady == isRight) return (mDoneButton.Owner, null);
+        if (!isRight) return (mDoneButton.Owner, null);
+        foreach (var critter in mCritters)
+            foreach (var kind in Asked)
+                if (critter.pSlots[kind] == null) return (_Boxes[kind].Owner, critter.pHotSpot.Owner);
+        return null;
+    }
+
+    /// <summary>While something is carried the critters take it; else what they wear can be taken off.</summary>
+    private void activateCriters(bool isActive)
+    {
+        foreach (var critter in mCritters)
+        {
+            critter.pHotSpot.pCanReceiveInput = isActive;
+            foreach (var item in critter.pSlots)
+                if (item != null) item.pCanReceiveInput = !isActive;
+        }
+    }
+
+    /// <summary>Out of a box, from the floor or off a critter.</summary>
+    private void OnPicked(UIWidget widget)
+    {
+        if (mDragItem != null) TakeAway(mDragItem);
+        if (widget == mLastGiven && Clock.Game - mLastGivenAt < SettleTime || pState != WidgetState.INTERACTIVE)
+        {
+            widget.DetachFromPointer();
+            _Fingers.pSelectedWidget = null;
+            return;
+        }
+        var (box, place) = (Array.IndexOf(_Boxes, widget), widget.pPosition);
+        mDragItem = box >= 0 ? CreateItem(box) : (CritterItem)widget;
+        if (mDragItem.pWearer is { } wearer)
+        {
+            wearer.pSlots[mDragItem.pKind] = null;
+            mDragItem.pWearer = null;
+        }
+        mLoose.Remove(mDragItem);
+        // Over the stage and the boxes.
+        AddWidget(mDragItem);
+        (mDragItem.pPosition, mDragItem.pLocalScale) = (place, mGameWidget.pLocalScale);
+        if (box >= 0) _Fingers.UpdateSelectedWidget(mDragItem);
+        Effects.Play(_PickupSFX);
+        activateCriters(true);
+    }
+
+    private void OnDropped(UIWidget? dropped, UIWidget? background, Vector3 previousLocalPosition)
+    {
+        if (dropped == null || dropped != mDragItem) return;
+        var item = mDragItem;
+        mDragItem = null;
+        activateCriters(false);
+        var box = background == null ? -1 : Array.IndexOf(_Boxes, background);
+        if (FindBelow(item) is { } critter)
+        {
+            if (critter.pSlots[item.pKind] is var old && old != null)
+            {
+                AddWidgetAt(old, this);
+                FlyHome(old);
+            }
+            Dress(item, critter);
+            (mLastGiven, mLastGivenAt) = (item, Clock.Game);
+            Effects.Play(_PutDownSFX);
+        }
+        else if (background == _RecycleBin)
+        {
+            TakeAway(item);
+            Effects.Play(_RecycleSFX);
+        }
+        else
+        {
+            if (box >= 0 && box != item.pKind) Effects.Play(_WrongBinSFX);
+            FlyHome(item);
+        }
+    }
+
+    /// <summary>Puts it on. It sits in front of what the critter wears already.</summary>
+    private void Dress(CritterItem item, Critter critter)
+    {
+        mGameWidget.AddWidget(item);
+        item.pLocalScale = Vector3.One;
+        item.pLocalPosition = critter.pHotSpot.pLocalPosition + new Vector3(CritterRules.GetOffset(item.pKind, critter.pType), 0);
+        (critter.pSlots[item.pKind], item.pWearer) = (item, critter);
+    }
+
+    /// <summary>Whose middle is nearest, if one is near enough.</summary>
+    private Critter? FindBelow(CritterItem item)
+    {
+        var place = mGameWidget.pRectTransform!.ToLocal(item.pPosition);
+        return mCritters.Where(critter => FindReach(critter).Contains(new Vector2(place.X, place.Y))).MinBy(critter => Vector3.Distance(critter.pHotSpot.pLocalPosition, place));
+    }
+
+    private void FlyHome(CritterItem item) =>
+        Tween.MoveTo(item.Owner, item.pPosition, _Boxes[item.pKind].pPosition, new TweenParam(FlyTime, EaseType.EaseInQuad, _ => TakeAway(item)));
+
+    private void TakeAway(CritterItem item)
+    {
+        if (item == mDragItem) mDragItem = null;
+        if (item != null) RemoveWidget(item, true);
+    }
+
+    private void AddWidgetAt(CritterItem item, UI screen)
+    {
+        var place = item.pPosition;
+        screen.AddWidget(item);
+        (item.pPosition, item.pWearer) = (place, null);
+    }
+}

@@ -1,0 +1,169 @@
+namespace ZVQMiniGames.Correspond.Critter;
+
+using DEZidaz.Tween;
+
+/// <summary>The puppet theatre: the critters on its steps, and three boxes from which they are dressed.</summary>
+public partial class UIMain : UI
+{
+    private const float CurtainTime = 1;
+
+    /// <summary>Units round a critter in which it still takes what is let go.</summary>
+    private const int mHotSpotOrigin = 15;
+
+    /// <summary>Heights of the steps on which loose things lie, and how often a free place for one is looked for.</summary>
+    private static readonly float[] Steps = [-2, 138, 258];
+    private const float StepLeft = 60, StepRight = 580;
+    private const int Tries = 20;
+
+    public Sprite[] _CritterTextures;
+
+    /// <summary>Bows, hats and shoes, told apart by their names.</summary>
+    public Sprite[] _ItemTextures;
+    public CritterItem _ItemTemplate;
+    public UIWidget _CritterTemplate, _CritterHotSpotTemplate, _LightTemplate;
+    public UIWidget mGameWidget, mCurtainLeft, mCurtainRight, mDoneButton;
+
+    /// <summary>In the order of the kinds: hats, bows, shoes.</summary>
+    public UIWidget[] _Boxes;
+    public UIWidget _RecycleBin;
+    [Usually("#Fingers")] public UIWidgetDragDropController _Fingers;
+    public SoundClip? _PickupSFX, _PutDownSFX, _RecycleSFX, _WrongBinSFX, _CurtainCloseFX, _CurtainOpenFX;
+
+    private readonly List<Critter> mCritters = [];
+    private readonly List<CritterItem> mLoose = [];
+
+    public event Action? Done;
+
+    /// <summary>0 to 6.</summary>
+    [NotInScene] public int mQuestionId { get; private set; }
+
+    private int[] Asked => CritterRules.GetAsked(mQuestionId);
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        _Fingers.OnWidgetSelected += OnPicked;
+        _Fingers.OnWidgetDropped += OnDropped;
+        EnableClickShield();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _Fingers.OnWidgetSelected -= OnPicked;
+        _Fingers.OnWidgetDropped -= OnDropped;
+    }
+
+    /// <summary>A new question: other critters stand behind the curtain, which opens.</summary>
+    public void ReadItemContent(int kinds, MinMax critters, MinMax loose)
+    {
+        mQuestionId = CritterRules.ChooseQuestion(kinds);
+        clearScene();
+        InitialSlotSetUp(Chance.Range((int)critters.Min, (int)critters.Max + 1), Chance.Range((int)loose.Min, (int)loose.Max + 1));
+        MoveCurtains(true);
+        DisableClickShield();
+    }
+
+    public void MoveCurtains(bool isOpen)
+    {
+        Effects.Play(isOpen ? _CurtainOpenFX : _CurtainCloseFX);
+        foreach (var (curtain, side) in new[] { (mCurtainLeft, -1), (mCurtainRight, 1) })
+        {
+            var width = curtain.pRectTransform!.Size.X;
+            var goal = new Vector3(side * width * (isOpen ? 1.5f : .5f), curtain.pLocalPosition.Y, 0);
+            Tween.MoveLocalTo(curtain.Owner, curtain.pLocalPosition, goal, new TweenParam(CurtainTime, EaseType.EaseInOutQuad));
+        }
+    }
+
+    public void EnableClickShield() => pState = WidgetState.NOT_INTERACTIVE;
+
+    public void DisableClickShield() => pState = WidgetState.INTERACTIVE;
+
+    /// <summary>The first kind that somebody lacks; null if everybody is dressed.</summary>
+    public int? CheckIfSequenceIsCorrect() => mCritters.SelectMany(critter => Asked.Where(kind => critter.pSlots[kind] == null)).Cast<int?>().FirstOrDefault();
+
+    /// <summary>The stage is tidy for the applause.</summary>
+    public void RemoveLooseItems()
+    {
+        foreach (var item in mLoose) mGameWidget.RemoveWidget(item, true);
+        mLoose.Clear();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == mDoneButton) Done?.Invoke();
+    }
+
+    private void clearScene()
+    {
+        mGameWidget.ClearChildren();
+        mCritters.Clear();
+        mLoose.Clear();
+    }
+
+    private void InitialSlotSetUp(int critters, int loose)
+    {
+        int[] looks = [.. Enumerable.Range(0, _CritterTextures.Length)];
+        Utilities.Shuffle(looks);
+        foreach (var (spot, type) in CritterRules.GetSpots(critters).Zip(looks)) mCritters.Add(CreateCritter(spot, type));
+        for (var i = 0; i < loose; i++) PutLoose(CreateItem(Chance.Range(0, CritterRules.Kinds)));
+        for (var kind = 0; kind < CritterRules.Kinds; kind++)
+        {
+            // Some may have what the others lack, but never all of them.
+            var few = Chance.Range(0, critters);
+            foreach (var critter in mCritters)
+                if (!Asked.Contains(kind) || few > 0 && Chance.Range(0, 2) == 0 && few-- > 0) Dress(CreateItem(kind), critter);
+        }
+    }
+
+    private Critter CreateCritter(Vector2 spot, int type)
+    {
+        var size = _CritterTextures[type].Size / 2;
+        var light = Put(_LightTemplate, $"spotlight{mCritters.Count}", spot - new Vector2(0, size.Y / 2));
+        light.pVisible = false;
+        var look = Put(_CritterTemplate, $"critter{mCritters.Count}", spot);
+        (look.pSprite, look.pSize) = (_CritterTextures[type], size);
+        var hotSpot = Put(_CritterHotSpotTemplate, $"critter|{type}|{mCritters.Count}", spot);
+        hotSpot.pSize = size + new Vector2(2 * mHotSpotOrigin);
+        return new Critter(type, hotSpot, light);
+    }
+
+    private UIWidget Put(UIWidget template, string name, Vector2 place)
+    {
+        var widget = template.Duplicate();
+        (widget.Owner.Name, widget.Owner.Active) = (name, true);
+        mGameWidget.AddWidget(widget);
+        widget.pLocalPosition = new Vector3(place, 0);
+        return widget;
+    }
+
+    private CritterItem CreateItem(int kind)
+    {
+        var item = (CritterItem)_ItemTemplate.Duplicate();
+        item.Owner.Active = true;
+        var name = CritterItem.Names[kind];
+        var looks = Array.FindAll(_ItemTextures, look => look.Name.Contains(name, StringComparison.OrdinalIgnoreCase));
+        item.Show(kind, looks[Chance.Range(0, looks.Length)]);
+        return item;
+    }
+
+    /// <summary>On the floor, not behind a critter.</summary>
+    private void PutLoose(CritterItem item)
+    {
+        mGameWidget.AddWidget(item);
+        mLoose.Add(item);
+        for (var i = 0; i < Tries; i++)
+        {
+            var place = new Vector2(Chance.Range(StepLeft, StepRight), Steps[Chance.Range(0, Steps.Length)]);
+            item.pLocalPosition = new Vector3(place, 0);
+            if (!mCritters.Exists(critter => FindReach(critter).Contains(place))) return;
+        }
+    }
+
+    private static Rect FindReach(Critter critter)
+    {
+        var (place, size) = (critter.pHotSpot.pLocalPosition, critter.pHotSpot.pSize);
+        return new Rect(place.X - size.X / 2 - mHotSpotOrigin, place.Y - size.Y / 2 - mHotSpotOrigin, size.X + 2 * mHotSpotOrigin, size.Y + 2 * mHotSpotOrigin);
+    }
+}

@@ -1,0 +1,19 @@
+namespace ZVQMiniGames.TallyChart.Graphing;
+
+/// <summary>Says something, and does what the scene states: at once, and when it was said.</summary>
+[SceneRecord]
+public class AudioActionMap
+{
+    public AudioSequencer m_AudioSequencer = new() { _PoolName = Speech.Pool };
+    public CallList m_Actions = new(), m_VOCompletionActions = new();
+
+    public AudioSequencer pAudioSequencer => m_AudioSequencer;
+
+    public void DoAction(SceneObject soundEventReceiver)
+    {
+        m_AudioSequencer.Play(soundEventReceiver);
+        m_Actions.Run();
+    }
+
+    public void InvokeVOCompletionActions() => m_VOCompletionActions.Run();
+}

@@ -1,0 +1,108 @@
+namespace ZVQMiniGames.TallyChart.Graphing;
+
+using System.Collections;
+
+/// <summary>On the quay crates are piled up, one for each thing that was counted; then the bars give answers.</summary>
+public class GameManager : QuestionGame
+{
+    public TallyChart m_TallyChart;
+    public UIGraphing m_UITallyChart;
+
+    /// <summary>Said after a mistake: that there are more, or fewer.</summary>
+    public SoundClip _MoreVO, _FewerVO;
+
+    private UserQuestionResponse mUserQuestionResponse = new();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_TallyChart.OnAnswerSubmit += OnAnswerSubmit;
+        m_TallyChart.OnWrongAnswer += OnWrongAnswer;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        m_TallyChart.OnAnswerSubmit -= OnAnswerSubmit;
+        m_TallyChart.OnWrongAnswer -= OnWrongAnswer;
+    }
+
+    public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
+    {
+        mUserQuestionResponse = inQuestionResponse;
+        SetupQuestions();
+        base.OnContentLoaded(inQuestionResponse);
+    }
+
+    /// <summary>The first round makes the bars, the next ones ask about them.</summary>
+    public override void SetupQuestions()
+    {
+        m_TallyChart._QuestionsData = [new Round { _QuestionsPerRound = [.. (mUserQuestionResponse.Rounds ?? []).Select((round, index) => new QuestionsPerRound { _Mode = (GameMode)(index + 1), _Questions = (round.Questions ?? []).ConvertAll(QuestionUnit.From) })] }];
+        m_TallyChart.Begin();
+        m_TallyChart.DisplayQuestions();
+        m_UITallyChart.SetUINonInteractive(true);
+    }
+
+    public override void OnHelp()
+    {
+        PlayPromptVO();
+        base.OnHelp();
+    }
+
+    /// <summary>Whoever comes to the end has built all bars.</summary>
+    public override int GetScore() => 1;
+
+    /// <summary>For the scene's lists.</summary>
+    public void PlayIntroVO() => m_TallyChart.GetIntroVO()?.Play(Owner);
+
+    public void PlayQuestionPromptVO() => PlayPromptVO();
+
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
+    {
+        if (m_UITallyChart.pState != WidgetState.INTERACTIVE || m_TallyChart.GetCurrentQuestion() is not { } question || question.pData != mQuestion) return null;
+        if (m_TallyChart.pCurrentMode == GameMode.QA)
+            return m_UITallyChart.m_UIMenu.pChildWidgets.Find(bar => bar.pInteractableInHierarchy && bar.Name == $"{question._Answer[0]._Value}" == isRight) is { } bar ? (bar.Owner, null) : null;
+        var missing = m_TallyChart.GetAnswerCountDifference();
+        var button = isRight
+            ? missing == 0 ? m_UITallyChart.m_BtnSubmit : missing > 0 ? m_UITallyChart.m_BtnAdd : m_UITallyChart.m_BtnSubtract
+            : missing != 0 ? m_UITallyChart.m_BtnSubmit : m_TallyChart.HasReachedToMaxAllowedCount() ? m_UITallyChart.m_BtnSubtract : m_UITallyChart.m_BtnAdd;
+        return button.pInteractableInHierarchy ? (button.Owner, null) : null;
+    }
+
+    protected override IEnumerator Ask(Question question)
+    {
+        ShowQuestion(question);
+        m_UITallyChart.HideSelectionEffect();
+        m_UITallyChart.SetUINonInteractive(false);
+        if (m_TallyChart.pCurrentMode == GameMode.Tally)
+        {
+            m_UITallyChart.HighlightCurrentQuestionWidget();
+            m_UITallyChart.UpdateButtonsState();
+        }
+        yield return Answered();
+    }
+
+    /// <summary>While a bar is built there is nothing to fade: the number of things is said.</summary>
+    protected override void FadeWrong()
+    {
+        if (m_TallyChart.pCurrentMode == GameMode.QA) base.FadeWrong();
+        else if (m_TallyChart.GetCurrentQuestion() is { } question) Speech.Say(Library.Load<SoundClip>($"number-{question._Answer[0]._Value}"));
+    }
+
+    protected override void Make((SceneObject What, SceneObject? Where) move)
+    {
+        m_UITallyChart.ShowCorrectAnswer();
+        if (m_TallyChart.pCurrentMode == GameMode.Tally) m_TallyChart.SubmitAnswer();
+    }
+
+    private void OnAnswerSubmit(QuestionUnit question, AnswerUnit answer, string answerInput)
+    {
+        if (Take((Answer)answer.pData!)) m_UITallyChart.SetUINonInteractive(true);
+    }
+
+    private void OnWrongAnswer(int missing)
+    {
+        var isBuilding = m_TallyChart.pCurrentMode == GameMode.Tally;
+        Miss($"{m_TallyChart.pAnswerToSubmit}", isBuilding ? missing > 0 ? _MoreVO : _FewerVO : null);
+    }
+}

@@ -1,0 +1,44 @@
+namespace ZVQMiniGames.TallyChart.Graphing;
+
+/// <summary>How far the child has come in one mode, and what it has answered.</summary>
+public class QAData
+{
+    /// <summary>Hears of each right answer.</summary>
+    public Action<QuestionUnit, AnswerUnit, string>? pOnAnswerSubmit { get; set; }
+    public Action<QuestionUnit>? pOnQuestionChanged { get; set; }
+    public ModeActionData? pModeAction { get; set; }
+    public ModeCompletionActionData? pModeCompletionAction { get; set; }
+    public List<QuestionUnit> pQuestions { get; set; } = [];
+
+    /// <summary>How high the bar is, or which one was tapped.</summary>
+    public int pSubmittedAnswer { get; set; }
+    public int pMaxQuestionCount { get; set; }
+
+    /// <summary>Of the current question; as many were answered.</summary>
+    public int pCurrentQuestionCount { get; set; }
+
+    public int pAttemptCount => pModeAction?.pAnswerSubmissionAction.pAttemptCount ?? 0;
+
+    public void Submit(bool isCorrect, SceneObject soundEventReceiver)
+    {
+        if (!isCorrect)
+        {
+            pModeAction?.DoAction(false, soundEventReceiver);
+            return;
+        }
+        if (pModeAction != null) pModeAction.pAnswerSubmissionAction.pAttemptCount = 0;
+        var question = pQuestions[pCurrentQuestionCount];
+        pOnAnswerSubmit?.Invoke(question, question._Answer[0], $"{pSubmittedAnswer}");
+        (pSubmittedAnswer, pCurrentQuestionCount) = (0, pCurrentQuestionCount + 1);
+        if (pCurrentQuestionCount == pMaxQuestionCount)
+        {
+            pModeCompletionAction?.DoAction(soundEventReceiver);
+            return;
+        }
+        if (pOnQuestionChanged == null) return;
+        pOnQuestionChanged(pQuestions[pCurrentQuestionCount]);
+        pModeAction?.DoAction(true, soundEventReceiver);
+    }
+
+    public void Reset() => (pModeAction, pCurrentQuestionCount, pQuestions, pSubmittedAnswer, pMaxQuestionCount) = (null, 0, [], 0, 0);
+}

@@ -1,0 +1,6 @@
+namespace ZVQMiniGames.TallyChart.Graphing;
+
+public class Round
+{
+    public List<QuestionsPerRound> _QuestionsPerRound = [];
+}

@@ -1,0 +1,95 @@
+namespace ZVQMiniGames.TallyChart.Graphing;
+
+/// <summary>A bar of crates: how many there are, of what, and its number above it.</summary>
+public class UIGraphBarWidget : UIWidget, IBeginDrag, IDrag, IEndDrag
+{
+    public Text? m_Counter;
+    public RawImage? m_RawImage;
+    public UIProgressBar m_ProgressBar;
+    public UIWidget? m_HighlightWidget;
+
+    /// <summary>Whole bars a second.</summary>
+    public float m_FillSpeed = 1;
+
+    /// <summary>Its cells, from the top.</summary>
+    public UIMenu m_GridMenu;
+
+    private int mMaxGridCount = 1, mMultiplier = 1, mCurrentCount;
+    private UIGraphing? mUIGraphing;
+
+    [NotInScene]
+    public int pCurrentFilledGridCount
+    {
+        get => mCurrentCount;
+        set
+        {
+            mCurrentCount = value;
+            if (m_Counter == null) return;
+            if (value != 0)
+            {
+                var cells = (value + mMultiplier - 1) / mMultiplier;
+                if (m_GridMenu.GetWidgetAt(m_GridMenu.pChildWidgets.Count - cells)?.FindWidget("Marker") is { } marker) m_Counter.Rect.Position = marker.pPosition;
+                m_Counter.Content = $"{value}";
+            }
+            m_Counter.Enabled = value != 0;
+        }
+    }
+
+    public override void Initialize(UI? parentUI, UIWidget? parentWidget)
+    {
+        base.Initialize(parentUI, parentWidget);
+        if (Owner.Parent != null) mUIGraphing = Owner.GetAbove<UIGraphing>();
+    }
+
+    public void DoSetup(int maxGridCount, int multiplier, bool showGrid, QuestionUnit question, Color color)
+    {
+        (mMaxGridCount, mMultiplier) = (maxGridCount, multiplier);
+        if (m_RawImage != null) m_RawImage.Texture = question._Image;
+        (m_ProgressBar._FillImage.Color, m_ProgressBar.pProgress) = (color, 0);
+        SetData(question);
+        ShowHighlightWidget(false);
+        for (var i = 1; i <= maxGridCount / multiplier; i++) m_GridMenu.AddWidget($"Grid{i}").pVisible = showGrid;
+        pCurrentFilledGridCount = 0;
+    }
+
+    public void ShowHighlightWidget(bool highlight)
+    {
+        if (m_HighlightWidget != null) m_HighlightWidget.pVisible = highlight;
+    }
+
+    public void SetData(object data) => m_ProgressBar.pData = data;
+
+    /// <summary>Whether the crates themselves can be tapped.</summary>
+    public void SetProgressBarState(WidgetState state)
+    {
+        m_ProgressBar.pState = state;
+        if (m_ProgressBar.Get<NonDrawableGraphic>() is { } area) area.Enabled = state == WidgetState.INTERACTIVE;
+    }
+
+    public override void OnPointerDown(PointerEvent eventData)
+    {
+        base.OnPointerDown(eventData);
+        StartOnDrag(eventData);
+    }
+
+    public void OnBeginDrag(PointerEvent e) { }
+
+    public void OnDrag(PointerEvent e) => StartOnDrag(e);
+
+    public void OnEndDrag(PointerEvent e) { }
+
+    protected override void Update()
+    {
+        base.Update();
+        var (now, goal) = (m_ProgressBar.pProgress, (float)mCurrentCount / mMaxGridCount);
+        if (now != goal) m_ProgressBar.pProgress = now + Math.Clamp(goal - now, -m_FillSpeed * Clock.Delta, m_FillSpeed * Clock.Delta);
+    }
+
+    private void StartOnDrag(PointerEvent eventData)
+    {
+        if (!IsPointerValid(eventData) || mUIGraphing == null || mUIGraphing.pState != WidgetState.INTERACTIVE) return;
+        var height = UIUtility.ScreenPointToLocalNormalized(pRectTransform!, mUIGraphing.pCanvas!, new Vector3(eventData.Position, 0)).Y;
+        // Below it lies the card.
+        if (height > 0) mUIGraphing.OnFingerRedoDeGraphColumn(this, pParentUI!.FindWidgetIndex(this), (int)MathF.Ceiling(height * mMaxGridCount));
+    }
+}

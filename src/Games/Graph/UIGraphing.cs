@@ -1,0 +1,71 @@
+namespace ZVQMiniGames.TallyChart.Graphing;
+
+using System.Globalization;
+
+/// <summary>Crates in columns on the quay: a bar for each kind of thing.</summary>
+public class UIGraphing : UITallyChart
+{
+    /// <summary>From left to right.</summary>
+    public Color[] m_GraphBarColors;
+    public UIMenu m_YAxisMenu;
+
+    private UIGraphBarWidget? Current => Bar(m_TallyChart.pCurrentQuestionCount);
+
+    public override void DoQuestionSetup(List<QuestionUnit> questions)
+    {
+        if (m_TallyChart.pCurrentMode == GameMode.Tally)
+        {
+            for (var i = 0; i < questions.Count; i++)
+            {
+                var bar = (UIGraphBarWidget)m_UIMenu.AddWidget($"{i + 1}");
+                bar.DoSetup(m_TallyChart.pMaxAllowedCount, m_TallyChart.pMultiplier, true, questions[i], m_GraphBarColors[i % m_GraphBarColors.Length]);
+                bar.SetProgressBarState(WidgetState.NOT_INTERACTIVE);
+            }
+            CreateYAxis(m_TallyChart.pMaxAllowedCount, m_TallyChart.pMultiplier);
+        }
+        else if (m_TallyChart.pCurrentMode == GameMode.QA)
+        {
+            for (var i = 0; i < m_UIMenu.pChildWidgets.Count; i++)
+            {
+                if (i < questions.Count) Bar(i)!.SetData(questions[i]);
+                Bar(i)!.ShowHighlightWidget(false);
+                Bar(i)!.SetProgressBarState(WidgetState.INTERACTIVE);
+            }
+        }
+        base.DoQuestionSetup(questions);
+    }
+
+    public void CreateYAxis(int maxValue, int multiplier)
+    {
+        m_YAxisMenu.ClearChildren();
+        // The highest stands first.
+        for (var i = maxValue / multiplier; i > 0; i--) m_YAxisMenu.AddWidget($"Axis{i}").pText = $"{i * multiplier}";
+    }
+
+    public override void HighlightCurrentQuestionWidget()
+    {
+        for (var i = 0; i < m_UIMenu.pChildWidgets.Count; i++) Bar(i)!.ShowHighlightWidget(i == m_TallyChart.pCurrentQuestionCount);
+    }
+
+    /// <summary>A finger draws the current bar as high as it likes.</summary>
+    public void OnFingerRedoDeGraphColumn(UIGraphBarWidget bar, int columnIndex, int answerToSubmit)
+    {
+        if (columnIndex == m_TallyChart.pCurrentQuestionCount && m_TallyChart.pCurrentMode == GameMode.Tally && m_BtnSubmit.pInteractableInHierarchy) SetTallyCount(answerToSubmit);
+    }
+
+    protected override void SetTallyCount(int value)
+    {
+        base.SetTallyCount(value);
+        if (Current is var bar && bar != null) bar.pCurrentFilledGridCount = value;
+    }
+
+    protected override void OnSelected(UIWidget? widget, UI fromUI)
+    {
+        if (m_TallyChart.pCurrentMode != GameMode.QA || widget == null || fromUI != m_UIMenu) return;
+        var bar = widget as UIGraphBarWidget ?? widget.pParentWidget as UIGraphBarWidget;
+        if (bar != null && int.TryParse(bar.Name, NumberStyles.None, CultureInfo.InvariantCulture, out var number)) m_TallyChart.pAnswerToSubmit = number;
+        base.OnSelected(widget, fromUI);
+    }
+
+    private UIGraphBarWidget? Bar(int index) => m_UIMenu.GetWidgetAt(index) as UIGraphBarWidget;
+}
