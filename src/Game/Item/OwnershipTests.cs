@@ -62,7 +62,7 @@ public class OwnershipTests
     [Test]
     public void WhatIsEarnedAndBoughtIsThereTomorrow()
     {
-        Assert.That(Here(), Is.EqualTo((0, "3101x1 3201x3 3401x1")), "the presents of the first day");
+        Assert.That(Here(), Is.EqualTo((0, "3101x1 3201x3")), "the presents of the first day");
         Assert.That(Buy(Ball)!.Success, Is.False, "nothing to pay with");
         Money.AddMoney(250, false);
         Assert.That((Money.pGameCurrency, OnServer().Coins), Is.EqualTo((250, 0)));
@@ -71,7 +71,7 @@ public class OwnershipTests
         Assert.That(Buy(RoseSoap)!.Success);
         Assert.That(Buy(Ball, 4)!.Success, Is.False, "five are the most");
         Assert.That(Buy(MusicBag)!.Success);
-        Assert.That(Here(), Is.EqualTo((85, "3001x2 3007x1 3008x1 3010x1 3101x2 3201x3 3401x1")));
+        Assert.That(Here(), Is.EqualTo((85, "3001x2 3007x1 3008x1 3010x1 3101x2 3201x3")));
         Assert.That(OnServer(), Is.EqualTo(Here()));
 
         Things.RemoveItem(Apple, false, 2);
@@ -100,7 +100,7 @@ public class OwnershipTests
         Assert.That(Money.pGameCurrency, Is.EqualTo(15));
         mGame.RestartServer();
         for (var i = 0; i < 5 && OnServer() != Here(); i++) mGame.Run(20);
-        Assert.That(OnServer(), Is.EqualTo((15, "3001x1 3101x1 3201x3 3401x1")));
+        Assert.That(OnServer(), Is.EqualTo((15, "3001x1 3101x1 3201x3")));
         Assert.That(Here(), Is.EqualTo(OnServer()));
     }
 
@@ -140,7 +140,7 @@ public class OwnershipTests
         mGame.RunUntil(() => Things.pIsSynced && Things.GetQuantity(Ball) == 1, "the ball that was bought after all");
         mGame.Run(1);
         WebRequests.HomeAddress = home;
-        Assert.That(Here(), Is.EqualTo((80, "3001x1 3101x1 3201x4 3401x1")));
+        Assert.That(Here(), Is.EqualTo((80, "3001x1 3101x1 3201x4")));
         Assert.That(OnServer(), Is.EqualTo(Here()));
     }
 
@@ -160,7 +160,7 @@ public class OwnershipTests
         mGame.Dispose();
         Start();
         mGame.RunUntil(() => Money.pGameCurrency == 15, "yesterday's coins");
-        Assert.That(Here(), Is.EqualTo((15, "3001x1 3101x1 3201x3 3401x1")));
+        Assert.That(Here(), Is.EqualTo((15, "3001x1 3101x1 3201x3")));
         Assert.That(OnServer(), Is.EqualTo(Here()));
     }
 

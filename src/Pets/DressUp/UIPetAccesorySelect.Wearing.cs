@@ -15,6 +15,7 @@ public partial class UIPetAccesorySelect
         }
         base.OnSelected(widget, fromUI);
         if (pIsLed) m_TutorialManager!.TutorialManagerAsyncMessage("AccessorySelected");
+        if (!pIsLed) m_UIPetAccesoryCategoryMenu.pState = WidgetState.INTERACTIVE;
         var type = GetCurrentAccesoryType();
         if (type is RaisedPetAccType.Texture or RaisedPetAccType.Stamp && !ChooseTexture(entry, type)) return;
         if (entry.pItemData.Texture is not { Length: > 0 }) entry.pTextResName = "";

@@ -60,7 +60,17 @@ public class StableTests
     public void ABoughtEggGoesIntoTheNestOnce()
     {
         EnterBarn();
+        mGame.Tap("Screen/BtnHatch");
+        // The first one is a present: Bruno gives the coins for it.
+        mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A hopper's egg");
+        mGame.Run(1);
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        mGame.Run(1);
+        mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+        mGame.Tap("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes");
+        mGame.RunUntil(() => Stage.Find("PfUiStores") == null, "the barn again");
         var eggs = CommonInventoryData.pInstance!.GetItems(34)!.Sum(row => row.Quantity);
+        mGame.Run(.5f);
         mGame.Tap("Screen/BtnHatch");
         mGame.RunUntil(() => Stage.FindFirst<UIEggInventorySelect>() is { } list && list.pMenu!.pChildWidgets.Count > 0, "the eggs");
         mGame.Run(.5f);

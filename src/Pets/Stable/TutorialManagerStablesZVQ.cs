@@ -17,6 +17,9 @@ public class TutorialManagerStablesZVQ : TutorialManager
     public int m_StepIndexAfterHatchDone = 4;
     public int m_DotCompletetionForMapTut = 2;
 
+    /// <summary>Points at the nest.</summary>
+    public SceneObject? _Hand;
+
     private UIStore? mUIStore;
     private bool mIsStoreTicketAwarded;
 
@@ -29,6 +32,16 @@ public class TutorialManagerStablesZVQ : TutorialManager
         _StepEndedEvent += OnStepEnded;
         StoreLoader.OnStoreLoaded += OnStoreObjectLoaded;
         PlayTutorial();
+    }
+
+    public override void SpecificTutorialActions()
+    {
+        if (_Hand != null) _Hand.Active = mCurrentTutIndex == 0 || mCurrentTutIndex == m_StepIndexAfterEggPurchase;
+    }
+
+    public override void RestoreUI()
+    {
+        if (_Hand != null) _Hand.Active = false;
     }
 
     protected override void OnDestroy()
@@ -61,7 +74,17 @@ public class TutorialManagerStablesZVQ : TutorialManager
         if (mUIStore.Owner.GetBelow<UINavigation>() is { } bar) bar.pState = WidgetState.DISABLED;
     }
 
-    public void ShowRewardDB() => TutorialManagerAsyncMessage(m_StoreLoadedAsyncMessage);
+    public void ShowRewardDB()
+    {
+        ShowPresent();
+        TutorialManagerAsyncMessage(m_StoreLoadedAsyncMessage);
+    }
+
+    public override void OnNextButtonClicked()
+    {
+        base.OnNextButtonClicked();
+        ShowPresent();
+    }
 
     /// <summary>Once, and before it has to be paid.</summary>
     public void OnBuyButtonClicked(int inQuantity, bool inShowPopUp)
@@ -83,6 +106,12 @@ public class TutorialManagerStablesZVQ : TutorialManager
         if (inIndex < _TutSteps.Length - 1) return;
         _StepEndedEvent -= OnStepEnded;
         Exit();
+    }
+
+    // The purse is as full as it will be when the child buys.
+    private void ShowPresent()
+    {
+        if (mUIStore != null && mUIStore._TxtCoinsTotal != null && !mIsStoreTicketAwarded) mUIStore._TxtCoinsTotal.pText = $"{Money.pGameCurrency + m_RewardTicketCount}";
     }
 
     private void LeaveStore()
