@@ -57,12 +57,12 @@ public class OwnershipTests
     private static string Text(IEnumerable<UserItemData> rows) =>
         string.Join(' ', rows.Where(row => row.Quantity > 0).GroupBy(row => row.Item!.ItemID).OrderBy(group => group.Key).Select(group => $"{group.Key}x{group.Sum(row => row.Quantity)}"));
 
-    private static (int, string) Here() => (Money.pGameCurrency, Text(new[] { 30, 31, 32, 33, 34, 35 }.SelectMany(category => Things.GetItems(category) ?? [])));
+    private static (int, string) Here() => (Money.pGameCurrency, Text(new[] { 30, 31, 32, 33, 34, 35, 670 }.SelectMany(category => Things.GetItems(category) ?? [])));
 
     [Test]
     public void WhatIsEarnedAndBoughtIsThereTomorrow()
     {
-        Assert.That(Here(), Is.EqualTo((0, "3101x1 3201x3")), "the presents of the first day");
+        Assert.That(Here(), Is.EqualTo((0, "3001x1 3101x1 3201x3 3650x1 3660x1")), "the presents of the first day");
         Assert.That(Buy(Ball)!.Success, Is.False, "nothing to pay with");
         Money.AddMoney(250, false);
         Assert.That((Money.pGameCurrency, OnServer().Coins), Is.EqualTo((250, 0)));
@@ -71,7 +71,7 @@ public class OwnershipTests
         Assert.That(Buy(RoseSoap)!.Success);
         Assert.That(Buy(Ball, 4)!.Success, Is.False, "five are the most");
         Assert.That(Buy(MusicBag)!.Success);
-        Assert.That(Here(), Is.EqualTo((85, "3001x2 3007x1 3008x1 3010x1 3101x2 3201x3")));
+        Assert.That(Here(), Is.EqualTo((85, "3001x3 3007x1 3008x1 3010x1 3101x2 3201x3 3650x1 3660x1")));
         Assert.That(OnServer(), Is.EqualTo(Here()));
 
         Things.RemoveItem(Apple, false, 2);
@@ -100,7 +100,7 @@ public class OwnershipTests
         Assert.That(Money.pGameCurrency, Is.EqualTo(15));
         mGame.RestartServer();
         for (var i = 0; i < 5 && OnServer() != Here(); i++) mGame.Run(20);
-        Assert.That(OnServer(), Is.EqualTo((15, "3001x1 3101x1 3201x3")));
+        Assert.That(OnServer(), Is.EqualTo((15, "3001x2 3101x1 3201x3 3650x1 3660x1")));
         Assert.That(Here(), Is.EqualTo(OnServer()));
     }
 
@@ -137,10 +137,10 @@ public class OwnershipTests
         Assert.That(Buy(Ball), Is.Null, "nobody can say that it is bought");
         Assert.That((Money.pGameCurrency, Things.pIsSynced), Is.EqualTo((110, false)));
         isMute = false;
-        mGame.RunUntil(() => Things.pIsSynced && Things.GetQuantity(Ball) == 1, "the ball that was bought after all");
+        mGame.RunUntil(() => Things.pIsSynced && Things.GetQuantity(Ball) == 2, "the ball that was bought after all");
         mGame.Run(1);
         WebRequests.HomeAddress = home;
-        Assert.That(Here(), Is.EqualTo((80, "3001x1 3101x1 3201x4")));
+        Assert.That(Here(), Is.EqualTo((80, "3001x2 3101x1 3201x4 3650x1 3660x1")));
         Assert.That(OnServer(), Is.EqualTo(Here()));
     }
 
@@ -160,7 +160,7 @@ public class OwnershipTests
         mGame.Dispose();
         Start();
         mGame.RunUntil(() => Money.pGameCurrency == 15, "yesterday's coins");
-        Assert.That(Here(), Is.EqualTo((15, "3001x1 3101x1 3201x3")));
+        Assert.That(Here(), Is.EqualTo((15, "3001x2 3101x1 3201x3 3650x1 3660x1")));
         Assert.That(OnServer(), Is.EqualTo(Here()));
     }
 
@@ -178,14 +178,15 @@ public class OwnershipTests
     [Test]
     public void DefinitionsAndStoresAnswerEverybodyOnce()
     {
+        const int Kite = 3004;
         var heard = new List<string>();
-        for (var i = 0; i < 3; i++) ItemData.Load(Ball, (id, item, who) => heard.Add($"{who}:{item?.ItemName}"), i);
+        for (var i = 0; i < 3; i++) ItemData.Load(Kite, (id, item, who) => heard.Add($"{who}:{item?.ItemName}"), i);
         ItemData.Load(999999, (_, item, _) => heard.Add($"none:{item == null}"), null);
         ItemStoreDataLoader.Load([ToyStore, 12345], (stores, _) => heard.Add($"{stores!.Count}:{stores[0].FindCategoryData(30)!._Items[0].ItemID}:{stores[1]._Items.Length}"), null, -1);
         ItemStoreDataLoader.Load(ToyStore, store => heard.Add(store!._Data!.ID.ToString()!), -1);
         mGame.RunUntil(() => heard.Count == 6, "all answers");
-        Assert.That(heard, Is.EquivalentTo(new[] { "0:A ball", "1:A ball", "2:A ball", "none:True", "2:3001:0", "95" }));
-        Assert.That(heard.Where(line => line.EndsWith("A ball")), Is.EqualTo(new[] { "2:A ball", "1:A ball", "0:A ball" }));
+        Assert.That(heard, Is.EquivalentTo(new[] { "0:A kite", "1:A kite", "2:A kite", "none:True", "2:3001:0", "95" }));
+        Assert.That(heard.Where(line => line.EndsWith("A kite")), Is.EqualTo(new[] { "2:A kite", "1:A kite", "0:A kite" }));
         ItemStoreDataLoader.Load(ToyStore, _ => heard.Clear(), -1);
         Assert.That(heard, Is.Empty, "known stores answer at once");
     }

@@ -133,8 +133,10 @@ public class StoreTests
         mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A surprise box");
         mGame.Run(.5f);
         Shots.Save("store-surprise");
+        int CountToys() => CommonInventoryData.pInstance!.GetItems(30)!.Where(row => !row.Item!.IsPrizeItem()).Sum(row => row.Quantity);
+        var before = CountToys();
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
-        mGame.RunUntil(() => CommonInventoryData.pInstance!.GetItems(30) is [{ Item.Cost: > 0 }] toys && !toys[0].Item!.IsPrizeItem(), "a toy out of the box");
+        mGame.RunUntil(() => CountToys() > before, "a toy out of the box");
         mGame.Run(.5f);
         Shots.Save("store-prize");
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
