@@ -95,16 +95,20 @@ public sealed class PaintPage
     public Texture GenerateFinalTexture(string name)
     {
         var final = new Texture((int)pSize.X, (int)pSize.Y) { Name = name };
-        var (to, paint, lines, decals) = (final.CopyPixels(), pCanvas._Colors, pLines.CopyPixels(), pDecalLayer._Colors);
+        var to = final.Pixels;
+        var paint = pCanvas.GetTexture()!.Pixels;
+        var lines = pLines.Pixels;
+        var decals = pDecalLayer.GetTexture()!.Pixels;
         for (var i = 0; i < to.Length; i++)
         {
-            var color = paint[i] * (1 - lines[i].A / 255f);
-            to[i] = Color.Lerp(color, decals[i], decals[i].A).WithAlpha(1);
+            var (color, paper, decal) = (paint[i], 255 - lines[i].A, decals[i]);
+            to[i] = new Color32(Mix(color.R * paper / 255, decal.R, decal.A), Mix(color.G * paper / 255, decal.G, decal.A), Mix(color.B * paper / 255, decal.B, decal.A));
         }
-        to.CopyTo(final.Pixels);
         final.Apply();
         return final;
     }
+
+    private static byte Mix(int below, int above, int alpha) => (byte)((below * (255 - alpha) + above * alpha) / 255);
 
     private static Texture DrawLines(Texture page)
     {
