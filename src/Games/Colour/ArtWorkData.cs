@@ -55,7 +55,11 @@ public class ArtWorkData
         if (IsBusy(Shown, slot) || IsBusy(Paint, slot)) return false;
         ImageDataDecal[]? decals = mDecals.Count == 0 ? null : [.. mDecals.Select(decal => decal.SaveData())];
         var (name, final) = (mTemplateTextureName, mFinalTexture!);
-        Save(Paint, slot, mCanvasBMP!.GetTexture()!, name, decals, isPaintSaved => Save(Shown, slot, final, name, null, isSaved => onSaved(isSaved && isPaintSaved)));
+        Save(Paint, slot, mCanvasBMP!.GetTexture()!, name, decals, isPaintSaved => Save(Shown, slot, final, name, null, isSaved =>
+        {
+            StageObject.Destroy(final);
+            onSaved(isSaved && isPaintSaved);
+        }));
         return true;
     }
 
