@@ -92,11 +92,16 @@ public class RoomsTests
         Shots.Save("parents-account");
         Write(page._UserProfileDetails._Name, "Thomas");
         page._UserProfileDetails.SetDOB(new DateTime(2021, 2, 28), true);
+        Choose(page._UserProfileDetails._SchoolYear, "5 years: Kindergarten");
+        Shots.Save("parents-year");
         mGame.Tap("BtnSaveChild");
         Confirm("BtnOK");
         Assert.That((LoginManager.GetCurrentActiveChildName(), page._SelectChild.pSelectedWidget!.pText), Is.EqualTo(("Thomas", "Thomas")));
         Assert.That(mGame.Home.Server.Result.Database.Value<string>("SELECT name || ' ' || birth FROM players p JOIN children c ON c.id = p.child WHERE guid = @0", mTom), Is.EqualTo("Thomas 2021-02-28"));
 
+        Open("Lessons");
+        mGame.RunUntil(() => Stage.FindFirst<UIPackProgression>() is { } report && report._PackMenu.pChildWidgets.Exists(lesson => lesson.pText == "First sounds"), "the lessons of his new year");
+        Open("Account");
         mGame.Tap("AccountTabs/TabRow/Parent");
         Write(page._ParentProfile._FirstName, "Ann");
         Write(page._ParentProfile._Email, "ann@");

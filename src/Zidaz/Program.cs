@@ -23,13 +23,13 @@ internal static class Program
         """;
 
     // What belongs to a child in the projects that the game doesn't see.
-    static Program() => DEZidaz.Belonging.All.Add(DEZidaz.Pet.RaisedPetManager.Belonging);
+    static Program() => DEZidaz.Belonging.All.AddRange([DEZidaz.Pet.RaisedPetManager.Belonging, DEZidaz.Pet.PetData.Belonging]);
 
     private static int Main(string[] arguments)
     {
         var options = new WindowOptions();
         string? data = null, scene = null;
-        var grade = DEZidaz.Grade.Preschool;
+        DEZidaz.Grade? grade = null;
         try
         {
             var others = options.Read(arguments);
@@ -38,7 +38,7 @@ internal static class Program
                 if (others[i] == "--data" && i + 1 < others.Count) data = others[++i];
                 else if (others[i] == "--scene" && i + 1 < others.Count) scene = others[++i];
                 else if (others[i] == "--seed" && i + 1 < others.Count && int.TryParse(others[i + 1], out var seed)) (Chance.FirstSeed, i) = (seed, i + 1);
-                else if (others[i] == "--grade" && i + 1 < others.Count && Enum.TryParse(others[i + 1], true, out grade)) i++;
+                else if (others[i] == "--grade" && i + 1 < others.Count && Enum.TryParse<DEZidaz.Grade>(others[i + 1], true, out var wanted)) (grade, i) = (wanted, i + 1);
                 else throw new FormatException(others[i] == "--help" ? "" : $"{others[i]} is no option, or lacks a value.");
             }
         }
@@ -53,7 +53,7 @@ internal static class Program
         return Play(options, data, scene, grade);
     }
 
-    private static int Play(WindowOptions options, string? data, string? scene, DEZidaz.Grade grade)
+    private static int Play(WindowOptions options, string? data, string? scene, DEZidaz.Grade? grade)
     {
         if (OpenHome(data, grade) is not { } home) return 1;
         options.Begin = () =>
@@ -75,14 +75,15 @@ internal static class Program
     }
 
     // Null if a grown-up has given up.
-    private static GameHome? OpenHome(string? data, DEZidaz.Grade grade)
+    private static GameHome? OpenHome(string? data, DEZidaz.Grade? grade)
     {
         while (true)
         {
             try
             {
                 // Its own settings are read before two threads want them.
-                (DEZidaz.ProductSettings.pInstance as DEZidaz.ProductSettingsZVQ)?.Become(grade);
+                (DEZidaz.ProductSettings.pInstance as DEZidaz.ProductSettingsZVQ)?.Become(grade ?? DEZidaz.Grade.Preschool);
+                DEZidaz.ProductSettingsZVQ.pIsFixed = grade != null;
                 return GameHome.Open(data, ContentFolder.Path);
             }
             // Damaged content fails in any way.

@@ -35,7 +35,9 @@ public class PlayTests
             mGame.Tap("SignParents");
             Answer();
             mGame.RunUntil(() => Stage.Scene.Name == "ParentCenter" && !ResourceManager.pLevelLoading, "the parents' room");
-            mGame.Tap("BtnAccount");
+            mGame.Tap("Tabs/Column/Account");
+            mGame.Tap("AccountTabs/TabRow/Parent");
+            mGame.Tap("BtnRegister");
             mGame.Tap("Account/RegisterTab");
             Register();
             PlayWithAnAccount(child);

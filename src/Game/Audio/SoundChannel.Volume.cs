@@ -3,7 +3,10 @@ namespace DEZidaz;
 /// <summary>How loud a channel is: its own volume, the global one, less while the voice speaks; and the player's switches.</summary>
 public partial class SoundChannel
 {
-    private static readonly List<PoolInfo> mTurnedOffPools = [];
+    /// <summary>Who wanted silence last has it from the first picture of the next start on.</summary>
+    private const string LastFamily = "TOP_family";
+
+    private static readonly List<PoolInfo> mTurnedOffPools = [.. PoolInfo.All];
     private static float mGlobalVolume = 1;
     private static SoundChannel? mGlobalReductionInstance;
     private static SoundListener? mListener;
@@ -32,7 +35,7 @@ public partial class SoundChannel
     /// <summary>Tells whose switches count; null while nobody is known.</summary>
     public static Func<string?> pFamily { get; set; } = () => null;
 
-    /// <summary>True when the parent has switched the music off, and before anybody is known.</summary>
+    /// <summary>True when the parent has switched the music off; before anybody is known, the one who played here last.</summary>
     public static bool pTurnOffMusicGroup { get => IsOff(Music); set => Switch(Music, value); }
 
     public static bool pTurnOffSoundGroup { get => IsOff(Effects); set => Switch(Effects, value); }
@@ -113,8 +116,12 @@ public partial class SoundChannel
     private static bool IsTurnedOff(string pool) => mTurnedOffPools.Find(info => info._Name == pool) is { } listed
         && (listed._Group == PoolGroup.MUSIC ? pTurnOffMusicGroup : pTurnOffSoundGroup);
 
-    private static bool IsOff((string Key, PoolGroup Group) group) =>
-        pFamily() is not { } family || StoredSettings.GetInt(group.Key + family, 1) == 0;
+    private static bool IsOff((string Key, PoolGroup Group) group)
+    {
+        var family = pFamily() ?? StoredSettings.GetText(LastFamily);
+        if (family != StoredSettings.GetText(LastFamily)) StoredSettings.Set(LastFamily, family);
+        return StoredSettings.GetInt(group.Key + family, 1) == 0;
+    }
 
     private static void Switch((string Key, PoolGroup Group) group, bool off)
     {
@@ -125,6 +132,7 @@ public partial class SoundChannel
     private static void ResetVolume()
     {
         mTurnedOffPools.Clear();
+        mTurnedOffPools.AddRange(PoolInfo.All);
         (mGlobalVolume, mGlobalReductionInstance, mListener) = (1, null, null);
         (pGlobalReductionPool, pGlobalReductionChannel, pGlobalVolumeReduction) = ("", "", 0);
     }

@@ -37,6 +37,19 @@ public class SoundChannelTests
     }
 
     [Test]
+    public void WhoWantsNoMusicHasNoneAtTheNextStart()
+    {
+        var family = SoundChannel.pFamily;
+        foreach (var known in new[] { "ann", null, "bob", "ann", null })
+        {
+            SoundChannel.pFamily = () => known;
+            if (!StoredSettings.Has("TOPM_ann")) SoundChannel.pTurnOffMusicGroup = true;
+            Assert.That((SoundChannel.pTurnOffMusicGroup, SoundChannel.pTurnOffSoundGroup), Is.EqualTo((known != "bob", false)));
+        }
+        SoundChannel.pFamily = family;
+    }
+
+    [Test]
     public void TheOldestOfTheLeastImportantSoundsGivesWay()
     {
         foreach (var priority in new[] { 2, 1, 1, 3 })

@@ -113,7 +113,11 @@ public class GameManager : QuestionGame
     private IEnumerator PlayChild(DominoesController match)
     {
         foreach (var domino in _Table.pDominoes)
-            if (match.pPlayers[0].IndexOf(domino.pBone) >= 0) domino.SetDisable(false);
+        {
+            if (match.pPlayers[0].IndexOf(domino.pBone) < 0) continue;
+            domino.SetDisable(false);
+            domino.Beckon();
+        }
         var (left, mustDraw) = (match.pPlayers[0].pDominoInHandCount, match.pMustDraw);
         if (mustDraw) Speech.Say(_DrawVO);
         m_UIDominoes.m_DrawButton.pState = WidgetState.INTERACTIVE;

@@ -85,7 +85,7 @@ public abstract class QuestionObject : ZVBehaviour
     private void ProcessCollision(SceneObject other)
     {
         if (!pCanTouch) return;
-        if (other.Tag == Obstacle.Tag && !_IsGodMode)
+        if (other.Tag == Obstacle.OBSTACLE_TAG && !_IsGodMode)
         {
             Tween.Stop(Owner);
             pOnQuestionCollidesWithObstacle?.Invoke(other);

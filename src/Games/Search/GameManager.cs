@@ -5,7 +5,7 @@ using System.Collections;
 /// <summary>At night a telescope shows what hides in a land: the child finds all that was asked for.</summary>
 public class GameManager : QuestionGame
 {
-    private const float LookTime = 1.2f;
+    private const float LookTime = 2;
 
     public UiSearchMode _UIMain;
     public Binoculars _Binoculars;
@@ -35,10 +35,11 @@ public class GameManager : QuestionGame
         var answers = question.Answers ?? [];
         (mTotalStickersFound, mNumberOfStickersToBeFound) = (0, answers.Count(answer => answer.IsCorrectAnswer));
         ShowQuestion(question);
-        _UIMain.Show(_BackgroundTemplates[mNextBackground++ % _BackgroundTemplates.Length], answers);
+        _UIMain.AddStickers(_BackgroundTemplates[mNextBackground++ % _BackgroundTemplates.Length], answers);
         _UIMain.UpdateStickerCount(0, mNumberOfStickersToBeFound);
         _Binoculars.Open();
         yield return Answered();
+        _UIMain.OnSearchComplete();
         Effects.Play(_GameCompleteSFX);
         _Binoculars.Close();
         yield return Wait.Seconds(LookTime);

@@ -145,7 +145,7 @@ public class GameManager : LaneCross.GameManager
         mDragDropController.DetachObjectFromPointer();
         ship.ResetToOnScreenPosition();
         mSelectedQuestionObstacleHitCount++;
-        if (mSelectedQuestionObstacleHitCount == mData._HitCountToRemoveLane) _LevelManager.ClearObstacles();
+        if (mSelectedQuestionObstacleHitCount == mData._HitCountToRemoveLane) _LevelManager.ClearLevelData();
         else if (mSelectedQuestionObstacleHitCount == mData._HitCountToReduceLaneSpeed) _LevelManager.mSpeedIncreaseFactor = SlowLanes;
     }
 }

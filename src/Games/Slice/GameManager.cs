@@ -31,7 +31,7 @@ public class GameManager : QuestionGame
 
     /// <summary>Right cuts that end a question.</summary>
     public int m_WinScore = 10;
-    public SoundClip? m_LoseVO, m_LoseSFX;
+    public SoundClip? m_LoseVO, m_LoseSFX, m_WinSFX;
 
     private int mNumberOfLives, mDragFingerID = NoFinger, mSlices;
     private Vector2 mLastTouchPosition;
@@ -137,6 +137,7 @@ public class GameManager : QuestionGame
         m_UIHUD.ShowProgress((float)++mSlices / m_WinScore);
         if (mSlices < m_WinScore) return;
         pIsGamePaused = true;
+        Effects.Play(m_WinSFX);
         m_RigidBodyShooter.Dismiss(_ => true);
     }
 
@@ -165,16 +166,19 @@ public class GameManager : QuestionGame
     private void SliceAt(Vector2 place)
     {
         if (pIsGamePaused) return;
-        foreach (var hit in FlatWorld.OnRay(m_GameCamera.ScreenRay(place))) hit.Get<SliceableObject>().OrNull()?.Split();
+        var point = m_GameCamera.ScreenToWorld(new Vector3(place, 1)).AsVector2();
+        // Of two that overlap, only the one that is meant.
+        var nearest = FlatWorld.OnRay(m_GameCamera.ScreenRay(place)).Select(hit => hit.Get<SliceableObject>()).Where(thing => thing != null).MinBy(thing => Vector2.Distance(thing!.Transform.Position.AsVector2(), point));
+        if (nearest != null) nearest.Split();
     }
 
     private void ReduceLife()
     {
         m_UIHUD.ReduceLife(--mNumberOfLives);
-        if (mNumberOfLives == 0) StartRoutine(Lose());
+        if (mNumberOfLives == 0) StartRoutine(OnGameLose());
     }
 
-    private IEnumerator Lose()
+    private IEnumerator OnGameLose()
     {
         pIsGamePaused = true;
         StopIdle();

@@ -18,6 +18,9 @@ public class ObRigidBodyShooter : Component
 
     public GameManager m_GameManager { get; set; } = null!;
 
+    private const int Layers = 40;
+    private const float LayerDepth = .1f;
+
     private readonly List<SliceableObject> mFlying = [];
     private readonly Queue<Answer?> mNext = [];
     private List<Answer> mAnswers = [];
@@ -77,9 +80,10 @@ public class ObRigidBodyShooter : Component
 
     private void Throw(Answer? answer)
     {
-        var (point, template) = (m_ShootPoints[Chance.Range(0, m_ShootPoints.Length)], answer == null ? m_BombObject : m_SliceObjects[mThrown++ % m_SliceObjects.Length]);
+        var (point, template) = (m_ShootPoints[Chance.Range(0, m_ShootPoints.Length)], answer == null ? m_BombObject : m_SliceObjects[++mThrown % m_SliceObjects.Length]);
         var thing = template.Copy().Get<SliceableObject>()!;
-        thing.Transform.Position = point.Position;
+        // Whatever comes later flies before the others.
+        thing.Transform.Position = point.Position - new Vector3(0, 0, mThrown % Layers * LayerDepth);
         thing.pGameManager = m_GameManager;
         if (answer != null) thing.SetDisplayContent(answer);
         var body = thing.rigidbody2D!;

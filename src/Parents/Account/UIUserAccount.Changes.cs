@@ -91,7 +91,7 @@ public partial class UIUserAccount
         else
         {
             UICursorManager.ShowExclusiveLoadingGear(true);
-            LoginManager.UpdateChildInfo(child, isNew ? name : null, birth, _UserProfileDetails.pGenderString, ChildUpdateEventHandler, null);
+            LoginManager.UpdateChildInfo(child, isNew ? name : null, birth, _UserProfileDetails.pGenderString, ChildUpdateEventHandler, null, _UserProfileDetails.pGrade);
         }
     }
 
@@ -108,8 +108,8 @@ public partial class UIUserAccount
         }
         else
         {
-            _UserProfileDetails.SetUserProfile();
             UpdateChildUserName(answer);
+            _UserProfileDetails.SetUserProfile();
             OnUserNameChanged();
             DisplayDB(_ChildDetailsUpdatedText.GetLocalizedString());
         }
@@ -121,7 +121,9 @@ public partial class UIUserAccount
         foreach (var change in answer.ChildResponse ?? [])
         {
             if (LoginManager.pParentInfo?.ChildList?.Find(child => string.Equals(child.UserID, $"{change.ChildUserID}", StringComparison.OrdinalIgnoreCase)) is not { } child) continue;
-            child.UserName = name;
+            var isOtherYear = _UserProfileDetails.pGrade is { } grade && grade != (child.Grade ?? ProductSettingsZVQ.pGrade);
+            (child.UserName, child.Grade) = (name, _UserProfileDetails.pGrade ?? child.Grade);
+            if (isOtherYear && ParentCenterManager.pInstance is { } manager) manager.OnSchoolYearChanged(child.UserID!);
             if (UserInfo.pInstance is { } playing && playing.UserID == child.UserID) playing.Username = name;
         }
         ParentCenterManager.PopulateChildSelection(_SelectChild, name);

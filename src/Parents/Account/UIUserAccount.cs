@@ -10,6 +10,9 @@ public partial class UIUserAccount : UIMenuBase
     public UIWidget _UpdatePassword, _UpdateParentInformation, _UpdateChildInformation;
     public UIDropDown _SelectChild;
 
+    /// <summary>Leads to the page where the family's children are chosen, and more are added.</summary>
+    public UIWidget _WhoPlays;
+
     /// <summary>The parent's part; the children come first.</summary>
     public UIPanel _ParentProfileWidget;
     public UserProfileDetails _UserProfileDetails;
@@ -19,6 +22,9 @@ public partial class UIUserAccount : UIMenuBase
     public LocaleString _ErrorText = new("[Review] Something went wrong!");
     public LocaleString _ChildDOBErrorText = new("[Review] Please enter valid Date of Birth.");
     public LocaleString _DifferentText = new("This is not the same password.");
+
+    /// <summary>Of the four school years.</summary>
+    public string[] _SchoolYears;
     public List<ResponseMessage> _ResponseMessage;
     public List<ResponseMessage> m_ChildResponseMessage;
 
@@ -95,6 +101,11 @@ public partial class UIUserAccount : UIMenuBase
             var name = UserProfileDetails.GetGender(gender);
             _UserProfileDetails._Gender._Menu.AddWidget(name).pText = name;
         }
+        foreach (var (grade, text) in _SchoolYears.Index())
+        {
+            var item = _UserProfileDetails._SchoolYear._Menu.AddWidget(text);
+            (item.pText, item.pData) = (text, (Grade)grade);
+        }
     }
 
     protected override void Start()
@@ -136,6 +147,7 @@ public partial class UIUserAccount : UIMenuBase
         base.OnClick(widget, eventData);
         if (widget == null) return;
         if (widget.pParentUI == _Menu) OnTabClicked(widget);
+        else if (widget == _WhoPlays) GameUtilities.LoadLoginLevel(false);
         else if (widget == _UpdatePassword) UpdatePassword();
         else if (widget == _UpdateParentInformation) UpdateParentDetails();
         else if (widget == _UpdateChildInformation) UpdateChildDetails();
@@ -148,7 +160,7 @@ public partial class UIUserAccount : UIMenuBase
         base.OnSelected(widget, fromUI);
         if (widget == null) return;
         if (fromUI == _SelectChild) PopulateSelectedChildInfo(widget);
-        else if (fromUI == _UserProfileDetails._Gender) OnUserNameChanged();
+        else if (fromUI == _UserProfileDetails._Gender || fromUI == _UserProfileDetails._SchoolYear) OnUserNameChanged();
     }
 
     private void OnDatePartChosen(UIWidget? widget, UI fromUI)
@@ -164,6 +176,7 @@ public partial class UIUserAccount : UIMenuBase
             first.pChecked = true;
             OnTabClicked(first);
         }
+        _WhoPlays.pVisible = !LoginManager.pLoginAsGuest;
         ParentCenterManager.PopulateChildSelection(_SelectChild);
         if (LoginManager.pParentInfo?.ApiToken is { } token) UserService.GetUserInfoByApiToken(token, ParentProfileEventHandler, null);
         ShowSwitches();

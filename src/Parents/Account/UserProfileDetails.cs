@@ -16,6 +16,9 @@ public class UserProfileDetails
     /// <summary>"Boy", "Girl" and "No Response".</summary>
     public UIDropDown _Gender;
 
+    /// <summary>One entry for each school year, in order.</summary>
+    public UIDropDown _SchoolYear;
+
     private UserInfo? mSelectedUserInfo;
 
     public TextField? pNameInputField => _Name.Get<TextField>();
@@ -32,6 +35,9 @@ public class UserProfileDetails
 
     public string pGenderString => _Gender.pSelectedWidget.OrNull()?.pText is { } text and not NoResponse ? text : nameof(Gender.Unknown);
 
+    /// <summary>None while it isn't chosen.</summary>
+    public Grade? pGrade => _SchoolYear.pSelectedWidget.OrNull()?.pData as Grade?;
+
     /// <summary>The child that is shown.</summary>
     public UserInfo? pSelectedUserInfo => mSelectedUserInfo;
 
@@ -40,6 +46,7 @@ public class UserProfileDetails
     public void SetUserProfile(UserInfo record)
     {
         mSelectedUserInfo = record;
+        _SchoolYear.pSelectedWidget = _SchoolYear._Menu.pChildWidgets.Find(item => item.pData as Grade? == (LoginManager.GetGrade(record.UserID ?? "") ?? ProductSettingsZVQ.pGrade));
         SetDetails(record.Username, record.BirthDate ?? new DateTime(1800, 1, 1), record.GenderID ?? Gender.Unknown);
     }
 
@@ -77,6 +84,7 @@ public class UserProfileDetails
         if (_Name.pText.Trim().Length == 0 || mSelectedUserInfo is not { } record) return false;
         return !_Name.pText.Trim().Equals(record.Username, StringComparison.OrdinalIgnoreCase)
             || pDOB > DateTime.MinValue && pDOB.Date != record.BirthDate?.Date
+            || pGrade != (LoginManager.GetGrade(record.UserID ?? "") ?? ProductSettingsZVQ.pGrade)
             || _Gender.pSelectedWidget != null && pGender != (record.GenderID ?? Gender.Unknown);
     }
 

@@ -136,7 +136,8 @@ public class UIAssignmentMain : UI
         pState = WidgetState.DISABLED;
         if (ParentCenterManager.pInstance is { } manager) manager.GetChildUserProductMap(ChildID);
         UICursorManager.ShowExclusiveLoadingGear(true);
-        AssignmentHandler.GetAssignments(ChildID, info => info.pRecentCompletedAssignments.GetIDs(recent =>
+        // Its lessons are named by its own school year.
+        AssignmentSkillTree.pInstance.Init(_ => AssignmentHandler.GetAssignments(child.UserID!, info => info.pRecentCompletedAssignments.GetIDs(recent =>
         {
             // Another child may be chosen by now.
             if (this == null || info.pUserID != ChildID) return;
@@ -144,7 +145,7 @@ public class UIAssignmentMain : UI
             if (recent != null) info.pRecentCompletedAssignments.ClearAndSave();
             mIsUserAssignmentsDataReady = true;
             UpdateScreen();
-        }));
+        })), child.UserID);
     }
 
     private void Fill(UserAssignmentsInfo info, string[] recent)

@@ -52,7 +52,7 @@ public class UIAssignmentSkillTree : UI
         base.OnEnable();
         UICursorManager.ShowExclusiveLoadingGear(true);
         SetExclusive(new Color(0, 0, 0, 0));
-        AssignmentSkillTree.pInstance.Init(OnAssignmentDataLoaded);
+        AssignmentSkillTree.pInstance.Init(OnAssignmentDataLoaded, m_UIAssignmentMain.pSelectedUser?.UserID);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

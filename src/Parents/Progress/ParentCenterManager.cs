@@ -81,6 +81,20 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
         ContentService.GetUserProductDetailByUserID(userID, UserProductMapLoadedEventHandler, userID);
     }
 
+    /// <summary>A child has other lessons from now on. What it did in its former year stays with that.</summary>
+    public void OnSchoolYearChanged(string userID)
+    {
+        mUserProductMap.Remove(userID);
+        if (userID == LoginManager.pChildID)
+        {
+            ProductSettingsZVQ.BecomeEditionOf(LoginManager.GetGrade(userID));
+            UserProductMap.Reset();
+            Map.LeaveYear();
+            AchievementManager.ResetData();
+        }
+        if (pCurrentSelectedChild == userID) GetChildUserProductMap(userID);
+    }
+
     public void OnLogout() => LoginManager.LoginAgain();
 
     protected override void Start()

@@ -48,7 +48,7 @@ public sealed partial class AuthenticationV3Service
         var added = Accounts.Add(null, null, data.Locale, data.UserName, agreed: true);
         // The game shows this name as "Guest".
         var name = string.IsNullOrWhiteSpace(data.ChildName) ? data.UserName + TripleDES.EncryptUnicode("child", Options.Secret) : data.ChildName;
-        Accounts.AddChild(added, name, null, Gender.Unknown, null);
+        Accounts.AddChild(added, name, null, Gender.Unknown, null, data.Grade);
         return Welcome(Accounts.ById(added)!);
     }
 
@@ -101,6 +101,6 @@ public sealed partial class AuthenticationV3Service
     private UserLoginInfo Introduce(Child child)
     {
         var token = Sessions.Issue(Database, child.FamilyId, child.Id);
-        return new UserLoginInfo { UserName = child.Name, FirstName = child.FirstName, LastName = child.LastName, UserID = child.Guid, ApiToken = token, OrvaloToken = token };
+        return new UserLoginInfo { UserName = child.Name, FirstName = child.FirstName, LastName = child.LastName, UserID = child.Guid, ApiToken = token, OrvaloToken = token, Grade = child.Grade };
     }
 }

@@ -20,10 +20,11 @@ internal sealed class Families(Database database)
         CREATE TABLE devices (hash TEXT PRIMARY KEY, family INTEGER NOT NULL REFERENCES families ON DELETE CASCADE, created TEXT NOT NULL) WITHOUT ROWID;
         CREATE TABLE former_guests (guest TEXT PRIMARY KEY, family INTEGER NOT NULL REFERENCES families ON DELETE CASCADE) WITHOUT ROWID;
         """,
+        "ALTER TABLE players ADD COLUMN grade INTEGER;",
     ];
 
     private const string FamilyColumns = "SELECT f.id, f.guid, a.email, a.hash, a.first, a.last, a.locale, a.guest, a.agreed FROM families f JOIN accounts a ON a.family = f.id ";
-    private const string ChildColumns = "SELECT c.id, c.family, c.guid, p.name, p.first, p.last, p.birth, p.gender, p.age, c.created FROM children c JOIN players p ON p.child = c.id ";
+    private const string ChildColumns = "SELECT c.id, c.family, c.guid, p.name, p.first, p.last, p.birth, p.gender, p.age, c.created, p.grade FROM children c JOIN players p ON p.child = c.id ";
 
     private const string Guesses = "login";
     private const int MostGuesses = 10;
@@ -108,17 +109,18 @@ internal sealed class Families(Database database)
 
     public void ForgetDevice(string password) => database.Execute("DELETE FROM devices WHERE hash = @0", Passwords.HashOfChance(password));
 
-    public long AddChild(long family, string name, DateTime? birth, Gender gender, int? age)
+    public long AddChild(long family, string name, DateTime? birth, Gender gender, int? age, Grade? grade)
     {
         database.Execute("INSERT INTO children (family, guid, created) VALUES (@0, @1, @2)", family, Guid.NewGuid().ToString(), Sessions.Now);
         var id = database.LastId;
-        database.Execute("INSERT INTO players (child, name, birth, gender, age) VALUES (@0, @1, @2, @3, @4)", id, name.Trim(), Day(birth), (int)gender, age);
+        database.Execute("INSERT INTO players (child, name, birth, gender, age, grade) VALUES (@0, @1, @2, @3, @4, @5)", id, name.Trim(), Day(birth), (int)gender, age, (int?)grade);
         return id;
     }
 
-    public void ChangeChild(long child, string name, DateTime? birth, Gender gender, int? age) =>
-        database.Execute("UPDATE players SET name = @1, birth = COALESCE(@2, birth), gender = CASE WHEN @3 = 0 THEN gender ELSE @3 END, age = COALESCE(@4, age) WHERE child = @0",
-            child, name.Trim(), Day(birth), (int)gender, age);
+    /// <summary>What isn't given stays.</summary>
+    public void ChangeChild(long child, string name, DateTime? birth, Gender gender, int? age, Grade? grade) =>
+        database.Execute("UPDATE players SET name = @1, birth = COALESCE(@2, birth), gender = CASE WHEN @3 = 0 THEN gender ELSE @3 END, age = COALESCE(@4, age), grade = COALESCE(@5, grade) WHERE child = @0",
+            child, name.Trim(), Day(birth), (int)gender, age, (int?)grade);
 
     public void Agree(long family) => database.Execute("UPDATE accounts SET agreed = @1 WHERE family = @0", family, Sessions.Now);
 
@@ -178,7 +180,8 @@ internal sealed class Families(Database database)
     private static Child ReadChild(SqliteDataReader row) => new(row.GetInt64(0), row.GetInt64(1), row.GetString(2), row.GetString(3), Text(row, 4), Text(row, 5),
         Text(row, 6) is { } birth ? DateTime.Parse(birth, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal) : null,
         (Gender)row.GetInt32(7), row.IsDBNull(8) ? null : row.GetInt32(8),
-        DateTime.Parse(row.GetString(9), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind));
+        DateTime.Parse(row.GetString(9), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind),
+        row.IsDBNull(10) ? null : (Grade)row.GetInt32(10));
 
     private Family? Find(string where, object value) => database.Rows(row => new Family(row.GetInt64(0), row.GetString(1), Text(row, 2), Text(row, 3), Text(row, 4), Text(row, 5), Text(row, 6), Text(row, 7), !row.IsDBNull(8)),
         FamilyColumns + where, value).FirstOrDefault();

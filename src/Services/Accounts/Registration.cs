@@ -27,6 +27,9 @@ internal static class Registration
         return MembershipUserStatus.InvalidDOB;
     }
 
+    /// <summary>The school year that was chosen for the child.</summary>
+    public static Grade GradeOf(ChildRegistrationData child) => (Grade)Math.Clamp(child.Grade, (int)Grade.Preschool, (int)Grade.Second);
+
     public static int? AgeOf(ChildRegistrationData child) => child.Age is > 0 and < 120 ? child.Age : null;
 
     /// <summary>"Mia2", "Mia3" … as far as they are free.</summary>

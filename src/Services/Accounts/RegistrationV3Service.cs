@@ -25,12 +25,12 @@ public sealed class RegistrationV3Service : Service
         {
             family = guest.Id;
             Accounts.Register(guest, data.Email!, data.Password!, data.Locale);
-            Accounts.ChangeChild(player.Id, child.ChildName!, child.BirthDate, gender, Registration.AgeOf(child));
+            Accounts.ChangeChild(player.Id, child.ChildName!, child.BirthDate, gender, Registration.AgeOf(child), player.Grade ?? Registration.GradeOf(child));
         }
         else
         {
             family = Accounts.Add(data.Email, data.Password, data.Locale, null, agreed: true);
-            Accounts.AddChild(family, child.ChildName!, child.BirthDate, gender, Registration.AgeOf(child));
+            Accounts.AddChild(family, child.ChildName!, child.BirthDate, gender, Registration.AgeOf(child), Registration.GradeOf(child));
         }
         Database.Execute("UPDATE accounts SET mails = @1 WHERE family = @0", family, data.EmailNotification == EmailNotification.Optin ? 1 : 0);
         return new RegistrationResult { Status = MembershipUserStatus.Success, UserID = Accounts.ById(family)!.Guid, ApiToken = Sessions.Issue(Database, family, null) };

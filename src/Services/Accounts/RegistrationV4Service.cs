@@ -22,7 +22,7 @@ public sealed class RegistrationV4Service : Service
 
         var gender = Families.ReadGender(data.Gender);
         var id = guest != null && Accounts.ChildrenOf(guest.Id) is [var player, ..] ? Adopt(call.FamilyId, guest, player, data, gender)
-            : Accounts.AddChild(call.FamilyId, data.ChildName, data.BirthDate, gender, Registration.AgeOf(data));
+            : Accounts.AddChild(call.FamilyId, data.ChildName, data.BirthDate, gender, Registration.AgeOf(data), Registration.GradeOf(data));
         return new RegistrationResult { Status = MembershipUserStatus.Success, UserID = Accounts.ChildById(id)!.Guid };
     }
 
@@ -34,7 +34,7 @@ public sealed class RegistrationV4Service : Service
     private long Adopt(long family, Family guest, Child player, ChildRegistrationData data, Gender gender)
     {
         Accounts.Move(player, family);
-        Accounts.ChangeChild(player.Id, data.ChildName!, data.BirthDate, gender, Registration.AgeOf(data));
+        Accounts.ChangeChild(player.Id, data.ChildName!, data.BirthDate, gender, Registration.AgeOf(data), player.Grade ?? Registration.GradeOf(data));
         if (Accounts.ChildrenOf(guest.Id).Count == 0) Accounts.Dissolve(guest, family);
         return player.Id;
     }

@@ -251,7 +251,10 @@ public class ServicesTests
         mServer.DisposeAsync().AsTask().Wait();
         foreach (var copy in Directory.GetFiles(mFolder, "home.db.day*")) File.Delete(copy);
         var file = File.ReadAllBytes(path);
-        file.AsSpan(^4096..).Clear();
+        // Without its tables a file tells nothing.
+        var page = file.Length - 4096;
+        while (file.AsSpan(page, 4096).IndexOf("CREATE TABLE"u8) >= 0) page -= 4096;
+        file.AsSpan(page, 4096).Clear();
         File.WriteAllBytes(path, file);
         var obstacle = Directory.CreateDirectory(path + ".part");
         Assert.That(StartServer, Throws.Exception, "the new file can't be made");

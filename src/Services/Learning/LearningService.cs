@@ -27,9 +27,13 @@ public sealed class LearningService : Service
     [Rest("GET", "User/product/{product}")]
     public object GetOwnTree(Call call) => new List<UserProductMap> { Tree.Make(call["product"], Results.Of(call.ChildId)) };
 
-    /// <summary>For parents.</summary>
+    /// <summary>For parents. Each child has the lessons of its own year, whoever plays.</summary>
     [Rest("GET", "product/{product}/User/{child}")]
-    public object GetTree(Call call) => GetOwnTree(call);
+    public object GetTree(Call call)
+    {
+        var grade = new Families(Database).ChildById(call.ChildId)?.Grade;
+        return new List<UserProductMap> { Tree.Make(grade?.ToString() ?? call["product"], Results.Of(call.ChildId)) };
+    }
 
     [Rest("GET", "User/skills/get/{product}")]
     public object GetSkills(Call call) => Tree.MakeSkills(call["product"]);

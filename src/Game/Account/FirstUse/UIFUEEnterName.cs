@@ -14,6 +14,9 @@ public class UIFUEEnterName : LoginPage
     public UILogin? _UILogin;
     public UIStepper? _Stepper;
 
+    /// <summary>One for each school year, in order.</summary>
+    public List<UIToggleButton> _Ages;
+
     private UI? mCurrentEnabledUI;
 
     static UIFUEEnterName() => Stage.Resetting += () => pInstance = null;
@@ -53,7 +56,8 @@ public class UIFUEEnterName : LoginPage
         if (LoginManager.pInstance is not { } manager) return;
         pState = WidgetState.DISABLED;
         SetBusy(true);
-        manager.LoginGuest(LoginManager.pProductName, manager.GetValidGuestUserName(), _TxtPlayerName!.pText.Trim(), OnGuestLogin, new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true });
+        manager.LoginGuest(LoginManager.pProductName, manager.GetValidGuestUserName(), _TxtPlayerName!.pText.Trim(), OnGuestLogin, new UserPolicy { TermsAndConditions = true, PrivacyPolicy = true },
+            _Ages.FindIndex(age => age.pChecked) is >= 0 and var grade ? (Grade)grade : null);
     }
 
     public void OnPrefetchPermissionRejected() { }

@@ -8,6 +8,9 @@ public class UIFUEHello : LoginPage
     public UIWidget? _TxtName;
     public UIButton? _BtnGo;
 
+    /// <summary>For children who go to school and know what a button is.</summary>
+    public SoundClip[] _SchoolVO;
+
     /// <summary>Taps on the button, to show how.</summary>
     public SceneObject? _Hand;
 
@@ -20,6 +23,11 @@ public class UIFUEHello : LoginPage
     protected override void OnInitialize()
     {
         base.OnInitialize();
+        if (ProductSettingsZVQ.pGrade >= Grade.First && _SchoolVO.Length > 0)
+        {
+            _PageVO = _SchoolVO;
+            if (_Hand != null) _Hand.Active = false;
+        }
         // A child that its family has just added comes from there.
         SetVisible(PageOf(pages => pages._UIChildLogin), false);
         if (_TxtName == null) return;

@@ -11,7 +11,7 @@ public partial class LoginManager
     {
         mCallback = callback;
         (pUserName, pPassword) = (email, password);
-        var child = new ChildRegistrationData { Age = age, BirthDate = dob, ChildName = childName, Gender = gender, GuestUserName = GetValidGuestUserName(), IsGuest = syncGuestAccount };
+        var child = new ChildRegistrationData { Age = age, BirthDate = dob, ChildName = childName, Gender = gender, GuestUserName = GetValidGuestUserName(), IsGuest = syncGuestAccount, Grade = GetGrade(age, dob) };
         var parent = new ParentRegistrationData
         {
             Email = email,
@@ -28,7 +28,7 @@ public partial class LoginManager
     public void RegisterChild(string appName, string parentApiToken, string childName, DateTime BirthDate, string gender, bool syncGuestAccount, bool suggestAvatarName, Callback? callback)
     {
         mCallback = callback;
-        var child = new ChildRegistrationData { BirthDate = BirthDate, ChildName = childName, Gender = gender, IsGuest = syncGuestAccount, IsSuggestAvatarName = suggestAvatarName };
+        var child = new ChildRegistrationData { BirthDate = BirthDate, ChildName = childName, Gender = gender, IsGuest = syncGuestAccount, IsSuggestAvatarName = suggestAvatarName, Grade = GetGrade(null, BirthDate) };
         if (syncGuestAccount) child.GuestUserName = GetValidGuestUserName();
         LoginService.RegisterChild(appName, parentApiToken, child, Answer(ChildRegistrationServiceResponse, callback), syncGuestAccount);
     }
@@ -45,9 +45,10 @@ public partial class LoginManager
         LoginService.AuthenticateUser(username, password, Answer(UserAuthenticationServiceResponse, callback), userData);
     }
 
-    public static void UpdateChildInfo(string userId, string? name, DateTime dob, string gender, ServiceEventHandler callback, object? userData)
+    /// <param name="grade">None for the school year that it has.</param>
+    public static void UpdateChildInfo(string userId, string? name, DateTime dob, string gender, ServiceEventHandler callback, object? userData, Grade? grade = null)
     {
-        var child = new ChildRequest { ChildUserID = Guid.Parse(userId), ChildName = name, ChildDOB = dob, ChildGender = gender };
+        var child = new ChildRequest { ChildUserID = Guid.Parse(userId), ChildName = name, ChildDOB = dob, ChildGender = gender, ChildGrade = grade };
         LoginService.UpdateChildInfo(new UpdateChildRequest { ProductGroupID = ProductSettings.pInstance?._ProductGroupID ?? 0, ChildRequest = [child] }, callback, null);
     }
 
@@ -117,6 +118,13 @@ public partial class LoginManager
         var callback = mAccountExistsCallback;
         mAccountExistsCallback = null;
         For(callback, () => Fail(""));
+    }
+
+    // The edition that runs is the best guess for a child without a birthday.
+    private static int GetGrade(int? age, DateTime birth)
+    {
+        if (birth.Year > 1) age = (int)((ServerTime.pCurrentTime - birth).TotalDays / 365.25);
+        return (int)(age is { } years ? ProductSettingsZVQ.GetGradeOfAge(years) : ProductSettingsZVQ.pGrade);
     }
 
     // The guest's marker goes with its account.

@@ -64,13 +64,14 @@ public partial class LoginManager : Singleton<LoginManager>
             For(callback, () => ChildLoginServiceResponse(type, serviceEvent, progress, loaded, userData)), userData);
     }
 
-    public void LoginGuest(string appName, string playerName, string? childName, Callback? callback, UserPolicy? userPolicy)
+    /// <param name="grade">The school year of a new child.</param>
+    public void LoginGuest(string appName, string playerName, string? childName, Callback? callback, UserPolicy? userPolicy, Grade? grade = null)
     {
         mCallback = callback;
         (pUserName, pPassword) = ("", "");
         StoredSettings.Delete(UserNameKey);
         StoredSettings.Delete(PasswordKey);
-        LoginService.LoginGuest(appName, playerName, childName, pLocale, GuestLoginServiceResponse, callback, userPolicy);
+        LoginService.LoginGuest(appName, playerName, childName, pLocale, GuestLoginServiceResponse, callback, userPolicy, grade);
     }
 
     public void ParentLoginServiceResponse(string serviceType, ServiceEvent serviceEvent, float progress, object? loadedObject, object? userData) =>
@@ -120,6 +121,7 @@ public partial class LoginManager : Singleton<LoginManager>
     {
         if (!TakeChild(serviceEvent, loadedObject as ChildLoginInfo)) return;
         pChildID = userData as string ?? "";
+        ProductSettingsZVQ.BecomeEditionOf(GetGrade(pChildID));
         Succeed();
         if (PrefetchManager.pInstance == null || PrefetchManager.pInstance.pPrefetchState == PrefetchManager.PrefetchState.DONE) InitComponents();
         else mStartPrefetching = true;

@@ -67,11 +67,11 @@ public static class LoginService
             ExternalAuthData = Utilities.SerializeToString(new ExternalAuthData { AccessToken = userKey }),
         }, callback, userData);
 
-    public static void LoginGuest(string appName, string userName, string? childName, string locale, ServiceEventHandler callback, object? userData, UserPolicy? userPolicy)
+    public static void LoginGuest(string appName, string userName, string? childName, string locale, ServiceEventHandler callback, object? userData, UserPolicy? userPolicy, Grade? grade = null)
     {
         var request = Begin(LOGIN_GUEST, WebService.mAuthenticationV3URL, callback, userData);
         request.AddParam(WebService.PARAM_APP_NAME, appName);
-        request.AddParam(PARAM_GUEST_LOGIN_DATA, Encipher(Utilities.ProcessSendObject(new GuestLoginData { UserName = userName, Locale = locale, ChildName = childName, UserPolicy = userPolicy })));
+        request.AddParam(PARAM_GUEST_LOGIN_DATA, Encipher(Utilities.ProcessSendObject(new GuestLoginData { UserName = userName, Locale = locale, ChildName = childName, UserPolicy = userPolicy, Grade = grade })));
         Send<ParentLoginInfo>(request, ServiceCallType.DECRYPT);
     }
 

@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using DEZidaz.Content;
 
 /// <summary>A family's first minutes with the game, tapped and typed, against its real home server.</summary>
 public class LoginTests
@@ -133,7 +134,7 @@ public class LoginTests
         mGame.Tap("ChildrenPage/Play");
         mGame.SkipTheOpening();
         mGame.RunUntil(() => Stage.FindFirst<UIFUEHello>() != null, "the first page of a new child");
-        Assert.That(UserInfo.pInstance!.Username, Is.EqualTo("Tom"));
+        Assert.That((UserInfo.pInstance!.Username, ProductSettingsZVQ.pGrade), Is.EqualTo(("Tom", Grade.Preschool)), "its brother of three has a year of his own");
 
         StartAgainWithoutServer(() => Stage.FindFirst<UIChildLogin>() is { pVisibleInHierarchy: true });
         Assert.That(Stage.FindFirst<UIChildLogin>()!.pCurrentChildData!._Info!.UserName, Is.EqualTo("Tom"));
@@ -253,6 +254,7 @@ public class LoginTests
         mGame.RunUntil(() => SoundChannel.FindChannel("VO_Pool", "VOChannel")!.pClipName == "hello-name", "the voice");
         mGame.Tap("EnterName/Panel/Name");
         mGame.Type(name);
+        mGame.Tap("EnterName/Panel/Age6");
         mGame.Tap("EnterName/Panel/Agree");
         mGame.Run(.5f);
         Shots.Save("login-name");
@@ -264,6 +266,7 @@ public class LoginTests
         mGame.Tap("PfUIFUEHello/Go");
         mGame.TellWhatTheChildLikes();
         mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the game");
+        Assert.That(UserProductMap.pProductMapData!.Id, Is.EqualTo("First"), "the lessons of its age");
     }
 
     private void Register(string child)
@@ -276,7 +279,9 @@ public class LoginTests
         Shots.Save("login-gate");
         mGame.Tap("PfUIAgeGate/Submit");
         mGame.RunUntil(() => Stage.Scene.Name == "ParentCenter" && !ResourceManager.pLevelLoading, "the parents' room");
-        mGame.Tap("BtnAccount");
+        mGame.Tap("Tabs/Column/Account");
+        mGame.Tap("AccountTabs/TabRow/Parent");
+        mGame.Tap("BtnRegister");
         AwaitPage<UIRegister>();
         FillIn(child);
         ChooseBirthday("RegisterPage");

@@ -2,7 +2,7 @@ namespace DEZidaz;
 
 using System.Globalization;
 
-/// <summary>Who plays: the family's children, with the one who played last in front.</summary>
+/// <summary>Who plays: the family's children, each always in its place, and chosen who played last.</summary>
 public class UIChildLogin : LoginPage
 {
     private const string Screen = "SCREEN_CHILD_SELECTION";
@@ -48,7 +48,6 @@ public class UIChildLogin : LoginPage
             if (i == 0) pCurrentChildData = (ChildData)item.pData!;
             if (chosen != null && children[i].UserID != lastChild) continue;
             chosen = item;
-            item.Owner.SiblingIndex = 0;
         }
         if (chosen == null) return;
         SelectUser(chosen);

@@ -13,7 +13,7 @@ public class UILoginRegisterCommon : UI
     public UIWidget? _TxtProductVersion;
 
     /// <summary>What the music and sound switches rule here.</summary>
-    public PoolInfo[] m_TurnOffPoolInfo;
+    public PoolInfo[] m_TurnOffPoolInfo = PoolInfo.All;
     public AnimatorInfo m_AnimatorInfo;
     public Animator? m_Animator;
 

@@ -6,7 +6,7 @@ public class UIColorConfig : SettingsAsset
     public GradeData[] _GradeColorData;
 
     /// <summary>Those of this edition.</summary>
-    [NotInScene] public GradeData? pCurrentGradeData { get; set; }
+    [NotInScene] public GradeData? pCurrentGradeData { get => field ?? GetGradeData(ProductSettingsZVQ.pGrade); set; }
 
     public static void ApplyEffect(UIWidget inWidget, WidgetColorData inData)
     {
@@ -25,8 +25,6 @@ public class UIColorConfig : SettingsAsset
         if (data == null && pCurrentGradeData != null) ZVDebug.Log("ParentUIData Not Found!!! " + inName, 10);
         return data;
     }
-
-    protected override void OnEnable() => pCurrentGradeData = GetGradeData(ProductSettingsZVQ.pGrade);
 
     // A colour without alpha leaves its graphic alone.
     private static void ProcessColor(UIEffects.ColorEffect effect, Color[] colors)

@@ -35,6 +35,9 @@ public partial class LoginManager
     /// <summary>The device's guest that joins the family with the next parent's login; else empty.</summary>
     public static string pGuestToTakeAlong { get; set; } = "";
 
+    /// <summary>The school year of a child of the family; none if nobody has told it.</summary>
+    public static Grade? GetGrade(string childID) => pParentInfo?.ChildList?.Find(child => child.UserID == childID)?.Grade;
+
     /// <summary>For tests by hand: every login is answered as if the terms were not accepted.</summary>
     public static bool pTestUserPolicy { get; set; }
 }

@@ -12,4 +12,5 @@ public class ChildRequest
     [XmlElement("CLN")] public string? ChildLastName;
     [XmlElement("CDOB")] public DateTime ChildDOB;
     [XmlElement("CG")] public string? ChildGender;
+    [XmlElement("CSY")] public Grade? ChildGrade;
 }

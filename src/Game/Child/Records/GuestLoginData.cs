@@ -3,4 +3,5 @@ namespace DEZidaz;
 public class GuestLoginData : LoginData
 {
     public UserPolicy? UserPolicy;
+    public Grade? Grade;
 }

@@ -59,16 +59,17 @@ public class AssignmentSkillTree
     }
 
     /// <summary>Gives the root, at once if the skills are there. Without a server it has nothing below it, and the next one who asks tries again.</summary>
-    public void Init(Action<AssignmentSkillTreeNode>? onCreated)
+    /// <param name="child">Whose lessons; without it those of the child that plays.</param>
+    public void Init(Action<AssignmentSkillTreeNode>? onCreated, string? child = null)
     {
-        if (pSkillTree != null && mProduct == ContentService.GetProductId())
+        var product = (child == null ? null : LoginManager.GetGrade(child)?.ToString()) ?? ContentService.GetProductId();
+        if (pSkillTree != null && mProduct == product)
         {
             onCreated?.Invoke(Build(pSkillTree));
             return;
         }
         mOnAssignmentSkillTreeCreated.Add(onCreated ?? (_ => { }));
         if (mOnAssignmentSkillTreeCreated.Count > 1) return;
-        var product = ContentService.GetProductId();
         ContentService.GetUserSkills((_, serviceEvent, _, answer, _) =>
         {
             if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
@@ -79,7 +80,7 @@ public class AssignmentSkillTree
             var waiting = mOnAssignmentSkillTreeCreated.ToArray();
             mOnAssignmentSkillTreeCreated.Clear();
             foreach (var hear in waiting) hear(root);
-        }, null);
+        }, null, product);
     }
 
     private AssignmentSkillTreeNode Build(Skill skills)

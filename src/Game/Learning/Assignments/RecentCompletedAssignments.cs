@@ -5,7 +5,7 @@ public class RecentCompletedAssignments(string userId)
 {
     private const char Separator = '|';
 
-    private static string PairDataKey => "Assignment_" + ProductSettingsZVQ.pGrade;
+    private string PairDataKey => "Assignment_" + (LoginManager.GetGrade(userId) ?? ProductSettingsZVQ.pGrade);
 
     /// <summary>Nothing is kept if the record can't be read.</summary>
     public void Add(string assignmentId) => UserAssignmentPairData.GetValue(userId, PairDataKey, known =>

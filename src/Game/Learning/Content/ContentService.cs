@@ -15,9 +15,7 @@ public static class ContentService
 
     private const string Bearer = "Bearer ";
 
-    private static string? mProductId;
-
-    static ContentService() => Stage.Resetting += () => (mProductId, pCustomAuthenticationToken) = (null, null);
+    static ContentService() => Stage.Resetting += () => pCustomAuthenticationToken = null;
 
     /// <summary>Stands in for the child's own.</summary>
     public static string? pCustomAuthenticationToken { get; set; }
@@ -57,8 +55,9 @@ public static class ContentService
     }
 
     /// <summary>The handler gets a list of <see cref="Skill"/>.</summary>
-    public static void GetUserSkills(ServiceEventHandler? callback, object? userData) =>
-        Call<List<Skill>>(GET_USER_SKILLS, UserURL + "skills/get/" + GetProductId(), GetAuthenticationToken(), callback, userData).DoGet();
+    /// <param name="product">Another child's; without it that of the child that plays.</param>
+    public static void GetUserSkills(ServiceEventHandler? callback, object? userData, string? product = null) =>
+        Call<List<Skill>>(GET_USER_SKILLS, UserURL + "skills/get/" + (product ?? GetProductId()), GetAuthenticationToken(), callback, userData).DoGet();
 
     /// <summary>The handler gets an <see cref="AssignmentStatusResponse"/>.</summary>
     public static void GetAssignmentsStatus(List<AssignmentStatusRequest> assignmentRequests, ServiceEventHandler? callback, object? userData) =>
@@ -67,7 +66,8 @@ public static class ContentService
     public static void GetAssignmentsStatus(string userID, List<UserAssignment> userAssignments, ServiceEventHandler? callback, object? userData) =>
         GetAssignmentsStatus(userAssignments.ConvertAll(assignment => new AssignmentStatusRequest { AssignmentId = assignment.Id, Standard = assignment.Standard, UserIds = [userID] }), callback, userData);
 
-    public static string? GetProductId() => string.IsNullOrEmpty(mProductId) ? mProductId = ProductSettings.pInstance?.GetEnvironmentDetails()?._OrvaloProductId : mProductId;
+    /// <summary>Each school year is a product of its own.</summary>
+    public static string? GetProductId() => ProductSettings.pInstance?.GetEnvironmentDetails()?._OrvaloProductId;
 
     /// <summary>Null while no child is logged in.</summary>
     public static string? GetAuthenticationToken() =>

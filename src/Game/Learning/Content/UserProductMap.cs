@@ -79,8 +79,9 @@ public class UserProductMap
             pProductMapData = tree;
             tree.Trim();
         }
+        // The next child may be in another year.
+        CacheMappedStandards();
         OnProductMapLoaded?.Invoke(pProductMapData?.SubGroup);
-        if (mMappedStandards.Count == 0) CacheMappedStandards();
     }
 
     /// <summary>-1 if it is no map of the tree; 0 without a tree.</summary>

@@ -4,6 +4,7 @@ namespace DEZidaz;
 public class MiniGamesConfig : SettingsAsset
 {
     private static MiniGamesConfig? mInstance;
+    private static Grade mGrade;
 
     public List<GameInfo> _MiniGamesInfo;
 
@@ -16,8 +17,9 @@ public class MiniGamesConfig : SettingsAsset
     {
         get
         {
-            if (mInstance != null) return mInstance;
-            mInstance = ResourceManager.LoadAssetFromResources<MiniGamesConfig>("MiniGamesConfig_" + (ProductSettings.pInstance as ProductSettingsZVQ)?._Grade);
+            if (mInstance != null && mGrade == ProductSettingsZVQ.pGrade) return mInstance;
+            mGrade = ProductSettingsZVQ.pGrade;
+            mInstance = ResourceManager.LoadAssetFromResources<MiniGamesConfig>("MiniGamesConfig_" + mGrade);
             if (mInstance != null && mInstance.mGames.Count == 0)
                 foreach (var game in mInstance._MiniGamesInfo)
                     if (game._Name.Length > 0) mInstance.mGames[game._Name] = game._GameData;
@@ -35,6 +37,9 @@ public class MiniGamesConfig : SettingsAsset
         else ZVDebug.LogError("MiniGameConfig: Could not find key " + gameName);
         return null;
     }
+
+    /// <summary>The game that a scene plays.</summary>
+    public static string? FindName(string scene) => pInstance?._MiniGamesInfo.Find(game => game._GameData._Scene == scene)?._Name;
 
     public static int GetAchievementID(string? gameName) => GetGameData(gameName)?._AchievementID ?? 0;
 

@@ -5,14 +5,8 @@ public class CertificateConfig : SettingsAsset
 {
     public GradeInfo[] _GradeInfo;
 
-    private GradeInfo? mGrade;
-
     public GradeInfo? GetGradeInfo(Grade grade) => Array.Find(_GradeInfo, info => info._Grade == grade);
 
     /// <summary>Of the product's grade; null for a land without pictures.</summary>
-    public MapsData? GetMapsData(string mapName)
-    {
-        mGrade ??= GetGradeInfo(ProductSettingsZVQ.pGrade);
-        return mGrade == null ? null : Array.Find(mGrade._MapInformation, map => map._Name == mapName);
-    }
+    public MapsData? GetMapsData(string mapName) => GetGradeInfo(ProductSettingsZVQ.pGrade) is { } grade ? Array.Find(grade._MapInformation, map => map._Name == mapName) : null;
 }

@@ -12,4 +12,7 @@ public class UserLoginInfo
     public string? UserID;
     /// <summary>For the learning-content service.</summary>
     public string? OrvaloToken;
+
+    /// <summary>A child's school year; none for a grown-up, and for a child whom nobody has asked.</summary>
+    public Grade? Grade;
 }
