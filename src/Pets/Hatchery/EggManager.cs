@@ -70,6 +70,7 @@ public class EggManager : Component
         {
             pData.HatchPet(model._Prefab, _UiEggPaint.mIsDirty ? pEgg.GetColorMap() : null, model._Gender);
             pData.SaveDataReal();
+            CountKinds(pData);
         }
         RaisedPetManager.SetAndSaveCurrentType(pData.PetTypeID);
         RaisedPetData.UpdateActivePet(pData.PetTypeID, pData);
@@ -77,6 +78,13 @@ public class EggManager : Component
         RaisedPetManager.pInstance?.ResetData();
         var place = pEgg.mObject == null ? Transform : pEgg.mObject.Transform;
         RaisedPetManager.CreatePet(pData, place.Position, place.Rotation, Owner, "");
+    }
+
+    /// <summary>The first pet of each kind counts for a trophy.</summary>
+    private static void CountKinds(RaisedPetData born)
+    {
+        var kinds = RaisedPetData.pInactivePets.Append(born).Where(pet => pet.pStage >= RaisedPetStage.BABY).Select(pet => pet.PetTypeID).Distinct().Count();
+        AchievementNameIDMapConfig.pInstance?.SetAchievement("PetKinds", kinds);
     }
 
     public bool ShowGenderSelectionDB()

@@ -88,7 +88,7 @@ public class HatcheryTests
             Assert.That((RaisedPetManager.pCurPetData!.PetTypeID, RaisedPetManager.pCurPetData.pStage), Is.EqualTo((pets == 1 ? 1 : 3, RaisedPetStage.BABY)));
         }
         game.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn");
-        Assert.That(RaisedPetData.pInactivePets, Has.Count.EqualTo(1));
+        Assert.That((RaisedPetData.pInactivePets.Count, AchievementManager.GetAchievementProgress(AchievementNameIDMapConfig.pInstance!.GetAchievement("PetKinds"))), Is.EqualTo((1, 2)), "one on the couch, two kinds for the trophy");
     }
 
     [Test]
