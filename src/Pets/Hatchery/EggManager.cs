@@ -69,6 +69,7 @@ public class EggManager : Component
         if (FindModel(inGender) is { } model)
         {
             pData.HatchPet(model._Prefab, _UiEggPaint.mIsDirty ? pEgg.GetColorMap() : null, model._Gender);
+            Christening.Await(pData);
             pData.SaveDataReal();
             CountKinds(pData);
         }
@@ -150,9 +151,7 @@ public class EggManager : Component
     /// <summary>The certificate's words, when the pet is named only there.</summary>
     public void OnNameSelected(string inName)
     {
-        if (pData == null) return;
-        pData.Name = inName;
-        pData.SaveDataReal();
+        if (pData != null) Christening.Christen(pData, inName);
     }
 
     public void OnPetCertificateExit() => Exit();

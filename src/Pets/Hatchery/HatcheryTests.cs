@@ -55,6 +55,36 @@ public class HatcheryTests
     }
 
     [Test]
+    public void WhoLeavesBeforeItsPetHasANameGivesItInTheBarn()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using (var game = HeadlessGame.Start("WumbleHatchery", folder))
+        {
+            Open(game);
+            game.Tap("BtnHatch");
+            game.Run(1);
+            Solve(game);
+            game.RunUntil(() => Stage.FindFirst<UIPetNameSelect>() != null, "the names");
+        }
+        foreach (var isNamed in new[] { false, true })
+        {
+            using var game = HeadlessGame.Start("WumbleStablesZVQ", folder);
+            game.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn");
+            game.Run(2);
+            Shots.Save($"christening-{isNamed}");
+            Assert.That(Stage.FindFirst<UIPetNameSelect>() == null, Is.EqualTo(isNamed));
+            if (isNamed) continue;
+            game.RunUntil(() => Stage.FindFirst<UIPetNameSelect>() is { m_BtnOk.pState: WidgetState.INTERACTIVE }, "the words");
+            game.Run(1);
+            game.Tap("BtnOk");
+            game.RunUntil(() => Stage.FindFirst<UIPetCertificate>() is { pVisible: true }, "the certificate");
+            game.Tap("btnExit");
+            game.Run(2);
+            Assert.That(RaisedPetManager.pCurPetData!.Name, Is.Not.Empty);
+        }
+    }
+
+    [Test]
     public void AnotherEggComesFromTheBarnAndItsPetGoesThere()
     {
         using var game = HeadlessGame.Start("WumbleStablesZVQ", Directory.CreateTempSubdirectory().FullName);
