@@ -25,6 +25,7 @@ public class PetBathTests
         Assert.That(bath.pBubbleLayer.GetPercentCovered(), Is.Zero, "no soap yet");
         game.Run(1);
         TakeSoap(game);
+        Assert.That(Stage.FindFirst<Bubble3D>()!.Name, Is.EqualTo("PfRoseFoam"));
         game.Tap("BtnShower");
         Assert.That(bath.pRunningBathAnimSequence, Is.False, "there is nothing to wash off");
         Finger.Press(sponge);
