@@ -48,7 +48,7 @@ public class UISelectPetBath : UIInventorySelect
         if (m_PetBathSponge == null || widget.pData is not InventorySelectItemData entry) return;
         m_PetBathSponge.pCanStartBrushing = true;
         Load<Texture>(entry.pTextResName, m_PetBathSponge.SetIconTexture);
-        Load<Template>(entry.pItemData.GetAttribute(FoamAttribute, ""), foam => _BubbleLayer.SetBubbleParticle(foam ?? _Foam));
+        Load<Template>(entry.pItemData.GetAttribute(FoamAttribute, ""), foam => _BubbleLayer.SetBubbleParticle(foam == null ? _Foam : foam));
     }
 
     // Null where there is none.

@@ -10,7 +10,8 @@ public class PetRide : UI
 
     private Sprite? mRideIcon;
 
-    private static AvatarController? Rider => AvAvatar.pObject != null ? AvAvatar.pObject.Get<AvatarController>() : null;
+    [Living]
+    private static AvatarController? Rider => AvAvatar.pObject != null ? AvAvatar.pObject.Get<AvatarController>().OrNull() : null;
 
     protected override void OnInitialize()
     {
@@ -22,12 +23,9 @@ public class PetRide : UI
     protected override void Update()
     {
         base.Update();
-        var pet = RaisedPetManager.pCurPetInstance;
-        var isRidden = pet is { pIsMounted: true };
         // Whoever leaves by boat, or sits down elsewhere, goes without it.
-        if (isRidden && AvAvatar.pState == AvatarState.NONE) GetOff(pet!);
-        var canRide = pet is { mPetLoadDone: true, pData: { pStage: RaisedPetStage.ADULT, pIsSleeping: false } } && !pet.HasMood(Character_Mood.tired);
-        m_BtnRide.pVisible = isRidden || canRide && Rider is { pIsWaiting: false };
+        if (AvAvatar.pState == AvatarState.NONE && RaisedPetManager.pCurPetInstance is { pIsMounted: true } carrier) GetOff(carrier);
+        m_BtnRide.pVisible = RaisedPetManager.pCurPetInstance is { mPetLoadDone: true } pet && Rider is { pIsWaiting: false } && (pet.pIsMounted || CanCarry(pet));
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -53,6 +51,8 @@ public class PetRide : UI
         if (Rider is { } rider) rider.SetMounted(false);
         Destroy(pet.Owner);
     }
+
+    private static bool CanCarry(RaisedPet pet) => pet.pData is { pStage: RaisedPetStage.ADULT, pIsSleeping: false } && !pet.HasMood(Character_Mood.tired);
 
     private void GetOff(RaisedPet pet)
     {
