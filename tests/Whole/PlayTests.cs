@@ -36,6 +36,7 @@ public class PlayTests
             Answer();
             mGame.RunUntil(() => Stage.Scene.Name == "ParentCenter" && !ResourceManager.pLevelLoading, "the parents' room");
             mGame.Tap("Tabs/Column/Account");
+            mGame.Tap("AccountTabs/TabRow/Parent");
             mGame.Tap("BtnRegister");
             mGame.Tap("Account/RegisterTab");
             Register();

@@ -101,6 +101,7 @@ public partial class DollhouseManager
     {
         var piece = template.Copy(place, Quaternion.Identity, Owner);
         pieces.Add(piece);
+        if (_Hour != null) _Hour.Fit(piece, pieces == mBase || pieces == mRoofs || pieces == mPillars);
         return piece;
     }
 

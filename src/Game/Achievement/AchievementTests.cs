@@ -11,6 +11,19 @@ public class AchievementTests
     private const string Row = "PfUIAchievements/List/Viewport/Rows/101";
     private const string Preview = "PfTrophyRoom/Preview";
 
+    /// <summary>Each year begins anew, and nothing asks for more lessons than there are.</summary>
+    [Test]
+    public void ALandIsWonWithItsLastLesson([Values] Grade grade)
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ", grade: grade);
+        game.RunUntil(() => AchievementManager.pIsReady && UserProductMap.pIsReady && !ResourceManager.pLevelLoadingScreen, "the titles");
+        var lands = UserProductMap.pProductMapData!.SubGroup!;
+        foreach (var lesson in lands.SelectMany(land => land.All()).Where(node => node.SubGroup == null)) lesson.UserGameDetails = new UserGameDetail { Status = DEZidaz.Content.Status.Completed };
+        Assert.That(AchievementManagerZVQ.TrySyncMapAchievementProgress());
+        var titles = Enumerable.Range(0, lands.Count).Select(land => AchievementManager.FindAchievementTitleInfo(AchievementNameIDMapConfig.pInstance!.GetAchievement($"Map_{land}"))!).ToList();
+        game.RunUntil(() => titles.TrueForAll(title => title.pStars == 3), "all four trophies");
+    }
+
     [Test]
     public void ATrophyIsWonAndPaidOnce()
     {

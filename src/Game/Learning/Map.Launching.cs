@@ -108,6 +108,28 @@ public partial class Map
         ResourceManager.LoadLevel(data._Scene);
     }
 
+    /// <summary>For fun, as at school: the lessons stay as they are.</summary>
+    public static void PlayFreely(UserProductMap game, string scene)
+    {
+        ClearPlayModes();
+        pIsFreePlayMode = true;
+        OrvaloContentManager.pSelectedGame = game;
+        AvAvatar.SetActive(false);
+        ResourceManager.LoadLevel(scene);
+    }
+
+    /// <summary>To one of these games, or to a land ("Map_0" is the first): the next one on the child's way, else one that it knows. Without any the lessons go on.</summary>
+    public static void Practise(List<string> names)
+    {
+        var reached = Lands.TakeWhile(land => land.IsCompleted()).Count();
+        var land = Enumerable.Range(0, Lands.Count).Where(index => index <= reached && names.Contains($"Map_{index}")).Select(index => (int?)index).FirstOrDefault();
+        var games = Lands.SelectMany(one => one.All()).Where(node => node.SubGroup == null && names.Contains(node.GameName ?? "")).ToList();
+        var game = games.Find(node => !node.IsCompleted()) ?? games.LastOrDefault();
+        if (land is { } index) ShowMap(index);
+        else if (game != null && MiniGamesConfig.GetGameData(game.GameName)?._Scene is { Length: > 0 } scene) PlayFreely(game, scene);
+        else LoadNextUnlockedMap();
+    }
+
     /// <summary>A game was played to its end: a new one leads to the next of its lesson.</summary>
     public static void OnGameComplete()
     {

@@ -97,6 +97,19 @@ public class MapTests
         Assert.That(UI._GlobalExclusiveUI == null, "nothing is celebrated twice");
     }
 
+    [TestCase(true)]
+    [TestCase(false)]
+    public void WhoHasLearnedAllPlaysOn(bool isGame)
+    {
+        using var game = HeadlessGame.Start("MapMountain");
+        Arrive(game);
+        var end = Library.Load<Template>("PfUIEndContentDB")!.Copy().Get<UIEndContentDB>()!;
+        game.Run(1);
+        game.Tap(Finger.Place((isGame ? end._BtnYes : end._BtnNo)!.Owner));
+        game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the village");
+        Assert.That((Stage.FindFirst<DEZidaz.FreePlay.UIFreePlay>() != null, Stage.FindFirst<DEZidaz.Video.UIVideos>() != null), Is.EqualTo((isGame, !isGame)));
+    }
+
     [Test]
     public void TheInvitationComesAfterTheOpeningFilm()
     {

@@ -11,6 +11,9 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
     private const string FullView = "FullView";
     private const int FullScore = 10;
 
+    /// <summary>What counts for who dresses well.</summary>
+    private const string Achievement = "Avatar";
+
     public OrvaloContentManager? _ContentManager;
     public UIRewardsDBZVQ? _UIRewardDB;
     public UIButton _NextButton;
@@ -131,6 +134,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
     public void OnNextButton()
     {
         SaveAvatarCustomization();
+        AchievementManager.SetAchievement(Achievement);
         SoundChannel.StopPool(Speech.Pool);
         if (OrvaloContentManager.pSelectedGameID == null || _ContentManager == null)
         {

@@ -69,8 +69,12 @@ public partial class QuestionBuilder : Component
 
     protected virtual void Build(int kind)
     {
+        // Whole days may be used up: then one date is asked for.
+        var free = Enumerable.Range(0, Days).Count(IsFree);
         switch (kind)
         {
+            case 0 when free < 2:
+            case 2 when free < 1: BuildQuestionType2(); break;
             case 0: BuildQuestionType1(); break;
             case 1: BuildQuestionType2(); break;
             case 2: BuildQuestionType3(); break;
@@ -80,12 +84,12 @@ public partial class QuestionBuilder : Component
         }
     }
 
-    /// <summary>In whose column nothing was asked yet.</summary>
+    /// <summary>In whose column nothing was asked yet; there must be one.</summary>
     public int GetAFreeWeekDay()
     {
         int day;
         do day = Chance.Range(0, Days);
-        while (pMonthTemplate.Any(week => week[day] > LastFree));
+        while (!IsFree(day));
         return day;
     }
 
@@ -148,6 +152,8 @@ public partial class QuestionBuilder : Component
         Mark(week, day);
         BuildQuestionVOQueue(kind, reference - 1, None, distance - 2, day, None);
     }
+
+    private bool IsFree(int day) => !pMonthTemplate.Any(week => week[day] > LastFree);
 
     protected bool IsFree(int week, int day) => pMonthTemplate[week][day] is > 0 and <= LastFree;
 

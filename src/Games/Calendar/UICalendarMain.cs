@@ -55,6 +55,7 @@ public partial class UICalendarMain : UI
         m_DragDropController.OnWidgetSelected += OnStickerMenuItemSelected;
         m_DragDropController.OnWidgetDropped += OnStickerMenuItemDropped;
         m_UICalendar.CreateCalendar();
+        m_UICalendar.SetCalendarItemInteractive(true);
         m_Checkmark.pState = WidgetState.DISABLED;
         m_ResetTweenParam.pOnTweenCompleteCallback = _ => ResetItem();
     }
@@ -103,8 +104,7 @@ public partial class UICalendarMain : UI
             return;
         }
         AttachDummyCalendarItemToPointer(mSelectedStickersMenuItem);
-        // Who can't read hears what it is, if nobody speaks.
-        SoundChannel.Play(FindName(m_DummySelectedWidget), Speech.Pool, false);
+        SayName(m_DummySelectedWidget);
         LetTrayScroll(false);
         if (widget.pParentUI == m_UIStickersMenu) return;
         item.Clear(Mode);
@@ -149,7 +149,11 @@ public partial class UICalendarMain : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget != m_Checkmark) return;
+        if (widget != m_Checkmark)
+        {
+            if (UICalendar.FindItem(widget) is { pVisible: true } item) SayName(item);
+            return;
+        }
         if (Mode == GameMode.Build) OnAnswerSubmitted?.Invoke(IsCalendarBuildCorrect());
         else OnQAModeAnswerSubmitted?.Invoke();
         m_Checkmark.pState = WidgetState.DISABLED;
@@ -203,12 +207,14 @@ public partial class UICalendarMain : UI
         if (m_UIStickersMenu.pScrollRect != null) m_UIStickersMenu.pScrollRect.Enabled = isAllowed;
     }
 
-    private SoundClip? FindName(CalendarItem item) => item._Type switch
+    /// <summary>Who can't read hears what it is, if nobody else speaks.</summary>
+    private void SayName(CalendarItem item)
     {
-        DateType => m_ClientQuestionBuilder.m_DayNumberVoList.ElementAtOrDefault(item.pActualContent - 1),
-        DayType => m_ClientQuestionBuilder.m_DayNameVoList.ElementAtOrDefault(item.pActualContent),
-        _ => Library.Load<SoundClip>("word-" + (item.pData as Answer)?.Name),
-    };
+        var isDay = item._Type is DayType || item.pParentWidget != null && item.pParentWidget.pParentUI == m_UICalendar.pDaysMenu;
+        var name = item.pData is Answer sticker ? Library.Load<SoundClip>("word-" + sticker.Name)
+            : isDay ? m_ClientQuestionBuilder.m_DayNameVoList.ElementAtOrDefault(item.pActualContent) : m_ClientQuestionBuilder.m_DayNumberVoList.ElementAtOrDefault(item.pActualContent - 1);
+        if (name != null) SoundChannel.Play(name, Speech.Pool, false);
+    }
 
     private void AllowCheck() => m_Checkmark.pState = mItemPlacedCount < mItemToBePlacedToEnableCheckBox ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
 }

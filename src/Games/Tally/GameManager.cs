@@ -42,6 +42,12 @@ public class GameManager : QuestionGame
         m_TallyChartGame.Begin();
     }
 
+    public override void OnPlayAgain()
+    {
+        (m_TallyChartGame.Modes, m_TallyChartGame.pCurrentMode) = ([], TallyChartGame.GameModes.ONE);
+        base.OnPlayAgain();
+    }
+
     public override void OnHelp()
     {
         base.OnHelp();

@@ -10,6 +10,9 @@ public partial class UIUserAccount : UIMenuBase
     public UIWidget _UpdatePassword, _UpdateParentInformation, _UpdateChildInformation;
     public UIDropDown _SelectChild;
 
+    /// <summary>Leads to the page where the family's children are chosen, and more are added.</summary>
+    public UIWidget _WhoPlays;
+
     /// <summary>The parent's part; the children come first.</summary>
     public UIPanel _ParentProfileWidget;
     public UserProfileDetails _UserProfileDetails;
@@ -144,6 +147,7 @@ public partial class UIUserAccount : UIMenuBase
         base.OnClick(widget, eventData);
         if (widget == null) return;
         if (widget.pParentUI == _Menu) OnTabClicked(widget);
+        else if (widget == _WhoPlays) GameUtilities.LoadLoginLevel(false);
         else if (widget == _UpdatePassword) UpdatePassword();
         else if (widget == _UpdateParentInformation) UpdateParentDetails();
         else if (widget == _UpdateChildInformation) UpdateChildDetails();
@@ -172,6 +176,7 @@ public partial class UIUserAccount : UIMenuBase
             first.pChecked = true;
             OnTabClicked(first);
         }
+        _WhoPlays.pVisible = !LoginManager.pLoginAsGuest;
         ParentCenterManager.PopulateChildSelection(_SelectChild);
         if (LoginManager.pParentInfo?.ApiToken is { } token) UserService.GetUserInfoByApiToken(token, ParentProfileEventHandler, null);
         ShowSwitches();

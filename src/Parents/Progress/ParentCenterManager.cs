@@ -90,6 +90,7 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
             ProductSettingsZVQ.BecomeEditionOf(LoginManager.GetGrade(userID));
             UserProductMap.Reset();
             Map.LeaveYear();
+            AchievementManager.ResetData();
         }
         if (pCurrentSelectedChild == userID) GetChildUserProductMap(userID);
     }

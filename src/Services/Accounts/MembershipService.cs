@@ -1,7 +1,7 @@
 namespace Zidaz.Services;
 
 /// <summary>Changes to parents and children.</summary>
-public sealed class MembershipService : Service
+public sealed class MembershipService : OwnershipService
 {
     public override string Path => "/Common/MembershipWebService.asmx/";
 
@@ -44,6 +44,7 @@ public sealed class MembershipService : Service
             : name.Length is 0 or > Registration.LongestName ? "Please write a shorter name."
             : siblings.Exists(other => other.Id != child.Id && other.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) ? "Another child has this name already."
             : change.ChildDOB > DateTime.UtcNow.AddDays(1) ? "This birthday is still to come." : null;
+        if (reason == null && change.ChildGrade != null && change.ChildGrade != child!.Grade) new AchievementLedger(Database, AchievementLevels.Of(Options), Possessions, Goods).RedeemAll(child.Guid);
         if (reason == null) Accounts.ChangeChild(child!.Id, name, change.ChildDOB, Families.ReadGender(change.ChildGender), null, change.ChildGrade);
         return new ChildResponse { ChildUserID = change.ChildUserID, Status = reason == null, Reason = reason };
     }

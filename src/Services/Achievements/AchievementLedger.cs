@@ -28,6 +28,12 @@ internal sealed class AchievementLedger(Database database, AchievementLevel[] le
         return Array.ConvertAll(reached.Rewards, reward => Give(owner, reward));
     }
 
+    /// <summary>What waits for a child that goes on in another school year, where it would find it no more.</summary>
+    public void RedeemAll(string owner)
+    {
+        foreach (var level in database.Rows(row => row.GetInt32(0), "SELECT level FROM reached WHERE owner = @0 AND redeemed = 0", owner)) Redeem(owner, level);
+    }
+
     private AchievementReward Give(string owner, AchievementTaskReward reward)
     {
         var given = new AchievementReward { PointTypeID = reward.PointTypeID, Amount = reward.RewardQuantity, ItemID = reward.ItemID ?? 0 };

@@ -9,12 +9,12 @@ internal static class AchievementLevels
     private static readonly ConcurrentDictionary<string, Lazy<AchievementLevel[]>> Known = new();
 
     public static AchievementLevel[] Of(HomeServerOptions options) =>
-        Known.GetOrAdd(Path.Combine(options.ContentFolder, "data/achievements/achievements.tsv"), path => new Lazy<AchievementLevel[]>(() => File.Exists(path) ? [.. TableRow.Read(path).SelectMany(Read)] : [])).Value;
+        Known.GetOrAdd(Path.Combine(options.ContentFolder, "data/achievements/achievements.tsv"), path => new Lazy<AchievementLevel[]>(() => File.Exists(path) ? [.. Enum.GetValues<Grade>().SelectMany(grade => TableRow.Read(path).SelectMany(row => Read(row, grade)))] : [])).Value;
 
-    private static IEnumerable<AchievementLevel> Read(TableRow row)
+    private static IEnumerable<AchievementLevel> Read(TableRow row, Grade grade)
     {
         int[] Numbers(string column) => Array.ConvertAll(row[column].Split(','), text => int.Parse(text, CultureInfo.InvariantCulture));
-        var (title, steps, coins, gems, trophy) = (Numbers("id")[0], Numbers("steps"), Numbers("coins"), Numbers("gems"), Numbers("trophy")[0]);
+        var (title, steps, coins, gems, trophy) = (Numbers("id")[0] + AchievementConfig.YearStep * (int)grade, Numbers("steps"), Numbers("coins"), Numbers("gems"), Numbers("trophy")[0]);
         for (var level = 0; level < steps.Length; level++)
         {
             var (id, isLast) = (AchievementConfig.InfoIDOf(title, level), level == steps.Length - 1);

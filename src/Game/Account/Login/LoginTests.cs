@@ -280,6 +280,7 @@ public class LoginTests
         mGame.Tap("PfUIAgeGate/Submit");
         mGame.RunUntil(() => Stage.Scene.Name == "ParentCenter" && !ResourceManager.pLevelLoading, "the parents' room");
         mGame.Tap("Tabs/Column/Account");
+        mGame.Tap("AccountTabs/TabRow/Parent");
         mGame.Tap("BtnRegister");
         AwaitPage<UIRegister>();
         FillIn(child);

@@ -12,9 +12,10 @@ public partial class UserMessage
     /// <summary>Raised for each star and trophy, when it can be shown.</summary>
     public event OnAchievementNotificationRecieved? OnAchievementNotificationRecieved;
 
-    /// <summary>No screen wants an answer, nobody speaks, and no game is played.</summary>
+    /// <summary>No screen wants an answer, nobody speaks, no game is played, and it is a child that looks.</summary>
     public static bool CanDisturb => UI._GlobalExclusiveUI == null && !ResourceManager.pLevelLoading && !ResourceManager.pLevelLoadingScreen
-        && !AssignmentsProgressManager.pIsPlaying && UIManager.pInstance != null && !Speech.pIsSpeaking && Stage.FindFirst<MiniGameManager>() == null;
+        && !AssignmentsProgressManager.pIsPlaying && UIManager.pInstance != null && !Speech.pIsSpeaking && Stage.FindFirst<MiniGameManager>() == null
+        && ResourceManager.pCurrentLevel != GameConfig.GetKeyData("ParentCenter");
 
     /// <summary>Banners speak: they also wait for what is explained on the map.</summary>
     internal static bool pCanTell => CanDisturb && !MapProgressionTutorialManager.pIsExplaining;

@@ -133,7 +133,7 @@ public class UIAchievements : UI
         }
         else if (place.Length == 0)
         {
-            Map.LoadNextUnlockedMap();
+            Map.Practise(AchievementNameIDMapConfig.pInstance?.GetNames(title._ID) ?? []);
         }
         else if (place.Contains('/'))
         {
@@ -148,5 +148,5 @@ public class UIAchievements : UI
     }
 
     private void Tell(TaskPreviewWidget row) =>
-        Speech.Say(Library.Load<SoundClip>($"trophy-{row.pTitle._ID}"), row.pRedeemableRewardAvailable ? m_CollectVo : row.pAllRewardRedeemed ? m_DoneVo : m_NextVo);
+        Speech.Say(row.pTitle.pVoice, row.pRedeemableRewardAvailable ? m_CollectVo : row.pAllRewardRedeemed ? m_DoneVo : m_NextVo);
 }

@@ -87,7 +87,7 @@ public class UIAchievementsZVQ : UIAchievements
         if (level == title._AchievementInfoIDs[^1])
         {
             SoundChannel.Play(m_ClaimTrophySFX, "SFX_Pool", false);
-            Speech.Say(m_ClaimTrophyVo, Library.Load<SoundClip>($"trophy-{title._ID}"));
+            Speech.Say(m_ClaimTrophyVo, title.pVoice);
             OpenTrophyRoom(new TrophyRewardData(title._TrophyRewardItemID, rewards));
             return;
         }

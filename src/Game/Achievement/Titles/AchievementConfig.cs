@@ -8,18 +8,21 @@ public class AchievementConfig
     // With the number of a kind of things: "Bought_20".
     private const string Bought = "Bought_";
 
+    /// <summary>Each school year has titles of its own: a row's number, and so many more for each year after the first.</summary>
+    public const int YearStep = 1000;
+
     public RedeemBehavior _RedeemBehavior = RedeemBehavior.RedeemSequentially;
     public List<AchievementTitleInfo> _AchievementInfoList = [];
     public List<AchievementNameTaskID> _AchievementNameIDList = [];
     public List<StoreAchievementData> _StoreAchievementData = [];
 
     /// <summary>Columns: id, title, icon, steps, coins, gems, trophy, counts, place.</summary>
-    public static AchievementConfig Read(string table)
+    public static AchievementConfig Read(string table, Grade grade)
     {
         var config = new AchievementConfig();
         foreach (var cells in table.Split('\n').Skip(1).Select(line => line.TrimEnd('\r').Split('\t')).Where(cells => cells.Length > 7))
         {
-            var id = int.Parse(cells[0], CultureInfo.InvariantCulture);
+            var id = int.Parse(cells[0], CultureInfo.InvariantCulture) + YearStep * (int)grade;
             config._AchievementInfoList.Add(new AchievementTitleInfo
             {
                 _ID = id,

@@ -87,6 +87,7 @@ public partial class AchievementManager
     /// <summary>The trophies that the child has won and fetched.</summary>
     public static List<int> GetRewardedTrophyItemList() => [.. pAchievementInfoList.Where(IsWon).Select(title => title._TrophyRewardItemID).Distinct()];
 
+    // One from an earlier school year stays on its shelf.
     private static bool IsWon(AchievementTitleInfo title) => title._TrophyRewardItemID > 0
-        && (title._Redeemable ? title.pRelativeLevelProgress == 1 && GetRedeemStatus(title) == RedeemStatus.Redeemed : title.pProgress == 1);
+        && (CommonInventoryData.pInstance?.GetQuantity(title._TrophyRewardItemID) > 0 || title._Redeemable ? title.pRelativeLevelProgress == 1 && GetRedeemStatus(title) == RedeemStatus.Redeemed : title.pProgress == 1);
 }

@@ -155,7 +155,7 @@ public partial class AchievementManager : Component
 
     private static void ReadTitles()
     {
-        var config = AchievementConfig.Read(Library.Load<TextAsset>(Table)!.Text);
+        var config = AchievementConfig.Read(Library.Load<TextAsset>(Table)!.Text, ProductSettingsZVQ.pGrade);
         (pAchievementInfoList, pRedeemBehavior) = (config._AchievementInfoList, config._RedeemBehavior);
         AchievementNameIDMapConfig.Intialize(config._AchievementNameIDList);
         StoreAchievementConfig.Intialize(config._StoreAchievementData);

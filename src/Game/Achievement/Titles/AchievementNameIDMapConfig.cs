@@ -15,6 +15,9 @@ public class AchievementNameIDMapConfig
     /// <summary>0 for a name that counts for nothing.</summary>
     public int GetAchievement(string name) => _AchievementNameTaskIDList.Find(entry => entry._Name == name)?._achievementTaskID ?? 0;
 
+    /// <summary>What counts for a task.</summary>
+    public List<string> GetNames(int task) => [.. _AchievementNameTaskIDList.Where(entry => entry._achievementTaskID == task).Select(entry => entry._Name)];
+
     /// <summary>One step more.</summary>
     public void SetAchievement(string name)
     {

@@ -27,6 +27,9 @@ public class AchievementTitleInfo
     /// <summary>Below 1 there is none.</summary>
     public int _TrophyRewardItemID;
 
+    /// <summary>Says what it is called.</summary>
+    public SoundClip? pVoice => Library.Load<SoundClip>($"trophy-{_ID % AchievementConfig.YearStep}");
+
     public float pProgress => _AchievementTaskInfo is { pTargetValue: > 0 } standing ? (float)standing._Counter / standing.pTargetValue : 0;
 
     public string pProgressText => $"{(_AchievementTaskInfo?._Counter ?? 0) * _Multiplier}/{(_AchievementTaskInfo?.pTargetValue ?? 0) * _Multiplier}";

@@ -172,6 +172,6 @@ public class TrophyRoomZVQ : TrophyRoom
 
     private static void TellOfTrophy(int itemID, SoundClip? more)
     {
-        if (AchievementManager.pAchievementInfoList.Find(title => title._TrophyRewardItemID == itemID) is { } title) Speech.Say(Library.Load<SoundClip>($"trophy-{title._ID}"), more);
+        if (AchievementManager.pAchievementInfoList.Find(title => title._TrophyRewardItemID == itemID) is { } title) Speech.Say(title.pVoice, more);
     }
 }

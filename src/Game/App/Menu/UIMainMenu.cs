@@ -57,6 +57,8 @@ public class UIMainMenu : UI
     protected override void Start()
     {
         base.Start();
+        // Free play and films have their doors at the jetty: the level waits for what lies behind them.
+        if (Map.pIsFreePlayMode || Map.pLaunchMyVideos) _Screen = Page.PROFILE;
         ShowPage();
         UserProductMap.Init(OnProductMapLoaded);
     }

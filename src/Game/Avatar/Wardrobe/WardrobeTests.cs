@@ -25,7 +25,7 @@ public class WardrobeTests
         game.RunUntil(() => UserState.pIsReady, "the child's state");
         UserState.AddTutorial("AvatarCreatorTutorial");
         ResourceManager.LoadLevel("AvatarCreator");
-        game.RunUntil(() => Stage.FindFirst<UIAvatarCustomizationZVQ>() is { pInteractableInHierarchy: true }, "the figure before the mirror");
+        game.RunUntil(() => !ResourceManager.pLevelLoadingScreen && Stage.FindFirst<UIAvatarCustomizationZVQ>() is { pInteractableInHierarchy: true }, "the figure before the mirror");
         return game;
     }
 
@@ -112,9 +112,10 @@ public class WardrobeTests
     public void ALessonHearsThatTheChildIsDressed()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => AchievementManager.pIsReady, "the trophies");
         OrvaloContentManager.pSelectedGameID = "P-1-1-1";
         ResourceManager.LoadLevel("AvatarCreator");
-        game.RunUntil(() => Stage.FindFirst<UIAvatarCustomizationZVQ>() is { pInteractableInHierarchy: true }, "the figure before the mirror");
+        game.RunUntil(() => !ResourceManager.pLevelLoadingScreen && Stage.FindFirst<UIAvatarCustomizationZVQ>() is { pInteractableInHierarchy: true }, "the figure before the mirror");
         game.RunUntil(() => Stage.Find("Wardrobe")!.Get<ObjectStatus>()!.pIsReady, "the question");
         Choose(game, "Torso", "1205");
         game.Tap("BtnNext");
@@ -122,6 +123,7 @@ public class WardrobeTests
         game.Run(1);
         game.Tap("Reward/RewardPanel/BtnNext");
         game.RunUntil(() => Stage.Scene.Name != "AvatarCreator", "the way on");
+        game.RunUntil(() => AchievementManager.FindUserAchievementTaskInfo(111)?._Counter == 1, "a step to the dresser's trophy");
     }
 
     [Test]

@@ -46,7 +46,8 @@ public partial class MiniGameManager
         UICursorManager.ShowExclusiveLoadingGear(true);
         Device.SleepTimeout = SleepAsSystem;
         mResultGameWon = inGameWon;
-        if (inGameWon && OrvaloContentManager.pSelectedGame is { } game) Owner.Send("SetAchievement", game.GameName);
+        // A friend's book from another school year counts, too.
+        if (inGameWon && (OrvaloContentManager.pSelectedGame?.GameName ?? MiniGamesConfig.FindName(ResourceManager.pCurrentLevel)) is { } game) Owner.Send("SetAchievement", game);
         var reward = HasLargeReward ? _UIRewardDB : _UISimpleRewardsDBZVQ;
         if (inGameWon && reward != null) reward.PromisePayout(GetScore());
         if (Map.pIsFreePlayMode) ShowResultDB(inGameWon);

@@ -38,6 +38,9 @@ public class MiniGamesConfig : SettingsAsset
         return null;
     }
 
+    /// <summary>The game that a scene plays.</summary>
+    public static string? FindName(string scene) => pInstance?._MiniGamesInfo.Find(game => game._GameData._Scene == scene)?._Name;
+
     public static int GetAchievementID(string? gameName) => GetGameData(gameName)?._AchievementID ?? 0;
 
     [SceneRecord]

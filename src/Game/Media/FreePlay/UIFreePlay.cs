@@ -37,11 +37,8 @@ public class UIFreePlay : UI
             SoundChannel.Play(_LockedGameClip, Speech.Pool, true);
             return;
         }
-        Map.pIsFreePlayMode = true;
-        OrvaloContentManager.pSelectedGame = game;
-        AvAvatar.SetActive(false);
         pVisible = false;
-        ResourceManager.LoadLevel(scene);
+        Map.PlayFreely(game, scene);
     }
 
     /// <summary>Back to one of the choices; the last one is where the child is.</summary>
