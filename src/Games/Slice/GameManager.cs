@@ -1,6 +1,7 @@
 namespace ZVQMiniGames.EduNinja;
 
 using System.Collections;
+using System.Globalization;
 
 /// <summary>
 /// Lanterns rise with answers: the right ones are cut, with a swipe or a tap. Among them fly fireworks that sleep. Who lets one pass loses
@@ -26,6 +27,10 @@ public class GameManager : QuestionGame
     /// <summary>Pixels that a finger goes in a tick before it cuts, and before it is heard.</summary>
     public float m_MinDragDistance = 6, m_SliceSoundDistance = 10;
 
+    /// <summary>Where the hand that shows a cut comes to rest, seen from the lantern.</summary>
+    public SceneObject _CutEnd;
+    public Vector3 _Cut = new(1.6f, .5f, 0);
+
     /// <summary>Points at which each stretch of its way is looked at.</summary>
     public int m_RaycastCount = 10;
 
@@ -43,6 +48,9 @@ public class GameManager : QuestionGame
     /// <summary>After some mistakes.</summary>
     public bool pOnlyRightOnes => mMisses >= _MissesBeforeHint;
 
+    /// <summary>With the last heart nothing dangerous flies any more.</summary>
+    public bool pIsLastLife => mNumberOfLives == 1;
+
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (pIsGamePaused) return null;
@@ -58,6 +66,7 @@ public class GameManager : QuestionGame
         TouchManager.OnFingerDownEvent += OnDragStart;
         TouchManager.OnFingerUpEvent += OnDragEnd;
         m_RigidBodyShooter.m_GameManager = this;
+        if (float.TryParse(GameLevels.Get("Slice", "pace"), CultureInfo.InvariantCulture, out var pace)) m_RigidBodyShooter.pPace = pace;
     }
 
     protected override void OnDestroy()
@@ -71,6 +80,14 @@ public class GameManager : QuestionGame
     {
         if (inQuestionResponse.GameSetup?.CorrectAnswer is > 0 and var score) m_WinScore = score;
         base.OnContentLoaded(inQuestionResponse);
+    }
+
+    /// <summary>The hand cuts a lantern.</summary>
+    public override void PlayHint()
+    {
+        if (FindMove(true) is not { } move) return;
+        _CutEnd.Transform.Position = move.What.Transform.Position + _Cut;
+        ShowMove(move.What, _CutEnd);
     }
 
     /// <summary>A lost game begins anew.</summary>
