@@ -81,6 +81,33 @@ public class StableTests
     }
 
     [Test]
+    public void ANewPetFindsTheOldOneAtHome()
+    {
+        var old = Hatch(1)[0];
+        CommonInventoryData.pInstance!.AddItem(3402, 1);
+        CommonInventoryData.pInstance.Save();
+        mGame.Run(1);
+        EnterBarn();
+        Stage.FindFirst<UIStableZVQ>()!.CreatePetFromItemData(CommonInventoryData.pInstance.FindItem(3402)!.Item!);
+        mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
+        var egg = RaisedPetManager.pCurPetData!;
+        // The child leaves and takes the old one along for a while.
+        EnterBarn();
+        Assert.That((RaisedPetManager.pCurPetData, Stage.Find("Barn/Nest/WarmEgg") != null), Is.EqualTo((egg, true)));
+        Touch(StableManager.pInstance!._StableCouchManager._PetSeatMarkers[0].Owner.Get<StableCouchSeat>()!.pPetHolder!);
+        mGame.Run(1);
+        Assert.That(RaisedPetManager.pCurPetData!.RaisedPetID, Is.EqualTo(old.RaisedPetID));
+        mGame.Tap("Screen/BtnHatch");
+        mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest again");
+        Assert.That(RaisedPetManager.pCurPetData, Is.EqualTo(egg));
+        egg.HatchPet("RS_DATA/pets/PfFlitBaby", null, Gender.Female);
+        egg.SaveDataReal();
+        EnterBarn();
+        var couch = StableManager.pInstance!._StableCouchManager;
+        Assert.That((StableManager.pInstance.GetActivePetData()!.RaisedPetID, Seated(couch), StableManager.pInstance.pPedestalPetHolder!.pPet != null), Is.EqualTo((egg.RaisedPetID, 1, true)));
+    }
+
+    [Test]
     public void AHatMovesFromOnePetToAnother()
     {
         const int Crown = 3611;
