@@ -124,6 +124,8 @@ public class StableTests
         mGame.RunUntil(() => !RaisedPetData.pSetRaisedPet, "the saves");
         var second = RaisedPetManager.pCurPetData!;
         Assert.That((second == first, second.GetAccessoryItemID(RaisedPetAccType.Hat), first.HasAccessory(Crown)), Is.EqualTo((false, Crown, false)));
+        mGame.Tap("Screen/BtnBack");
+        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && RaisedPetManager.pCurPetInstance?.GetAccessoryObject(RaisedPetAccType.Hat) != null, "the crown in the village");
     }
 
     private void WearCrown()
