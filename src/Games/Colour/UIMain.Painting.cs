@@ -153,10 +153,13 @@ public partial class UIMain
     private void Note()
     {
         pChanges++;
+        ShowDecals();
         _NextButton.pState = WidgetState.INTERACTIVE;
         _EraserButton.pState = pPage!.pCanUndo ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
         (mIsDirty, mChangedAt) = (true, Clock.Game);
     }
+
+    private void ShowDecals() => (_DecalLayerItem.pTexture, _DecalLayerItem.pVisible) = (pPage!.pStickers, pPage.pStickers != null);
 
     /// <summary>A point of the screen in pixels of the page.</summary>
     private Vector2 ToPage(Vector2 point)

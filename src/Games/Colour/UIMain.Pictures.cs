@@ -103,7 +103,8 @@ public partial class UIMain
                 if (isThere == true)
                 {
                     mSlot = number;
-                    pPage.pArtWork.RegenerateDecalLayer(pPage.pDecalLayer);
+                    if (pPage.pArtWork.mDecals.Count > 0) pPage.pArtWork.RegenerateDecalLayer(pPage.pDecalLayer);
+                    ShowDecals();
                     (_NextButton.pState, pState) = (WidgetState.INTERACTIVE, WidgetState.INTERACTIVE);
                     yield break;
                 }

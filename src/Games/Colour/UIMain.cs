@@ -51,7 +51,8 @@ public partial class UIMain : UI
     {
         page.Name = name;
         pPage = new PaintPage(page, _UndoBufferCount);
-        (_CanvasItem.pTexture, _TemplateLayerItem.pTexture, _DecalLayerItem.pTexture) = (pPage.pCanvas.GetTexture(), pPage.pLines, pPage.pDecalLayer.GetTexture());
+        (_CanvasItem.pTexture, _TemplateLayerItem.pTexture) = (pPage.pCanvas.GetTexture(), pPage.pLines);
+        ShowDecals();
         (pChanges, pIsFinished) = (0, false);
         (_NextButton.pState, _EraserButton.pState) = (WidgetState.DISABLED, WidgetState.DISABLED);
         _ColorPicker.Select(_DefaultColorIndex);
@@ -134,12 +135,14 @@ public partial class UIMain : UI
     private void TakePattern(Sprite pattern)
     {
         (pTool, mStamp) = (PaintTool.FLOODFILL, new Bitmap(pattern.Texture));
+        _PatternButton.pSprite = pattern;
         Choose(_PatternButton);
     }
 
     private void TakeDecal(Sprite decal)
     {
         (pTool, mDecal) = (PaintTool.STAMP, decal);
+        _DecalButton.pSprite = decal;
         Choose(_DecalButton);
     }
 
