@@ -81,6 +81,28 @@ public class StableTests
     }
 
     [Test]
+    public void TheFirstHatIsAPresent()
+    {
+        const int Hat = 3612;
+        Hatch(1);
+        EnterBarn();
+        mGame.RunUntil(() => UserState.TutorialComplete("BarnTutorial"), "the end of the welcome");
+        for (var visit = 0; visit < 2; visit++)
+        {
+            mGame.Tap("Screen/BtnBack");
+            mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the village");
+            EnterBarn();
+            mGame.RunUntil(() => CommonInventoryData.pInstance!.GetQuantity(Hat) == 1, "the hat");
+        }
+        mGame.Tap("Screen/BtnDress");
+        mGame.Tap("Wardrobe/Things/Viewport/Content/A hat for pets");
+        mGame.RunUntil(() => UserState.TutorialComplete("DressUpTutorial"), "the end of the guide");
+        mGame.Run(1);
+        mGame.Tap("Wardrobe/BtnBack");
+        Assert.That(RaisedPetManager.pCurPetData!.HasAccessory(Hat));
+    }
+
+    [Test]
     public void ANewPetFindsTheOldOneAtHome()
     {
         var old = Hatch(1)[0];
