@@ -46,6 +46,7 @@ public partial class UIRoomBuilder
     private void SaveSoon()
     {
         (mUserItemPositionDirty, mHasMore) = (true, true);
+        if (mCurrentRoom != null && mCurrentRoom.Get<NavigationSurface>() is { } ground) ground.Build();
         CancelCalls(nameof(SaveLayout));
         CallLater(nameof(SaveLayout), SavePause);
     }

@@ -4,6 +4,7 @@ using System.Numerics;
 using DEZidaz;
 using DEZidaz.Currency;
 using DEZidaz.Item;
+using DEZidaz.Pet;
 using DEZidaz.Room;
 
 /// <summary>A child at home, against its real home server.</summary>
@@ -147,12 +148,8 @@ public class DollhouseTests
         Assert.That((Belongings(), Stage.Find("house-bedroom/vase") != null), Is.EqualTo((before, true)));
     }
 
-    [Test]
-    public void ARoomIsBoughtSetUpAndTakenAway()
+    private void BuyRoom()
     {
-        Money.AddMoney(300, true);
-        mGame.Run(4);
-        var before = Belongings();
         mGame.Tap("BtnAddRoom");
         mGame.RunUntil(() => Stage.Find("A pets' room") != null, "the shelf");
         mGame.Run(2);
@@ -167,6 +164,35 @@ public class DollhouseTests
         TapOn(new Vector3(-7, 2, 2));
         mGame.RunUntil(() => Rooms == 3, "the new room");
         mGame.Run(4);
+    }
+
+    [Test]
+    public void AChildThatCanPayIsShownHowToBuild()
+    {
+        mGame.Run(2);
+        Assert.That(AddRoomTutorialManager.pIsTutorialPlaying, Is.False, "without coins there is nothing to learn");
+        Money.AddMoney(300, true);
+        mGame.Run(2);
+        for (var visit = 1; visit <= 2; visit++)
+        {
+            mGame.Dispose();
+            Start();
+            mGame.Run(4);
+            Assert.That(AddRoomTutorialManager.pIsTutorialPlaying, Is.EqualTo(visit == 2), $"visit {visit}");
+        }
+        BuyRoom();
+        mGame.RunUntil(() => !AddRoomTutorialManager.pIsTutorialPlaying, "its end");
+        EnterRoom("house-pets-room");
+    }
+
+    [Test]
+    public void ARoomIsBoughtSetUpAndTakenAway()
+    {
+        Money.AddMoney(300, true);
+        mGame.Run(4);
+        var before = Belongings();
+        BuyRoom();
+        Assert.That(Navigation.Nearest(new Vector3(-7, 0, 1), out _, .2f), "one can walk in");
         Assert.That(Belongings(), Is.Not.EqualTo(before));
         mGame.Tap("BtnRemoveRoom");
         mGame.Run(2);
@@ -174,6 +200,21 @@ public class DollhouseTests
         mGame.RunUntil(() => Rooms == 2, "the old house");
         mGame.Run(3);
         Assert.That(Belongings(), Is.EqualTo(before.Replace("3505x1", "3504x1 3505x1")));
+    }
+
+    [Test]
+    public void APetMovesIntoItsRoomAndSleepsInItsBasket()
+    {
+        mGame.Run(3);
+        CommonInventoryData.pInstance!.AddItem(3504);
+        CommonInventoryData.pInstance.Save();
+        mGame.Run(2);
+        RaisedPetData.pInactivePets.Add(RaisedPetData.CreateCustomizedPetData(1, RaisedPetStage.BABY, "RS_DATA/pets/PfHopperBaby", Gender.Male, null, false));
+        Stage.FindFirst<DollhouseWumblesManager>()!.UpdateUnselectedWumbleList();
+        House.AddSelectedRoom(new Vector3(-7, 0, 0), 3504);
+        mGame.RunUntil(() => Stage.FindFirst<DollhouseInactiveWumbleNavigation>() != null, "the pet");
+        var pet = Stage.FindFirst<DollhouseInactiveWumbleNavigation>()!;
+        mGame.RunUntil(() => pet.Transform.Parent!.Owner.Children.ToArray().Any(thing => thing.Name == "WumbleBed" && Vector3.Distance(thing.Transform.Position, pet.Transform.Position) < .7f), "a pet in its basket");
     }
 
     [Test]

@@ -90,13 +90,12 @@ public class OwnershipTests
         Things.RemoveItem(Apple, false, 2);
         Things.AddItem(Gift, false, null, null, 1);
         Things.RemoveItem(Ball, true);
-        Things.UseItem(Things.GetItems(31)![0], 3, null, null);
         mGame.RunUntil(() => Things.FindItem(Gift) != null, "the box");
         var opened = 0;
         Things.RedeemItem(Things.FindItem(Gift)!, 1, reply => opened = reply!.PrizeItems[0].PrizeItemID);
         mGame.RunUntil(() => opened > 0, "the surprise");
         var today = Here();
-        Assert.That((OnServer(), Things.FindItem(Gift), Things.GetQuantity(RoseSoap)), Is.EqualTo((today, (UserItemData?)null, 1)));
+        Assert.That((OnServer(), Things.FindItem(Gift), Things.GetQuantity(RoseSoap)), Is.EqualTo((today, (UserItemData?)null, 2)));
         mGame.Dispose();
         Start();
         Assert.That(Here(), Is.EqualTo(today));

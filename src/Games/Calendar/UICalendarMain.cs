@@ -7,9 +7,6 @@ public partial class UICalendarMain : UI
 {
     private const string Locked = "Untagged";
 
-    /// <summary>Seconds.</summary>
-    private const float SettleTime = .8f;
-
     /// <summary>Of a pocket that waits for something.</summary>
     public string m_PlaceHolderTag = "PlaceHolder";
     [Usually("#Game")] public UIWidgetDragDropController m_DragDropController;
@@ -32,8 +29,6 @@ public partial class UICalendarMain : UI
     private readonly List<CalendarItem> mHiddenCalendarItems = [];
     private int mItemPlacedCount;
     private int mItemToBePlacedToEnableCheckBox = -1;
-    private CalendarItem? mLastFilled;
-    private double mLastFilledAt;
 
     /// <summary>The calendar is said to be whole, and is it?</summary>
     public event Action<bool>? OnAnswerSubmitted;
@@ -93,12 +88,10 @@ public partial class UICalendarMain : UI
         if (mSelectedStickersMenuItem != null) ResetItem();
         if (UICalendar.FindItem(widget) is not { } item) return;
         item.Flash(false);
-        // Who taps twice wants to put it there, not to take it off again.
-        var isFresh = item == mLastFilled && Clock.Game - mLastFilledAt < SettleTime;
-        if (!isFresh) mSelectedStickersMenuItem = Mode == GameMode.Build ? m_UIStickersMenu.GetSlotItem(item.pCurrentContent, item._Type) : m_UIStickersMenu.GetStickerSlot(item.pData);
+        if (!m_DragDropController.pTaps.IsSettling(item)) mSelectedStickersMenuItem = Mode == GameMode.Build ? m_UIStickersMenu.GetSlotItem(item.pCurrentContent, item._Type) : m_UIStickersMenu.GetStickerSlot(item.pData);
         if (mSelectedStickersMenuItem == null)
         {
-            // Or the pocket is empty.
+            // The pocket is empty, or was just filled.
             widget.DetachFromPointer();
             m_DragDropController.pSelectedWidget = null;
             return;
@@ -143,7 +136,7 @@ public partial class UICalendarMain : UI
         AllowCheck();
         if (Mode == GameMode.QA && !pStickersPlacedCalendarItems.Contains(target)) pStickersPlacedCalendarItems.Add(target);
         target.UpdateDisplayContent(m_DummySelectedWidget, Mode);
-        (mLastFilled, mLastFilledAt) = (target, Clock.Game);
+        m_DragDropController.pTaps.Settle(target);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

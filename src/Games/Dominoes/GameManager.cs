@@ -21,8 +21,8 @@ public class GameManager : QuestionGame
     public UIDominoes m_UIDominoes;
     public ClipPlayer _Bruno;
 
-    /// <summary>What is said: nothing fits, something does, it belongs to an end, Bruno has to pass; and at the end.</summary>
-    public SoundClip? _DrawVO, _AlreadyHasDominoVO, _PlaceCloseToOpenEndsVO, _BrunoBlockedVO, _WinVO, _LossVO;
+    /// <summary>What is said: nothing fits, something does, it belongs to an end, Bruno or the child has to pass; and at the end.</summary>
+    public SoundClip? _DrawVO, _AlreadyHasDominoVO, _PlaceCloseToOpenEndsVO, _BrunoBlockedVO, _BlockedVO, _WinVO, _LossVO;
 
     [Usually("#")] public DominoSelector m_DominoSelector;
 
@@ -91,7 +91,7 @@ public class GameManager : QuestionGame
         }
         mLead += match.pResult == GameResult.Loss ? -1 : 1;
         _Table.ShowEnds(match.pBoard);
-        _Bruno.Play(match.pResult == GameResult.Loss ? "Cheer" : "Sad");
+        _Bruno.Play("Cheer");
         while (Speech.pIsSpeaking) yield return null;
         yield return Admire(Speech.Say(match.pResult == GameResult.Loss ? _LossVO : _WinVO));
     }
@@ -138,6 +138,7 @@ public class GameManager : QuestionGame
         {
             match.Place(placement);
             _Table.Place(placement);
+            if (match.pResult == null && match.pCurrentPlayer != 0) yield return Speech.Say(_BlockedVO);
         }
         else
         {

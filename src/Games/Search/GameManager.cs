@@ -14,6 +14,12 @@ public class GameManager : QuestionGame
     public Sprite[] _BackgroundTemplates;
     public SoundClip? _GameCompleteSFX;
 
+    /// <summary>For those who know the telescope already.</summary>
+    public UiSkipTutorial _UiSkipTutorial;
+
+    /// <summary>Where the telescope looks while it is explained.</summary>
+    public Vector2[] _TutorialViews;
+
     private int mNumberOfStickersToBeFound, mTotalStickersFound, mNextBackground;
 
     /// <summary>What the telescope shows can be tapped; to all others it has to be moved first.</summary>
@@ -27,8 +33,31 @@ public class GameManager : QuestionGame
     {
         base.Start();
         _UIMain.OnStickerClick += OnItemFound;
+        _UiSkipTutorial.AddMessageObject(Owner);
         Utilities.Shuffle(_BackgroundTemplates);
     }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _UiSkipTutorial.RemoveMessageObject();
+    }
+
+    public override void OnTutorialStepStart(int inStepIndex, string inStepName)
+    {
+        base.OnTutorialStepStart(inStepIndex, inStepName);
+        _UiSkipTutorial.SetVisibilityForSkipButton(true);
+        if (inStepIndex == 0) _Binoculars.Open();
+        _Binoculars.LookAt(new Vector3(Screen.Width, Screen.Height, 0) / 2 + new Vector3(_TutorialViews[inStepIndex % _TutorialViews.Length], 0));
+    }
+
+    public override void OnTutorialComplete()
+    {
+        _UiSkipTutorial.SetVisibilityForSkipButton(false);
+        base.OnTutorialComplete();
+    }
+
+    public void TutorialSkipped() => SoundChannel.StopPool(Speech.Pool);
 
     protected override IEnumerator Ask(Question question)
     {

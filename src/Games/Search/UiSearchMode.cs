@@ -47,7 +47,7 @@ public class UiSearchMode : UI
     public UiSearchItem? FindItem(bool isCorrect, Binoculars view) =>
         mItems.Where(item => item.pIsCorrect == isCorrect && item.Get<UIWidget>()!.pVisible).MinBy(item => Vector3.Distance(item.Transform.Position, view.Transform.Position));
 
-    public void UpdateStickerCount(int count, int maxCount) => _StickerCount.pText = $"{count}/{maxCount}";
+    public void UpdateStickerCount(int count, int maxCount) => (_StickerCount.pText, _StickerCount.pVisible) = ($"{count}/{maxCount}", true);
 
     /// <summary>It flies to the others that were found.</summary>
     public void Collect(UiSearchItem item)

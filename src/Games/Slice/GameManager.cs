@@ -1,6 +1,7 @@
 namespace ZVQMiniGames.EduNinja;
 
 using System.Collections;
+using System.Globalization;
 
 /// <summary>
 /// Lanterns rise with answers: the right ones are cut, with a swipe or a tap. Among them fly fireworks that sleep. Who lets one pass loses
@@ -43,6 +44,9 @@ public class GameManager : QuestionGame
     /// <summary>After some mistakes.</summary>
     public bool pOnlyRightOnes => mMisses >= _MissesBeforeHint;
 
+    /// <summary>With the last heart nothing dangerous flies any more.</summary>
+    public bool pIsLastLife => mNumberOfLives == 1;
+
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (pIsGamePaused) return null;
@@ -58,6 +62,7 @@ public class GameManager : QuestionGame
         TouchManager.OnFingerDownEvent += OnDragStart;
         TouchManager.OnFingerUpEvent += OnDragEnd;
         m_RigidBodyShooter.m_GameManager = this;
+        if (float.TryParse(GameLevels.Get("Slice", "pace"), CultureInfo.InvariantCulture, out var pace)) m_RigidBodyShooter.pPace = pace;
     }
 
     protected override void OnDestroy()

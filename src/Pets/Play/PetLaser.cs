@@ -31,6 +31,19 @@ public class PetLaser : PetToy
         mPlayUI.GoHome();
     }
 
+    protected override void Start()
+    {
+        base.Start();
+        // It stays on the grass when the torch turns.
+        _LaserPointer.SetParent(null);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Destroy(_LaserPointer);
+    }
+
     protected override void Update()
     {
         if (mPlayUI is not { } tray || tray.pPet is not { } pet) return;
@@ -43,6 +56,8 @@ public class PetLaser : PetToy
             if (mPlayTimer <= 0) mPlayTimer = _MinPlayTimer;
             Chase(pet);
         }
+        // It has caught the light.
+        if (pet.GetState() == Character_State.move && pet.GetMoveToTransform() == null) pet.SetState(Character_State.idle);
         if (mPlayTimer <= 0 || (mPlayTimer -= Clock.Delta) > 0) return;
         pet.UpdateActionMeters(PetActions.FOLLOWLASER, 1, true);
         tray._PetPlayManager.Owner.Send("SetAchievement", PetPlayManager.Played);

@@ -38,13 +38,40 @@ public class PetPlayTests
         Assert.That(CommonInventoryData.pInstance!.GetQuantity(3201), Is.EqualTo(apples - 1));
     }
 
-    private static void Take(HeadlessGame game, int item)
+    [Test]
+    public void APetPerformsWhatTheChildDraws()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ", Directory.CreateTempSubdirectory().FullName);
+        GoToMeadow(game);
+        var hunger = Hand.pPet!.GetMeterValue(RaisedPetMeterType.HUNGER);
+        var pet = Hand.pPet;
+        game.Tap("Tricks");
+        Choose(game, 3660);
+        game.RunUntil(() => Stage.FindFirst<UITrickTrace>() is { pState: WidgetState.INTERACTIVE }, "the shape");
+        game.Run(1);
+        var way = Stage.FindFirst<UITrickTrace>()!.GetWayOn();
+        Finger.Press(new Vector2(way[0].X, way[0].Y));
+        foreach (var point in way) Finger.Move(new Vector2(point.X, point.Y), 6);
+        Finger.Lift();
+        game.RunUntil(() => pet.IsAnimationPlaying("Trick360"), "the trick");
+        game.RunUntil(() => pet.GetMeterValue(RaisedPetMeterType.HUNGER) < hunger - .05f, "the end of the trick");
+        game.Tap("BtnTreat");
+        game.RunUntil(() => Stage.Find("DummyZVQWumbleTreat") != null, "the treat");
+        game.RunUntil(() => Stage.Find("BtnClose") is { IsActive: true } && Stage.Find("DummyZVQWumbleTreat") == null, "the next trick");
+    }
+
+    private static void Choose(HeadlessGame game, int item)
     {
         var tray = Stage.FindFirst<UIActivityItemsMenu>()!;
         UIWidget? entry = null;
         game.RunUntil(() => (entry = tray.pChildWidgets.Find(one => one.pData is InventorySelectItemData { pItemID: var id } && id == item)) != null, "the things");
         game.Run(1);
         game.Tap(Finger.Place(entry!.Owner));
+    }
+
+    private static void Take(HeadlessGame game, int item)
+    {
+        Choose(game, item);
         game.RunUntil(() => Hand.pObjectInHand != null, "the thing in the hand");
         game.Run(1);
     }

@@ -49,9 +49,9 @@ public class ToyLoader
         foreach (var renderer in model.GetAllBelow<Renderer>(inactive: true)) box = box?.Including(renderer.WorldBox) ?? renderer.WorldBox;
         if (box is not { } whole) return toy;
         var size = kind.Size / Math.Max(whole.Size.X, Math.Max(whole.Size.Y, whole.Size.Z));
-        look.Transform.LocalScale = new Vector3(size);
         // Its middle is where it is held.
-        model.Transform.LocalPosition = look.Transform.Position - whole.Center;
+        model.Transform.Position += look.Transform.Position - whole.Center;
+        look.Transform.LocalScale = new Vector3(size);
         return toy;
     }
 }

@@ -58,6 +58,7 @@ public partial class UiPetPlaySelect
         if (pObjectInHand == null || pObjectinHandType is PetToyType.LASER or PetToyType.TOW) return;
         if (pObjectinHandType == PetToyType.BRUSH)
         {
+            pObjectInHand.Get<VuduvavivPetBrush>()?.StopBrushing(true);
             pPet?.SetBrush(null);
             DropObject(true);
             pPet?.SetState(Character_State.idle);
@@ -70,8 +71,10 @@ public partial class UiPetPlaySelect
 
     private void Carry(SceneObject thing)
     {
-        var point = mDragObjectFingerID >= 0 && ZVInput.GetFingerOrMousePos(mDragObjectFingerID) is { } finger ? new Vector2(finger.X, finger.Y) : mRest;
+        // A torch stays where it is: the finger leads its light.
+        var isLed = mDragObjectFingerID >= 0 && pObjectinHandType != PetToyType.LASER;
+        var point = isLed && ZVInput.GetFingerOrMousePos(mDragObjectFingerID) is { } finger ? new Vector2(finger.X, finger.Y) : mRest;
         var goal = _Camera.ScreenToWorld(new Vector3(point, Reach));
-        thing.Transform.Position = mDragObjectFingerID >= 0 ? goal : Vector3.Lerp(thing.Transform.Position, goal, thing.Transform.Position == default ? 1 : .2f);
+        thing.Transform.Position = isLed ? goal : Vector3.Lerp(thing.Transform.Position, goal, thing.Transform.Position == default ? 1 : .2f);
     }
 }

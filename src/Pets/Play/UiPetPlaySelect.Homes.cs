@@ -5,6 +5,8 @@ using DEZidaz.AI;
 /// <summary>Where the pet waits.</summary>
 public partial class UiPetPlaySelect
 {
+    private static readonly Vector3 mPetsMiddle = new(0, .34f, 0);
+
     [Living] private AIEntity? pHomeMind => AIEntity.GetObjectAIEntity(GetHomeObject());
 
     /// <summary>True if it is another one than before. The first one can bring the pet up to the child's face.</summary>
@@ -25,7 +27,7 @@ public partial class UiPetPlaySelect
         if (inIndex == 0 && !mOnGlass)
         {
             _Camera.Transform.Position = mGlassDownCameraPos;
-            _Camera.Transform.LookAt(_HomeObjects[0].Position);
+            _Camera.Transform.LookAt(_HomeObjects[0].Position + mPetsMiddle);
         }
         else if (mGlassUpCamera.Rotation != default)
         {

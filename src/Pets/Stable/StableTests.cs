@@ -60,14 +60,55 @@ public class StableTests
     public void ABoughtEggGoesIntoTheNestOnce()
     {
         EnterBarn();
+        mGame.Tap("Screen/BtnHatch");
+        // The first one is a present: Bruno gives the coins for it.
+        mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A hopper's egg");
+        mGame.Run(1);
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        mGame.Run(1);
+        mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+        mGame.Tap("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes");
+        mGame.RunUntil(() => Stage.Find("PfUiStores") == null, "the barn again");
         var eggs = CommonInventoryData.pInstance!.GetItems(34)!.Sum(row => row.Quantity);
+        mGame.Run(.5f);
         mGame.Tap("Screen/BtnHatch");
         mGame.RunUntil(() => Stage.FindFirst<UIEggInventorySelect>() is { } list && list.pMenu!.pChildWidgets.Count > 0, "the eggs");
         mGame.Run(.5f);
-        mGame.Tap(Finger.Place("Screen/Eggs/Card/Viewport/EggList/A hopper's egg"));
+        mGame.Tap(Finger.Place("Screen/Eggs/Card/EggList/Viewport/Row/A hopper's egg"));
         mGame.Tap("Screen/Eggs/Card/BtnChoose");
         mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
         Assert.That((RaisedPetManager.pCurPetData!.pStage, (CommonInventoryData.pInstance!.GetItems(34) ?? []).Sum(row => row.Quantity)), Is.EqualTo((RaisedPetStage.HATCHING, eggs - 1)));
+    }
+
+    [Test]
+    public void AHatMovesFromOnePetToAnother()
+    {
+        const int Crown = 3611;
+        var pets = Hatch(2);
+        CommonInventoryData.pInstance!.AddItem(Crown, 1);
+        CommonInventoryData.pInstance.Save();
+        EnterBarn();
+        WearCrown();
+        var first = RaisedPetManager.pCurPetData!;
+        Assert.That((first.GetAccessoryItemID(RaisedPetAccType.Hat), RaisedPetManager.pCurPetInstance!.GetAccessoryObject(RaisedPetAccType.Hat) != null), Is.EqualTo((Crown, true)));
+        Touch(StableManager.pInstance!._StableCouchManager._PetSeatMarkers[0].Owner.Get<StableCouchSeat>()!.pPetHolder!);
+        mGame.Run(1);
+        WearCrown();
+        mGame.RunUntil(() => !RaisedPetData.pSetRaisedPet, "the saves");
+        var second = RaisedPetManager.pCurPetData!;
+        Assert.That((second == first, second.GetAccessoryItemID(RaisedPetAccType.Hat), first.HasAccessory(Crown)), Is.EqualTo((false, Crown, false)));
+    }
+
+    private void WearCrown()
+    {
+        mGame.Tap("Screen/BtnDress");
+        mGame.RunUntil(() => Stage.FindFirst<UIPetAccesorySelect>() is { pVisible: true } screen && screen.pMenu!.pChildWidgets.Count > 1, "the hats");
+        mGame.Run(.5f);
+        mGame.Tap(Finger.Place("Wardrobe/Things/Viewport/Content/A crown for pets"));
+        mGame.Run(1);
+        mGame.Tap("Wardrobe/BtnBack");
+        mGame.RunUntil(() => Stage.FindFirst<UIStableZVQ>() is { pVisible: true }, "the way back");
+        mGame.Run(.5f);
     }
 
     private static int Seated(StableCouchManager couch) => couch._PetSeatMarkers.Count(seat => seat.Owner.Get<StableCouchSeat>()!.pPetHolder is { } holder && holder.pPet != null);

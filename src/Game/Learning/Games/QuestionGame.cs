@@ -13,6 +13,7 @@ public abstract class QuestionGame : MiniGameManager
 
     private bool mIsAsking;
     private Wait? mReply;
+    private Routine? mPlay;
 
     public abstract override (SceneObject What, SceneObject? Where)? FindMove(bool isRight);
 
@@ -39,7 +40,14 @@ public abstract class QuestionGame : MiniGameManager
     public override void OnQuestionLoaded(Question? inQuestion)
     {
         base.OnQuestionLoaded(inQuestion);
-        if (inQuestion != null) StartRoutine(Play(inQuestion));
+        if (inQuestion != null) mPlay = StartRoutine(Play(inQuestion));
+    }
+
+    /// <summary>The question that was lost isn't waited for any more.</summary>
+    public override void OnPlayAgain()
+    {
+        StopRoutine(mPlay);
+        base.OnPlayAgain();
     }
 
     public override void PlayPromptVO(Question inQuestion)
