@@ -92,11 +92,8 @@ public class HatcheryTests
         {
             game.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn");
             game.Run(1);
-            if (pets == 2)
-            {
-                CommonInventoryData.pInstance!.AddItem(3600, true);
-                game.Run(1);
-            }
+            CommonInventoryData.pInstance!.AddItem(pets == 1 ? 3401 : 3600, true);
+            game.Run(1);
             game.Tap("BtnHatch");
             game.RunUntil(() => Stage.Find("EggList") is { IsActive: true, ChildCount: > 1 }, "the eggs");
             game.Run(1);
