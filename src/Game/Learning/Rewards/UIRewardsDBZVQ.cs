@@ -1,6 +1,7 @@
 namespace DEZidaz;
 
 using System.Collections;
+using DEZidaz.Store;
 
 /// <summary>The end of every mini-game. The simple form has no way back into the game and goes on by itself.</summary>
 public class UIRewardsDBZVQ : UIRewardsDB
@@ -52,6 +53,8 @@ public class UIRewardsDBZVQ : UIRewardsDB
     {
         base.OnClick(widget, eventData);
         if (widget != _BtnShopping) return;
+        UIStore.OnStoreClosed -= ShowPurse;
+        UIStore.OnStoreClosed += ShowPurse;
         if (Utilities.IsConnectedToWWW()) StoreLoader.Load(_StoreResourcePathKey, _StoreToLoad, _UILoadOptions);
         else ConnectivityMonitor.ForceCheck();
     }
@@ -80,6 +83,15 @@ public class UIRewardsDBZVQ : UIRewardsDB
     {
         base.StopParticles();
         if (_ParticleCamera != null && Owner.IsActive) StartRoutine(CheckForAliveParticles());
+    }
+
+    /// <summary>The child has been shopping.</summary>
+    private void ShowPurse()
+    {
+        UIStore.OnStoreClosed -= ShowPurse;
+        if (this == null || _TxtTotalTickets == null) return;
+        if (_TxtTotalTickets._Text != null) Tween.Tween.Stop(_TxtTotalTickets._Text.Owner);
+        _TxtTotalTickets.pText = $"{Money.pGameCurrency}";
     }
 
     private IEnumerator OnNext()
