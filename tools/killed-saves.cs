@@ -5,12 +5,13 @@
 #:property OutDir=../artifacts/killed-saves/
 
 // Kills the home server again and again while progress is saved and a child earns, buys and uses things, and looks whether all that it
-// had confirmed is there, and nothing twice. Then kills the whole game each time when one of its games is won: its coins have to come; and
-// while a pet changes: it has to be as it was.
+// had confirmed is there, and nothing twice; furniture travels between bag and house meanwhile. Then kills the whole game each time when one
+// of its games is won: its coins have to come; and while a pet changes: it has to be as it was.
 //     dotnet run tools/killed-saves.cs [times]
 
 using System.Diagnostics;
 using DEZidaz;
+using DEZidaz.Room;
 using Zidaz;
 using Zidaz.Services;
 using Zidaz.Tests;
@@ -18,7 +19,7 @@ using Zidaz.Tests;
 const string ApiKey = "5d2c0a7e-0000-0000-0000-000000000000";
 const string Secret = "only for this trial";
 const string Content = "/ContentServer/ContentWebService.asmx/";
-const int Apple = 3201, Store = 95, Wage = 10, Lessons = 3;
+const int Apple = 3201, Vase = 3307, Kitchen = 3506, Store = 95, Wage = 10, Lessons = 3;
 
 if (args is ["save", var home, var begin])
 {
@@ -72,7 +73,7 @@ static async Task Save(string folder, int next)
     var call = 0;
     async Task<string> Set(string method, string signed, params (string Name, string Value)[] fields)
     {
-        var stamp = $"{next}{call++ % 2}";
+        var stamp = $"{next}{call++ % 3}";
         return await Post(Content + method, [("apiToken", token), .. fields, ("ticks", stamp), ("signature", Utilities.GetMd5Hash(stamp + Secret + token + signed))]);
     }
 
@@ -94,7 +95,19 @@ static async Task Save(string folder, int next)
             var changes = XmlRecords.Write(new CommonInventoryRequest[] { new() { ItemID = Apple, Quantity = -1 } }, typeof(CommonInventoryRequest[]), "utf-8");
             await Set("SetCommonInventory", changes + "1", ("commonInventoryRequestXml", changes), ("ContainerId", "1"));
         }
+        await Furnish(next);
         Console.WriteLine(next);
+    }
+
+    // The vase, a present for the new house, is put up and taken away in turn.
+    async Task Furnish(int step)
+    {
+        var things = ((UserItemPositionList)XmlRecords.Read(await Post(Content + "GetUserRoomItemPositions", ("apiToken", token), ("userId", File.ReadAllText(Path.Combine(folder, "child"))), ("roomID", "House")), typeof(UserItemPositionList))!).UserItemPosition ?? [];
+        var vase = Array.Find(things, thing => thing.ItemID == Vase);
+        var create = things.Length == 0 ? new UserItemPositionSetRequest { ItemID = Kitchen } : vase == null && step % 2 == 1 ? new UserItemPositionSetRequest { ItemID = Vase, UserInventoryCommonID = -1, ParentID = things[0].UserItemPositionID } : null;
+        string Text<T>(T record) where T : notnull => XmlRecords.Write(record, typeof(T), "utf-8");
+        var (created, updated, removed) = (Text(create == null ? [] : new[] { create }), Text(Array.Empty<UserItemPositionSetRequest>()), Text(vase != null && step % 2 == 0 ? new[] { vase.UserItemPositionID!.Value } : []));
+        await Set("SetUserRoomItemPositions", created + updated + removed + "House", ("createXML", created), ("updateXML", updated), ("removeXML", removed), ("roomID", "House"));
     }
 }
 
@@ -106,6 +119,7 @@ static async Task<string> LogIn(string kept, Func<string, (string, string)[], Ta
     var text = TripleDES.DecryptUnicode((string)XmlRecords.Read(answer, typeof(string))!, Secret)!;
     var token = ((ParentLoginInfo)XmlRecords.Read(text, typeof(ParentLoginInfo))!).ChildList![0].ApiToken!;
     File.WriteAllText(kept, token);
+    File.WriteAllText(Path.Combine(Path.GetDirectoryName(kept)!, "child"), ((ParentLoginInfo)XmlRecords.Read(text, typeof(ParentLoginInfo))!).ChildList![0].UserID);
     return token;
 }
 
@@ -113,7 +127,7 @@ static async Task<int> KillSavers(int times)
 {
     var folder = Directory.CreateTempSubdirectory("zidaz-killed-").FullName;
     CopyGoods(Path.Combine(folder, "data/goods"));
-    var (confirmed, lost, wrong) = (0, 0, 0);
+    var (confirmed, lost, wrong, misplaced) = (0, 0, 0, 0);
     for (var time = 0; time < times; time++)
     {
         using var saver = Process.Start(new ProcessStartInfo(System.Environment.ProcessPath!, ["save", folder, $"{confirmed + 1}"]) { RedirectStandardOutput = true })!;
@@ -134,10 +148,11 @@ static async Task<int> KillSavers(int times)
         // The next step may have been on its way.
         var kept = new Purse(database.Value<int>("SELECT SUM(coins) FROM purses"), database.Value<int>("SELECT SUM(quantity) FROM things WHERE item = @0", Apple));
         if (kept != Purse.After(confirmed) && kept != Purse.After(confirmed + 1)) wrong++;
+        if (database.Value<int>("SELECT COUNT(*) FROM places WHERE item = @0", Kitchen) != 1 || database.Value<int>("SELECT (SELECT SUM(quantity) FROM things WHERE item = @0) + (SELECT COUNT(*) FROM places WHERE item = @0)", Vase) != 1) misplaced++;
     }
     Directory.Delete(folder, true);
-    Console.WriteLine($"Killed {times} times, {confirmed} saves confirmed, {lost} lost; coins or things were wrong {wrong} times.");
-    return lost + wrong;
+    Console.WriteLine($"Killed {times} times, {confirmed} saves confirmed, {lost} lost; coins or things were wrong {wrong} times, furniture {misplaced} times.");
+    return lost + wrong + misplaced;
 }
 
 // Real lessons, once in peace and once with an end at each victory.

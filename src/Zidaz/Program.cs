@@ -23,7 +23,7 @@ internal static class Program
         """;
 
     // What belongs to a child in the projects that the game doesn't see.
-    static Program() => DEZidaz.Belonging.All.Add(DEZidaz.Pet.RaisedPetManager.Belonging);
+    static Program() => DEZidaz.Belonging.All.AddRange([DEZidaz.Pet.RaisedPetManager.Belonging, DEZidaz.Pet.PetData.Belonging]);
 
     private static int Main(string[] arguments)
     {

@@ -384,6 +384,15 @@ def ball(p):
 def bath(p):
     for x, y, r in ((26, 36, 11), (42, 28, 13), (58, 34, 11), (70, 26, 6), (34, 14, 6)): p.fill(circle(x, y, r), PALETTE["sky"][2]); p.fill(circle(x, y-1, r-1), "#f4fbff")
     p.toy("M8 44 L88 44 C88 70 80 80 64 80 L32 80 C16 80 8 70 8 44 Z", "white", 3); p.fill(box(4, 40, 88, 9, 4.5), PALETTE["blue"][0]); p.fill(circle(26, 85, 5), PALETTE["yellow"][2]); p.fill(circle(70, 85, 5), PALETTE["yellow"][2])
+@icon
+def shower(p):
+    p.stroke("M20 12 L42 12 Q54 12 54 24 L54 34", 9, PALETTE["grey"][1]); p.toy("M20 54 C20 40 34 32 54 32 C74 32 88 40 88 54 Z", "white", 3)
+    for x, y in ((30, 66), (46, 66), (62, 66), (78, 66), (26, 82), (44, 82), (64, 82), (82, 82)): p.fill(f"M{x} {y-7} C{x+4} {y} {x+5} {y+2} {x+5} {y+4} A5 5 0 0 1 {x-5} {y+4} C{x-5} {y+2} {x-4} {y} {x} {y-7} Z", "#c9f1ff")
+@icon
+def saddle(p):
+    p.toy("M22 40 L74 40 L82 66 C83 74 76 76 70 74 L26 74 C20 76 13 74 14 66 Z", "blue", 3)
+    p.toy("M6 18 C10 8 24 10 28 22 C36 32 56 32 66 20 C72 6 88 4 91 14 C93 30 84 48 68 50 L30 50 C12 50 3 32 6 18 Z", "red", 4)
+    p.stroke("M48 50 L48 68", 6, PALETTE["white"][2]); p.stroke("M38 84 C38 62 58 62 58 84 Z", 5.5, "#ffffff")
 
 # ---------- clothes, the tabs of the dressing room
 SHIRT = soft([(34, 14), (42, 20), (54, 20), (62, 14), (92, 30), (82, 50), (70, 46), (70, 82), (26, 82), (26, 46), (14, 50), (4, 30)], 5)

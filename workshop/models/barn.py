@@ -171,8 +171,8 @@ def pet_meadow():
     for x, y, turn, s in ((5.1, 2.8, 40, .75), (.3, 2.5, 150, .6), (4.4, 2.0, 80, .5)): land.put(rock(), (x, y, 0), turn, s)
 
     land.put(barn(), (-4.6, 4.4, 0), 10).put(tub(), (-3.1, -.3, 0))
-    land.put(Clay("Pole").tube([(0, 0, 0), (0, 0, 1.72), (0, -.1, 1.86), (0, -.36, 1.9)], .045, "7FA6CF", sides=7, steps=2), (-3.1, .5, 0)).put(shower(), (-3.1, -.16, 1.66), 0, 1.25)
-    land.put(stump(), (-4.25, -.75, 0), 0, .8).put(soap(), (-4.33, -.7, .37), 20, 1.2).put(sponge(), (-4.12, -.85, .37), -20, 1.2)
+    land.put(Clay("Pole").tube([(0, 0, 0), (0, 0, 1.72), (0, -.1, 1.86), (0, -.36, 1.9)], .045, "7FA6CF", sides=7, steps=2), (-3.1, .5, 0))
+    land.put(stump(), (-4.25, -.75, 0), 0, .8).put(soap(), (-4.33, -.7, .37), 20, 1.2)
     x, y = 4.3, -.2                                                            # the food corner
     land.put(parasol("orange"), (x, y + .2, 0), 10, .92).put(towel("red"), (x - .15, y - .45, 0), 90, .95).put(crate(), (x + .75, y, 0), 12, .8)
     land.put(bowl(), (x - .5, y - .5, .04), 0, 1.25).put(bottle(), (x + .65, y - .1, .7), 0, 1.2).put(treat(), (x + .88, y - .08, .56), 30, 1.4)

@@ -4,7 +4,7 @@ import words
 from wordkit import *
 
 words.MODELS, words.PICTURES = (os.path.join(CONTENT, "goods", kind) for kind in ("models", "pictures"))
-GOODS = ["soap-rose", "soap-sea", "soap-lemon", "egg-hopper", "egg-flit", "egg-paddle", "egg-pebble"]
+GOODS = ["soap-rose", "soap-sea", "soap-lemon", "egg-hopper", "egg-flit", "egg-paddle", "egg-pebble", "pet-rope", "pet-brush", "pet-torch", "trick-turn", "trick-dance", "trick-flip"]
 
 
 def soap(color, stamp):
@@ -38,6 +38,45 @@ word(-10, 10, "egg-hopper")(egg("sky", "blue", .15))
 word(-10, 10, "egg-flit")(egg("pink", "yellow", .12))
 word(-10, 10, "egg-paddle")(egg("teal", "cream", .14))
 word(-10, 10, "egg-pebble")(egg("B9A5EE", "green", .13))
+
+
+
+@word(-24, 30, "pet-rope")
+def rope(m):
+    t = np.linspace(-.56, .56, 33)
+    for s, color in ((0, "FFF0CF"), (math.pi, "blue")): m.tube([(x, math.cos(x * 14 + s) * .05, .12 + math.sin(x * 14 + s) * .05) for x in t], .075, color, sides=7, steps=1, fade=.1)
+    for s in (1, -1):
+        m.ball((s * .6, 0, .13), (.15, .15, .14), "FF6B5E", n=6)
+        for k in range(5): m.tube([(s * .68, 0, .13), (s * .92, (k - 2) * .1, .07)], (.05, .035), "FFF0CF", sides=6, steps=1, fade=0)
+
+
+@word(-30, 24, "pet-brush")
+def brush(m):
+    m.slab(rounded(.74, .4, .16), .14, "C98A50", (-.2, 0, .22), steps=3, r=.05, fade=.1)
+    m.tube([(.1, 0, .29), (.5, 0, .31), (.86, 0, .36)], (.1, .075, .1), "C98A50", sides=10, steps=3, fade=.1)
+    for x in range(7):
+        for y in range(4): m.tube([(-.47 + x * .09, (y - 1.5) * .09, .24), (-.48 + x * .093, (y - 1.5) * .096, 0)], .035, "FFF6E2", sides=5, steps=1, fade=.2)
+
+
+@word(40, 14, "pet-torch")
+def torch(m):
+    for profile, color in (([(0, 0), (.15, .0), (.16, .05), (.16, .58), (.14, .62)], "FF6B5E"), ([(.14, .6), (.16, .64), (.27, .84), (.28, .95), (.24, .97)], "yellow"), ([(0, .92), (.2, .93), (.24, .96)], "FFFBDD")):
+        v = m.lathe(profile, color, (-.45, 0, .28), sides=20, steps=3, rot=(0, 90, 0), fade=.1)
+    m.ball((-.1, 0, .45), (.07, .05, .03), "white", n=4)
+
+
+def trick(points, color):
+    """A biscuit with the way that the finger goes."""
+    def shape(m):
+        plate(m, disc(36, .5), .16, "F0B76A", (0, 0, .5), r=.06, fade=.2)
+        m.tube([(x * .3, -.19, .5 + z * .3) for x, z in points], .052, color, sides=8, steps=2, fade=0)
+        m.ball((points[0][0] * .3, -.2, .5 + points[0][1] * .3), (.09, .06, .09), "white", n=5, fade=0)
+    return shape
+
+
+word(-14, 8, "trick-turn")(trick([(math.sin(a), math.cos(a)) for a in np.linspace(0, 5.6, 18)], "blue"))
+word(-14, 8, "trick-dance")(trick([(x, math.sin(x * 4.7) * .6) for x in np.linspace(-1, 1, 18)], "FF6BA5"))
+word(-14, 8, "trick-flip")(trick([(-math.cos(a), math.sin(a) * 1.3 - .6) for a in np.linspace(0, math.pi, 12)], "8D62D0"))
 
 if __name__ == "__main__":
     names = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []

@@ -193,6 +193,10 @@ def put_down():
     return after((0, knock(420, 0.02, 0.2)), (0, blip(420, 300, 0.12, 0.025), 0.6))
 
 @effect(-24)
+def piece_in():
+    return after((0, knock(980, 0.011, 0.1)), (0.035, knock(620, 0.02, 0.16), 0.8), (0.05, blip(780, 1170, 0.16, 0.03), 0.35))
+
+@effect(-24)
 def unlock():
     return after((0, knock(900)), (0.09, knock(1400)), (0.2, notes('celesta', 'G5 C6 E6', 0.07, 1.2), 0.8))
 

@@ -5,6 +5,8 @@ using System.Globalization;
 /// <summary>The buttons beside the house: one more room, one less, or leave all as it is.</summary>
 public class UIAddRoom : UI
 {
+    private const int RoomCategory = 35, CheapestRoom = 300;
+
     public DollhouseManager _DollhouseManager;
     public AddRoomTutorialManager? _AddRoomTutorial;
     public UIWidget _CancelBtn, _RemoveRoomBtn, _AddRoomBtn;
@@ -49,7 +51,7 @@ public class UIAddRoom : UI
     /// <summary>Counts this visit, and explains on a later one how to add a room.</summary>
     public void CheckAddRoomTutorial()
     {
-        if (!pIsTutorialOver) PairDataConfig.pInstance?.Load(m_AddRoomPairName, OnPairDataReady, null);
+        if (!pIsTutorialOver && CanHaveRoom()) PairDataConfig.pInstance?.Load(m_AddRoomPairName, OnPairDataReady, null);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
@@ -72,6 +74,9 @@ public class UIAddRoom : UI
             _DollhouseManager.OnAddRoomSelected(room);
         }
     }
+
+    // Nobody is led to a shelf where it can't buy anything.
+    private static bool CanHaveRoom() => Money.pGameCurrency >= CheapestRoom || CommonInventoryData.pInstance?.GetItems(RoomCategory) is { Length: > 0 };
 
     private void OpenStore()
     {

@@ -37,7 +37,7 @@ public partial class UIRoomBuilder
         var finger = Inputs.Touches[0].Position;
         if (!ReferenceEquals(thing, mTouchedThing)) (mTouchedThing, mTouchedAt) = (thing, finger);
         if (Vector2.Distance(finger, mTouchedAt) < Smear) return;
-        if (pIsCarrying || mCurrentRoom == null || mUserItemPositionSaving || mSelectedWidgetData != null || DollhouseTutorialManager.pIsTutorialPlaying) return;
+        if (pIsCarrying || mCurrentRoom == null || mSelectedWidgetData != null || DollhouseTutorialManager.pIsTutorialPlaying) return;
         if (thing.Get<RoomObject>()?.pUserItemData?.Item is not { Category: { } categories }) return;
         mCarriedThing = thing;
         mHome = (thing.Transform.LocalPosition, thing.Transform.LocalEuler);

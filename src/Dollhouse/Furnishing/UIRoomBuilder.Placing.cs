@@ -8,10 +8,12 @@ public partial class UIRoomBuilder
 {
     private const int NoRow = -1;
 
+    // Something has changed since the last save began.
+    private bool mHasMore;
+
     private static Asset? Model(RoomBuilderItemData chosen) => chosen._ItemTemplateData._ResObject;
 
-    // While a save is on its way nothing else moves.
-    private bool CanChange(RoomBuilderItemData chosen) => mCurrentRoom != null && !mUserItemPositionSaving && CommonInventoryData.pInstance?.FindItem(chosen._ItemID) != null;
+    private bool CanChange(RoomBuilderItemData chosen) => mCurrentRoom != null && CommonInventoryData.pInstance?.FindItem(chosen._ItemID) != null;
 
     private SceneObject? CreateObject(Asset? loaded, Vector3 position, Vector3 rotation)
     {
@@ -19,6 +21,7 @@ public partial class UIRoomBuilder
         var (room, entry) = (mCurrentRoom!, new UserItemPosition(chosen._Item, position, rotation) { UserInventoryCommonID = NoRow });
         if (_RoomManager.CreateObject(loaded, entry, false, room.Owner) is not { } placed) return null;
         DHAnalyticsManager.UpdateAnalyticDataValue(DHAnalyticsManager.RoomInteractionKey, 1);
+        AchievementNameIDMapConfig.pInstance?.SetAchievement("Furnished");
         var held = placed.Get<RoomObject>()!.pUserItemData!;
         UserItemPositionList.CreateObject(_RoomManager._Id, placed, held, room.Owner);
         CommonInventoryData.pInstance?.RemoveItem(held, 1);
@@ -42,7 +45,8 @@ public partial class UIRoomBuilder
 
     private void SaveSoon()
     {
-        mUserItemPositionDirty = true;
+        (mUserItemPositionDirty, mHasMore) = (true, true);
+        if (mCurrentRoom != null && mCurrentRoom.Get<NavigationSurface>() is { } ground) ground.Build();
         CancelCalls(nameof(SaveLayout));
         CallLater(nameof(SaveLayout), SavePause);
     }
@@ -50,7 +54,7 @@ public partial class UIRoomBuilder
     private void SaveLayout()
     {
         if (!mUserItemPositionDirty || mUserItemPositionSaving) return;
-        mUserItemPositionSaving = true;
+        (mUserItemPositionSaving, mHasMore) = (true, false);
         if (!UserItemPositionList.GetInstance(_RoomManager._Id).Save(OnUserItemPositionEventHandler)) OnUserItemPositionEventHandler("", ServiceEvent.COMPLETE, _RoomManager._Id);
     }
 }

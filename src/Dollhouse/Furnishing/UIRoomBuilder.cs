@@ -192,8 +192,9 @@ public partial class UIRoomBuilder : UI
         UICursorManager.ShowExclusiveLoadingGear(false);
         // Without an answer it goes out again, and this is called again.
         if (serviceEvent != ServiceEvent.COMPLETE) return;
-        (mUserItemPositionDirty, mUserItemPositionSaving) = (false, false);
-        if (mCurrentRoom == null) CommonInventoryData.ReInit();
+        (mUserItemPositionDirty, mUserItemPositionSaving) = (mHasMore, false);
+        if (mHasMore) SaveLayout();
+        else if (mCurrentRoom == null) CommonInventoryData.ReInit();
     }
 
     // The next room waits until the last one is saved.

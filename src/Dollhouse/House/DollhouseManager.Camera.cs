@@ -144,6 +144,10 @@ public partial class DollhouseManager
         if (!mIsCameraZoomed && FindRoom(RayThrough(fingerID), float.PositiveInfinity) is { } room) ZoomInto(room);
     }
 
+    /// <summary>The room below a point of the screen, if the child can go in now.</summary>
+    public SceneObject? FindRoomToEnter(int fingerID, Vector2 point) =>
+        mIsCameraZoomed || mBuildMode || !IsListening(fingerID) ? null : FindRoom(_Camera.ScreenRay(point), float.PositiveInfinity);
+
     /// <summary>Leads into a room that was named, by a sign or a hint.</summary>
     public void ZoomInto(SceneObject room)
     {
@@ -237,6 +241,8 @@ public partial class DollhouseManager
     public void OnTutorialCompleted()
     {
         BlockClicksOnRoom(false, null);
+        // The child sees its whole house, and who lives there now.
+        OnExit();
         UpdateDollhouse();
     }
 

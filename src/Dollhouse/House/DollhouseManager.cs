@@ -31,6 +31,8 @@ public partial class DollhouseManager : ZVBehaviour
     public SceneObject _FullPillarLeft, _FullPillarRight, _FullPillarLeftSupport, _FullPillarRightSupport;
     public SceneObject _FullBase, _StairwayBase, _RightFillerBase, _LeftFillerBase;
 
+    public HouseHour? _Hour;
+
     /// <summary>Of the staircase, whose walls nobody papers.</summary>
     public Texture? _StairsPaper, _StairsFloor;
 
@@ -157,6 +159,7 @@ public partial class DollhouseManager : ZVBehaviour
             particles.Transform.LocalPosition = Vector3.Zero;
         }
         _DollhouseAudio.Play(_DollhouseAudio._RoomAddSFX);
+        AchievementNameIDMapConfig.pInstance?.SetAchievement("Rooms");
         PlayLoadAnim(room);
         OnDollhouseRoomAdded?.Invoke(room);
     }

@@ -4,6 +4,7 @@ using System.Numerics;
 using DEZidaz;
 using DEZidaz.Currency;
 using DEZidaz.Item;
+using DEZidaz.Pet;
 using DEZidaz.Room;
 
 /// <summary>A child at home, against its real home server.</summary>
@@ -28,9 +29,11 @@ public class DollhouseTests
         Directory.Delete(mFolder, true);
     }
 
-    private void Start()
+    private void Start(bool isNew = false)
     {
         mGame = HeadlessGame.Start("Dollhouse", mFolder);
+        mGame.RunUntil(() => UserState.pIsReady, "what the child has seen before");
+        if (!isNew) UserState.AddTutorial("DollhouseTutorial");
         mGame.RunUntil(() => House.Get<ObjectStatus>()!.pIsReady, "the house");
     }
 
@@ -53,12 +56,100 @@ public class DollhouseTests
 
     private static int Rooms => House.pRoomDict.Values.Sum(floor => floor.Count);
 
-    [Test]
-    public void ARoomIsBoughtSetUpAndTakenAway()
+    private void EnterRoom(string name)
     {
-        Money.AddMoney(300, true);
-        mGame.Run(4);
+        var room = Stage.Find(name)!.Transform.Position + new Vector3(0, 2, 2);
+        TapOn(room);
+        TapOn(room);
+        mGame.RunUntil(() => DollhouseManager.pZoomedRoom != null, name);
+        mGame.Run(2);
+    }
+
+    [Test]
+    public void ANewChildIsShownRound()
+    {
+        mGame.Dispose();
+        Directory.Delete(mFolder, true);
+        Start(isNew: true);
+        var guide = House._TutorialManager!;
+        mGame.RunUntil(() => guide.GetStepName() == "enter", "the first thing to do");
+        mGame.Run(1);
+        TapOn(new Vector3(7, 2, 2));
+        TapOn(new Vector3(7, 2, 2));
+        mGame.Run(1);
+        Assert.That(DollhouseManager.pZoomedRoom, Is.Null, "only one room is open");
+        EnterRoom("house-bedroom");
+        mGame.Tap("wardrobe");
+        mGame.Run(1);
+        Assert.That(guide.GetStepName(), Is.EqualTo("pull"));
+        mGame.Drag(new Vector2(640, 150), new Vector2(640, 560), 1.5f);
+        mGame.RunUntil(() => guide.GetStepName() == "open", "the kitchen");
+        mGame.Run(1);
+        mGame.Tap("BtnOpen");
+        mGame.RunUntil(() => guide.GetStepName() == "choose", "the box");
+        mGame.Run(1);
+        mGame.Tap("Tray/Panel/Things/Viewport/Content/A cactus");
+        mGame.Run(1);
+        mGame.Tap("house-kitchen/stool");
+        mGame.RunUntil(() => guide == null && !DollhouseTutorialManager.pIsTutorialPlaying, "the end");
+        mGame.Run(3);
+        Assert.That((House.pIsCameraZoomed, Stage.Find("house-kitchen/cactus") != null), Is.EqualTo((false, true)));
+    }
+
+    private void Choose(string thing)
+    {
+        mGame.Tap("BtnOpen");
+        mGame.Run(1);
+        mGame.Tap($"Tray/Panel/Things/Viewport/Content/{thing}");
+        mGame.Run(1);
+    }
+
+    // The program ends without a word, as when somebody pulls the plug.
+    private void PullThePlug()
+    {
+        StoredSettings.Save();
+        Stage.Reset();
+        mGame.Dispose();
+        Start();
+        mGame.Run(3);
+    }
+
+    [Test]
+    public void WhatTheChildHasDoneIsThereAfterAKill()
+    {
+        mGame.Run(3);
         var before = Belongings();
+        EnterRoom("house-bedroom");
+        Choose("A cactus");
+        mGame.Tap("house-bedroom/cosy-bed");
+        mGame.Run(1);
+        mGame.Tap("house-bedroom/wardrobe");
+        mGame.Run(1.5f);
+        PullThePlug();
+        var (cactus, wardrobe) = (Stage.Find("house-bedroom/cactus"), Stage.Find("house-bedroom/wardrobe")!);
+        Assert.That((cactus != null, Stage.Find("house-bedroom/cosy-bed") != null, CommonInventoryData.pInstance!.GetQuantity(3701), CommonInventoryData.pInstance.GetQuantity(3309)), Is.EqualTo((true, false, 1, 0)));
+        Assert.That(wardrobe.Get<Animator>()!.GetBool("On"), "it was left open");
+        Assert.That(Belongings(), Is.EqualTo(before));
+
+        // In the middle of a change that nobody has saved yet, and of one that the server never hears of.
+        EnterRoom("house-bedroom");
+        Choose("A cosy bed");
+        mGame.Tap("house-bedroom/cactus");
+        PullThePlug();
+        Assert.That(Belongings(), Is.EqualTo(before));
+        EnterRoom("house-bedroom");
+        Choose("A vase");
+        mGame.StopServer();
+        mGame.Tap("house-bedroom/wardrobe");
+        mGame.Run(2);
+        mGame.RestartServer();
+        mGame.Run(8);
+        PullThePlug();
+        Assert.That((Belongings(), Stage.Find("house-bedroom/vase") != null), Is.EqualTo((before, true)));
+    }
+
+    private void BuyRoom()
+    {
         mGame.Tap("BtnAddRoom");
         mGame.RunUntil(() => Stage.Find("A pets' room") != null, "the shelf");
         mGame.Run(2);
@@ -73,6 +164,35 @@ public class DollhouseTests
         TapOn(new Vector3(-7, 2, 2));
         mGame.RunUntil(() => Rooms == 3, "the new room");
         mGame.Run(4);
+    }
+
+    [Test]
+    public void AChildThatCanPayIsShownHowToBuild()
+    {
+        mGame.Run(2);
+        Assert.That(AddRoomTutorialManager.pIsTutorialPlaying, Is.False, "without coins there is nothing to learn");
+        Money.AddMoney(300, true);
+        mGame.Run(2);
+        for (var visit = 1; visit <= 2; visit++)
+        {
+            mGame.Dispose();
+            Start();
+            mGame.Run(4);
+            Assert.That(AddRoomTutorialManager.pIsTutorialPlaying, Is.EqualTo(visit == 2), $"visit {visit}");
+        }
+        BuyRoom();
+        mGame.RunUntil(() => !AddRoomTutorialManager.pIsTutorialPlaying, "its end");
+        EnterRoom("house-pets-room");
+    }
+
+    [Test]
+    public void ARoomIsBoughtSetUpAndTakenAway()
+    {
+        Money.AddMoney(300, true);
+        mGame.Run(4);
+        var before = Belongings();
+        BuyRoom();
+        Assert.That(Navigation.Nearest(new Vector3(-7, 0, 1), out _, .2f), "one can walk in");
         Assert.That(Belongings(), Is.Not.EqualTo(before));
         mGame.Tap("BtnRemoveRoom");
         mGame.Run(2);
@@ -80,6 +200,21 @@ public class DollhouseTests
         mGame.RunUntil(() => Rooms == 2, "the old house");
         mGame.Run(3);
         Assert.That(Belongings(), Is.EqualTo(before.Replace("3505x1", "3504x1 3505x1")));
+    }
+
+    [Test]
+    public void APetMovesIntoItsRoomAndSleepsInItsBasket()
+    {
+        mGame.Run(3);
+        CommonInventoryData.pInstance!.AddItem(3504);
+        CommonInventoryData.pInstance.Save();
+        mGame.Run(2);
+        RaisedPetData.pInactivePets.Add(RaisedPetData.CreateCustomizedPetData(1, RaisedPetStage.BABY, "RS_DATA/pets/PfHopperBaby", Gender.Male, null, false));
+        Stage.FindFirst<DollhouseWumblesManager>()!.UpdateUnselectedWumbleList();
+        House.AddSelectedRoom(new Vector3(-7, 0, 0), 3504);
+        mGame.RunUntil(() => Stage.FindFirst<DollhouseInactiveWumbleNavigation>() != null, "the pet");
+        var pet = Stage.FindFirst<DollhouseInactiveWumbleNavigation>()!;
+        mGame.RunUntil(() => pet.Transform.Parent!.Owner.Children.ToArray().Any(thing => thing.Name == "WumbleBed" && Vector3.Distance(thing.Transform.Position, pet.Transform.Position) < .7f), "a pet in its basket");
     }
 
     [Test]

@@ -12,5 +12,7 @@ public class RoomDrop : Component
         if (_Height == mLifted) return;
         Transform.LocalPosition += new Vector3(0, _Height - mLifted, 0);
         mLifted = _Height;
+        // Now there is ground to walk on.
+        if (_Height == 0 && Get<NavigationSurface>() is { } ground) ground.Build();
     }
 }

@@ -127,6 +127,18 @@ public class RoomLayoutTests
     }
 
     [Test]
+    public void WhatChangesDuringASaveComesWithTheNext()
+    {
+        var (hut, heard) = (Place(Hut, null), new List<string>());
+        UserItemPositionList.Save(Room, (_, end, _) => heard.Add($"first {end}"));
+        UserItemPositionList.UpdateObject(Room, hut, null, new Vector3(7, 0, 0), default, null);
+        Place(Table, hut, 2);
+        UserItemPositionList.Save(Room, (_, end, _) => heard.Add($"second {end}"));
+        mGame.RunUntil(() => heard.Count == 2, "both answers");
+        Assert.That((heard, OnServer()), Is.EqualTo((new[] { "first COMPLETE", "second COMPLETE" }, "3501@7, 3304@2 in 3501 | 3302x2")));
+    }
+
+    [Test]
     public void AWrongSaveChangesNothing()
     {
         var refused = "";

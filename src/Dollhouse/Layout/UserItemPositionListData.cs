@@ -3,8 +3,8 @@ namespace DEZidaz.Room;
 using System.Collections;
 
 /// <summary>
-/// What the game knows of a room, and what the child has changed in it since the last save. While a save is under way nothing else is
-/// changed.
+/// What the game knows of a room, and what the child has changed in it since the last save. What changes while a save is under way waits for
+/// its end.
 /// </summary>
 public class UserItemPositionListData(string roomID)
 {
@@ -23,6 +23,8 @@ public class UserItemPositionListData(string roomID)
     public bool mIsSortingNeeded = true;
     public UserItemPositionEventHandler? mEventDelegate;
 
+    private readonly List<Action> mLater = [];
+    private UserItemPositionEventHandler? mNextDelegate;
     private bool mIsSaving;
 
     static UserItemPositionListData() => Stage.Resetting += () => (mChanges, Refused) = (new OwnershipChanges(), null);
@@ -61,6 +63,7 @@ public class UserItemPositionListData(string roomID)
 
     public void CreateObject(SceneObject inObject, UserItemData? userItem, Vector3 position, Vector3 rotation, SceneObject? parent)
     {
+        if (Waits(() => CreateObject(inObject, userItem, position, rotation, parent))) return;
         var request = new UserItemPositionSetRequest();
         // A thing that was just taken away only moves.
         var former = userItem?.Item == null ? null : mRemoveObjectList.Find(entry => entry.Item?.ItemID == userItem.Item.ItemID);
@@ -85,7 +88,7 @@ public class UserItemPositionListData(string roomID)
 
     public void UpdateObject(SceneObject? inObject, UserItemData? userItem, Vector3 position, Vector3 rotation, SceneObject? parent)
     {
-        if (inObject == null) return;
+        if (inObject == null || Waits(() => UpdateObject(inObject, userItem, position, rotation, parent))) return;
         var request = FindChange(mUpdateObjectList, inObject) ?? FindChange(mCreateObjectList, inObject);
         if (request == null)
         {
@@ -106,7 +109,7 @@ public class UserItemPositionListData(string roomID)
 
     public void RemoveObject(SceneObject? inObject)
     {
-        if (ReferenceEquals(inObject, null)) return;
+        if (ReferenceEquals(inObject, null) || Waits(() => RemoveObject(inObject))) return;
         if (FindChange(mUpdateObjectList, inObject) is { } update)
         {
             mUpdateObjectList.Remove(update);
@@ -128,7 +131,7 @@ public class UserItemPositionListData(string roomID)
 
     public void RemoveObject(UserItemPosition? entry)
     {
-        if (entry == null) return;
+        if (entry == null || Waits(() => RemoveObject(entry))) return;
         if (entry._Object != null && (FindChange(mUpdateObjectList, entry._Object) ?? FindChange(mCreateObjectList, entry._Object)) != null) RemoveObject(entry._Object);
         else Remove(entry.UserItemPositionID);
     }
@@ -138,7 +141,8 @@ public class UserItemPositionListData(string roomID)
     {
         if (mIsSaving)
         {
-            mEventDelegate = callback;
+            if (mLater.Count > 0) mNextDelegate = callback;
+            else mEventDelegate = callback;
             mChanges.SendAgain();
             return true;
         }
@@ -159,6 +163,12 @@ public class UserItemPositionListData(string roomID)
             () => UserItemPositionService.MakeSet(mRoomID, [.. mCreateObjectList], [.. mUpdateObjectList], [.. mRemoveObjectList.Select(entry => entry.UserItemPositionID!.Value)]),
             (_, _, _, result, _) => OnSaved(result as UserItemPositionSetResponse));
         return true;
+    }
+
+    private bool Waits(Action change)
+    {
+        if (mIsSaving) mLater.Add(change);
+        return mIsSaving;
     }
 
     private static int RemoveListSort(UserItemPosition a, UserItemPosition b) => (b.ParentID ?? -1).CompareTo(a.ParentID ?? -1);
@@ -224,8 +234,14 @@ public class UserItemPositionListData(string roomID)
         mCreateObjectList.Clear();
         mUpdateObjectList.Clear();
         mRemoveObjectList.Clear();
+        Action[] waiting = isTaken ? [.. mLater] : [];
+        mLater.Clear();
+        Array.ForEach(waiting, change => change());
         Tell(UserItemPositionService.SET_USER_ITEM_POSITION_LIST, isTaken);
         if (!isTaken) Refused?.Invoke(mRoomID);
+        if (mNextDelegate is not { } next) return;
+        mNextDelegate = null;
+        if (isTaken && !mIsSaving) Save(next);
     }
 
     private IEnumerator SendAgain()

@@ -17,6 +17,7 @@ public class AddRoomTutorialManager : TutorialManager
     {
         base.Start();
         StoreLoader.OnStoreLoaded += OnStoreObjectLoaded;
+        UIStore.OnStoreClosed += OnStoreClosed;
         m_DollhouseManager.OnDollhouseRoomAdded += OnRoomAdded;
         _StepEndedEvent += OnTutStepEnded;
     }
@@ -26,6 +27,7 @@ public class AddRoomTutorialManager : TutorialManager
         base.OnDestroy();
         mIsTutorialPlaying = false;
         StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
+        UIStore.OnStoreClosed -= OnStoreClosed;
         m_DollhouseManager.OnDollhouseRoomAdded -= OnRoomAdded;
         _StepEndedEvent -= OnTutStepEnded;
     }
@@ -62,6 +64,14 @@ public class AddRoomTutorialManager : TutorialManager
 
     private void OnStorePopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items) => TutorialManagerAsyncMessage("PurchaseDone");
 
+    // Whoever leaves the shop without a room does something else.
+    private void OnStoreClosed()
+    {
+        if (!mIsTutorialPlaying || DollhouseManager.pAddingRoom) return;
+        EndPlaying();
+        Exit();
+    }
+
     private void OnRoomAdded(SceneObject room)
     {
         if (mIsTutorialPlaying) StartNextTutorial();
@@ -69,7 +79,11 @@ public class AddRoomTutorialManager : TutorialManager
 
     private void OnTutStepEnded(int index, string name, bool hasQuit)
     {
-        if (index < _TutSteps.Length - 1) return;
+        if (index >= _TutSteps.Length - 1) EndPlaying();
+    }
+
+    private void EndPlaying()
+    {
         mIsTutorialPlaying = false;
         m_DollhouseManager.DollhouseInputs(true, true);
         if (m_DollhouseManager._UINavigation != null) m_DollhouseManager._UINavigation.pState = WidgetState.INTERACTIVE;

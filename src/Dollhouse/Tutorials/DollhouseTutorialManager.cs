@@ -10,6 +10,7 @@ public class DollhouseTutorialManager : TutorialManager
     private const string RewardKey = "DollhouseTutorialKey";
 
     public DollhouseManager _DollhouseManager;
+    public DollhouseAvatarNavigation _DollhouseAvatarNavigation;
     public HintManager _HintManager;
 
     /// <summary>Where the hand shows what to do.</summary>
@@ -17,14 +18,22 @@ public class DollhouseTutorialManager : TutorialManager
     public SceneObject? _DragTrail;
     public SceneObject? _RoomHighlight;
     public Vector3 _RoomHighlightPos;
-    public int _RewardTicketValue;
+    public int _RewardTicketValue = 1;
+
+    /// <summary>Seconds for one step: a child that wants something else is let go.</summary>
+    public float _Patience = 45;
+
+    /// <summary>Dots of the map after which that goes on explaining here.</summary>
+    public int _DotCompletetionForMapTut = 4;
 
     protected SceneObject? mRoomHighlight;
     protected bool mCheckForInventoryItemClicked, mCheckForItemSwap;
 
-    static DollhouseTutorialManager() => Stage.Resetting += () => mIsTutorialPlaying = false;
-
+    private double mStepBegan;
+    private int mShownStep = -1;
     private static bool mIsTutorialPlaying;
+
+    static DollhouseTutorialManager() => Stage.Resetting += () => mIsTutorialPlaying = false;
 
     public static bool pIsTutorialPlaying => mIsTutorialPlaying;
 
@@ -39,7 +48,9 @@ public class DollhouseTutorialManager : TutorialManager
     protected override void OnDestroy()
     {
         base.OnDestroy();
+        if (mIsTutorialPlaying || TutorialComplete()) HandOver();
         mIsTutorialPlaying = false;
+        StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
         _DollhouseManager.OnTutorialRoomDragged -= TutorialRoomDragged;
         _DollhouseManager.OnTutorialRoomClicked -= TutorialRoomClicked;
         _DollhouseManager.OnTutorialItemClicked -= TutorialItemClicked;
@@ -48,12 +59,20 @@ public class DollhouseTutorialManager : TutorialManager
         _StepEndedEvent -= OnTutStepEnded;
     }
 
+    protected override void Update()
+    {
+        base.Update();
+        if (!mIsTutorialPlaying || Clock.Game - mStepBegan < _Patience) return;
+        EndPlaying();
+        Exit();
+    }
+
     public bool IsTutorialRewarded() => mPairData?.GetStringValue(RewardKey, "") is { Length: > 0 };
 
     public override void OnNextButtonClicked()
     {
         base.OnNextButtonClicked();
-        mPairData?.SetValueAndSave(RewardKey, _RewardTicketValue.ToString(CultureInfo.InvariantCulture));
+        Remember();
     }
 
     public override void PlayTutorial()
@@ -62,12 +81,14 @@ public class DollhouseTutorialManager : TutorialManager
         _DollhouseManager.OnTutorialRoomDragged += TutorialRoomDragged;
         _DollhouseManager.OnTutorialRoomClicked += TutorialRoomClicked;
         _DollhouseManager.OnTutorialItemClicked += TutorialItemClicked;
+        StoreLoader.OnStoreLoaded += OnStoreObjectLoaded;
         _StepEndedEvent += OnTutStepEnded;
         base.PlayTutorial();
     }
 
     public override void StartTutorialStep()
     {
+        if (mShownStep != mCurrentTutIndex) (mShownStep, mStepBegan) = (mCurrentTutIndex, Clock.Game);
         base.StartTutorialStep();
         ProcessStep(mCurrentTutIndex);
     }
@@ -80,12 +101,77 @@ public class DollhouseTutorialManager : TutorialManager
 
     private void ProcessStep(int step)
     {
+        switch (step)
+        {
+            case 0:
+                _DollhouseManager.DollhouseInputs(false, false);
+                _DollhouseManager.BlockClicksOnRoom(true, null);
+                _DollhouseAvatarNavigation.SetAvatarTutorialPos();
+                _DollhouseAvatarNavigation.Pause(true);
+                break;
+            case 2:
+                _DollhouseManager.DollhouseInputs(true, false);
+                ShowHint("DoubleTapRoom", _HintDoubleTapPos);
+                if (mRoomHighlight == null && _RoomHighlight != null) mRoomHighlight = _RoomHighlight.Copy(_RoomHighlightPos, Quaternion.Identity);
+                _DollhouseManager.CheckTutorialRoomClick();
+                break;
+            case 3:
+                ShowHint("ClickOnObject", _HintClickPos);
+                _DollhouseManager.CheckTutorialItemClick();
+                break;
+            case 4:
+                ShowHint("DragToRoom", _HintDragPos);
+                if (_DragTrail != null) _DragTrail.Active = true;
+                _DollhouseManager.CheckTutorialRoomDrag();
+                break;
+            case 10 when !mCheckForInventoryItemClicked:
+                mCheckForInventoryItemClicked = true;
+                DollhouseRoom.OnInventoryClicked += OnInventoryItemClicked;
+                break;
+            case 11 when !mCheckForItemSwap:
+                DollhouseRoom.OnInventoryClicked -= OnInventoryItemClicked;
+                mCheckForItemSwap = true;
+                DollhouseRoom.OnItemSwapped += OnItemSwapped;
+                break;
+            case 12:
+                DollhouseRoom.OnItemSwapped -= OnItemSwapped;
+                break;
+        }
+    }
+
+    private void ShowHint(string name, SceneObject? place) => _HintManager.Play(name, place == null ? null : place.Transform);
+
+    // Who has come into a room once isn't led by the hand again.
+    private void Remember() => mPairData?.SetValueAndSave(RewardKey, _RewardTicketValue.ToString(CultureInfo.InvariantCulture));
+
+    private void OnStoreObjectLoaded(ResourceLoadEvent loadEvent, UIStore? store)
+    {
+        if (store == null) return;
+        store._UIStoreCategoryMenu.pState = WidgetState.DISABLED;
+        store._SyncPopup.OnPopUpSyncUIClosed += OnStorePopUpSyncUIClosed;
+        if (store.Owner.Root.GetBelow<UINavigation>() is { } ways) ways.pState = WidgetState.DISABLED;
+        store.OnStoreLoadedEvent += OnDHStoreLoaded;
+    }
+
+    private void OnDHStoreLoaded(StoreInfo store, StoreFilter? filter, string category) => TutorialManagerAsyncMessage("StoreLoaded");
+
+    private void OnStorePopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items) => TutorialManagerAsyncMessage("PurchaseDone");
+
+    // The guide of the map goes on here, if it has something to say in this place.
+    private void HandOver()
+    {
+        if (_DollhouseManager == null || MapProgressionTutorialManager.pInstance is not { } guide || !MapProgressionTutorialManager.pIsExplaining) return;
+        if (Map.pCurrentMap?.GetNumSubProductCompleted() != _DotCompletetionForMapTut) return;
+        _DollhouseManager._IsMapProgressionTutPlaying = true;
+        _DollhouseManager.DollhouseInputs(false, false);
+        guide.TutorialManagerAsyncMessage("DollhouseTutorialEnd");
     }
 
     private void TutorialRoomClicked()
     {
         _HintManager.Stop();
         Destroy(mRoomHighlight);
+        Remember();
         StartNextTutorial();
     }
 
@@ -119,6 +205,14 @@ public class DollhouseTutorialManager : TutorialManager
 
     private void OnTutStepEnded(int index, string name, bool hasQuit)
     {
-        if (index >= _TutSteps.Length - 1) mIsTutorialPlaying = false;
+        if (index >= _TutSteps.Length - 1) EndPlaying();
+    }
+
+    private void EndPlaying()
+    {
+        mIsTutorialPlaying = false;
+        _HintManager.Stop();
+        Destroy(mRoomHighlight);
+        _DollhouseManager.DollhouseInputs(true, true);
     }
 }

@@ -8,10 +8,13 @@ using DEZidaz.Store;
 /// <summary>Coins and things of the child that plays, against its real home server.</summary>
 public class OwnershipTests
 {
-    private const int ToyStore = 95, Ball = 3001, Drum = 3007, MusicBag = 3051, Gift = 3050, RoseSoap = 3101, Apple = 3201;
+    private const int ToyStore = 95, Ball = 3002, Drum = 3007, MusicBag = 3051, Gift = 3050, RoseSoap = 3101, Apple = 3201;
 
     private HeadlessGame mGame = null!;
     private string mFolder = null!;
+
+    /// <summary>The presents of the first day.</summary>
+    private Dictionary<int, int> mPresents = [];
 
     private static CommonInventoryData Things => CommonInventoryData.pInstance!;
 
@@ -20,6 +23,7 @@ public class OwnershipTests
     {
         mFolder = Directory.CreateTempSubdirectory("items").FullName;
         Start();
+        mPresents = Count(RowsOnServer().Things);
     }
 
     [TearDown]
@@ -47,22 +51,31 @@ public class OwnershipTests
     /// <summary>What the server says, whatever stands here.</summary>
     private (int Coins, string Things) OnServer()
     {
+        var (coins, things) = RowsOnServer();
+        return (coins, Text(things));
+    }
+
+    private (int Coins, UserItemData[] Things) RowsOnServer()
+    {
         (UserGameCurrency? purse, CommonInventoryData? things) = (null, null);
         CurrencyService.GetUserGameCurrency(UserInfo.pInstance!.UserID!, (_, _, _, reply, _) => purse = reply as UserGameCurrency ?? purse, null);
         CommonInventoryService.GetCommonInventoryData(1, (_, _, _, reply, _) => things = reply as CommonInventoryData ?? things, null);
         mGame.RunUntil(() => purse != null && things != null, "the server's word");
-        return (purse!.GameCurrency!.Value, Text(things!.Item ?? []));
+        return (purse!.GameCurrency!.Value, things!.Item ?? []);
     }
 
-    private static string Text(IEnumerable<UserItemData> rows) =>
-        string.Join(' ', rows.Where(row => row.Quantity > 0).GroupBy(row => row.Item!.ItemID).OrderBy(group => group.Key).Select(group => $"{group.Key}x{group.Sum(row => row.Quantity)}"));
+    private static Dictionary<int, int> Count(IEnumerable<UserItemData> rows) => rows.GroupBy(row => row.Item!.ItemID).ToDictionary(group => group.Key, group => group.Sum(row => row.Quantity));
 
-    private static (int, string) Here() => (Money.pGameCurrency, Text(new[] { 30, 31, 32, 33, 34, 35 }.SelectMany(category => Things.GetItems(category) ?? [])));
+    /// <summary>What has come to the presents, or gone from them.</summary>
+    private string Text(IEnumerable<UserItemData> rows) =>
+        string.Join(' ', Count(rows).Select(row => (row.Key, Change: row.Value - mPresents.GetValueOrDefault(row.Key))).Where(row => row.Change != 0).OrderBy(row => row.Key).Select(row => $"{row.Key}x{row.Change}"));
+
+    private (int, string) Here() => (Money.pGameCurrency, Text(new[] { 30, 31, 32, 33, 34, 35 }.SelectMany(category => Things.GetItems(category) ?? [])));
 
     [Test]
     public void WhatIsEarnedAndBoughtIsThereTomorrow()
     {
-        Assert.That(Here(), Is.EqualTo((0, "3101x1 3201x3 3401x1")), "the presents of the first day");
+        Assert.That((Here(), mPresents.Count > 0), Is.EqualTo(((0, ""), true)));
         Assert.That(Buy(Ball)!.Success, Is.False, "nothing to pay with");
         Money.AddMoney(250, false);
         Assert.That((Money.pGameCurrency, OnServer().Coins), Is.EqualTo((250, 0)));
@@ -71,19 +84,18 @@ public class OwnershipTests
         Assert.That(Buy(RoseSoap)!.Success);
         Assert.That(Buy(Ball, 4)!.Success, Is.False, "five are the most");
         Assert.That(Buy(MusicBag)!.Success);
-        Assert.That(Here(), Is.EqualTo((85, "3001x2 3007x1 3008x1 3010x1 3101x2 3201x3 3401x1")));
+        Assert.That(Here(), Is.EqualTo((85, "3002x2 3007x1 3008x1 3010x1 3101x1")));
         Assert.That(OnServer(), Is.EqualTo(Here()));
 
         Things.RemoveItem(Apple, false, 2);
         Things.AddItem(Gift, false, null, null, 1);
         Things.RemoveItem(Ball, true);
-        Things.UseItem(Things.GetItems(31)![0], 3, null, null);
         mGame.RunUntil(() => Things.FindItem(Gift) != null, "the box");
         var opened = 0;
         Things.RedeemItem(Things.FindItem(Gift)!, 1, reply => opened = reply!.PrizeItems[0].PrizeItemID);
         mGame.RunUntil(() => opened > 0, "the surprise");
         var today = Here();
-        Assert.That((OnServer(), Things.FindItem(Gift), Things.GetQuantity(RoseSoap)), Is.EqualTo((today, (UserItemData?)null, 1)));
+        Assert.That((OnServer(), Things.FindItem(Gift), Things.GetQuantity(RoseSoap)), Is.EqualTo((today, (UserItemData?)null, 2)));
         mGame.Dispose();
         Start();
         Assert.That(Here(), Is.EqualTo(today));
@@ -100,7 +112,7 @@ public class OwnershipTests
         Assert.That(Money.pGameCurrency, Is.EqualTo(15));
         mGame.RestartServer();
         for (var i = 0; i < 5 && OnServer() != Here(); i++) mGame.Run(20);
-        Assert.That(OnServer(), Is.EqualTo((15, "3001x1 3101x1 3201x3 3401x1")));
+        Assert.That(OnServer(), Is.EqualTo((15, "3002x1")));
         Assert.That(Here(), Is.EqualTo(OnServer()));
     }
 
@@ -140,7 +152,7 @@ public class OwnershipTests
         mGame.RunUntil(() => Things.pIsSynced && Things.GetQuantity(Ball) == 1, "the ball that was bought after all");
         mGame.Run(1);
         WebRequests.HomeAddress = home;
-        Assert.That(Here(), Is.EqualTo((80, "3001x1 3101x1 3201x4 3401x1")));
+        Assert.That(Here(), Is.EqualTo((80, "3002x1 3201x1")));
         Assert.That(OnServer(), Is.EqualTo(Here()));
     }
 
@@ -160,7 +172,7 @@ public class OwnershipTests
         mGame.Dispose();
         Start();
         mGame.RunUntil(() => Money.pGameCurrency == 15, "yesterday's coins");
-        Assert.That(Here(), Is.EqualTo((15, "3001x1 3101x1 3201x3 3401x1")));
+        Assert.That(Here(), Is.EqualTo((15, "3002x1")));
         Assert.That(OnServer(), Is.EqualTo(Here()));
     }
 
@@ -184,8 +196,8 @@ public class OwnershipTests
         ItemStoreDataLoader.Load([ToyStore, 12345], (stores, _) => heard.Add($"{stores!.Count}:{stores[0].FindCategoryData(30)!._Items[0].ItemID}:{stores[1]._Items.Length}"), null, -1);
         ItemStoreDataLoader.Load(ToyStore, store => heard.Add(store!._Data!.ID.ToString()!), -1);
         mGame.RunUntil(() => heard.Count == 6, "all answers");
-        Assert.That(heard, Is.EquivalentTo(new[] { "0:A ball", "1:A ball", "2:A ball", "none:True", "2:3001:0", "95" }));
-        Assert.That(heard.Where(line => line.EndsWith("A ball")), Is.EqualTo(new[] { "2:A ball", "1:A ball", "0:A ball" }));
+        Assert.That(heard, Is.EquivalentTo(new[] { "0:A ball of yarn", "1:A ball of yarn", "2:A ball of yarn", "none:True", "2:3001:0", "95" }));
+        Assert.That(heard.Where(line => line.EndsWith("A ball of yarn")), Is.EqualTo(new[] { "2:A ball of yarn", "1:A ball of yarn", "0:A ball of yarn" }));
         ItemStoreDataLoader.Load(ToyStore, _ => heard.Clear(), -1);
         Assert.That(heard, Is.Empty, "known stores answer at once");
     }

@@ -144,7 +144,7 @@ public class MapTests
 
     // Lessons that are done; what the child is shown there, which ends by itself.
     [TestCase(2, "coins")]
-    [TestCase(4, "way")]
+    [TestCase(4, "house")]
     public void TheFirstWaysNeverLockAChildOut(int done, string step)
     {
         using var game = HeadlessGame.Start("MapHarbour");

@@ -134,8 +134,9 @@ public class StoreTests
         mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A surprise box");
         mGame.Run(.5f);
         Shots.Save("store-surprise");
+        var toys = Toys();
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
-        mGame.RunUntil(() => CommonInventoryData.pInstance!.GetItems(30) is [{ Item.Cost: > 0 }] toys && !toys[0].Item!.IsPrizeItem(), "a toy out of the box");
+        mGame.RunUntil(() => Toys() == toys + 1, "a toy out of the box");
         mGame.Run(.5f);
         Shots.Save("store-prize");
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
@@ -194,4 +195,6 @@ public class StoreTests
     }
 
     private static bool Wears(string model) => AvatarData.pInstance!.Part!.Any(part => part.Geometries?.Any(name => name?.Contains(model) == true) == true);
+
+    private static int Toys() => (CommonInventoryData.pInstance!.GetItems(30) ?? []).Where(toy => !toy.Item!.IsPrizeItem()).Sum(toy => toy.Quantity);
 }

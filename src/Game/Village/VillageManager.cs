@@ -17,6 +17,9 @@ public class VillageManager : ZVBehaviour
     /// <summary>Shows with each invitation where to tap.</summary>
     public ObjectFlash? _InvitingDoor;
 
+    /// <summary>The first that waits is shown in place of the other.</summary>
+    public List<NewPlace> _NewPlaces;
+
     /// <summary>Seconds without a touch; each further invitation waits that much longer.</summary>
     public float _InviteAfter = 15;
     public VillageFigure? _Friend;
@@ -46,8 +49,9 @@ public class VillageManager : ZVBehaviour
         if (!mIsGreeted || mIdleTime < _InviteAfter * (mUnheeded + 1)) return;
         mIdleTime = 0;
         mUnheeded++;
-        _Invitations.Play(null);
-        if (_InvitingDoor != null) _InvitingDoor.Play();
+        var place = FindNewPlace();
+        (place?._Invitation ?? _Invitations).Play(null);
+        Flash(place == null ? _InvitingDoor : place._Door);
     }
 
     /// <summary>The load screen is gone.</summary>
@@ -90,6 +94,13 @@ public class VillageManager : ZVBehaviour
     /// <summary>The camera rests at the jetty, or goes along with the child's figure on the square.</summary>
     public void WatchPage() => Watch(UIMainMenu._Screen == UIMainMenu.Page.HOME ? null : _Jetty);
 
+    private NewPlace? FindNewPlace() => _NewPlaces.Find(place => place.pIsWaiting);
+
+    private static void Flash(ObjectFlash? door)
+    {
+        if (door != null) door.Play();
+    }
+
     private IEnumerator Greet()
     {
         while (UILoading.pIsWelcoming) yield return null;
@@ -97,7 +108,9 @@ public class VillageManager : ZVBehaviour
         if (Map.pIsFreePlayMode || UI._GlobalExclusiveUI != null) yield break;
         var visited = "VillageVisited" + UserInfo.pInstance?.UserID;
         var isFirst = !StoredSettings.Has(visited);
-        (isFirst ? _FirstHello : _Hello).Play(null);
+        var place = isFirst ? null : FindNewPlace();
+        (isFirst ? _FirstHello : place?._Invitation ?? _Hello).Play(null);
+        if (place != null) Flash(place._Door);
         // The first hello ends with the first invitation.
         if (isFirst) _Invitations.GetNextClip();
         StoredSettings.Set(visited, 1);

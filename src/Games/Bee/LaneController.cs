@@ -31,7 +31,7 @@ public class LaneController : ZVBehaviour
     {
         DestroyLanes();
         (pSpeedIncreaseFactor, mLanesData) = (1, lanes ?? []);
-        for (var i = 0; i < mLanesData.Length; i++) SetupLane(i, mLanesData[i]);
+        SetupLanes();
     }
 
     /// <summary>All go off the screen, and nobody follows.</summary>
@@ -55,11 +55,16 @@ public class LaneController : ZVBehaviour
         mLanesData = [];
     }
 
+    private void SetupLanes()
+    {
+        for (var i = 0; i < mLanesData.Length; i++) SetupLane(i, mLanesData[i]);
+    }
+
     private void SetupLane(int index, LevelData.LaneData lane)
     {
         lane._LaneObj = new SceneObject("Lane" + index.ToString(CultureInfo.InvariantCulture), Owner);
         if (lane._ObstacleObjs.Length == 0 || lane._MinimumSafetySpace <= 0) return;
-        var (count, x) = ((int)(mScreenWidth / lane._MinimumSafetySpace) + Waiting, 0f);
+        var (count, x) = (GetMaxObstaclesOnLane(lane), 0f);
         for (var i = 0; i < count; i++)
         {
             var obstacle = lane._ObstacleObjs[Chance.Range(0, lane._ObstacleObjs.Length)].Copy(lane._LaneObj).Get<Obstacle>()!;
@@ -81,6 +86,8 @@ public class LaneController : ZVBehaviour
         var last = lane._LaneObj!.Children.Max(other => other.Transform.LocalPosition.X);
         obstacle.Transform.LocalPosition = obstacle.Transform.LocalPosition with { X = Math.Max(last, 0) + GetRandomSafetySpace(lane) };
     }
+
+    private int GetMaxObstaclesOnLane(LevelData.LaneData lane) => (int)(mScreenWidth / lane._MinimumSafetySpace) + Waiting;
 
     private static float GetRandomSafetySpace(LevelData.LaneData lane) => Chance.Range(lane._MinimumSafetySpace, Math.Max(lane._MinimumSafetySpace, lane._MaximumSafetySpace));
 }

@@ -1,9 +1,41 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using ZVQMiniGames.Finder.Bug;
 
 public class BugsTests
 {
+    private const int Red = 0, Blue = 1, Round = 0, Star = 4;
+
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Bugs", Grade.Kindergarten);
+
+    [TestCase("", false)]
+    [TestCase("red round, red star", false)]
+    [TestCase("red round, red star, blue star", true)]
+    [TestCase("red round, red star, blue star, blue round", false, Description = "one too many")]
+    [TestCase("red round, blue round, blue star", false)]
+    public void TheBoxHoldsWhatTheNotebookSays(string box, bool isRight)
+    {
+        var rules = new BugRules();
+        rules.mBugTypeList.AddRange([new BugTypeDescription(Red, BugTypeDescription.Any, 2), new BugTypeDescription(Blue, Star, 1)]);
+        var bugs = box.Split(", ", StringSplitOptions.RemoveEmptyEntries).Select(bug => (bug.StartsWith("red", StringComparison.Ordinal) ? Red : Blue, bug.EndsWith("star", StringComparison.Ordinal) ? Star : Round));
+        Assert.That(rules.IsRight([.. bugs]), Is.EqualTo(isRight));
+    }
+
+    /// <summary>Whatever a level asks for, enough bugs come, and all of them find room.</summary>
+    [TestCase(1, 3, 2, 6, 8)]
+    [TestCase(2, 3, 9, 9, 10)]
+    public void EveryNotebookCanBeFilled(int attributes, int types, int least, int most, int others)
+    {
+        Stage.Reset();
+        var rules = new BugRules { mNumberOfAttributes = attributes, mNumberOfTypes = types, mQuantityMin = least, mQuantityMax = most, mDistracters = others };
+        for (var question = 0; question < 50; question++)
+        {
+            rules.ChooseBugs();
+            Assert.That(rules.pBugs, Has.Count.LessThanOrEqualTo(BugRules.MAX_BUGS));
+            Assert.That(rules.mBugTypeList.Sum(kind => kind.GetNumDesired()), Is.InRange(types, BugRules.MAX_BUGS_IN_BOX));
+            Assert.That(rules.mBugTypeList.TrueForAll(kind => rules.pBugs.Count(bug => kind.Fits(bug.Color, bug.Shape)) >= kind.GetNumDesired()));
+        }
+    }
 }

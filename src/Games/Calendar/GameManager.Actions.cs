@@ -34,9 +34,6 @@ public partial class GameManager
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
         m_Calendar.pCurrentMode == GameMode.QA ? m_UICalendarMain.FindPlan(isRight, mQuestion, FindAnswers()) : m_UICalendarMain.FindGap(isRight);
 
-    /// <summary>The scene's calls do more than that.</summary>
-    protected override void FadeWrong() { }
-
     /// <summary>All at once.</summary>
     protected override void Make((SceneObject What, SceneObject? Where) move)
     {

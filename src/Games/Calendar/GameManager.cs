@@ -4,7 +4,7 @@ using System.Collections;
 using System.Text.RegularExpressions;
 
 /// <summary>The month on the wall: the child puts back what has fallen out, then it plans on which days things happen.</summary>
-public partial class GameManager : QuestionGame
+public partial class GameManager : PlannerGame
 {
     private const string Sequencing = "calendar sequencing", UsualSequencing = "Numbers 3-4, Days 1-2", FlashStep = "FlashArrowButtons";
     private const int LastDateToHide = 28, DaysOfWeek = 7;
@@ -18,8 +18,6 @@ public partial class GameManager : QuestionGame
     public SoundClip[] m_BuildModeHelp, m_QAModeHelp;
     public SoundClip[] m_BuildModeIdle, m_QAModeIdle;
 
-    /// <summary>Mending the calendar, which the curriculum doesn't ask for.</summary>
-    private readonly Question mBuild = new() { Id = "build", Answers = [new Answer { Id = "whole", IsCorrectAnswer = true }] };
     private readonly List<int> mDatesToHide = [];
     private readonly List<DayOfWeek> mDaysToHide = [];
     private UserQuestionResponse mQuestionResponse = new();
@@ -55,7 +53,8 @@ public partial class GameManager : QuestionGame
         foreach (var item in FindSequencing(inQuestionResponse).Split(','))
             if (item.Contains(m_DateKey, StringComparison.Ordinal)) mDatesToHide.AddRange(GetNumberToHide(item, LastDateToHide));
             else if (item.Contains(m_DayKey, StringComparison.Ordinal)) IntToDayArray(GetNumberToHide(item, DaysOfWeek));
-        var questions = inQuestionResponse.Rounds![0].Questions!;
+        inQuestionResponse.Rounds = [inQuestionResponse.Rounds![0]];
+        var questions = inQuestionResponse.Rounds[0].Questions!;
         // Each kind of question comes once.
         if (questions.Count > m_ClientQuestionBuilder.pKinds) questions.RemoveRange(m_ClientQuestionBuilder.pKinds, questions.Count - m_ClientQuestionBuilder.pKinds);
         m_ClientQuestionBuilder.SetUp(m_UICalendar.pCalendarToDisplay, questions.Count);
@@ -85,18 +84,8 @@ public partial class GameManager : QuestionGame
         else mPromptVos = [.. m_BuildModeHelp];
     }
 
-    /// <summary>Mending isn't reported.</summary>
-    public override void SetAnswer(Question? inQuestion, string? inAnswerID, string? inAnswerInput, bool inAttemptDone)
-    {
-        if (inQuestion != mBuild) base.SetAnswer(inQuestion, inAnswerID, inAnswerInput, inAttemptDone);
-        else if (inAnswerID == mBuild.Answers![0].Id) ForgetMistakes();
-    }
-
     /// <summary>What falls out of the calendar: "Numbers 3-5, Days 1-2".</summary>
-    protected virtual string FindSequencing(UserQuestionResponse response) => GetAttribute(response.GameSetup?.Attributes, Sequencing) ?? UsualSequencing;
-
-    /// <summary>Whoever comes to the end has planned the month.</summary>
-    public override int GetScore() => 1;
+    private static string FindSequencing(UserQuestionResponse response) => GetAttribute(response.GameSetup?.Attributes, Sequencing) ?? UsualSequencing;
 
     protected override IEnumerator Ask(Question question)
     {

@@ -30,9 +30,11 @@ public partial class QuestionBuilder : Component
     private int[] mRandomNumberdArray = [];
     private int mCurrentQuestion = -1;
     protected int mNumDaysInMonth;
-    private SoundClip? mMonthVo;
 
     public List<SoundClip> pQuestionVO { get; } = [];
+
+    /// <summary>The month's name.</summary>
+    public SoundClip? pMonthVo { get; private set; }
 
     /// <summary>Weeks from Sunday to Saturday.</summary>
     public int[][] pMonthTemplate { get; private set; } = [];
@@ -51,7 +53,7 @@ public partial class QuestionBuilder : Component
         mRandomNumberdArray = GetRandomNumberdArray(Math.Clamp(questions, 0, m_QuestionType.Length));
         mCurrentQuestion = -1;
         mNumDaysInMonth = DateTime.DaysInMonth(month.Year, month.Month);
-        mMonthVo = m_MonthVoList.ElementAtOrDefault(month.Month - 1);
+        pMonthVo = m_MonthVoList.ElementAtOrDefault(month.Month - 1);
         pFirstDayOfMonth = (int)new DateTime(month.Year, month.Month, 1).DayOfWeek;
         pMonthTemplate = [.. Enumerable.Range(0, Weeks).Select(week => Enumerable.Range(1 - pFirstDayOfMonth + week * Days, Days).Select(date => date >= 1 && date <= mNumDaysInMonth ? date : None).ToArray())];
     }
@@ -69,8 +71,12 @@ public partial class QuestionBuilder : Component
 
     protected virtual void Build(int kind)
     {
+        // Whole days may be used up: then one date is asked for.
+        var free = Enumerable.Range(0, Days).Count(IsFree);
         switch (kind)
         {
+            case 0 when free < 2:
+            case 2 when free < 1: BuildQuestionType2(); break;
             case 0: BuildQuestionType1(); break;
             case 1: BuildQuestionType2(); break;
             case 2: BuildQuestionType3(); break;
@@ -80,12 +86,12 @@ public partial class QuestionBuilder : Component
         }
     }
 
-    /// <summary>In whose column nothing was asked yet.</summary>
+    /// <summary>In whose column nothing was asked yet; there must be one.</summary>
     public int GetAFreeWeekDay()
     {
         int day;
         do day = Chance.Range(0, Days);
-        while (pMonthTemplate.Any(week => week[day] > LastFree));
+        while (!IsFree(day));
         return day;
     }
 
@@ -148,6 +154,8 @@ public partial class QuestionBuilder : Component
         Mark(week, day);
         BuildQuestionVOQueue(kind, reference - 1, None, distance - 2, day, None);
     }
+
+    private bool IsFree(int day) => !pMonthTemplate.Any(week => week[day] > LastFree);
 
     protected bool IsFree(int week, int day) => pMonthTemplate[week][day] is > 0 and <= LastFree;
 

@@ -8,13 +8,15 @@ public partial class UICalendarMain
     {
         if (!pInteractable) return null;
         if (mSelectedStickersMenuItem != null) return FindPlace(mHiddenCalendarItems.Where(gap => gap._Type == m_DummySelectedWidget._Type && gap.pActualContent == m_DummySelectedWidget.pActualContent == isRight));
-        foreach (var gap in mHiddenCalendarItems)
+        // What can be seen in the tray, else what lies in another's place.
+        foreach (var slot in m_UIStickersMenu.pChildWidgets)
         {
-            var isFilled = gap.IsContentAlreadyFilled(Mode);
-            if (isRight ? isFilled && gap.pCurrentContent == gap.pActualContent : isFilled) continue;
-            var thing = isRight ? FindThing(gap) : m_UIStickersMenu.pChildWidgets.Find(slot => UICalendar.FindItem(slot) is { pUseCount: > 0 } item && item._Type == gap._Type && item.pActualContent != gap.pActualContent);
-            if (thing != null) return (thing.Owner, gap.pParentWidget!.Owner);
+            if (UICalendar.FindItem(slot) is not { pUseCount: > 0 } thing || !m_UIStickersMenu.IsInView(slot)) continue;
+            var gap = mHiddenCalendarItems.Find(gap => gap._Type == thing._Type && gap.pActualContent == thing.pActualContent == isRight && (isRight || !gap.IsContentAlreadyFilled(Mode)));
+            if (gap != null) return (slot.Owner, gap.pParentWidget!.Owner);
         }
+        foreach (var gap in isRight ? mHiddenCalendarItems : [])
+            if ((!gap.IsContentAlreadyFilled(Mode) || gap.pCurrentContent != gap.pActualContent) && FindOther(gap) is { } other) return (other.Owner, gap.pParentWidget!.Owner);
         return isRight != mHiddenCalendarItems.Exists(gap => gap.pCurrentContent != gap.pActualContent) ? FindCheckmark() : null;
     }
 
@@ -35,7 +37,7 @@ public partial class UICalendarMain
 
     private (SceneObject What, SceneObject? Where)? FindCheckmark() => m_Checkmark.pInteractable ? (m_Checkmark.Owner, null) : null;
 
-    /// <summary>In the tray, or in another gap.</summary>
-    private UIWidget? FindThing(CalendarItem gap) => m_UIStickersMenu.GetSlotItem(gap.pActualContent, gap._Type) is { } slot && UICalendar.FindItem(slot)!.pUseCount > 0 ? slot
-        : mHiddenCalendarItems.Find(other => other != gap && other._Type == gap._Type && other.IsContentAlreadyFilled(Mode) && other.pCurrentContent == gap.pActualContent)?.pParentWidget;
+    /// <summary>The gap in which a thing lies that belongs into this one.</summary>
+    private UIWidget? FindOther(CalendarItem gap) =>
+        mHiddenCalendarItems.Find(other => other != gap && other._Type == gap._Type && other.IsContentAlreadyFilled(Mode) && other.pCurrentContent == gap.pActualContent)?.pParentWidget;
 }

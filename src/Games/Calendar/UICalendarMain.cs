@@ -7,9 +7,6 @@ public partial class UICalendarMain : UI
 {
     private const string Locked = "Untagged";
 
-    /// <summary>Seconds.</summary>
-    private const float SettleTime = .8f;
-
     /// <summary>Of a pocket that waits for something.</summary>
     public string m_PlaceHolderTag = "PlaceHolder";
     [Usually("#Game")] public UIWidgetDragDropController m_DragDropController;
@@ -32,8 +29,6 @@ public partial class UICalendarMain : UI
     private readonly List<CalendarItem> mHiddenCalendarItems = [];
     private int mItemPlacedCount;
     private int mItemToBePlacedToEnableCheckBox = -1;
-    private CalendarItem? mLastFilled;
-    private double mLastFilledAt;
 
     /// <summary>The calendar is said to be whole, and is it?</summary>
     public event Action<bool>? OnAnswerSubmitted;
@@ -55,6 +50,7 @@ public partial class UICalendarMain : UI
         m_DragDropController.OnWidgetSelected += OnStickerMenuItemSelected;
         m_DragDropController.OnWidgetDropped += OnStickerMenuItemDropped;
         m_UICalendar.CreateCalendar();
+        m_UICalendar.SetCalendarItemInteractive(true);
         m_Checkmark.pState = WidgetState.DISABLED;
         m_ResetTweenParam.pOnTweenCompleteCallback = _ => ResetItem();
     }
@@ -92,19 +88,16 @@ public partial class UICalendarMain : UI
         if (mSelectedStickersMenuItem != null) ResetItem();
         if (UICalendar.FindItem(widget) is not { } item) return;
         item.Flash(false);
-        // Who taps twice wants to put it there, not to take it off again.
-        var isFresh = item == mLastFilled && Clock.Game - mLastFilledAt < SettleTime;
-        if (!isFresh) mSelectedStickersMenuItem = Mode == GameMode.Build ? m_UIStickersMenu.GetSlotItem(item.pCurrentContent, item._Type) : m_UIStickersMenu.GetStickerSlot(item.pData);
+        if (!m_DragDropController.pTaps.IsSettling(item)) mSelectedStickersMenuItem = Mode == GameMode.Build ? m_UIStickersMenu.GetSlotItem(item.pCurrentContent, item._Type) : m_UIStickersMenu.GetStickerSlot(item.pData);
         if (mSelectedStickersMenuItem == null)
         {
-            // Or the pocket is empty.
+            // The pocket is empty, or was just filled.
             widget.DetachFromPointer();
             m_DragDropController.pSelectedWidget = null;
             return;
         }
         AttachDummyCalendarItemToPointer(mSelectedStickersMenuItem);
-        // Who can't read hears what it is, if nobody speaks.
-        SoundChannel.Play(FindName(m_DummySelectedWidget), Speech.Pool, false);
+        SayName(m_DummySelectedWidget);
         LetTrayScroll(false);
         if (widget.pParentUI == m_UIStickersMenu) return;
         item.Clear(Mode);
@@ -143,13 +136,17 @@ public partial class UICalendarMain : UI
         AllowCheck();
         if (Mode == GameMode.QA && !pStickersPlacedCalendarItems.Contains(target)) pStickersPlacedCalendarItems.Add(target);
         target.UpdateDisplayContent(m_DummySelectedWidget, Mode);
-        (mLastFilled, mLastFilledAt) = (target, Clock.Game);
+        m_DragDropController.pTaps.Settle(target);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget != m_Checkmark) return;
+        if (widget != m_Checkmark)
+        {
+            if (UICalendar.FindItem(widget) is { pVisible: true } item) SayName(item);
+            return;
+        }
         if (Mode == GameMode.Build) OnAnswerSubmitted?.Invoke(IsCalendarBuildCorrect());
         else OnQAModeAnswerSubmitted?.Invoke();
         m_Checkmark.pState = WidgetState.DISABLED;
@@ -203,12 +200,14 @@ public partial class UICalendarMain : UI
         if (m_UIStickersMenu.pScrollRect != null) m_UIStickersMenu.pScrollRect.Enabled = isAllowed;
     }
 
-    private SoundClip? FindName(CalendarItem item) => item._Type switch
+    /// <summary>Who can't read hears what it is, if nobody else speaks.</summary>
+    private void SayName(CalendarItem item)
     {
-        DateType => m_ClientQuestionBuilder.m_DayNumberVoList.ElementAtOrDefault(item.pActualContent - 1),
-        DayType => m_ClientQuestionBuilder.m_DayNameVoList.ElementAtOrDefault(item.pActualContent),
-        _ => Library.Load<SoundClip>("word-" + (item.pData as Answer)?.Name),
-    };
+        var isDay = item._Type is DayType || item.pParentWidget != null && item.pParentWidget.pParentUI == m_UICalendar.pDaysMenu;
+        var name = item.pData is Answer sticker ? Library.Load<SoundClip>("word-" + sticker.Name)
+            : isDay ? m_ClientQuestionBuilder.m_DayNameVoList.ElementAtOrDefault(item.pActualContent) : m_ClientQuestionBuilder.m_DayNumberVoList.ElementAtOrDefault(item.pActualContent - 1);
+        if (name != null) SoundChannel.Play(name, Speech.Pool, false);
+    }
 
     private void AllowCheck() => m_Checkmark.pState = mItemPlacedCount < mItemToBePlacedToEnableCheckBox ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
 }

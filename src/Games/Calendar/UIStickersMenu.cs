@@ -37,6 +37,14 @@ public class UIStickersMenu : UIMenu
             item.DoSetup(answer.GetPicture(), m_StickerType, -1);
             item.pData = answer;
         }
+        FitIntoView();
+    }
+
+    /// <summary>Its middle, at least.</summary>
+    public bool IsInView(UIWidget slot)
+    {
+        var place = _ViewPortRectTransform!.ToLocal(slot.pPosition);
+        return slot.Owner.Active && _ViewPortRectTransform.Rect.Contains(new Vector2(place.X, place.Y));
     }
 
     public UIWidget? GetSlotItem(int val, CalendarItemType kind) =>
@@ -68,6 +76,19 @@ public class UIStickersMenu : UIMenu
             light.pVisible = flash;
             if (flash) light.pAnim2D.OrNull()?.Play("Flash");
             else light.pAnim2D.OrNull()?.Stop();
+        }
+    }
+
+    /// <summary>Nobody has to look for a sticker: many are smaller.</summary>
+    private void FitIntoView()
+    {
+        if (pLayoutGroup is not RowLayout row || mChildWidgets.Count == 0) return;
+        var (usual, room) = (_Template!.Owner.Rect!.Size.Y, _ViewPortRectTransform!.Size.Y - row.Padding.Y - row.Padding.W - row.Spacing * (mChildWidgets.Count - 1));
+        var scale = Math.Min(1, room / mChildWidgets.Count / usual);
+        foreach (var slot in mChildWidgets)
+        {
+            slot.pSize = new Vector2(slot.pSize.X, usual * scale);
+            UICalendar.FindItem(slot)!.pLocalScale = new Vector3(scale, scale, 1);
         }
     }
 

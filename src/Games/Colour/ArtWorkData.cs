@@ -49,26 +49,19 @@ public class ArtWorkData
         layer.Apply();
     }
 
-    /// <summary>Tells whether both pictures have arrived at home. False at once while an earlier save is under way.</summary>
+    /// <summary>One picture after the other, as each takes a moment; tells whether both have arrived at home. False at once while an earlier save is under way.</summary>
     public bool SaveData(int slot, Action<bool> onSaved)
     {
         if (IsBusy(Shown, slot) || IsBusy(Paint, slot)) return false;
-        var (waiting, isSaved) = (2, true);
-        Save(Shown, mFinalTexture!, null);
-        Save(Paint, mCanvasBMP!.GetTexture()!, mDecals.Count == 0 ? null : [.. mDecals.Select(decal => decal.SaveData())]);
-        return true;
-
-        void Save(string type, Texture picture, ImageDataDecal[]? decals)
+        ImageDataDecal[]? decals = mDecals.Count == 0 ? null : [.. mDecals.Select(decal => decal.SaveData())];
+        var (name, final, paint) = (mTemplateTextureName, mFinalTexture!, mCanvasBMP!.GetTexture()!);
+        Save(Shown, slot, final, name, null, isShownSaved =>
         {
-            var slots = ImageData.GetImageList(type)!;
-            var record = slots[slot] ??= new ImageDataInstance { mType = type, mSlotIndex = slot };
-            (record.TemplateName, record.SubType, record.Decal) = (mTemplateTextureName, ART_TYPE_COLORING, decals);
-            ImageData.SaveImage(type, slot, picture, result =>
-            {
-                isSaved &= result.pSuccess;
-                if (--waiting == 0) onSaved(isSaved);
-            });
-        }
+            StageObject.Destroy(final);
+            // The child may paint on meanwhile: what is newer is kept a moment later.
+            Save(Paint, slot, paint, name, decals, isSaved => onSaved(isSaved && isShownSaved));
+        });
+        return true;
     }
 
     /// <summary>Brings paint and stickers back onto the canvas; tells whether there were any.</summary>
@@ -93,6 +86,14 @@ public class ArtWorkData
         }
         onLoaded(true);
     });
+
+    private static void Save(string type, int slot, Texture picture, string name, ImageDataDecal[]? decals, Action<bool> onSaved)
+    {
+        if (ImageData.GetImageList(type) is not { } slots) return;
+        var record = slots[slot] ??= new ImageDataInstance { mType = type, mSlotIndex = slot };
+        (record.TemplateName, record.SubType, record.Decal) = (name, ART_TYPE_COLORING, decals);
+        ImageData.SaveImage(type, slot, picture, result => onSaved(result.pSuccess));
+    }
 
     private static bool IsBusy(string type, int slot) => ImageData.GetSlotState(type, slot) is ImageData.SlotState.SAVE_PENDING or ImageData.SlotState.DELETE_PENDING;
 }

@@ -16,7 +16,6 @@ public class ColorPickerUI : UI
     public int _Columns = 2;
 
     private readonly List<UIWidget> mPots = [];
-    private UIWidget? mSelected;
 
     public event Action<Color>? OnColorSelected;
 
@@ -24,10 +23,12 @@ public class ColorPickerUI : UI
 
     public void Select(int index, bool isSpoken = false)
     {
-        var pot = mPots[index];
-        if (mSelected != null && mSelected != pot) Tween.ScaleTo(mSelected.Owner, mSelected.pLocalScale, Vector3.One, new TweenParam(.15f, EaseType.EaseOutQuad));
-        if (mSelected != pot) Tween.ScaleTo(pot.Owner, Vector3.One, new Vector3(Swelling), new TweenParam(.3f, EaseType.EaseOutBack));
-        mSelected = pot;
+        foreach (var pot in mPots)
+        {
+            Tween.Stop(pot.Owner);
+            pot.pLocalScale = Vector3.One;
+        }
+        Tween.ScaleTo(mPots[index].Owner, Vector3.One, new Vector3(Swelling), new TweenParam(.3f, EaseType.EaseOutBack));
         if (isSpoken) Speech.Say(_ColorVO[index]);
         OnColorSelected?.Invoke(_Colors[index]);
     }

@@ -38,6 +38,24 @@ public class ColourTests
     }
 
     [Test]
+    public void OnlyThePictureThatTheChildTakesOffTheWallIsGone()
+    {
+        using var game = HeadlessGame.Start("Colour");
+        game.RunUntil(() => ImageData.IsReady("Drawing"), "the wall");
+        var saved = 0;
+        for (var slot = 0; slot < 4; slot++) ImageData.SaveImage("Drawing", slot, White(64, 48), _ => saved++);
+        game.RunUntil(() => saved == 4, "the pictures");
+        // The newest hang on the first part of the wall, so this is the first one.
+        string[] taps = ["Hut/BtnGallery", "Gallery/BtnOlder", "Gallery/Frame1", "Gallery/BtnBin", "PfUIGenericDB/Panel/Buttons/BtnYes"];
+        foreach (var tap in taps)
+        {
+            game.Tap(tap);
+            game.Run(1);
+        }
+        Assert.That(Enumerable.Range(0, 5).Where(slot => ImageData.GetSlotState("Drawing", slot) == ImageData.SlotState.USED), Is.EqualTo(new[] { 1, 2, 3 }));
+    }
+
+    [Test]
     public void EachStepIsTakenBack()
     {
         var page = new PaintPage(White(40, 30), 3);

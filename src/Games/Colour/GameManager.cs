@@ -9,6 +9,7 @@ public class GameManager : QuestionGame
     private const int Enough = 6;
 
     public UIMain _UIMain;
+    public ArtStudioTutorialManager _Tutorial;
     public SoundClip? _DoneVO;
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => _UIMain.FindNext(Enough) is { } next ? (next, null) : null;
@@ -24,6 +25,7 @@ public class GameManager : QuestionGame
             yield break;
         }
         yield return _UIMain.ShowPage(question.FindPart(AssetType.Image)!, mPairData);
+        _Tutorial.Play(mPairData);
         yield return Wait.Until(() => _UIMain.pIsFinished);
         TakePart(_UIMain, null, true, true);
         yield return Answered();

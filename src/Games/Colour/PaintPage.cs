@@ -11,6 +11,7 @@ public sealed class PaintPage
     private readonly Bitmap mTemplateBMP;
     private readonly Rect mImageRect;
     private readonly TextureStateStack mEraserBuffer;
+    private Bitmap? mDecalLayer;
 
     public PaintPage(Texture page, int undoCount)
     {
@@ -19,14 +20,18 @@ public sealed class PaintPage
         mEraserBuffer = new TextureStateStack(undoCount);
         mTemplateBMP = new Bitmap(page);
         pCanvas = new Bitmap(new Texture(page.Width, page.Height) { Name = "canvasLayer" }, true, Color.White);
-        pDecalLayer = new Bitmap(new Texture(page.Width, page.Height) { Name = "decalLayer" }, true, Color.Clear);
         pLines = DrawLines(page);
         pArtWork = new ArtWorkData { mTemplateTextureName = page.Name, mCanvasBMP = pCanvas };
     }
 
     public Vector2 pSize { get; }
     public Bitmap pCanvas { get; }
-    public Bitmap pDecalLayer { get; }
+
+    /// <summary>Made with the first sticker: most pages need none.</summary>
+    public Bitmap pDecalLayer => mDecalLayer ??= new Bitmap(new Texture((int)pSize.X, (int)pSize.Y) { Name = "decalLayer" }, true, Color.Clear);
+
+    /// <summary>Null without stickers.</summary>
+    public Texture? pStickers => mDecalLayer?.GetTexture();
 
     /// <summary>Black where the page is dark, clear where it is white.</summary>
     public Texture pLines { get; }
@@ -86,7 +91,7 @@ public sealed class PaintPage
     {
         mEraserBuffer.Clear();
         pArtWork.mDecals.Clear();
-        pArtWork.RegenerateDecalLayer(pDecalLayer);
+        if (mDecalLayer != null) pArtWork.RegenerateDecalLayer(mDecalLayer);
         pCanvas.Clear(Color.White);
         pCanvas.Apply();
     }
@@ -95,16 +100,20 @@ public sealed class PaintPage
     public Texture GenerateFinalTexture(string name)
     {
         var final = new Texture((int)pSize.X, (int)pSize.Y) { Name = name };
-        var (to, paint, lines, decals) = (final.CopyPixels(), pCanvas._Colors, pLines.CopyPixels(), pDecalLayer._Colors);
+        var to = final.Pixels;
+        var paint = pCanvas.GetTexture()!.Pixels;
+        var lines = pLines.Pixels;
+        var decals = pStickers == null ? [] : pStickers.Pixels;
         for (var i = 0; i < to.Length; i++)
         {
-            var color = paint[i] * (1 - lines[i].A / 255f);
-            to[i] = Color.Lerp(color, decals[i], decals[i].A).WithAlpha(1);
+            var (color, paper, decal) = (paint[i], 255 - lines[i].A, decals.Length == 0 ? default : decals[i]);
+            to[i] = new Color32(Mix(color.R * paper / 255, decal.R, decal.A), Mix(color.G * paper / 255, decal.G, decal.A), Mix(color.B * paper / 255, decal.B, decal.A));
         }
-        to.CopyTo(final.Pixels);
         final.Apply();
         return final;
     }
+
+    private static byte Mix(int below, int above, int alpha) => (byte)((below * (255 - alpha) + above * alpha) / 255);
 
     private static Texture DrawLines(Texture page)
     {

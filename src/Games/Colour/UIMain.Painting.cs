@@ -5,10 +5,16 @@ using DEZidaz.Graphics;
 /// <summary>What fingers do on the page. Several may paint at once.</summary>
 public partial class UIMain
 {
+    /// <summary>Seconds of painting between two words of praise.</summary>
+    private const float ShortestPraise = 8, LongestPraise = 14;
+
     public int _UndoBufferCount = 12;
 
     /// <summary>Darker places of the page stop the paint.</summary>
     public float _FillTollerence = .4f;
+
+    /// <summary>Said to who has painted for a while.</summary>
+    public SoundClip[] _PaintGoodVO;
 
     /// <summary>On the page.</summary>
     public float _DecalSize = 118;
@@ -21,6 +27,8 @@ public partial class UIMain
     private readonly Dictionary<int, Vector2> mStrokes = [];
     private readonly List<int> mFingers = [];
     private ArtDecalData? mHeld;
+    private SoundChannel? mRoll;
+    private float mPaintTimer = LongestPraise;
     private int mHolder;
 
     protected override void OnPress(UIWidget widget, bool isPressed, PointerEvent eventData)
@@ -45,6 +53,8 @@ public partial class UIMain
     {
         base.Update();
         if (mStrokes.Count > 0) Paint();
+        // The lift may have gone to a screen that has opened meanwhile.
+        if (mHeld != null && ZVInput.GetTouchByFingerID(mHolder) == null) PutDown(ToPage(new Vector2(_HeldDecal.pPosition.X, _HeldDecal.pPosition.Y)));
         KeepSoon();
     }
 
@@ -57,17 +67,30 @@ public partial class UIMain
 
     private void BeginStroke(int finger, Vector2 place, Bitmap stamp)
     {
-        if (mStrokes.Count == 0) pPage!.KeepPaint();
+        if (mStrokes.Count == 0)
+        {
+            pPage!.KeepPaint();
+            mRoll = Effects.Play(_PaintRollSFX);
+            if (mRoll != null) mRoll.pLoop = true;
+        }
         pPage!.Draw(place, stamp);
         mStrokes[finger] = place;
     }
 
     private void Paint()
     {
+        if ((mPaintTimer -= Clock.Delta) <= 0)
+        {
+            mPaintTimer = Chance.Range(ShortestPraise, LongestPraise);
+            if (!Speech.pIsSpeaking) Speech.SayOneOf(_PaintGoodVO);
+        }
         mFingers.Clear();
         mFingers.AddRange(mStrokes.Keys);
         foreach (var finger in mFingers)
-            if (ZVInput.GetFingerOrMousePos(finger) is { } point) mStrokes[finger] = pPage!.DrawLine(mStrokes[finger], ToPage(new Vector2(point.X, point.Y)), mStamp!);
+        {
+            if (ZVInput.GetTouchByFingerID(finger) is { } touch) mStrokes[finger] = pPage!.DrawLine(mStrokes[finger], ToPage(touch.position), mStamp!);
+            else Lift(finger, mStrokes[finger]);
+        }
     }
 
     private void Lift(int finger, Vector2 place)
@@ -75,9 +98,17 @@ public partial class UIMain
         if (mStrokes.Remove(finger, out var last))
         {
             pPage!.DrawLine(last, place, mStamp!);
+            if (mStrokes.Count == 0) StopRepeat();
             Note();
         }
         if (mHeld != null && finger == mHolder) PutDown(place);
+    }
+
+    private void StopRepeat()
+    {
+        // Another sound may have taken its place.
+        if (mRoll != null && SoundChannel.ClipCompare(mRoll.pClip, _PaintRollSFX)) mRoll.Stop();
+        mRoll = null;
     }
 
     /// <summary>A sticker of the page, or a new one, goes with the finger.</summary>
@@ -122,10 +153,13 @@ public partial class UIMain
     private void Note()
     {
         pChanges++;
+        ShowDecals();
         _NextButton.pState = WidgetState.INTERACTIVE;
         _EraserButton.pState = pPage!.pCanUndo ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
         (mIsDirty, mChangedAt) = (true, Clock.Game);
     }
+
+    private void ShowDecals() => (_DecalLayerItem.pTexture, _DecalLayerItem.pVisible) = (pPage!.pStickers, pPage.pStickers != null);
 
     /// <summary>A point of the screen in pixels of the page.</summary>
     private Vector2 ToPage(Vector2 point)

@@ -44,9 +44,22 @@ public partial class UIMain
         if (mIsDirty) mChangedAt = Clock.Game;
     }
 
-    public void Finish()
+    /// <summary>The picture hangs on the wall. If there is no nail left, the child may take another one off first.</summary>
+    public IEnumerator Finish()
     {
         Keep();
+        if (mSlot == _MaxSlots)
+        {
+            pState = WidgetState.NOT_INTERACTIVE;
+            _GalleryUI.Open(_FullVO);
+            yield return Wait.While(() => _GalleryUI.Owner.Active);
+            if (ImageData.GetNextFreeSlotIndex(Drawings) is var free && free < _MaxSlots)
+            {
+                (mSlot, mIsDirty) = (free, true);
+                Keep();
+                ArtWorkData.DeleteSlot(_MaxSlots);
+            }
+        }
         pIsFinished = true;
         mRecord?.SetValueAndSave(UnfinishedKey, "");
         mSlot = -1;
@@ -90,7 +103,8 @@ public partial class UIMain
                 if (isThere == true)
                 {
                     mSlot = number;
-                    pPage.pArtWork.RegenerateDecalLayer(pPage.pDecalLayer);
+                    if (pPage.pArtWork.mDecals.Count > 0) pPage.pArtWork.RegenerateDecalLayer(pPage.pDecalLayer);
+                    ShowDecals();
                     (_NextButton.pState, pState) = (WidgetState.INTERACTIVE, WidgetState.INTERACTIVE);
                     yield break;
                 }

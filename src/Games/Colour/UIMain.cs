@@ -20,8 +20,8 @@ public partial class UIMain : UI
     public ArtStudioGallery _GalleryUI;
     public Sprite[] _Patterns, _Decals;
     public LocaleString _StartOverCofirmationText = new("Do you want a clean page?");
-    public SoundClip? _FillSFX, _StickerStampSFX, _DiscardDecalSFX, _UndoSFX;
-    public SoundClip? _PatternVO, _DecalVO, _UndoVO, _StartOverVO, _GalleryVO;
+    public SoundClip? _PaintRollSFX, _FillSFX, _StickerStampSFX, _DiscardDecalSFX, _UndoSFX;
+    public SoundClip? _PatternVO, _DecalVO, _StartOverVO, _GalleryVO;
 
     private ColorToolData? mTool;
     private Bitmap? mStamp;
@@ -51,7 +51,8 @@ public partial class UIMain : UI
     {
         page.Name = name;
         pPage = new PaintPage(page, _UndoBufferCount);
-        (_CanvasItem.pTexture, _TemplateLayerItem.pTexture, _DecalLayerItem.pTexture) = (pPage.pCanvas.GetTexture(), pPage.pLines, pPage.pDecalLayer.GetTexture());
+        (_CanvasItem.pTexture, _TemplateLayerItem.pTexture) = (pPage.pCanvas.GetTexture(), pPage.pLines);
+        ShowDecals();
         (pChanges, pIsFinished) = (0, false);
         (_NextButton.pState, _EraserButton.pState) = (WidgetState.DISABLED, WidgetState.DISABLED);
         _ColorPicker.Select(_DefaultColorIndex);
@@ -106,7 +107,7 @@ public partial class UIMain : UI
         else if (widget == _EraserButton) Undo();
         else if (widget == _DrawingCanvasResetButton) ConfirmCanvasReset();
         else if (widget == _GalleryButton) EnableGallery();
-        else if (widget == _NextButton) Finish();
+        else if (widget == _NextButton) StartRoutine(Finish());
     }
 
     public void ConfirmCanvasReset()
@@ -134,12 +135,14 @@ public partial class UIMain : UI
     private void TakePattern(Sprite pattern)
     {
         (pTool, mStamp) = (PaintTool.FLOODFILL, new Bitmap(pattern.Texture));
+        _PatternButton.pSprite = pattern;
         Choose(_PatternButton);
     }
 
     private void TakeDecal(Sprite decal)
     {
         (pTool, mDecal) = (PaintTool.STAMP, decal);
+        _DecalButton.pSprite = decal;
         Choose(_DecalButton);
     }
 

@@ -9,9 +9,15 @@ public class GameManager : QuestionGame
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => _UIMain.FindCard(isRight) is { } card ? (card.Owner, null) : null;
 
+    protected override void Start()
+    {
+        base.Start();
+        _UIMain.pOnAnswerSelected = Take;
+    }
+
     protected override IEnumerator Ask(Question question)
     {
-        _UIMain.DisplayQuestion(question, Take);
+        _UIMain.DisplayQuestion(question);
         yield return Answered();
         yield return _UIMain.Keep();
     }

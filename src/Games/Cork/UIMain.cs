@@ -18,16 +18,17 @@ public class UIMain : UI
     public SoundClip? _PinSFX;
 
     private int mKept;
-    private Func<Answer, bool>? mTake;
 
-    public void DisplayQuestion(Question question, Func<Answer, bool> take)
+    /// <summary>Says whether the choice counts.</summary>
+    public Func<Answer, bool>? pOnAnswerSelected { get; set; }
+
+    /// <summary>Of the card that was chosen last.</summary>
+    public Answer? pSelectedAnswer { get; private set; }
+
+    public void DisplayQuestion(Question question)
     {
-        mTake = take;
         _QuestionCard.pVisible = question.ShowOn(_QuestionCard);
-        // The right answer always gets a card.
-        Answer[] answers = [.. (question.Answers ?? []).OrderByDescending(answer => answer.IsCorrectAnswer).Take(_AnswerCards.Count)];
-        Utilities.Shuffle(answers);
-        for (var i = 0; i < _AnswerCards.Count; i++) DisplayAnswer(i, answers.ElementAtOrDefault(i));
+        DisplayAnswers(question.Answers ?? []);
     }
 
     /// <summary>One that can still be tapped.</summary>
@@ -60,7 +61,17 @@ public class UIMain : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget is UIButton { pData: Answer answer } card && mTake?.Invoke(answer) == true) Mark(card);
+        if (widget is not UIButton { pData: Answer answer } card || pOnAnswerSelected?.Invoke(answer) != true) return;
+        pSelectedAnswer = answer;
+        Mark(card);
+    }
+
+    /// <summary>By chance, but the right answer always gets a card.</summary>
+    private void DisplayAnswers(List<Answer> answers)
+    {
+        Answer[] shown = [.. answers.OrderByDescending(answer => answer.IsCorrectAnswer).Take(_AnswerCards.Count)];
+        Utilities.Shuffle(shown);
+        for (var i = 0; i < _AnswerCards.Count; i++) DisplayAnswer(i, shown.ElementAtOrDefault(i));
     }
 
     private void DisplayAnswer(int index, Answer? answer)

@@ -5,12 +5,9 @@ using DEZidaz.Tween;
 /// <summary>How things are taken out of their boxes and given to the critters.</summary>
 public partial class UIMain
 {
-    /// <summary>Seconds in which a second tap doesn't take off again what was just put on.</summary>
-    private const float SettleTime = .8f, FlyTime = .3f;
+    private const float FlyTime = .3f;
 
     private CritterItem? mDragItem;
-    private UIWidget? mLastGiven;
-    private double mLastGivenAt;
 
     protected override void Update()
     {
@@ -47,7 +44,7 @@ public partial class UIMain
     private void OnPicked(UIWidget widget)
     {
         if (mDragItem != null) TakeAway(mDragItem);
-        if (widget == mLastGiven && Clock.Game - mLastGivenAt < SettleTime || pState != WidgetState.INTERACTIVE)
+        if (_Fingers.pTaps.IsSettling(widget) || pState != WidgetState.INTERACTIVE)
         {
             widget.DetachFromPointer();
             _Fingers.pSelectedWidget = null;
@@ -84,7 +81,7 @@ public partial class UIMain
                 FlyHome(old);
             }
             Dress(item, critter);
-            (mLastGiven, mLastGivenAt) = (item, Clock.Game);
+            _Fingers.pTaps.Settle(item);
             Effects.Play(_PutDownSFX);
         }
         else if (background == _RecycleBin)

@@ -1,40 +1,71 @@
 namespace ZVQMiniGames.Calendar.Bosko;
 
-using System.Globalization;
-using Asset = DEZidaz.Content.Asset;
+using System.Collections;
 
-/// <summary>A page for stickers: the child writes the days of its month, and sticks on them what it is going to do.</summary>
-public class GameManager : ZVQMiniGames.Calendar.GameManager
+/// <summary>The child fills a page with the days of its month, and plans on it what it is going to do.</summary>
+public class GameManager : PlannerGame
 {
-    private const string Game = "Days";
-
-    /// <summary>Words of what one can do on a day.</summary>
-    public string[] _Activities;
+    public UIMain m_UIMain;
     public ActivityQuestions _Questions;
 
-    public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
+    /// <summary>Said before the first part, and for each sticker.</summary>
+    public SoundClip _BuildPrompt, _QuestionIntro, _QuestionPrompt;
+
+    protected override void Start()
     {
-        _Questions.mQuestionList = [.. GameLevels.Get(Game, "mQuestionList").Split(' ').Select(type => int.Parse(type, CultureInfo.InvariantCulture)).Where(type => type > 0)];
-        Utilities.Shuffle(_Activities);
-        List<Question> questions = [.. _Activities.Take(_Questions.pKinds).Select((activity, index) => Make(activity, $"{index + 1}"))];
-        inQuestionResponse.Rounds = [new Round { Questions = questions }];
-        // All stickers lie in the tray before the first question, and none is fetched later.
-        Asset[] parts = [.. questions.SelectMany(question => question.Parts!.Concat(question.Answers![0].Parts!))];
-        var waiting = parts.Length;
-        foreach (var part in parts) part.LoadAsset((_, _, _) =>
-        {
-            if (--waiting == 0 && this != null) base.OnContentLoaded(inQuestionResponse);
-        }, null);
+        m_UIMain.Checked += OnChecked;
+        base.Start();
+        m_UIMain.pState = WidgetState.NOT_INTERACTIVE;
     }
 
-    protected override string FindSequencing(UserQuestionResponse response) => $"{m_DateKey} {GameLevels.Get(Game, "mDaysMissing")}, {m_DayKey} {GameLevels.Get(Game, "mDayNamesMissing")}";
-
-    private static Question Make(string activity, string id) => new()
+    protected override void OnDestroy()
     {
-        Id = id,
-        Parts = [Voice("chart-put"), Voice("word-" + activity)],
-        Answers = [new Answer { Id = id + "-1", Name = activity, IsCorrectAnswer = true, Parts = [new Asset { AssetType = nameof(AssetType.Image), Url = activity + ".png", Name = activity }] }],
-    };
+        base.OnDestroy();
+        m_UIMain.Checked -= OnChecked;
+    }
 
-    private static Asset Voice(string line) => new() { AssetType = nameof(AssetType.Sound), AssetSubType = "VO", Url = line + ".ogg", Name = line };
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => m_UIMain.FindMove(isRight);
+
+    public override void OnQuestionLoaded(Question? inQuestion)
+    {
+        if (inQuestion != null && inQuestion != mBuild) m_UIMain.DoNextQuestion();
+        base.OnQuestionLoaded(inQuestion);
+    }
+
+    public override void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase) =>
+        mPromptVos = m_UIMain.pMode == 1 ? [_BuildPrompt] : [_QuestionPrompt, .. m_UIMain.GetActivityVo() is var name && name != null ? [name] : Array.Empty<SoundClip>(), .. _Questions.pQuestionVO];
+
+    protected override List<Question> MakeQuestions() =>
+        [mBuild, .. Enumerable.Range(1, m_UIMain.pNumQuestions).Select(number => new Question { Id = $"{number}", Answers = [new Answer { Id = $"{number}-1", IsCorrectAnswer = true }] })];
+
+    protected override IEnumerator Ask(Question question)
+    {
+        m_UIMain.pState = WidgetState.INTERACTIVE;
+        yield return Answered();
+        if (question != mBuild) yield break;
+        m_UIMain.StartMode2();
+        yield return Speech.Say(_QuestionIntro);
+    }
+
+    /// <summary>All at once.</summary>
+    protected override void Make((SceneObject What, SceneObject? Where) move)
+    {
+        m_UIMain.PlaceCorrectActivitiyStickers();
+        m_UIMain.CheckAnswer();
+    }
+
+    private void OnChecked(bool isRight)
+    {
+        if (isRight)
+        {
+            if (!Take(mQuestion!.Answers![0])) return;
+            m_UIMain.pState = WidgetState.NOT_INTERACTIVE;
+            if (m_UIMain.pMode == 2) m_UIMain.StopSlotAndStickerFlash();
+            return;
+        }
+        Miss(new object());
+        if (m_UIMain.pMode == 1 && mMisses == 2) m_UIMain.LoadShadows();
+        else if (m_UIMain.pMode == 1 && mMisses > 2) m_UIMain.ApplyShadows();
+        else if (mMisses >= 2) m_UIMain.FlashSlotAndSticker();
+    }
 }

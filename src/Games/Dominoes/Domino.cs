@@ -8,7 +8,7 @@ public class Domino : ZVBehaviour
     /// <summary>The child can take it.</summary>
     public const string Draggable = "Domino";
 
-    private const float MoveTime = .45f, Thickness = .24f;
+    private const float MoveTime = .45f, Thickness = .24f, BeckonSize = 1.12f, BeckonTime = .22f;
 
     public Pips m_LeftPips, m_RightPips;
 
@@ -38,6 +38,9 @@ public class Domino : ZVBehaviour
 
     /// <summary>One that can't be taken now lies flat and pale.</summary>
     public void SetDisable(bool isDisabled) => Owner.Tag = isDisabled || !pIsInHand ? "" : Draggable;
+
+    /// <summary>It is the child's turn.</summary>
+    public void Beckon() => Tween.ScaleTo(Owner, Vector3.One, new Vector3(BeckonSize), new TweenParam(BeckonTime, true, EaseType.EaseInOutSine));
 
     public void SnapBack()
     {

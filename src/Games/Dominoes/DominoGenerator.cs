@@ -10,7 +10,7 @@ public sealed class DominoGenerator(IEnumerable<RhymData> words)
     public int pDominoToDrawCount => mRhymesData.Count / 2;
 
     /// <summary>Null when the words have run out.</summary>
-    public Bone? Draw()
+    public Bone? GetDominoPipsData()
     {
         if (!pHasDominoToDraw) return null;
         var left = mRhymesData[0];

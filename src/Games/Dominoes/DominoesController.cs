@@ -11,14 +11,14 @@ public sealed class DominoesController
     public DominoesController(IReadOnlyList<RhymData> words, IReadOnlyList<DominoTile> slots, int hand)
     {
         // The child can always begin, unless the words don't allow it.
-        for (var deal = 0; deal == 0 || deal < MostDeals && pPlayers[0].DominoToPlay(pBoard) == null; deal++)
+        for (var deal = 0; deal == 0 || deal < MostDeals && !pPlayers[0].HasDominoToPlay(pBoard); deal++)
         {
             RhymData[] shuffled = [.. words];
             Utilities.Shuffle(shuffled);
             (pBoard, pGenerator, pPlayers) = (new Board(slots), new DominoGenerator(shuffled), [.. Enumerable.Range(0, Players).Select(_ => new Player(hand))]);
-            pFirst = pBoard.DrawFirstDomino(pGenerator.Draw() ?? throw new ArgumentException("no words"));
+            pFirst = pBoard.DrawFirstDomino(pGenerator.GetDominoPipsData() ?? throw new ArgumentException("no words"));
             for (var i = 0; i < hand * Players; i++)
-                if (pGenerator.Draw() is { } bone) pPlayers[i % Players].AddDominoInHand(bone);
+                if (pGenerator.GetDominoPipsData() is { } bone) pPlayers[i % Players].AddDominoInHand(bone);
         }
     }
 
@@ -39,7 +39,7 @@ public sealed class DominoesController
     public Player pPlayer => pPlayers[pCurrentPlayer];
 
     /// <summary>The one who moves now can lay nothing, but take another domino.</summary>
-    public bool pMustDraw => pResult == null && pPlayer.DominoToPlay(pBoard) == null;
+    public bool pMustDraw => pResult == null && !pPlayer.HasDominoToPlay(pBoard);
 
     public void Place(Placement placement)
     {
@@ -52,13 +52,13 @@ public sealed class DominoesController
     /// <summary>Takes another domino; the turn stays unless that doesn't help.</summary>
     public Bone? DrawDomino()
     {
-        if (!pMustDraw || pPlayer.pIsSlotFilled || pGenerator.Draw() is not { } bone) return null;
+        if (!pMustDraw || pPlayer.IsSlotFilled || pGenerator.GetDominoPipsData() is not { } bone) return null;
         pPlayer.AddDominoInHand(bone);
         if (IsPlayerBlocked(pPlayer)) SwitchPlayer();
         return bone;
     }
 
-    public bool IsPlayerBlocked(Player player) => player.DominoToPlay(pBoard) == null && (player.pIsSlotFilled || !pGenerator.pHasDominoToDraw);
+    public bool IsPlayerBlocked(Player player) => !player.HasDominoToPlay(pBoard) && (player.IsSlotFilled || !pGenerator.pHasDominoToDraw);
 
     /// <summary>To the other one, or again to the same if the other can't go on.</summary>
     private void SwitchPlayer()

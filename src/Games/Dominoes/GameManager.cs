@@ -21,8 +21,8 @@ public class GameManager : QuestionGame
     public UIDominoes m_UIDominoes;
     public ClipPlayer _Bruno;
 
-    /// <summary>What is said: nothing fits, something does, it belongs to an end, Bruno has to pass; and at the end.</summary>
-    public SoundClip? _DrawVO, _AlreadyHasDominoVO, _PlaceCloseToOpenEndsVO, _BrunoBlockedVO, _WinVO, _LossVO;
+    /// <summary>What is said: nothing fits, something does, it belongs to an end, Bruno or the child has to pass; and at the end.</summary>
+    public SoundClip? _DrawVO, _AlreadyHasDominoVO, _PlaceCloseToOpenEndsVO, _BrunoBlockedVO, _BlockedVO, _WinVO, _LossVO;
 
     [Usually("#")] public DominoSelector m_DominoSelector;
 
@@ -91,7 +91,7 @@ public class GameManager : QuestionGame
         }
         mLead += match.pResult == GameResult.Loss ? -1 : 1;
         _Table.ShowEnds(match.pBoard);
-        _Bruno.Play(match.pResult == GameResult.Loss ? "Cheer" : "Sad");
+        _Bruno.Play("Cheer");
         while (Speech.pIsSpeaking) yield return null;
         yield return Admire(Speech.Say(match.pResult == GameResult.Loss ? _LossVO : _WinVO));
     }
@@ -113,7 +113,11 @@ public class GameManager : QuestionGame
     private IEnumerator PlayChild(DominoesController match)
     {
         foreach (var domino in _Table.pDominoes)
-            if (match.pPlayers[0].IndexOf(domino.pBone) >= 0) domino.SetDisable(false);
+        {
+            if (match.pPlayers[0].IndexOf(domino.pBone) < 0) continue;
+            domino.SetDisable(false);
+            domino.Beckon();
+        }
         var (left, mustDraw) = (match.pPlayers[0].pDominoInHandCount, match.pMustDraw);
         if (mustDraw) Speech.Say(_DrawVO);
         m_UIDominoes.m_DrawButton.pState = WidgetState.INTERACTIVE;
@@ -134,6 +138,7 @@ public class GameManager : QuestionGame
         {
             match.Place(placement);
             _Table.Place(placement);
+            if (match.pResult == null && match.pCurrentPlayer != 0) yield return Speech.Say(_BlockedVO);
         }
         else
         {

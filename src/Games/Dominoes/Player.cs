@@ -9,7 +9,7 @@ public sealed class Player(int places)
 
     public int pDominoInHandCount => pDominoInHand.Count();
 
-    public bool pIsSlotFilled => !mInHandDominoes.Contains(null);
+    public bool IsSlotFilled => !mInHandDominoes.Contains(null);
 
     public int IndexOf(Bone bone) => Array.IndexOf(mInHandDominoes, bone);
 
@@ -22,6 +22,8 @@ public sealed class Player(int places)
     }
 
     public void RemoveDominoInHand(Bone bone) => mInHandDominoes[IndexOf(bone)] = null;
+
+    public bool HasDominoToPlay(Board board) => DominoToPlay(board) != null;
 
     public Placement? DominoToPlay(Board board) => pDominoInHand.Select(board.Fit).FirstOrDefault(placement => placement != null);
 }

@@ -15,6 +15,7 @@ public class UIGraphing : UITallyChart
     {
         if (m_TallyChart.pCurrentMode == GameMode.Tally)
         {
+            m_UIMenu.ClearChildren();
             for (var i = 0; i < questions.Count; i++)
             {
                 var bar = (UIGraphBarWidget)m_UIMenu.AddWidget($"{i + 1}");

@@ -73,7 +73,8 @@ public class GameManager : Component
     {
         mIsStarted = true;
         SetUpPuzzleItems();
-        Speech.Say(_IntroVO);
+        // Whoever has opened the board may be speaking.
+        if (!Speech.pIsSpeaking) Speech.Say(_IntroVO);
     }
 
     public void SetUpPuzzleItems()

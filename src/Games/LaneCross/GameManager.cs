@@ -33,6 +33,13 @@ public abstract class GameManager : QuestionGame
         base.StartNextRound();
     }
 
+    /// <summary>The right place calls, too.</summary>
+    public override void PlayHint()
+    {
+        base.PlayHint();
+        if (FindMove(true) is { } move) (move.Where == null ? move.What : move.Where).Get<AnswerObject>()!.Play(AnswerObject.Prompt);
+    }
+
     /// <summary>The levels of the grade end somewhere.</summary>
     protected LevelData? FindLevel() => mData._LevelData.ElementAtOrDefault(Math.Clamp(pLevel, 0, Math.Max(mData._LevelData.Length - 1, 0)));
 

@@ -3,7 +3,7 @@ namespace ZVQMiniGames.LaneCross;
 /// <summary>Something that crosses the way. Whoever laid out its lane moves it, and hears when it has left the screen.</summary>
 public class Obstacle : ZVBehaviour
 {
-    public const string Tag = "Obstacle";
+    public const string OBSTACLE_TAG = "Obstacle";
 
     public LevelData.MoveDirection _MovementDirection;
 

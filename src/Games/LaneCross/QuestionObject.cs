@@ -7,6 +7,9 @@ public abstract class QuestionObject : ZVBehaviour
 {
     private const float Arrived = .001f;
 
+    /// <summary>Seconds: not every hop is heard.</summary>
+    private const float SoundPause = 1.5f;
+
     /// <summary>Units of the world, seconds, and units a second.</summary>
     public float _MoveDistance = .5f, _MovementPauseDuration = .05f, _MoveSpeed = 2;
 
@@ -21,6 +24,7 @@ public abstract class QuestionObject : ZVBehaviour
     private Vector2 mPositionToMoveTo;
     private bool mIsReached = true;
     private float mTimeElapsed;
+    private double mNextSound;
 
     public event Action<SceneObject>? pOnQuestionReachesToAnswerBox, pOnQuestionCollidesWithObstacle;
 
@@ -67,7 +71,11 @@ public abstract class QuestionObject : ZVBehaviour
         if (direction != Vector2.Zero && mIsReached)
         {
             _Animator.OrNull()?.Trigger("Move");
-            Effects.Play(_MoveSFX);
+            if (Clock.Game >= mNextSound)
+            {
+                Effects.Play(_MoveSFX);
+                mNextSound = Clock.Game + SoundPause;
+            }
             mPositionToMoveTo = GetNextPositionToMove(mPlace, direction, _MoveDistance, LaneView.Corner - new Vector2(_MoveDistance));
             mIsReached = false;
         }
@@ -85,7 +93,7 @@ public abstract class QuestionObject : ZVBehaviour
     private void ProcessCollision(SceneObject other)
     {
         if (!pCanTouch) return;
-        if (other.Tag == Obstacle.Tag && !_IsGodMode)
+        if (other.Tag == Obstacle.OBSTACLE_TAG && !_IsGodMode)
         {
             Tween.Stop(Owner);
             pOnQuestionCollidesWithObstacle?.Invoke(other);

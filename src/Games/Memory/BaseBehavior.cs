@@ -3,12 +3,19 @@ namespace ZVQMiniGames.Concentration;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>A card: face down until it is tapped.</summary>
+/// <summary>A card: face down until it is tapped. Somebody looks out of its back, and takes it along when it has found its partner.</summary>
 [Needs(typeof(UIWidget))]
-public class BaseBehavior : ZVBehaviour
+public abstract class BaseBehavior : ZVBehaviour
 {
+    /// <summary>Pixels to a place out of sight.</summary>
+    private const float Away = 1000;
+
     public Sprite _Back, _Face, _MatchFace;
     public UIWidget _Content;
+
+    /// <summary>Who takes it along, and how that sounds.</summary>
+    public SceneObject _Carrier;
+    public SoundClip? mSndExitScreen;
 
     /// <summary>Seconds for half a turn.</summary>
     public float _FlipTime = .14f;
@@ -34,28 +41,49 @@ public class BaseBehavior : ZVBehaviour
         _Content.pText = picture == null ? content.GetText() : "";
         _Content.pTexture = picture;
         _Content.pTextureColor = picture == null ? Color.Clear : Color.White;
-        _Content.pVisible = false;
-        mWidget.pSprite = _Back;
+        Show(false);
     }
 
     public IEnumerator Flip(bool isOpen)
     {
         pIsOpen = isOpen;
-        yield return Squeeze(1, 0);
-        mWidget.pSprite = isOpen ? _Face : _Back;
-        _Content.pVisible = isOpen;
-        yield return Squeeze(0, 1);
+        yield return Turn(isOpen);
     }
 
-    /// <summary>It has found its partner, and flies away.</summary>
+    /// <summary>It has found its partner, turns back, and leaves.</summary>
     public IEnumerator ExitScreen()
     {
         mWidget.pSprite = _MatchFace;
         mWidget.pState = WidgetState.NOT_INTERACTIVE;
         yield return Wait.Seconds(.5f);
-        Tween.ScaleTo(Owner, Vector2.One, new Vector2(.05f), new TweenParam(.35f, EaseType.EaseInBack));
-        yield return Wait.Seconds(.35f);
+        yield return Turn(false);
+        Owner.MoveToFront();
+        Effects.Play(mSndExitScreen);
+        yield return PlayExitAnim();
         mWidget.pVisible = false;
+    }
+
+    /// <summary>Each carrier has its own way.</summary>
+    protected abstract IEnumerator PlayExitAnim();
+
+    protected IEnumerator Leave(Vector3 way, float seconds, EaseType ease)
+    {
+        Tween.MoveLocalTo(Owner, Transform.LocalPosition, Transform.LocalPosition + way * Away, new TweenParam(seconds, ease));
+        yield return Wait.Seconds(seconds);
+    }
+
+    private IEnumerator Turn(bool isOpen)
+    {
+        yield return Squeeze(1, 0);
+        Show(isOpen);
+        yield return Squeeze(0, 1);
+    }
+
+    private void Show(bool isOpen)
+    {
+        mWidget.pSprite = isOpen ? _Face : _Back;
+        _Content.pVisible = isOpen;
+        _Carrier.Active = !isOpen;
     }
 
     private IEnumerator Squeeze(float from, float to)

@@ -135,10 +135,11 @@ public class GameManager : MiniGameManager
         SetAnswer(question, question.Answers![0].Id, null, true);
         _CorrectSFX.Play(null);
         _CorrectVO.Play(null);
+        var (first, second) = (_Board.TileOf(one), _Board.TileOf(other));
         StartRoutine(one.ExitScreen());
         yield return other.ExitScreen();
-        yield return RevealSquare(_Board.TileOf(one));
-        yield return RevealSquare(_Board.TileOf(other));
+        yield return RevealSquare(first);
+        yield return RevealSquare(second);
         mOpenSquares.Clear();
         if (mRevealedSquares == _Board.pTiles.Length) yield return ShowPicture();
     }

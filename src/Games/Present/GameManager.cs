@@ -11,7 +11,8 @@ public class GameManager : QuestionGame
     public MouseBehavior _Mouse;
 
     /// <summary>Said for the next present, when a pet has none, and before what was in it.</summary>
-    public SoundClip? _PromptVO, _LooseVO, _WinVO;
+    public SoundClip? _PromptVO;
+    public SoundClip[] _LooseVOs, _WinVOs;
 
     private bool mIsOpen, mIsNext;
 
@@ -46,8 +47,8 @@ public class GameManager : QuestionGame
         var surprise = surprises[Chance.Range(0, surprises.Length)];
         _UIMain.pPets[_UIMain.petWithPresent].Open(surprise.Picture);
         foreach (var pet in _UIMain.pPets)
-            if (!pet.mClicked) pet.Cheer();
-        yield return Admire(Speech.Say(_WinVO, surprise.Voice));
+            if (!pet.mClicked) pet.PlayCheer();
+        yield return Admire(Speech.Say(OneOf(_WinVOs), surprise.Voice));
     }
 
     /// <summary>Only pets that lie the right way stay awake.</summary>
@@ -78,7 +79,7 @@ public class GameManager : QuestionGame
         else if (_UIMain.Follows(pet))
         {
             _UIMain.GoOn(pet);
-            AnalyzePresentLocation(_LooseVO);
+            AnalyzePresentLocation(OneOf(_LooseVOs));
         }
         else if (Take(answer))
         {
@@ -87,11 +88,13 @@ public class GameManager : QuestionGame
         }
     }
 
+    private static SoundClip? OneOf(SoundClip[] clips) => clips.Length == 0 ? null : clips[Chance.Range(0, clips.Length)];
+
     /// <summary>The mouse says where to look.</summary>
     private void AnalyzePresentLocation(SoundClip? before)
     {
         _Mouse.Show(_UIMain.pDirection);
-        Speech.Say(before, _Mouse.pVoice);
+        Speech.Say(before, _Mouse.mCurrentMouseVO);
         _UIMain.hiliteValidBoxes();
     }
 

@@ -5,24 +5,30 @@ public class MouseBehavior : ZVBehaviour, IPointerClick
 {
     public ClipPlayer _Animation;
 
-    /// <summary>To the left, right, up and down.</summary>
-    public SoundClip[] _Directions;
+    public SoundClip? _LeftVO, _RightVO, _AboveVO, _BelowVO;
 
-    private Direction mDirection;
+    private Direction mLastDirection;
 
     /// <summary>What it says; nothing without a way.</summary>
-    public SoundClip? pVoice => mDirection == Direction.None ? null : _Directions[(int)mDirection - 1];
+    public SoundClip? mCurrentMouseVO => mLastDirection switch
+    {
+        Direction.Left => _LeftVO,
+        Direction.Right => _RightVO,
+        Direction.Up => _AboveVO,
+        Direction.Down => _BelowVO,
+        _ => null,
+    };
 
     public void Show(Direction way)
     {
-        mDirection = way;
+        mLastDirection = way;
         _Animation.Play(way == Direction.None ? "Empty" : $"{way}");
     }
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (mDirection == Direction.None || Speech.pIsSpeaking) return;
-        Show(mDirection);
-        Speech.Say(pVoice);
+        if (mLastDirection == Direction.None || Speech.pIsSpeaking) return;
+        Show(mLastDirection);
+        Speech.Say(mCurrentMouseVO);
     }
 }

@@ -13,7 +13,7 @@ public class PetBehavior : ZVBehaviour, IPointerClick
     /// <summary>Degrees by which its top is seen.</summary>
     private const float Lean = 12;
 
-    public SceneObject _Box;
+    public SceneObject boxObj;
     public Template[] _PetTypesList;
     public float _PetSize = 1.7f;
 
@@ -45,7 +45,7 @@ public class PetBehavior : ZVBehaviour, IPointerClick
     {
         mClicked = false;
         _Surprise.Sprite = null;
-        _Box.Get<ClipPlayer>()!.Play("Idle");
+        boxObj.Get<ClipPlayer>()!.Play("Idle");
         mAnimation.Play(Still);
         Show(_NormalLook);
         mNextIdle = Clock.Game + Chance.Range(ShortestRest, LongestRest);
@@ -72,7 +72,7 @@ public class PetBehavior : ZVBehaviour, IPointerClick
         Show(_SleepingLook);
     }
 
-    public void Cheer() => mAnimation.Play(Glad);
+    public void PlayCheer() => mAnimation.Play(Glad);
 
     /// <summary>It could be this one.</summary>
     public void setHint()
@@ -85,8 +85,8 @@ public class PetBehavior : ZVBehaviour, IPointerClick
     public void Open(Sprite? surprise)
     {
         mClicked = true;
-        Cheer();
-        _Box.Get<ClipPlayer>()!.Play("Open");
+        PlayCheer();
+        boxObj.Get<ClipPlayer>()!.Play("Open");
         _Surprise.Sprite = surprise;
         Tween.ScaleTo(_Surprise.Owner, new Vector3(.05f), Vector3.One, new TweenParam(.7f, EaseType.EaseOutBack));
         Tween.MoveLocalTo(_Surprise.Owner, new Vector3(.3f, .5f, -4), new Vector3(.3f, 1.5f, -4), new TweenParam(.7f, EaseType.EaseOutQuad));
@@ -103,7 +103,7 @@ public class PetBehavior : ZVBehaviour, IPointerClick
         }
         if (mClicked || Clock.Game < mNextIdle) return;
         mNextIdle = Clock.Game + Chance.Range(ShortestRest, LongestRest);
-        _Box.Get<ClipPlayer>()!.Play("Shake");
+        boxObj.Get<ClipPlayer>()!.Play("Shake");
     }
 
     private void Show(Color[] look)
@@ -114,7 +114,7 @@ public class PetBehavior : ZVBehaviour, IPointerClick
 
     private void Paint(Color[] look)
     {
-        foreach (var renderer in _Box.GetAllBelow<Renderer>())
+        foreach (var renderer in boxObj.GetAllBelow<Renderer>())
         {
             renderer.Material!.Set("_PrimaryColor", look[0]);
             renderer.Material!.Set("_SecondaryColor", look[1]);

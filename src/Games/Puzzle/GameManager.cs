@@ -136,12 +136,9 @@ public abstract class GameManager : QuestionGame
     }
 
     /// <summary>One that looks the same and belongs here: nobody can know which is which.</summary>
-    private PuzzlePiece? FindTwin(PuzzlePiece piece, Vector3 at)
-    {
-        var data = (PuzzleItemUserData)piece.pData!;
-        return Waiting.FirstOrDefault(other => other != piece && ((PuzzleItemUserData)other.pData!) is var twin && data._Answer?.Name is { } name && twin._Answer?.Name == name
-            && twin._DraggableItemScale == data._DraggableItemScale && piece.Fits(other.pPlace!, at));
-    }
+    private PuzzlePiece? FindTwin(PuzzlePiece piece, Vector3 at) => Waiting.FirstOrDefault(other => other != piece && piece.Fits(other.pPlace!, at) && LooksLike(piece.pSprite!.Texture, other.pSprite!.Texture));
+
+    private static bool LooksLike(Texture? one, Texture? other) => one != null && other != null && one.Width == other.Width && one.Pixels.SequenceEqual(other.Pixels);
 
     private IEnumerator Celebrate()
     {

@@ -18,7 +18,22 @@ public class AnswerBalloon : ZVBehaviour
 
     public Answer? pAnswer { get; private set; }
 
-    public bool pIsInAir { get; private set; }
+    public BalloonState pState { get; private set; } = BalloonState.InActive;
+
+    /// <summary>It was tapped while it could be.</summary>
+    public event Action<AnswerBalloon>? _OnAnswerBalloonClick;
+
+    public enum BalloonState
+    {
+        /// <summary>In the air, and waits for a tap.</summary>
+        Active,
+        InActive,
+    }
+
+    public void OnClick()
+    {
+        if (pState == BalloonState.Active) _OnAnswerBalloonClick?.Invoke(this);
+    }
 
     protected override void OnCreate()
     {
@@ -30,7 +45,7 @@ public class AnswerBalloon : ZVBehaviour
     /// <summary>Rises with an answer.</summary>
     public void InitAnswer(Answer answer)
     {
-        (pAnswer, pIsInAir) = (answer, true);
+        (pAnswer, pState) = (answer, BalloonState.Active);
         answer.ShowOn(_Content);
         mWidget.pVisible = true;
         mWidget.pLocalScale = Vector3.One;
@@ -39,16 +54,16 @@ public class AnswerBalloon : ZVBehaviour
 
     public IEnumerator Burst()
     {
-        pIsInAir = false;
+        pState = BalloonState.InActive;
         Tween.ScaleTo(Owner, Vector2.One, new Vector2(1.4f), new TweenParam(.12f));
         yield return Wait.Seconds(.12f);
         mWidget.pVisible = false;
     }
 
-    public void Leave() => (pIsInAir, mWidget.pVisible) = (false, false);
+    public void Leave() => (pState, mWidget.pVisible) = (BalloonState.InActive, false);
 
     protected override void Update()
     {
-        if (pIsInAir && !Tween.IsRunning(Owner)) mWidget.pLocalPosition = mHome + new Vector3(0, MathF.Sin(((float)Clock.Game + mPhase) * 1.5f) * Sway, 0);
+        if (pState == BalloonState.Active && !Tween.IsRunning(Owner)) mWidget.pLocalPosition = mHome + new Vector3(0, MathF.Sin(((float)Clock.Game + mPhase) * 1.5f) * Sway, 0);
     }
 }

@@ -5,7 +5,7 @@ using System.Collections;
 /// <summary>At night a telescope shows what hides in a land: the child finds all that was asked for.</summary>
 public class GameManager : QuestionGame
 {
-    private const float LookTime = 1.2f;
+    private const float LookTime = 2;
 
     public UiSearchMode _UIMain;
     public Binoculars _Binoculars;
@@ -13,6 +13,12 @@ public class GameManager : QuestionGame
     /// <summary>Lands to search, by turns.</summary>
     public Sprite[] _BackgroundTemplates;
     public SoundClip? _GameCompleteSFX;
+
+    /// <summary>For those who know the telescope already.</summary>
+    public UiSkipTutorial _UiSkipTutorial;
+
+    /// <summary>Where the telescope looks while it is explained.</summary>
+    public Vector2[] _TutorialViews;
 
     private int mNumberOfStickersToBeFound, mTotalStickersFound, mNextBackground;
 
@@ -27,18 +33,42 @@ public class GameManager : QuestionGame
     {
         base.Start();
         _UIMain.OnStickerClick += OnItemFound;
+        _UiSkipTutorial.AddMessageObject(Owner);
         Utilities.Shuffle(_BackgroundTemplates);
     }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _UiSkipTutorial.RemoveMessageObject();
+    }
+
+    public override void OnTutorialStepStart(int inStepIndex, string inStepName)
+    {
+        base.OnTutorialStepStart(inStepIndex, inStepName);
+        _UiSkipTutorial.SetVisibilityForSkipButton(true);
+        if (inStepIndex == 0) _Binoculars.Open();
+        _Binoculars.LookAt(new Vector3(Screen.Width, Screen.Height, 0) / 2 + new Vector3(_TutorialViews[inStepIndex % _TutorialViews.Length], 0));
+    }
+
+    public override void OnTutorialComplete()
+    {
+        _UiSkipTutorial.SetVisibilityForSkipButton(false);
+        base.OnTutorialComplete();
+    }
+
+    public void TutorialSkipped() => SoundChannel.StopPool(Speech.Pool);
 
     protected override IEnumerator Ask(Question question)
     {
         var answers = question.Answers ?? [];
         (mTotalStickersFound, mNumberOfStickersToBeFound) = (0, answers.Count(answer => answer.IsCorrectAnswer));
         ShowQuestion(question);
-        _UIMain.Show(_BackgroundTemplates[mNextBackground++ % _BackgroundTemplates.Length], answers);
+        _UIMain.AddStickers(_BackgroundTemplates[mNextBackground++ % _BackgroundTemplates.Length], answers);
         _UIMain.UpdateStickerCount(0, mNumberOfStickersToBeFound);
         _Binoculars.Open();
         yield return Answered();
+        _UIMain.OnSearchComplete();
         Effects.Play(_GameCompleteSFX);
         _Binoculars.Close();
         yield return Wait.Seconds(LookTime);

@@ -15,6 +15,9 @@ public class UiSearchMode : UI
     public Template _StickerTemplate;
     public UIWidget _StickerCount;
 
+    /// <summary>When all were found.</summary>
+    public Particles _ConfettiParticles;
+
     /// <summary>Picture, number, and the place of each, in pixels from the middle.</summary>
     public TextAsset _Places;
 
@@ -22,7 +25,7 @@ public class UiSearchMode : UI
 
     public event Action<UiSearchItem>? OnStickerClick;
 
-    public void Show(Sprite land, List<Answer> answers)
+    public void AddStickers(Sprite land, List<Answer> answers)
     {
         _Stickers.ClearChildren();
         mItems.Clear();
@@ -44,7 +47,7 @@ public class UiSearchMode : UI
     public UiSearchItem? FindItem(bool isCorrect, Binoculars view) =>
         mItems.Where(item => item.pIsCorrect == isCorrect && item.Get<UIWidget>()!.pVisible).MinBy(item => Vector3.Distance(item.Transform.Position, view.Transform.Position));
 
-    public void UpdateStickerCount(int count, int maxCount) => _StickerCount.pText = $"{count}/{maxCount}";
+    public void UpdateStickerCount(int count, int maxCount) => (_StickerCount.pText, _StickerCount.pVisible) = ($"{count}/{maxCount}", true);
 
     /// <summary>It flies to the others that were found.</summary>
     public void Collect(UiSearchItem item)
@@ -55,7 +58,12 @@ public class UiSearchMode : UI
         item.Owner.MoveToFront();
         Tween.MoveTo(item.Owner, item.Transform.Position, _StickerCount.pPosition, new TweenParam(FlyTime, EaseType.EaseInBack));
         Tween.ScaleTo(item.Owner, Vector2.One, new Vector2(HiddenSize), new TweenParam(FlyTime, _ => item.Get<UIWidget>()!.pVisible = false));
-        if (mItems.TrueForAll(other => !other.pIsCorrect)) pState = WidgetState.NOT_INTERACTIVE;
+    }
+
+    public void OnSearchComplete()
+    {
+        pState = WidgetState.NOT_INTERACTIVE;
+        _ConfettiParticles.Play();
     }
 
     public void ShowSparkles() => mItems.ForEach(item => item.ShowSparkle(true));

@@ -9,6 +9,9 @@ public class GameManager : LaneCross.GameManager
 
     public LevelManager _LevelManager;
 
+    /// <summary>Of the level file. Each grade begins with a livelier bay.</summary>
+    public int _HardestLevel = 3;
+
     /// <summary>No ship can lie below them.</summary>
     public List<UIWidget> m_UiListToRestrictShip;
 
@@ -36,7 +39,7 @@ public class GameManager : LaneCross.GameManager
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
         var count = inQuestionResponse.GameSetup?.QuestionsPerRound;
-        if (Array.Find(mData._LevelData, level => level._QuestionCount == count) is { } found) _LevelManager.LoadLevel(found._LevelFileUrl, pLevel, OnLevelLoaded);
+        if (Array.Find(mData._LevelData, level => level._QuestionCount == count) is { } found) _LevelManager.LoadLevel(found._LevelFileUrl, Math.Min(pLevel + (int)ProductSettingsZVQ.pGrade, _HardestLevel), OnLevelLoaded);
         else OnLevelLoaded(false);
         base.OnContentLoaded(inQuestionResponse);
     }
@@ -145,7 +148,7 @@ public class GameManager : LaneCross.GameManager
         mDragDropController.DetachObjectFromPointer();
         ship.ResetToOnScreenPosition();
         mSelectedQuestionObstacleHitCount++;
-        if (mSelectedQuestionObstacleHitCount == mData._HitCountToRemoveLane) _LevelManager.ClearObstacles();
+        if (mSelectedQuestionObstacleHitCount == mData._HitCountToRemoveLane) _LevelManager.ClearLevelData();
         else if (mSelectedQuestionObstacleHitCount == mData._HitCountToReduceLaneSpeed) _LevelManager.mSpeedIncreaseFactor = SlowLanes;
     }
 }

@@ -21,7 +21,7 @@ public class LevelManager : ZVBehaviour
         new LevelLoader().InstantiateLevelByDifficulty(Owner, file, difficulty, isLoaded => OnJsonLevelLoaded(isLoaded, onLoaded));
 
     /// <summary>What crosses the bay dives, and doesn't come back.</summary>
-    public void ClearObstacles()
+    public void ClearLevelData()
     {
         foreach (var obstacle in pObstacles) Destroy(obstacle.Owner);
         pObstacles.Clear();

@@ -1,6 +1,7 @@
 namespace ZVQMiniGames.EduNinja;
 
 using System.Collections;
+using System.Globalization;
 
 /// <summary>
 /// Lanterns rise with answers: the right ones are cut, with a swipe or a tap. Among them fly fireworks that sleep. Who lets one pass loses
@@ -26,12 +27,16 @@ public class GameManager : QuestionGame
     /// <summary>Pixels that a finger goes in a tick before it cuts, and before it is heard.</summary>
     public float m_MinDragDistance = 6, m_SliceSoundDistance = 10;
 
+    /// <summary>Where the hand that shows a cut comes to rest, seen from the lantern.</summary>
+    public SceneObject _CutEnd;
+    public Vector3 _Cut = new(1.6f, .5f, 0);
+
     /// <summary>Points at which each stretch of its way is looked at.</summary>
     public int m_RaycastCount = 10;
 
     /// <summary>Right cuts that end a question.</summary>
     public int m_WinScore = 10;
-    public SoundClip? m_LoseVO, m_LoseSFX;
+    public SoundClip? m_LoseVO, m_LoseSFX, m_WinSFX;
 
     private int mNumberOfLives, mDragFingerID = NoFinger, mSlices;
     private Vector2 mLastTouchPosition;
@@ -42,6 +47,9 @@ public class GameManager : QuestionGame
 
     /// <summary>After some mistakes.</summary>
     public bool pOnlyRightOnes => mMisses >= _MissesBeforeHint;
+
+    /// <summary>With the last heart nothing dangerous flies any more.</summary>
+    public bool pIsLastLife => mNumberOfLives == 1;
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
@@ -58,6 +66,7 @@ public class GameManager : QuestionGame
         TouchManager.OnFingerDownEvent += OnDragStart;
         TouchManager.OnFingerUpEvent += OnDragEnd;
         m_RigidBodyShooter.m_GameManager = this;
+        if (float.TryParse(GameLevels.Get("Slice", "pace"), CultureInfo.InvariantCulture, out var pace)) m_RigidBodyShooter.pPace = pace;
     }
 
     protected override void OnDestroy()
@@ -71,6 +80,14 @@ public class GameManager : QuestionGame
     {
         if (inQuestionResponse.GameSetup?.CorrectAnswer is > 0 and var score) m_WinScore = score;
         base.OnContentLoaded(inQuestionResponse);
+    }
+
+    /// <summary>The hand cuts a lantern.</summary>
+    public override void PlayHint()
+    {
+        if (FindMove(true) is not { } move) return;
+        _CutEnd.Transform.Position = move.What.Transform.Position + _Cut;
+        ShowMove(move.What, _CutEnd);
     }
 
     /// <summary>A lost game begins anew.</summary>
@@ -137,6 +154,7 @@ public class GameManager : QuestionGame
         m_UIHUD.ShowProgress((float)++mSlices / m_WinScore);
         if (mSlices < m_WinScore) return;
         pIsGamePaused = true;
+        Effects.Play(m_WinSFX);
         m_RigidBodyShooter.Dismiss(_ => true);
     }
 
@@ -165,16 +183,19 @@ public class GameManager : QuestionGame
     private void SliceAt(Vector2 place)
     {
         if (pIsGamePaused) return;
-        foreach (var hit in FlatWorld.OnRay(m_GameCamera.ScreenRay(place))) hit.Get<SliceableObject>().OrNull()?.Split();
+        var point = m_GameCamera.ScreenToWorld(new Vector3(place, 1)).AsVector2();
+        // Of two that overlap, only the one that is meant.
+        var nearest = FlatWorld.OnRay(m_GameCamera.ScreenRay(place)).Select(hit => hit.Get<SliceableObject>()).Where(thing => thing != null).MinBy(thing => Vector2.Distance(thing!.Transform.Position.AsVector2(), point));
+        if (nearest != null) nearest.Split();
     }
 
     private void ReduceLife()
     {
         m_UIHUD.ReduceLife(--mNumberOfLives);
-        if (mNumberOfLives == 0) StartRoutine(Lose());
+        if (mNumberOfLives == 0) StartRoutine(OnGameLose());
     }
 
-    private IEnumerator Lose()
+    private IEnumerator OnGameLose()
     {
         pIsGamePaused = true;
         StopIdle();

@@ -18,6 +18,12 @@ public class ObRigidBodyShooter : Component
 
     public GameManager m_GameManager { get; set; } = null!;
 
+    /// <summary>How much quicker all goes; lanterns rise as high.</summary>
+    public float pPace { get; set; } = 1;
+
+    private const int Layers = 40;
+    private const float LayerDepth = .1f;
+
     private readonly List<SliceableObject> mFlying = [];
     private readonly Queue<Answer?> mNext = [];
     private List<Answer> mAnswers = [];
@@ -59,7 +65,7 @@ public class ObRigidBodyShooter : Component
         foreach (var thing in pFlying)
             if (thing.Transform.Position.Y < m_ShootPoints[0].Position.Y - 1) Destroy(thing.Owner);
         if (m_GameManager.pIsGamePaused || (mTimer -= Clock.Delta) > 0 || mAnswers.Count == 0) return;
-        mTimer = Chance.Range(m_FrequencyMin, m_FrequencyMax);
+        mTimer = Chance.Range(m_FrequencyMin, m_FrequencyMax) / pPace;
         Throw(Draw());
     }
 
@@ -72,18 +78,21 @@ public class ObRigidBodyShooter : Component
             Utilities.Shuffle(all);
             foreach (var answer in all) mNext.Enqueue(answer);
         }
-        return mNext.Dequeue();
+        var next = mNext.Dequeue();
+        return next == null && m_GameManager.pIsLastLife ? Draw() : next;
     }
 
     private void Throw(Answer? answer)
     {
-        var (point, template) = (m_ShootPoints[Chance.Range(0, m_ShootPoints.Length)], answer == null ? m_BombObject : m_SliceObjects[mThrown++ % m_SliceObjects.Length]);
+        var (point, template) = (m_ShootPoints[Chance.Range(0, m_ShootPoints.Length)], answer == null ? m_BombObject : m_SliceObjects[++mThrown % m_SliceObjects.Length]);
         var thing = template.Copy().Get<SliceableObject>()!;
-        thing.Transform.Position = point.Position;
+        // Whatever comes later flies before the others.
+        thing.Transform.Position = point.Position - new Vector3(0, 0, mThrown % Layers * LayerDepth);
         thing.pGameManager = m_GameManager;
         if (answer != null) thing.SetDisplayContent(answer);
         var body = thing.rigidbody2D!;
-        body.Velocity = point.Up.AsVector2() * Chance.Range(m_ForceMin, m_ForceMax);
+        body.Velocity = point.Up.AsVector2() * Chance.Range(m_ForceMin, m_ForceMax) * pPace;
+        body.GravityScale *= pPace * pPace;
         body.Spin = Chance.Range(m_TorqueMin, m_TorqueMax) * (Chance.Range(0, 2) * 2 - 1);
         mFlying.Add(thing);
     }

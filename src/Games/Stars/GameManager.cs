@@ -10,6 +10,9 @@ public class GameManager : QuestionGame
 {
     private const float FadeTime = 1;
 
+    /// <summary>Pixels: a few stars are larger, so that words on them can be read. They leave some sky between them.</summary>
+    private const float SmallestStar = 116, LargestStar = 160, Filling = .9f;
+
     /// <summary>A question's places are points of this page, counted from its top left.</summary>
     private static readonly Vector2 Page = new(800, 600);
 
@@ -142,19 +145,26 @@ public class GameManager : QuestionGame
     {
         (mCurSelect, mFadedStars) = (-1, 0);
         var page = _PuzImagePlane.Rect;
+        var size = Math.Clamp(FindGap(places) * page.Size.X / Page.X * Filling, SmallestStar, LargestStar);
         for (var i = 0; i < places.Count; i++)
         {
             var star = _StarTemplate.Copy().Get<Star>()!;
             star.Name = "Dot0" + i.ToString(CultureInfo.InvariantCulture);
             mDotsParent.AddWidget(star.Get<UIWidget>()!);
             var place = (places[i] / Page - new Vector2(.5f)) * new Vector2(1, -1) * page.Size;
+            // Large stars stay below the edge of the screen.
+            place.Y = Math.Min(place.Y, (page.Size.Y - size) / 2);
             star.Transform.LocalPosition = page.LocalPosition + new Vector3(place, 0);
-            star.Init(this, i, answers[i]);
+            star.Init(this, i, answers[i], size);
             mDots.Add(star);
         }
         _Comet.Owner.Active = true;
         _Comet.ResetComet();
     }
+
+    /// <summary>Between the two places that lie nearest to each other.</summary>
+    private static float FindGap(List<Vector2> places) =>
+        places.SelectMany((place, i) => places.Skip(i + 1).Select(other => Vector2.Distance(place, other))).DefaultIfEmpty(float.MaxValue).Min();
 
     private IEnumerator FadeDots()
     {

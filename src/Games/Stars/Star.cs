@@ -25,9 +25,12 @@ public class Star : ZVBehaviour
     /// <summary>Not yet joined, nor hidden as a help.</summary>
     public bool pCanBeTapped => mActive && Get<UIWidget>()!.pState == WidgetState.INTERACTIVE;
 
-    public void Init(GameManager game, int index, Answer answer)
+    public void Init(GameManager game, int index, Answer answer, float size)
     {
         (mGameManager, pIdx, pAnswer) = (game, index, answer);
+        var growth = size / Owner.Rect!.Rect.Width;
+        Owner.Rect.SizeDelta *= growth;
+        _Icon.Rect.SizeDelta *= growth;
         SetStarTexture(answer.GetPicture());
         Tween.ScaleTo(Owner, new Vector2(.1f), Vector2.One, new TweenParam(.4f, .1f * index, EaseType.EaseOutBack));
     }

@@ -38,8 +38,15 @@ public class GameManager : QuestionGame
     public override void SetupQuestions()
     {
         base.SetupQuestions();
-        if (m_TallyChartGame.Modes.Count == 0) m_TallyChartGame.Modes = (mUserQuestionResponse.Rounds ?? []).ConvertAll(round => new TallyChartGame.RoundUnit { QNAUnits = (round.Questions ?? []).ConvertAll(TallyChartGame.QNAUnit.From) });
+        if (m_TallyChartGame.Modes.Count == 0)
+            m_TallyChartGame.Modes = (mUserQuestionResponse.Rounds ?? []).ConvertAll(round => new TallyChartGame.RoundUnit { QNAUnits = (round.Questions ?? []).ConvertAll(TallyChartGame.QNAUnit.From) });
         m_TallyChartGame.Begin();
+    }
+
+    public override void OnPlayAgain()
+    {
+        (m_TallyChartGame.Modes, m_TallyChartGame.pCurrentMode) = ([], TallyChartGame.GameModes.ONE);
+        base.OnPlayAgain();
     }
 
     public override void OnHelp()

@@ -1,9 +1,25 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using ZVQMiniGames;
 
 public class TallyTests
 {
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Tally", Grade.First);
+
+    [TestCase("Tally")]
+    [TestCase("Graph")]
+    public void ThereIsAlwaysSomethingToCount(string scene)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.Second);
+        var content = Stage.FindFirst<OrvaloContentManager>()!;
+        game.RunUntil(() => content.pQuestionResponse != null, "the questions");
+        // Another play gets none.
+        OrvaloContentManager.pSelectedGameID = "missing";
+        content.UseLocalContentResponseJSON(true);
+        Stage.FindFirst<MiniGameManager>()!.OnPlayAgain();
+        game.RunUntil(() => content.pQuestionResponse?.SetID == "sample", "those that lie beside the content");
+        game.RunUntil(() => Stage.FindFirst<MiniGameManager>()!.FindMove(true) != null, "something to do");
+    }
 }

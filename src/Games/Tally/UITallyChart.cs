@@ -48,6 +48,8 @@ public class UITallyChart : UI
 
     public void SetupModeOne()
     {
+        m_Menu.ClearChildren();
+        foreach (var button in new[] { m_BtnAdd, m_BtnSubtract, m_BtnConfirm }) button.pVisible = true;
         var questions = m_TallyChartGame.Modes[0].QNAUnits;
         for (var i = 0; i < questions.Count; i++) CreateMenuRow($"{i}", questions[i]);
     }

@@ -36,7 +36,12 @@ public class UIActivities : UI
     static UIActivities() => Stage.Resetting += () => ActivityToLoad = "";
 
     /// <summary>The level is there.</summary>
-    public void OnWaitListCompleted() => DoSetUp();
+    public void OnWaitListCompleted()
+    {
+        // Whoever has no pet yet finds an egg in the barn.
+        if (RaisedPetManager.pCurPetData is null or { pStage: < RaisedPetStage.EGGINHAND or RaisedPetStage.HATCHING }) Ways.Go(m_WumbleStable);
+        else DoSetUp();
+    }
 
     public void DoSetUp()
     {
@@ -73,7 +78,7 @@ public class UIActivities : UI
         else if (widget == m_BtnOpenMenu) PlaySlidAnim(m_AnimInfos, 0, true);
         else if (widget == m_BtnCloseMenu) PlaySlidAnim(m_AnimInfos, m_AnimInfos.Length - 1, false);
         else if (widget == m_BtnStore) OnStoreButtonClicked();
-        else if (widget == m_BtnStables && GameConfig.GetKeyData(m_WumbleStable) is { Length: > 0 } stable) ResourceManager.LoadLevel(stable);
+        else if (widget == m_BtnStables) Ways.Go(m_WumbleStable);
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)

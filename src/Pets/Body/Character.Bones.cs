@@ -31,6 +31,8 @@ public partial class Character
 
     public void DisableAllEmitters() => Owner.GetAllBelow<Particles>().ForEach(particles => particles.Stop());
 
+    public virtual void ChangeTexture(Texture? inTexture) { }
+
     /// <summary>The particles' own effect, which can be changed.</summary>
     protected ParticleEffect? FindEffect(string inName) => FindBoneTransform(inName) is { } bone && bone.Get<Particles>() is { } particles ? particles.OwnEffect.OrNull() : null;
 

@@ -7,6 +7,7 @@ public partial class PetBase
     private const float Patience = .8f;
     private const float SecondsOfLook = 2.5f;
 
+    private readonly List<PointerHit> mTouched = [];
     private Quaternion? mTurnAfterStep;
     private double mLookUntil;
 
@@ -23,8 +24,9 @@ public partial class PetBase
     {
         if (ZVInput.GetMouseButtonDown(0) && mCamera != null && UI._GlobalExclusiveUI == null)
         {
-            var pointer = ZVInput.mousePosition;
-            if (PhysicsWorld.Ray(mCamera.ScreenRay(new Vector2(pointer.X, pointer.Y)), out var hit) && !hit.Collider.Owner.IsBelow(Owner))
+            var pointer = ZVInput.mousePosition.AsVector2();
+            Pointers.HitAll(pointer, mTouched);
+            if (!mTouched.Exists(touched => touched.Object.Rect != null) && PhysicsWorld.Ray(mCamera.ScreenRay(pointer), out var hit) && !hit.Collider.Owner.IsBelow(Owner))
             {
                 SetLookAt(hit.Point, true);
                 mLookUntil = Clock.Game + SecondsOfLook;

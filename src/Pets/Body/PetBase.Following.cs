@@ -35,9 +35,6 @@ public partial class PetBase
     public static float pAvatarOffSetOffSetNow;
 
     [NotInScene]
-    public Transform? mAvatar;
-
-    [NotInScene]
     public Transform? mAvatarTarget;
 
     /// <summary>It shall come as soon as the avatar's camera is there.</summary>
@@ -86,9 +83,9 @@ public partial class PetBase
     }
 
     /// <summary>The flags have no effect.</summary>
-    public virtual void SetAvatar(Transform? inAvatar, bool inSpawnEffect, bool inTeleportPet)
+    public override void SetAvatar(Transform? inAvatar, bool inSpawnEffect, bool inTeleportPet)
     {
-        mAvatar = inAvatar;
+        base.SetAvatar(inAvatar, inSpawnEffect, inTeleportPet);
         if (inAvatar == null) return;
         if (mAvatarTarget == null) mAvatarTarget = new SceneObject(FollowerName).Transform;
         pAvatarController = inAvatar.Owner.GetBelow<AvatarController>();

@@ -55,6 +55,71 @@ public class HatcheryTests
     }
 
     [Test]
+    public void WhoLeavesBeforeItsPetHasANameGivesItInTheBarn()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using (var game = HeadlessGame.Start("WumbleHatchery", folder))
+        {
+            Open(game);
+            game.Tap("BtnHatch");
+            game.Run(1);
+            Solve(game);
+            game.RunUntil(() => Stage.FindFirst<UIPetNameSelect>() != null, "the names");
+        }
+        foreach (var isNamed in new[] { false, true })
+        {
+            using var game = HeadlessGame.Start("WumbleStablesZVQ", folder);
+            game.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn");
+            game.Run(2);
+            Shots.Save($"christening-{isNamed}");
+            Assert.That(Stage.FindFirst<UIPetNameSelect>() == null, Is.EqualTo(isNamed));
+            if (isNamed) continue;
+            game.RunUntil(() => Stage.FindFirst<UIPetNameSelect>() is { m_BtnOk.pState: WidgetState.INTERACTIVE }, "the words");
+            game.Run(1);
+            game.Tap("BtnOk");
+            game.RunUntil(() => Stage.FindFirst<UIPetCertificate>() is { pVisible: true }, "the certificate");
+            game.Tap("btnExit");
+            game.Run(2);
+            Assert.That(RaisedPetManager.pCurPetData!.Name, Is.Not.Empty);
+        }
+    }
+
+    [Test]
+    public void AnotherEggComesFromTheBarnAndItsPetGoesThere()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ", Directory.CreateTempSubdirectory().FullName);
+        game.RunUntil(() => Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the village");
+        RaisedPetData.CreateNewPet(1, true, true, (_, made, _) => RaisedPetManager.pCurPetData = made, null);
+        game.RunUntil(() => RaisedPetManager.pCurPetData != null, "the first pet");
+        RaisedPetManager.pCurPetData!.HatchPet("RS_DATA/pets/PfHopperBaby", null, Gender.Male);
+        CommonInventoryData.pInstance!.AddItem(3600, true);
+        game.Run(2);
+        ResourceManager.LoadLevel("WumbleStablesZVQ");
+        game.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn");
+        game.Run(1);
+        game.Tap("BtnHatch");
+        game.RunUntil(() => Stage.FindFirst<UIEggInventorySelect>() is { pMenu.pChildWidgets.Count: > 0 }, "the eggs");
+        game.Run(1);
+        game.Tap(Finger.Place(Stage.FindFirst<UIEggInventorySelect>()!.pMenu!.pChildWidgets[0].Owner));
+        game.Tap("BtnChoose");
+        game.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
+        Open(game);
+        game.Tap(Egg);
+        game.Tap("BtnHatch");
+        game.Run(1);
+        Solve(game);
+        game.RunUntil(() => Stage.FindFirst<UIPetNameSelect>() is { m_BtnOk.pState: WidgetState.INTERACTIVE }, "the names");
+        game.Run(1);
+        game.Tap("BtnOk");
+        game.RunUntil(() => Stage.FindFirst<UIPetCertificate>() is { pVisible: true }, "the certificate");
+        game.Tap("btnExit");
+        game.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn again");
+        var now = RaisedPetManager.pCurPetData!;
+        Assert.That((now.PetTypeID, now.pStage, RaisedPetData.pInactivePets.Count), Is.EqualTo((3, RaisedPetStage.BABY, 1)));
+        Assert.That(AchievementManager.GetAchievementProgress(AchievementNameIDMapConfig.pInstance!.GetAchievement("PetKinds")), Is.EqualTo(1), "the trophy counts");
+    }
+
+    [Test]
     public void WhoLeavesWhilePaintingFindsTheEggAsItWas()
     {
         var folder = Directory.CreateTempSubdirectory().FullName;

@@ -1,10 +1,252 @@
 namespace DEZidaz.Pet.Activity;
 
+using DEZidaz.AI;
 using DEZidaz.CommonInventory;
 
+/// <summary>
+/// The hand of whoever plays with a pet, the camera, and the places between which the pet wanders while nobody plays: the first is close
+/// to the child, the others are its homes.
+/// </summary>
 public partial class UiPetPlaySelect : UIInventorySelect
 {
+    private const float Reach = 1.2f;
+
+    /// <summary>Where the thing rests while no finger leads it.</summary>
+    private static readonly Vector2 mRest = new(960, 170);
+
+    public Camera _Camera;
+    public Transform? _PetMarker;
+    public Transform? _PetRotationMarker;
+    public Transform? _ExitMarker;
+    public Transform? _PetExitMarker;
+    public SceneObject? _SoapBubbles;
+    public Transform[] _HomeObjects = [];
+
+    /// <summary>Seconds until a bored pet goes on.</summary>
+    public float _NextHomeTime = 10;
+    public PetPlayManager _PetPlayManager;
+    public string _AnimationBundleType = "";
+    public bool _UseAI;
+    public bool _UsePetPlayAI = true;
+    public Vector2 _PetMeterUIPos;
+
+    /// <summary>In the camera's own space: the look down at a pet that has come close.</summary>
+    public Vector3 _GlassDownOffsetPos = new(0, .6f, -.9f);
+
+    /// <summary>How it waits when it has come close, and when it looks the child in the face.</summary>
+    public string _GlassIdle = "IdleStand";
+    public string _OnGlassIdle = "IdleSit";
+
+    private int mDragObjectFingerID = -1;
+    private bool mCameraSwitched;
+    private bool mAnimationDownloaded;
+    private bool mFollowAvatar = true;
+    private (Vector3 Position, Quaternion Rotation) mGlassUpCamera;
+    private Vector3 mGlassDownCameraPos;
+    private Camera? mOldCam;
+    private bool mOldHover, mOldFly;
+    private Vector3 mPetMeterUIPrevPos;
+    private float mNextHomeTimer;
+
+    static UiPetPlaySelect() => Stage.Resetting += () => pInstance = null;
+
+    /// <summary>The one that was shown last.</summary>
     [Living] public static UiPetPlaySelect? pInstance { get => field.OrNull(); private set; }
 
-    public SceneObject? GetHomeObject() => null;
+    [NotInScene] public bool mNextHomeTimerPaused { get; set; }
+    [NotInScene] public int mCurrentHomeIdx { get; private set; }
+    [NotInScene] public bool mOnGlass { get; private set; }
+    [NotInScene, Living] public RaisedPet? pPet { get => field.OrNull(); private set; }
+
+    /// <summary>The entry of the tray that the thing came from.</summary>
+    [NotInScene, Living] public UIWidget? pSelectedItem { get => field.OrNull(); set; }
+    [NotInScene, Living] public SceneObject? pObjectInHand { get => field.OrNull(); set; }
+
+    /// <summary>What the pet has now.</summary>
+    [NotInScene, Living] public SceneObject? pGivenObject { get => field.OrNull(); set; }
+    [NotInScene] public PetToyType pObjectinHandType { get; private set; }
+    [NotInScene] public bool mObjectAttachToMouse { get; set; }
+    public bool pIsReady { get; private set; }
+
+    public void SetPet(RaisedPet? inPet) => pPet = inPet;
+
+    public SceneObject? GetHomeObject() => mCurrentHomeIdx < _HomeObjects.Length ? _HomeObjects[mCurrentHomeIdx].Owner : null;
+
+    /// <summary>Puts the pet into play.</summary>
+    public virtual void StartPetPlay()
+    {
+        if (pPet is not { } pet) return;
+        if (_UsePetPlayAI && pet.pAIActor is { } actor) actor.SetState(AIRaisedPetFSM.PET_PLAY);
+        pet.SetCanBePetted(true);
+        pet._ForceEat = true;
+        (mOldHover, mOldFly, mFollowAvatar) = (pet._Hover, pet._CanFly, pet._FollowAvatar);
+        (pet._Hover, pet._CanFly) = (false, false);
+        if (_PetMarker != null)
+        {
+            (pet.transform.Position, pet.transform.Rotation) = (_PetMarker.Position, _PetMarker.Rotation);
+            pet.SetFollowAvatar(false);
+        }
+        pet.FallToGround();
+        if (mOldCam == null) mOldCam = pet.GetCamera();
+        pet.SetCamera(_Camera);
+        if (mOldCam != null && mOldCam != _Camera) mOldCam.Owner.Active = false;
+        pet.SetState(Character_State.idle);
+        if (!pIsEgg) pet.SetPlayScale();
+        pet._Move2D = false;
+        pet._ActionDoneMessageObject = _PetPlayManager.Owner;
+        if (_UseAI) BeginToThink(pet);
+        if (RaisedPetManager.pInstance?.pPetMeter is { } meter)
+        {
+            meter.DetachFromToolbar();
+            mPetMeterUIPrevPos = meter.Transform.LocalPosition;
+            meter.Transform.LocalPosition = new Vector3(_PetMeterUIPos, 0);
+        }
+        pVisible = true;
+        AvAvatar.SetActive(false);
+        LookAtHand();
+        mGlassUpCamera = (_Camera.Transform.Position, _Camera.Transform.Rotation);
+        mGlassDownCameraPos = _Camera.Transform.ToWorld(_GlassDownOffsetPos);
+        SetHome(1, false);
+    }
+
+    /// <summary>Takes it out again, as it was before.</summary>
+    public virtual void ExitPetPlay()
+    {
+        if (!pIsReady || pPet is not { } pet) return;
+        if (!pIsEgg) pet.RestoreScale();
+        if (RaisedPetManager.pInstance?.pPetMeter is { } meter)
+        {
+            meter.Transform.LocalPosition = mPetMeterUIPrevPos;
+            meter.AttachToToolbar();
+        }
+        pVisible = false;
+        AvAvatar.SetActive(true);
+        AvAvatar.pState = AvatarState.IDLE;
+        if (_ExitMarker != null) AvAvatar.SetPosition(_ExitMarker);
+        Reset(pet);
+        pet.SetCamera(mOldCam);
+        if (mOldCam != null) mOldCam.Owner.Active = true;
+        Owner.Active = false;
+        if (_PetExitMarker != null)
+        {
+            (pet.transform.Position, pet.transform.Rotation) = (_PetExitMarker.Position, _PetExitMarker.Rotation);
+            pet.SetFollowAvatar(false);
+        }
+        if (mFollowAvatar && AvAvatar.pObject != null)
+        {
+            pet.SetFollowAvatar(true);
+            pet.SetAvatar(AvAvatar.pObject.Transform, false, true);
+            pet.MoveToAvatar();
+        }
+        RaisedPetManager.pCheckPetAge = true;
+        if (_UseAI) pet.DetachAI();
+        if (_UsePetPlayAI && pet.pAIActor is { } actor) actor.SetState(AIRaisedPetFSM.IDLE);
+    }
+
+    public void OnExit() => ExitPetPlay();
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        TouchManager.OnFingerDownEvent += OnFingerDown;
+        TouchManager.OnFingerUpEvent += OnFingerUp;
+        pInstance = this;
+        (_UseAI, mCameraSwitched, pIsReady, mAnimationDownloaded) = (true, false, false, false);
+        pVisible = false;
+    }
+
+    protected override void OnDisable()
+    {
+        TouchManager.OnFingerDownEvent -= OnFingerDown;
+        TouchManager.OnFingerUpEvent -= OnFingerUp;
+        base.OnDisable();
+    }
+
+    protected override void Update()
+    {
+        if (RaisedPetManager.pCurPetInstance is not { } current) return;
+        if (pPet == null) pPet = current;
+        if (!mAnimationDownloaded)
+        {
+            LoadAnimations(current);
+            return;
+        }
+        if (!pVisible) return;
+        base.Update();
+        if (!mCameraSwitched)
+        {
+            StartPetPlay();
+            (mCameraSwitched, pIsReady) = (true, true);
+        }
+        if (pObjectInHand == null) UpdateHomeTimer();
+        else if (mObjectAttachToMouse) Carry(pObjectInHand);
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget.Name == "btnExit") ExitPetPlay();
+    }
+
+    protected override void OnSelected(UIWidget? widget, UI fromUI)
+    {
+        base.OnSelected(widget, fromUI);
+        if (widget == null || widget.pData is not InventorySelectItemData) return;
+        _PetPlayManager.OnItemSelected(widget);
+        pSelectedItem = widget;
+    }
+
+    private bool pIsEgg => pPet?.pData?.pStage == RaisedPetStage.EGGINHAND;
+
+    private void LoadAnimations(RaisedPet pet)
+    {
+        mAnimationDownloaded = true;
+        var kinds = pet.GetTypeInfo()?._AnimationBundleData ?? [];
+        if (_AnimationBundleType.Length == 0 || kinds.Length == 0 || pet.pAnimator is not { } animator)
+        {
+            Show();
+            return;
+        }
+        UICursorManager.SetCursor("Loading", true);
+        AvAvatar.SetUIActive(false);
+        AvAvatar.pState = AvatarState.PAUSED;
+        animator.LoadAnimatorController(_AnimationBundleType, kinds, Show);
+    }
+
+    private void Show()
+    {
+        if (this == null) return;
+        pVisible = true;
+        UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+        _Camera.Owner.Active = true;
+    }
+
+    private void BeginToThink(RaisedPet pet)
+    {
+        if (pet.AttachAI("PfAIWyrmling") is { } mind) mind.pMessageObject = _PetPlayManager.Owner;
+        pet.Speed = 0;
+        foreach (var home in _HomeObjects)
+        {
+            if (AIEntity.AttachAI(home.Owner, "PfAIHome") is not { } lure) continue;
+            lure.DisableAI();
+            lure.pMessageObject = _PetPlayManager.Owner;
+        }
+    }
+
+    private void Reset(RaisedPet pet)
+    {
+        ZVInput.ResetInputAxes();
+        pet._ActionDoneMessageObject = null;
+        pet._ForceEat = false;
+        DropObject(false);
+        pet.pAnimator?.SetFloat("fSpeed", 0);
+        pet.SetTOW(null);
+        pet.SetCanBePetted(false);
+        pet._Move2D = true;
+        pet.StopLookAtObject();
+        (pet._Hover, pet._CanFly) = (mOldHover, mOldFly);
+        SetHome(1, false);
+        EnableHomeAI(false);
+        UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
+    }
 }

@@ -15,6 +15,8 @@ public class PetPlayground : Component
     public SceneObject? _Places;
     public Template? _Hat;
 
+    public UiPetMeter? _Meter;
+
     private readonly Dictionary<string, Action<RaisedPet>> mActs;
     private RaisedPet? mPet;
     private bool mIsGirl;
@@ -94,6 +96,9 @@ public class PetPlayground : Component
         inPet.MoveToAvatar(true);
         inPet.SetCanBePetted(true);
         RaisedPetManager.pCurPetInstance = inPet;
+        if (_Meter == null) return;
+        inPet.SetMeterUI(_Meter);
+        inPet.SyncAllMeterDisplay();
     }
 
     public void Choose(int kind, int age, bool isGirl = false)

@@ -60,14 +60,106 @@ public class StableTests
     public void ABoughtEggGoesIntoTheNestOnce()
     {
         EnterBarn();
+        mGame.Tap("Screen/BtnHatch");
+        // The first one is a present: Bruno gives the coins for it.
+        mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A hopper's egg");
+        mGame.Run(1);
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        mGame.Run(1);
+        mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+        mGame.Tap("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes");
+        mGame.RunUntil(() => Stage.Find("PfUiStores") == null, "the barn again");
         var eggs = CommonInventoryData.pInstance!.GetItems(34)!.Sum(row => row.Quantity);
+        mGame.Run(.5f);
         mGame.Tap("Screen/BtnHatch");
         mGame.RunUntil(() => Stage.FindFirst<UIEggInventorySelect>() is { } list && list.pMenu!.pChildWidgets.Count > 0, "the eggs");
         mGame.Run(.5f);
-        mGame.Tap(Finger.Place("Screen/Eggs/Card/Viewport/EggList/A hopper's egg"));
+        mGame.Tap(Finger.Place("Screen/Eggs/Card/EggList/Viewport/Row/A hopper's egg"));
         mGame.Tap("Screen/Eggs/Card/BtnChoose");
         mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
         Assert.That((RaisedPetManager.pCurPetData!.pStage, (CommonInventoryData.pInstance!.GetItems(34) ?? []).Sum(row => row.Quantity)), Is.EqualTo((RaisedPetStage.HATCHING, eggs - 1)));
+    }
+
+    [Test]
+    public void TheFirstHatIsAPresent()
+    {
+        const int Hat = 3612;
+        Hatch(1);
+        EnterBarn();
+        mGame.RunUntil(() => UserState.TutorialComplete("BarnTutorial"), "the end of the welcome");
+        for (var visit = 0; visit < 2; visit++)
+        {
+            mGame.Tap("Screen/BtnBack");
+            mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the village");
+            EnterBarn();
+            mGame.RunUntil(() => CommonInventoryData.pInstance!.GetQuantity(Hat) == 1, "the hat");
+        }
+        mGame.Tap("Screen/BtnDress");
+        mGame.Tap("Wardrobe/Things/Viewport/Content/A hat for pets");
+        mGame.RunUntil(() => UserState.TutorialComplete("DressUpTutorial"), "the end of the guide");
+        mGame.Run(1);
+        mGame.Tap("Wardrobe/BtnBack");
+        Assert.That(RaisedPetManager.pCurPetData!.HasAccessory(Hat));
+    }
+
+    [Test]
+    public void ANewPetFindsTheOldOneAtHome()
+    {
+        var old = Hatch(1)[0];
+        CommonInventoryData.pInstance!.AddItem(3402, 1);
+        CommonInventoryData.pInstance.Save();
+        mGame.Run(1);
+        EnterBarn();
+        Stage.FindFirst<UIStableZVQ>()!.CreatePetFromItemData(CommonInventoryData.pInstance.FindItem(3402)!.Item!);
+        mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
+        var egg = RaisedPetManager.pCurPetData!;
+        // The child leaves and takes the old one along for a while.
+        EnterBarn();
+        Assert.That((RaisedPetManager.pCurPetData, Stage.Find("Barn/Nest/WarmEgg") != null), Is.EqualTo((egg, true)));
+        Touch(StableManager.pInstance!._StableCouchManager._PetSeatMarkers[0].Owner.Get<StableCouchSeat>()!.pPetHolder!);
+        mGame.Run(1);
+        Assert.That(RaisedPetManager.pCurPetData!.RaisedPetID, Is.EqualTo(old.RaisedPetID));
+        mGame.Tap("Screen/BtnHatch");
+        mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest again");
+        Assert.That(RaisedPetManager.pCurPetData, Is.EqualTo(egg));
+        egg.HatchPet("RS_DATA/pets/PfFlitBaby", null, Gender.Female);
+        egg.SaveDataReal();
+        EnterBarn();
+        var couch = StableManager.pInstance!._StableCouchManager;
+        Assert.That((StableManager.pInstance.GetActivePetData()!.RaisedPetID, Seated(couch), StableManager.pInstance.pPedestalPetHolder!.pPet != null), Is.EqualTo((egg.RaisedPetID, 1, true)));
+    }
+
+    [Test]
+    public void AHatMovesFromOnePetToAnother()
+    {
+        const int Crown = 3611;
+        var pets = Hatch(2);
+        CommonInventoryData.pInstance!.AddItem(Crown, 1);
+        CommonInventoryData.pInstance.Save();
+        EnterBarn();
+        WearCrown();
+        var first = RaisedPetManager.pCurPetData!;
+        Assert.That((first.GetAccessoryItemID(RaisedPetAccType.Hat), RaisedPetManager.pCurPetInstance!.GetAccessoryObject(RaisedPetAccType.Hat) != null), Is.EqualTo((Crown, true)));
+        Touch(StableManager.pInstance!._StableCouchManager._PetSeatMarkers[0].Owner.Get<StableCouchSeat>()!.pPetHolder!);
+        mGame.Run(1);
+        WearCrown();
+        mGame.RunUntil(() => !RaisedPetData.pSetRaisedPet, "the saves");
+        var second = RaisedPetManager.pCurPetData!;
+        Assert.That((second == first, second.GetAccessoryItemID(RaisedPetAccType.Hat), first.HasAccessory(Crown)), Is.EqualTo((false, Crown, false)));
+        mGame.Tap("Screen/BtnBack");
+        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && RaisedPetManager.pCurPetInstance?.GetAccessoryObject(RaisedPetAccType.Hat) != null, "the crown in the village");
+    }
+
+    private void WearCrown()
+    {
+        mGame.Tap("Screen/BtnDress");
+        mGame.RunUntil(() => Stage.FindFirst<UIPetAccesorySelect>() is { pVisible: true } screen && screen.pMenu!.pChildWidgets.Count > 1, "the hats");
+        mGame.Run(.5f);
+        mGame.Tap(Finger.Place("Wardrobe/Things/Viewport/Content/A crown for pets"));
+        mGame.Run(1);
+        mGame.Tap("Wardrobe/BtnBack");
+        mGame.RunUntil(() => Stage.FindFirst<UIStableZVQ>() is { pVisible: true }, "the way back");
+        mGame.Run(.5f);
     }
 
     private static int Seated(StableCouchManager couch) => couch._PetSeatMarkers.Count(seat => seat.Owner.Get<StableCouchSeat>()!.pPetHolder is { } holder && holder.pPet != null);

@@ -23,6 +23,12 @@ public class UIStableZVQ : UIStable
     public CommonInventory.UIInventorySelectMenu m_UIEggInventoryMenu;
     public UIEggInventorySelect m_UIEggInventory;
 
+    public DressUpTransition? m_DressUpTransition;
+
+    /// <summary>Lies in the nest while one is being kept warm.</summary>
+    public SceneObject? _WarmEgg;
+    public TutorialManagerDressUpZVQ? m_TutorialManagerDressUp;
+
     private int mPurchasedEggItemID;
 
     private bool pHasEggs => CommonInventoryData.pInstance?.GetItems(m_EggCategory) is { Length: > 0 };
@@ -42,6 +48,21 @@ public class UIStableZVQ : UIStable
         StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
     }
 
+    protected override void Update()
+    {
+        base.Update();
+        if (_WarmEgg != null) _WarmEgg.Active = StableManager.FindWarmEgg() != null;
+        // Nobody plays alone.
+        var hasPet = _StableManager.pIsReady && RaisedPetManager.pCurPetInstance != null;
+        if (m_BtnPlay.pVisible != hasPet) m_BtnPlay.pVisible = hasPet;
+        if (m_BtnDressup == null) return;
+        var canDress = hasPet && _StableManager.pPedestalPetHolder is { pIsPetSleeping: false, pPetData.pStage: > RaisedPetStage.EGGINHAND };
+        if (m_BtnDressup.pVisible != canDress) m_BtnDressup.pVisible = canDress;
+        var isLed = m_TutorialManagerDressUp != null && m_TutorialManagerDressUp.pIsPlayingTutorial;
+        var state = isLed || !_StableCouchManager.pWaitingToLoadPets ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        if (m_BtnDressup.pState != state) m_BtnDressup.pState = state;
+    }
+
     public void SetHatchButtonText()
     {
         m_BtnHatch.pText = (pHasEggs ? m_HatchEggText : m_BuyEggText).GetLocalizedString();
@@ -55,6 +76,7 @@ public class UIStableZVQ : UIStable
         if (widget == m_BtnHatch) GoToNest();
         else if (widget == m_BtnPlay && m_WumblePlayAreaSelection != null) m_WumblePlayAreaSelection.Active = true;
         else if (widget == m_BtnPlay) Load(m_PlaySceneKey);
+        else if (widget == m_BtnDressup && m_DressUpTransition != null) m_DressUpTransition.GoToDressUp();
     }
 
     public void GoToStore()
@@ -109,8 +131,9 @@ public class UIStableZVQ : UIStable
 
     private void GoToNest()
     {
-        if (RaisedPetManager.pCurPetData is { pStage: RaisedPetStage.HATCHING })
+        if (StableManager.FindWarmEgg() is { } egg)
         {
+            if (RaisedPetManager.pCurPetData != egg) _StableManager.TakeEgg(egg);
             Load(m_HatcherySceneKey);
         }
         else if (pHasEggs)

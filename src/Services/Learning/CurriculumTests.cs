@@ -92,7 +92,7 @@ public class CurriculumTests
             && set.Rounds![0].Questions!.Select(ValueOf).Distinct().All(count => count is > 0 and <= 10)
             && set.Rounds[1].Questions!.Select(ValueOf).Distinct().Count(row => row is > 0 and <= 4) == 3,
         "Shapes" => questions.TrueForAll(question => HasPicture(question) && question.Answers!.Count > 2 && question.Answers.TrueForAll(HasPicture) && question.GetAttribute("Answer Positions")!.Split("\"x\"").Length == question.Answers.Count + 1),
-        "Jigsaw" => set.GetAttribute("pieces") is "4" or "6" && HasPicture(questions.Single()),
+        "Jigsaw" => set.GetAttribute("pieces") is "4" or "6" && questions.TrueForAll(HasPicture),
         "Colour" => HasPicture(questions.Single()),
         "Lunch" => questions.TrueForAll(question => question.Answers!.Count == 3 && question.Answers.DistinctBy(answer => answer.Name).Count() == 3 && question.Answers.TrueForAll(HasPicture)),
         "Stars" => questions.TrueForAll(stars => stars.Answers!.TrueForAll(HasPicture)

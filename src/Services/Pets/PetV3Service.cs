@@ -9,7 +9,7 @@ public sealed class PetV3Service : OwnershipService
 
     public override string Path => "/ContentServer/V3/ContentWebService.asmx/";
 
-    public override string[] Steps => [PetBook.Table];
+    public override string[] Steps => [PetBook.Table, BoughtPetService.Table];
 
     private PetBook Pets => field ??= new PetBook(Database);
 

@@ -175,7 +175,7 @@ public class SceneFileTests
         Assert.That((high._Books, high._Below!._Books.Length, high._Below.Enabled), Is.EqualTo((new[] { "one, two" }, 2, 1)));
     }
 
-    [TestCase("<object><Stal/></object>", "there is no component Stal; did you mean Stall?")]
+    [TestCase("<object><Stll/></object>", "there is no component Stll; did you mean Stall?")]
     [TestCase("<object><Tent/></object>", "share the name Tent: say whose with <scene uses=")]
     [TestCase("<object><Stall Title='x'/></object>", "Stall has no Title; did you mean _Title?")]
     [TestCase("<object><Stall _Price='dear'/></object>", "\"dear\" is not a number")]

@@ -20,6 +20,10 @@ public class Companion : SplineControl
     /// <summary>The avatar sits on it.</summary>
     public bool pIsMounted { get; set; }
 
+    /// <summary>The figure that it belongs to.</summary>
+    [NotInScene]
+    public Transform? mAvatar;
+
     /// <summary>In the air, whoever is slower than this lands.</summary>
     public virtual float pRunSpeed { get; set; }
 
@@ -29,6 +33,8 @@ public class Companion : SplineControl
     /// <summary>Notices what a flight runs into.</summary>
     [Living]
     public Transform? pFlyCollider { get => field.OrNull(); set; }
+
+    public virtual void SetAvatar(Transform? inAvatar, bool inSpawnEffect, bool inTeleportPet) => mAvatar = inAvatar;
 
     public virtual float GetFlightSpeedModifer() => 1;
 

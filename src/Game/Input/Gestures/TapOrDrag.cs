@@ -12,7 +12,12 @@ public sealed class TapOrDrag
     private const float Reach = 30;
     private const float Swelling = 1.12f, SwellTime = .4f;
 
+    /// <summary>Seconds in which a second tap doesn't take back what was just put down.</summary>
+    private const float SettleTime = .8f;
+
     private SceneObject? mPressed, mInHand, mSource;
+    private object? mSettled;
+    private double mSettledAt;
     private Vector2 mPressedAt;
     private Vector3 mScale;
 
@@ -31,6 +36,11 @@ public sealed class TapOrDrag
 
     /// <summary>What is in the hand was taken from there: another tap on it changes nothing.</summary>
     public bool IsSource(SceneObject thing) => mInHand != null && mSource == thing;
+
+    /// <summary>A thing, or its place, that shall be left alone for a moment.</summary>
+    public void Settle(object thing) => (mSettled, mSettledAt) = (thing, Clock.Game);
+
+    public bool IsSettling(object thing) => thing == mSettled && Clock.Game - mSettledAt < SettleTime;
 
     /// <summary>While a thing is in the hand: impatient taps on it leave it there.</summary>
     public void PressAgain(Vector2 place)

@@ -13,6 +13,9 @@ public class OrvaloContentManager : Component
     public bool _AllowDuplicates;
     public bool _IgnoreGetQuestionError;
 
+    /// <summary>Questions that lie beside the content, for when no others come; empty for none.</summary>
+    public string _SampleQuestions = "";
+
     /// <summary>Kinds of assets that the game can do without. If there are none, it can do without all.</summary>
     public List<string> _IgnoreLoadFailureAssetTypes = [nameof(AssetType.Sound)];
     public LocaleString _QuestionErrorText = new("[Review]Get Question Failed");
@@ -161,6 +164,12 @@ public class OrvaloContentManager : Component
         if (mQuestionResponse == null)
         {
             ZVDebug.LogError("UserQuestionResponse is Null!", 1);
+            if (_SampleQuestions.Length > 0)
+            {
+                (var sample, _SampleQuestions, m_UseLocalContentResponseJSON) = (_SampleQuestions, "", true);
+                LocalQuestions.Load(sample, OnQuestionSet);
+                return;
+            }
             if (!_IgnoreGetQuestionError) ShowQustionLoadError();
             return;
         }

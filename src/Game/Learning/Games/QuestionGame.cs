@@ -8,8 +8,12 @@ using System.Collections;
 /// </summary>
 public abstract class QuestionGame : MiniGameManager
 {
+    /// <summary>Every question wants the same: that is said with the first one, and whenever the child asks for it.</summary>
+    public bool _SaysTaskOnce;
+
     private bool mIsAsking;
     private Wait? mReply;
+    private Routine? mPlay;
 
     public abstract override (SceneObject What, SceneObject? Where)? FindMove(bool isRight);
 
@@ -36,13 +40,28 @@ public abstract class QuestionGame : MiniGameManager
     public override void OnQuestionLoaded(Question? inQuestion)
     {
         base.OnQuestionLoaded(inQuestion);
-        if (inQuestion != null) StartRoutine(Play(inQuestion));
+        if (inQuestion != null) mPlay = StartRoutine(Play(inQuestion));
+    }
+
+    /// <summary>The question that was lost isn't waited for any more.</summary>
+    public override void OnPlayAgain()
+    {
+        StopRoutine(mPlay);
+        base.OnPlayAgain();
+    }
+
+    public override void PlayPromptVO(Question inQuestion)
+    {
+        if (_SaysTaskOnce && !pIsFirstQuestion) LoadPromptVO(inQuestion.Parts, true);
+        else base.PlayPromptVO(inQuestion);
     }
 
     public override void PlayHint()
     {
         if (mIsAsking) base.PlayHint();
     }
+
+    protected bool pIsFirstQuestion => (_ContentManager.pRoundIndex, _ContentManager.pQuestionIndex) == (0, 0);
 
     /// <summary>For a game that thinks up its own; null for those of the curriculum.</summary>
     protected virtual List<Question>? MakeQuestions() => null;
@@ -119,10 +138,20 @@ public abstract class QuestionGame : MiniGameManager
         EnableUiWidgets(true);
         StartIdle();
         EnableHint(true);
+        ShowNewcomer();
         yield return Ask(question);
         StopIdle();
         EnableHint(false);
         if (_UIGameHUD != null) _UIGameHUD.SetScore(++mScore);
         DisplayNextQuestion();
+    }
+
+    /// <summary>Who is here for the first time sees at once what to do.</summary>
+    private void ShowNewcomer()
+    {
+        var visit = "Visited_" + Stage.Scene.Name;
+        if (mPairData == null || _HintManager == null || mPairData.GetBoolValue(visit, false)) return;
+        mPairData.SetValueAndSave(visit, "True");
+        _HintManager.HintSoon();
     }
 }

@@ -66,7 +66,7 @@ public class AvatarPreview : Component
             var isNow = true;
             ItemData.Load(link.ItemId, (_, other, _) =>
             {
-                if (look != mLook || other == null || UIStorePreview.GetPreviewCategory(other) != StorePreviewCategory.Avatar) return;
+                if (look != mLook || other == null || AvatarData.GetItemPartType(other).Length == 0) return;
                 Wear(look, other);
                 if (!isNow) look.LoadBundlesAndUpdateAvatar();
             }, null);

@@ -47,7 +47,7 @@ public class StorePreview(UIStorePreview inPanel, UIWidget? inLoadingWidget)
             foreach (var item in items.pList)
             {
                 if (item.pItemData == null) continue;
-                var isWorn = UIStorePreview.GetPreviewCategory(item.pItemData) == StorePreviewCategory.Avatar;
+                var isWorn = inPanel.GetPreviewCategory(item.pItemData) == StorePreviewCategory.Avatar;
                 if (isWorn && worn != null)
                 {
                     worn.AddItem(item);
@@ -98,7 +98,7 @@ public class StorePreview(UIStorePreview inPanel, UIWidget? inLoadingWidget)
     {
         if (page != pCurPage) return;
         ShowLoading(false);
-        if (success) inPanel.PreviewItemReady(UIStorePreview.GetPreviewCategory(page.pCurrentItemData!), page);
+        if (success) inPanel.PreviewItemReady(inPanel.GetPreviewCategory(page.pCurrentItemData!), page);
     }
 
     private void ShowLoading(bool isShown)

@@ -58,7 +58,7 @@ public class StorePreviewPage(UIStorePreview inPanel, int inParentItemID, Previe
     private void OnAllLoaded()
     {
         var item = pCurrentItemData!;
-        if (UIStorePreview.GetPreviewCategory(item) == StorePreviewCategory.Normal3D)
+        if (inPanel.GetPreviewCategory(item) == StorePreviewCategory.Normal3D)
         {
             var isFlat = item.GetAttribute("2D", false);
             inPanel.Show2DViewer(false);

@@ -47,6 +47,7 @@ public class UIStorePreview : UI
     protected StoreMenuItemData? mCurStoreMenuItemData;
     protected StorePreviewCategory mCurPreviewCategory;
     protected AvatarPreview? mAvatarPreview;
+    protected CompanionPreview? mPetPreview;
     private StorePreview mStorePreview = null!;
     private CameraTexture? mPicture;
     private int mItemQuantity = 1;
@@ -55,7 +56,12 @@ public class UIStorePreview : UI
     public event Action<int, bool>? OnBuyButtonClicked;
     public event Action? OnCloseButtonClicked;
 
-    public SceneObject? pPreviewInstance => mCurPreviewCategory == StorePreviewCategory.Avatar ? mAvatarPreview.OrNull()?.pPreviewAvatar : mStorePreview.pCur3DInstance;
+    public SceneObject? pPreviewInstance => mCurPreviewCategory switch
+    {
+        StorePreviewCategory.Avatar => mAvatarPreview.OrNull()?.pPreviewAvatar,
+        StorePreviewCategory.RaisedPet => mPetPreview.OrNull()?.pPreviewPet?.Owner,
+        _ => mStorePreview.pCur3DInstance,
+    };
 
     /// <summary>The display area in the world, at the marker.</summary>
     internal float pScaleLength
@@ -69,9 +75,22 @@ public class UIStorePreview : UI
         }
     }
 
-    /// <summary>What dresses a part of the avatar is worn.</summary>
-    public static StorePreviewCategory GetPreviewCategory(ItemData item) =>
-        item.Category != null && Array.Exists(item.Category, category => AvatarData.GetPartType(category.CategoryId).Length > 0) ? StorePreviewCategory.Avatar : StorePreviewCategory.Normal3D;
+    /// <summary>What dresses a part of the avatar is worn by that, and what is for companions is shown by one.</summary>
+    public virtual StorePreviewCategory GetPreviewCategory(ItemData item)
+    {
+        if (item.Category != null && Array.Exists(item.Category, category => AvatarData.GetPartType(category.CategoryId).Length > 0)) return StorePreviewCategory.Avatar;
+        return mPetPreview != null && mPetPreview.IsMeant(item) ? StorePreviewCategory.RaisedPet : StorePreviewCategory.Normal3D;
+    }
+
+    /// <summary>Makes room for a kind of preview, or ends it.</summary>
+    public virtual void ResetPreviewUI(bool isVisible, StorePreviewCategory category)
+    {
+        if (category == StorePreviewCategory.Avatar && mAvatarPreview != null) mAvatarPreview.Reset();
+        else if (category == StorePreviewCategory.Normal3D && !isVisible) Show2DViewer(false);
+        if (category != StorePreviewCategory.RaisedPet || mPetPreview == null) return;
+        mPetPreview.Reset();
+        if (isVisible) mPetPreview.LoadPet();
+    }
 
     public virtual void PreviewSelectedItem(StoreWidgetUserData entry, StoreMenuItemData? category)
     {
@@ -93,11 +112,10 @@ public class UIStorePreview : UI
     public virtual void PreviewItemReady(StorePreviewCategory category, StorePreviewPage page)
     {
         (mCurPreviewCategory, mShownAt) = (category, Clock.Game);
-        if (mAvatarPreview != null)
-        {
-            if (category == StorePreviewCategory.Avatar) mAvatarPreview.ShowPreview(page);
-            else mAvatarPreview.Reset();
-        }
+        ResetPreviewUI(false, category == StorePreviewCategory.Avatar ? StorePreviewCategory.RaisedPet : StorePreviewCategory.Avatar);
+        ResetPreviewUI(category != StorePreviewCategory.Normal3D, category == StorePreviewCategory.Normal3D ? StorePreviewCategory.RaisedPet : category);
+        if (category == StorePreviewCategory.Avatar && mAvatarPreview != null) mAvatarPreview.ShowPreview(page);
+        else if (category == StorePreviewCategory.RaisedPet && mPetPreview != null) mPetPreview.ShowPreview(page);
         _BtnBuy.pState = WidgetState.INTERACTIVE;
         SetRotateButtonVisible(page.pCurrentItemData?.GetAttribute("2D", false) != true && mCurStoreMenuItemData is not { _BlockItemRotation: true });
         RefreshValues(false);
@@ -120,7 +138,8 @@ public class UIStorePreview : UI
     {
         mSelectedItemData = null;
         mStorePreview.Reset();
-        if (mAvatarPreview != null) mAvatarPreview.Reset();
+        ResetPreviewUI(false, StorePreviewCategory.Avatar);
+        ResetPreviewUI(false, StorePreviewCategory.RaisedPet);
         _BtnBuy.pState = WidgetState.DISABLED;
         if (_ChosenIcon != null) _ChosenIcon.pVisible = false;
         if (_BtnPreviewMovie != null) _BtnPreviewMovie.pVisible = false;
@@ -133,7 +152,7 @@ public class UIStorePreview : UI
     /// <summary>What is worn while it is tried on stays on once it is bought.</summary>
     public virtual void PurchaseSuccessful(List<CommonInventoryResponseItem> items)
     {
-        if (mSelectedItemData == null || mAvatarPreview == null) return;
+        if (mSelectedItemData == null || mAvatarPreview == null && mPetPreview == null) return;
         var bought = new PreviewItemDataList(mSelectedItemData._ItemData.ItemID);
         foreach (var id in mSelectedItemData._ItemData.GetBundledItems() ?? [mSelectedItemData._ItemData.ItemID]) bought.AddItem(id);
         bought.LoadItemDataList((_, _, _) =>
@@ -145,7 +164,9 @@ public class UIStorePreview : UI
 
     public void OnPurchaseItem(ItemData item)
     {
-        if (mAvatarPreview != null && GetPreviewCategory(item) == StorePreviewCategory.Avatar) mAvatarPreview.OnPurchaseItem(item);
+        var category = GetPreviewCategory(item);
+        if (mAvatarPreview != null && category == StorePreviewCategory.Avatar) mAvatarPreview.OnPurchaseItem(item);
+        else if (mPetPreview != null && category == StorePreviewCategory.RaisedPet) mPetPreview.OnPurchaseItem(item);
     }
 
     public virtual void OnPopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items) => RefreshValues(mSelectedItemData == null);
@@ -201,6 +222,8 @@ public class UIStorePreview : UI
         base.OnInitialize();
         mStorePreview = new StorePreview(this, _PreviewLoading);
         mAvatarPreview = Get<AvatarPreview>();
+        mPetPreview = Get<CompanionPreview>();
+        if (mPetPreview != null) mPetPreview.pStorePreview = mStorePreview;
         if (_Camera == null || _PreviewCamTexture == null || _PreviewCamTexture._RawImageBackground == null) return;
         var size = _PreviewCamTexture._RawImageBackground.Rect.Size * PixelsPerUnit;
         _PreviewCamTexture.pTexture = _Camera.Target = mPicture = new CameraTexture((int)size.X, (int)size.Y);

@@ -1,7 +1,7 @@
 namespace DEZidaz.Pet;
 
 /// <summary>The calls for pets.</summary>
-public class PetService : Component
+public partial class PetService : Component
 {
     public const string GET_CURRENT_PET = "GetCurrentPet";
     public const string SET_CURRENT_PET = "SetCurrentPet";

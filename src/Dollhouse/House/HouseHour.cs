@@ -1,0 +1,96 @@
+namespace DEZidaz;
+
+using DEZidaz.Room;
+
+/// <summary>
+/// Day and evening at the house, by the child's own clock. In the evening two cameras share the picture: one draws the meadow and the roofs in
+/// the moon's light, the other the rooms in that of their lamps.
+/// </summary>
+public class HouseHour : Component
+{
+    private const int Outdoors = 20;
+
+    private static readonly Color DayPane = new(.74f, .97f, 1.12f), NightPane = new(.3f, .36f, .78f), NightGlass = new(1.25f, 1.08f, .62f);
+
+    public DollhouseManager _DollhouseManager;
+    public Camera _Outside, _Inside;
+    public Light _Sun;
+    public Surroundings _Sky;
+    public SceneObject _Meadow;
+
+    /// <summary>What is only there in the evening.</summary>
+    public SceneObject? _Night;
+
+    /// <summary>Full hours.</summary>
+    public int _EveningFrom = 18, _MorningFrom = 7;
+
+    /// <summary>For pictures: 1 is always day, 2 always evening.</summary>
+    public int _Always;
+
+    private bool mIsEvening;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        var hour = DateTime.UtcNow.ToLocalTime().Hour;
+        mIsEvening = _Always == 0 ? hour >= _EveningFrom || hour < _MorningFrom : _Always == 2;
+        _DollhouseManager.OnDollhouseUpdated += OnUpdated;
+        _DollhouseManager.OnDollhouseCameraUpdated += OnCameraUpdated;
+        foreach (var renderer in _Meadow.GetAllBelow<Renderer>()) renderer.CastsShadow = false;
+        _Inside.Owner.Active = mIsEvening;
+        if (_Night != null) _Night.Active = mIsEvening;
+        if (!mIsEvening) return;
+        SetLayer(_Meadow);
+        (_Outside.Layers, _Inside.Layers) = (new LayerMask(1 << Outdoors), new LayerMask(~(1 << Outdoors)));
+        (_Sun.Color, _Sun.Strength) = (new Color(.62f, .7f, 1), .5f);
+        (_Sky.SkyTop, _Sky.SkyLow) = (new Color(.1f, .14f, .42f), new Color(.5f, .46f, .78f));
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _DollhouseManager.OnDollhouseUpdated -= OnUpdated;
+        _DollhouseManager.OnDollhouseCameraUpdated -= OnCameraUpdated;
+    }
+
+    // It has an object of its own, since a light below a camera shines for that alone.
+    protected override void LateUpdate()
+    {
+        if (!mIsEvening) return;
+        (_Inside.Transform.Position, _Inside.Transform.Rotation) = (_Outside.Transform.Position, _Outside.Transform.Rotation);
+        _Inside.FieldOfView = _Outside.FieldOfView;
+    }
+
+    /// <summary>Paints the windows, and says by whose light a piece is seen.</summary>
+    public void Fit(SceneObject piece, bool isOutdoors)
+    {
+        if (mIsEvening && isOutdoors) SetLayer(piece);
+        foreach (var renderer in piece.GetAllBelow<Renderer>(true))
+        {
+            renderer.CastsShadow = false;
+            if (renderer.Owner.Name is "Pane" or "Glass" && renderer.Material.OrNull() is { } glass) glass.Color = !mIsEvening ? DayPane : renderer.Owner.Name == "Glass" ? NightGlass : NightPane;
+        }
+    }
+
+    private void OnUpdated(SceneObject? room, int floor)
+    {
+        foreach (var one in _DollhouseManager.pRoomDict.Values.SelectMany(rooms => rooms)) Fit(one._Object, false);
+        foreach (var stairs in _DollhouseManager.pStairs) Fit(stairs, false);
+    }
+
+    // From near, furniture stands on the floor by its shadow. Walls would only darken their rooms.
+    private void OnCameraUpdated(bool isNear)
+    {
+        _Sun.HasShadows = isNear && !mIsEvening;
+        if (!_Sun.HasShadows || DollhouseManager.pZoomedRoom is not { } room) return;
+        foreach (var thing in room.Children.ToArray())
+            if (thing.Get<RoomObject>() != null)
+                foreach (var renderer in thing.GetAllBelow<Renderer>()) renderer.CastsShadow = true;
+    }
+
+    private static void SetLayer(SceneObject thing)
+    {
+        thing.Layer = Outdoors;
+        foreach (var child in thing.Children.ToArray()) SetLayer(child);
+    }
+}

@@ -1,0 +1,152 @@
+namespace DEZidaz;
+
+/// <summary>A pet in its own room: it eats, sits and sleeps there, each for a while, and never does the same thing twice in a row.</summary>
+public class DollhouseInactiveWumbleNavigation : Component
+{
+    private const float Near = .2f;
+    private const float WalkPace = .25f;
+
+    protected readonly string mWumbleSleepTransform = "Anim/WumbleSleep";
+    protected readonly string mWumbleBedName = "WumbleBed";
+    protected readonly int mWumbleBedCategory = 653;
+    protected NavigationAgent? mNavMeshAgent;
+    protected ZVAnimator? mAnimator;
+    protected DollhouseWumbleRoomHandler mRoomHandler;
+    protected DollhouseRoom? mRoom;
+    protected Vector3? mCurDestination;
+    protected int mCurActivityIndex = -1;
+    protected InactiveWumbleState mCurState = InactiveWumbleState.IDLE;
+    protected bool mInit, mStateStarted;
+
+    private InactiveWumbleActivity pActivity => mRoomHandler._InactiveWumbleActivities[mCurActivityIndex];
+
+    protected override void Start()
+    {
+        mAnimator = Owner.GetBelow<ZVAnimator>();
+        mNavMeshAgent = Get<NavigationAgent>();
+        if (Owner.GetAbove<DollhouseWumbleRoomHandler>() is not { } handler || mNavMeshAgent == null || handler._InactiveWumbleActivities.Count == 0) return;
+        (mRoomHandler, mRoom) = (handler, Owner.GetAbove<DollhouseRoom>());
+        mNavMeshAgent.Enabled = true;
+        (mNavMeshAgent.Speed, mNavMeshAgent.Radius, mNavMeshAgent.TurnSpeed) = (handler._WumbleSpeed, handler._WumbleRadius, handler._WumbleAngularSpeed);
+        (mNavMeshAgent.Acceleration, mNavMeshAgent.Priority) = (handler._WumbleAcceleration, handler._WumbleAvoidancePriority);
+        mNavMeshAgent.Warp(Transform.Position);
+        if (mRoom != null) mRoom.OnSwappingItem += OnWumbleBedSwap;
+        DollhouseRoom.OnInventoryClicked += OnRoomInventoryChange;
+        mInit = true;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (!ReferenceEquals(mRoom, null)) mRoom.OnSwappingItem -= OnWumbleBedSwap;
+        DollhouseRoom.OnInventoryClicked -= OnRoomInventoryChange;
+    }
+
+    protected override void Update()
+    {
+        if (!mInit || mNavMeshAgent == null) return;
+        if (mNavMeshAgent.Enabled && mNavMeshAgent.HasPath && mNavMeshAgent.RemainingDistance < Near) OnDestinationReached();
+        UpdateState();
+    }
+
+    /// <summary>Gets up, or stops eating, at once.</summary>
+    public void ForceEndState()
+    {
+        CancelCalls(nameof(EndState));
+        EndState();
+    }
+
+    public void OnWumbleBedSwap(SceneObject thing)
+    {
+        if (mCurState == InactiveWumbleState.SLEEP && thing.Name.Contains(mWumbleBedName, StringComparison.Ordinal)) ForceEndState();
+    }
+
+    public void OnRoomInventoryChange(int[] categories, DollhouseRoom room)
+    {
+        if (mCurState == InactiveWumbleState.SLEEP && room == mRoom && categories.Contains(mWumbleBedCategory)) ForceEndState();
+    }
+
+    public void SetAnimSpeed(float speed)
+    {
+        if (mAnimator != null) mAnimator.SetFloat("fSpeed", speed);
+    }
+
+    private void OnDestinationReached()
+    {
+        (mCurDestination, mCurState) = (null, InactiveWumbleState.DESTINATION_REACHED);
+        mNavMeshAgent!.ResetPath();
+        SetAnimSpeed(0);
+    }
+
+    private void UpdateState()
+    {
+        switch (mCurState)
+        {
+            case InactiveWumbleState.IDLE when mCurDestination == null:
+                Play(mRoomHandler._WumbleSitIdleTrigger);
+                DoNextActivity();
+                break;
+            case InactiveWumbleState.DESTINATION_REACHED:
+                mCurState = pActivity._Type;
+                break;
+            case InactiveWumbleState.EAT:
+                Play(mRoomHandler._WumbleEatTrigger);
+                StartState();
+                break;
+            case InactiveWumbleState.SLEEP or InactiveWumbleState.SIT:
+                StartState();
+                break;
+        }
+    }
+
+    private void DoNextActivity()
+    {
+        var others = Enumerable.Range(0, mRoomHandler._InactiveWumbleActivities.Count).Where(index => index != mCurActivityIndex).ToArray();
+        // With a single thing to do, it does that again.
+        if (others.Length > 0) mCurActivityIndex = others[Chance.Range(0, others.Length)];
+        mCurDestination = pActivity._Transform.Position;
+        mNavMeshAgent!.Destination = mCurDestination.Value;
+        SetAnimSpeed(WalkPace);
+    }
+
+    private void StartState()
+    {
+        if (mStateStarted) return;
+        mStateStarted = true;
+        if (mCurState == InactiveWumbleState.SLEEP) LieDown();
+        else FaceCamera();
+        if (mCurState == InactiveWumbleState.SIT) Play(mRoomHandler._WumbleSitIdleTrigger);
+        CallLater(nameof(EndState), Chance.Range(pActivity._Duration.Min, pActivity._Duration.Max));
+    }
+
+    private void LieDown()
+    {
+        mNavMeshAgent!.Enabled = false;
+        // The nearest bed is its own.
+        var bed = mRoomHandler.Owner.Children.ToArray().Where(thing => thing.Name.Contains(mWumbleBedName, StringComparison.Ordinal)).MinBy(thing => Vector3.DistanceSquared(thing.Transform.Position, Transform.Position));
+        var anchor = bed == null ? pActivity._Transform : (bed.FindChild(mWumbleSleepTransform) ?? bed).Transform;
+        Transform.Position = anchor.Position;
+        Transform.Rotation = anchor.Rotation;
+        Play(mRoomHandler._WumbleSleepTrigger);
+    }
+
+    private void EndState()
+    {
+        if (mCurState == InactiveWumbleState.SLEEP)
+        {
+            mNavMeshAgent!.Enabled = true;
+            mNavMeshAgent.Warp(pActivity._Transform.Position);
+        }
+        (mStateStarted, mCurState) = (false, InactiveWumbleState.IDLE);
+    }
+
+    private void Play(string animation)
+    {
+        if (mAnimator != null && !mAnimator.IsPlaying(animation)) mAnimator.Play(animation, 0);
+    }
+
+    private void FaceCamera()
+    {
+        if (Camera.Main is { } viewer) Transform.Rotation = Maths.Look((viewer.Transform.Position - Transform.Position) with { Y = 0 });
+    }
+}

@@ -1,0 +1,81 @@
+namespace DEZidaz;
+
+using DEZidaz.Pet;
+
+/// <summary>The pet of the day strolls through the house as its child does. Where both meet, they make themselves small.</summary>
+public class DollhouseWumbleNavigation : DollhouseNavigation
+{
+    private const int AvoidancePriority = 1;
+    private const float WalkPace = .25f;
+
+    protected RaisedPet? mCurPet;
+    protected Vector3 mPetStartPosition;
+    protected float mSpeed;
+    protected NavigationAgent? mAvatarAgent;
+    protected float mWumbleAgentRadius, mAvatarAgentRadius;
+    protected readonly float mWumbleAvoidanceRadius = .01f, mAvatarAvoidanceRadius = .01f;
+
+    /// <summary>Squared.</summary>
+    protected readonly float mAvoidanceDistance = 1;
+    protected bool mIsInsideCollisionRange;
+
+    public void InitWumbleNavigation(float speed, float angularSpeed, float acceleration, float radius, float height, float minWait, float maxWait, Vector3 startPosition)
+    {
+        mCurPet = Get<RaisedPet>();
+        if (mCurPet == null || mCurPet.pNavMeshAgent is not { } agent) return;
+        agent.Enabled = true;
+        mNavMeshAgent = agent;
+        mNavMeshLinkNavigation = Owner.Add<NavMeshLinkNavigation>();
+        mNavMeshLinkNavigation._DollhouseNavigation = this;
+        mAnimator = Owner.GetBelow<Animator>();
+        mAvatarAgent = AvAvatar.pObject == null ? null : AvAvatar.pObject.Get<NavigationAgent>();
+        (mPetStartPosition, mSpeed, _WaitTime) = (startPosition, speed, new MinMax(minWait, maxWait));
+        (agent.Speed, agent.Radius, agent.Height, agent.TurnSpeed, agent.Acceleration, agent.Priority) = (speed, radius, height, angularSpeed, acceleration, AvoidancePriority);
+        Init();
+        UpdateNavigation(null, -1);
+        mCurPet.SetFidgetOnOff(false);
+        (mWumbleAgentRadius, mAvatarAgentRadius) = (radius, mAvatarAgent == null ? 0 : mAvatarAgent.Radius);
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (!mIsInitialized || mAvatarAgent == null || mNavMeshAgent == null) return;
+        var distance = Vector3.DistanceSquared(mAvatarAgent.Transform.Position, Transform.Position);
+        if (distance < mAvoidanceDistance == mIsInsideCollisionRange || distance == mAvoidanceDistance) return;
+        mIsInsideCollisionRange = !mIsInsideCollisionRange;
+        (mNavMeshAgent.Radius, mAvatarAgent.Radius) = mIsInsideCollisionRange ? (mWumbleAvoidanceRadius, mAvatarAvoidanceRadius) : (mWumbleAgentRadius, mAvatarAgentRadius);
+    }
+
+    public override void UpdateNavigation(SceneObject? room, int floor)
+    {
+        base.UpdateNavigation(room, floor);
+        SetPosition(mPetStartPosition);
+    }
+
+    protected override void OnDestinationReached()
+    {
+        base.OnDestinationReached();
+        SetAnimSpeed(0);
+        var way = _DollhouseManager._Camera.Transform.Position - Transform.Position;
+        Transform.Rotation = Maths.Look(way with { Y = 0 });
+    }
+
+    protected override void OnWaitDone()
+    {
+        base.OnWaitDone();
+        SetAnimSpeed(WalkPace);
+    }
+
+    protected override void OnPause()
+    {
+        base.OnPause();
+        SetAnimSpeed(0);
+    }
+
+    protected override void OnResume()
+    {
+        base.OnResume();
+        SetAnimSpeed(mWaiting ? 0 : WalkPace);
+    }
+}

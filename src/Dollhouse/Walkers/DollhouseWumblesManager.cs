@@ -1,0 +1,141 @@
+namespace DEZidaz;
+
+using System.Collections;
+using DEZidaz.Pet;
+
+/// <summary>Who of the child's pets lives where: the pet of the day walks about, the others have a pets' room each, as far as there are any.</summary>
+public class DollhouseWumblesManager : Component
+{
+    /// <summary>Furniture is made for figures and pets of this size.</summary>
+    private const float Size = 1.5f;
+
+    public DollhouseManager m_DollhouseManager;
+
+    /// <summary>Where the pet of the day is at home, in a pets' room or without one.</summary>
+    public Transform m_FirstWumbleRoomMarker;
+    public string m_WumbleRoomName = "pets-room";
+    public float m_Speed = 1.2f, m_AngularSpeed = 360, m_Acceleration = 8, m_Radius = .2f, m_Height = .6f;
+
+    /// <summary>Seconds.</summary>
+    public MinMax m_WaitTime = new(3, 9);
+
+    protected readonly List<SceneObject> mWumbleRoomList = [];
+    protected readonly List<RaisedPetData> mUnselectedWumbleList = [];
+    protected SceneObject? mFirstWumbleRoom;
+    protected RaisedPet? mActivePet;
+    protected int mSavedMood;
+    protected bool mInitCalled, mDollhouseFirstUpdate, mRemovedRoomWumbleUpdate;
+
+    private bool mIsLevelReady;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_DollhouseManager.OnDollhouseUpdated += DollhouseUpdated;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (mActivePet != null) mActivePet.SetMood((Character_Mood)mSavedMood, true);
+        m_DollhouseManager.OnDollhouseUpdated -= DollhouseUpdated;
+    }
+
+    protected override void Update()
+    {
+        if (mInitCalled || !mIsLevelReady || !mDollhouseFirstUpdate) return;
+        mInitCalled = true;
+        InitWumbles();
+    }
+
+    public void OnLevelReady()
+    {
+        mIsLevelReady = true;
+        UpdateUnselectedWumbleList();
+        mActivePet = RaisedPetManager.pCurPetInstance;
+    }
+
+    public void UpdateUnselectedWumbleList() => mUnselectedWumbleList.AddRange(RaisedPetData.pInactivePets.Where(RaisedPetManager.IsPetHatched));
+
+    public void OnWumbleRoomDeleted(SceneObject room, RaisedPetData? pet)
+    {
+        mWumbleRoomList.Remove(room);
+        if (pet == null) return;
+        mUnselectedWumbleList.Add(pet);
+        mRemovedRoomWumbleUpdate = true;
+    }
+
+    internal static void FitToHouse(RaisedPet pet)
+    {
+        pet.SetPlayScale();
+        pet.Transform.LocalScale *= Size;
+    }
+
+    internal static void ShadeSoftly(SceneObject pet)
+    {
+        if (pet.GetBelow<ActivateShadow>() is { } shadow) shadow.pQualitySettingsBasedShadow = true;
+        if (pet.GetBelow<Projector>() is { } spot) spot.Ignored |= LayerMask.Of("Default");
+    }
+
+    private void DollhouseUpdated(SceneObject? room, int floor)
+    {
+        if (room != null && room.Name.Contains(m_WumbleRoomName, StringComparison.Ordinal))
+        {
+            mWumbleRoomList.Add(room);
+            OnNewWumbleRoomAdded(room);
+            return;
+        }
+        if (!mDollhouseFirstUpdate)
+        {
+            mDollhouseFirstUpdate = true;
+            mWumbleRoomList.AddRange(m_DollhouseManager.pRoomDict.Values.SelectMany(rooms => rooms).Select(one => one._Object).Where(one => one.Name.Contains(m_WumbleRoomName, StringComparison.Ordinal)));
+            mFirstWumbleRoom = mWumbleRoomList.Find(one => Vector3.DistanceSquared(one.Transform.Position, m_FirstWumbleRoomMarker.Position) < 1e-4f);
+            if (mFirstWumbleRoom != null) mWumbleRoomList.Remove(mFirstWumbleRoom);
+        }
+        if (!mRemovedRoomWumbleUpdate) return;
+        mRemovedRoomWumbleUpdate = false;
+        StartRoutine(LoadInactiveWumblesWithDelay(1));
+    }
+
+    private void OnNewWumbleRoomAdded(SceneObject room)
+    {
+        if (mUnselectedWumbleList.Count > 0 && room.Get<DollhouseWumbleRoomHandler>() is { } handler) GivePet(handler);
+    }
+
+    private void InitWumbles()
+    {
+        if (mActivePet.OrNull() is { } pet)
+        {
+            var start = mFirstWumbleRoom.OrNull()?.Get<DollhouseWumbleRoomHandler>() is { } home ? home._SpawnTransform : m_FirstWumbleRoomMarker;
+            pet.SetFollowAvatar(false);
+            pet.Transform.Position = start.Position;
+            FitToHouse(pet);
+            mSavedMood = pet.GetMoodValue();
+            pet.SetMood(Character_Mood.happy, true);
+            var walker = pet.Owner.Add<DollhouseWumbleNavigation>();
+            ShadeSoftly(pet.Owner);
+            walker._DollhouseManager = m_DollhouseManager;
+            walker.InitWumbleNavigation(m_Speed, m_AngularSpeed, m_Acceleration, m_Radius, m_Height, m_WaitTime.Min, m_WaitTime.Max, start.Position);
+        }
+        StartRoutine(LoadInactiveWumblesWithDelay(.2f));
+    }
+
+    private IEnumerator LoadInactiveWumblesWithDelay(float delay)
+    {
+        Utilities.Shuffle(mWumbleRoomList);
+        foreach (var room in mWumbleRoomList.ToArray())
+        {
+            if (mUnselectedWumbleList.Count == 0) yield break;
+            if (room == null || room.Get<DollhouseWumbleRoomHandler>() is not { _HasPetData: false } handler) continue;
+            GivePet(handler);
+            yield return Wait.Seconds(delay);
+        }
+    }
+
+    private void GivePet(DollhouseWumbleRoomHandler handler)
+    {
+        var pet = mUnselectedWumbleList[Chance.Range(0, mUnselectedWumbleList.Count)];
+        mUnselectedWumbleList.Remove(pet);
+        handler.CreateWumble(pet);
+    }
+}

@@ -1,0 +1,11 @@
+namespace DEZidaz;
+
+/// <summary>What a pet that stays in its room is doing.</summary>
+public enum InactiveWumbleState
+{
+    SLEEP = 0,
+    EAT = 1,
+    SIT = 2,
+    IDLE = 3,
+    DESTINATION_REACHED = 4,
+}

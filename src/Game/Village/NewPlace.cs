@@ -1,0 +1,19 @@
+namespace DEZidaz;
+
+using DEZidaz.Content;
+
+/// <summary>A place that waits for a child after its first lessons: until it has been there, the village leads it to the door.</summary>
+[SceneRecord]
+public class NewPlace
+{
+    /// <summary>So many are done by then, in all lands.</summary>
+    public int _Lessons;
+
+    /// <summary>The first visit's tutorial: once that is over, the place is known.</summary>
+    public string _Tutorial = "";
+    public ObjectFlash? _Door;
+    public AudioSequencer _Invitation;
+
+    public bool pIsWaiting => UserState.pIsReady && !UserState.TutorialComplete(_Tutorial)
+        && UserProductMap.pProductMapData?.SubGroup is { } lands && lands.Sum(land => land.GetNumSubProductCompleted()) >= _Lessons;
+}

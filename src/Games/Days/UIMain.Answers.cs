@@ -1,0 +1,131 @@
+namespace ZVQMiniGames.Calendar.Bosko;
+
+/// <summary>Which stickers are right, and how the page helps to find the others.</summary>
+public partial class UIMain
+{
+    /// <summary>What is right stays, the rest goes back to the menu.</summary>
+    public bool IsCalendarRebuildCorrect() => KeepRightStickers();
+
+    public bool ActivityStickersCorrect() => KeepRightStickers();
+
+    /// <summary>What belongs on the places that were wrong, hardly to be seen.</summary>
+    public void LoadShadows()
+    {
+        RemoveShadows();
+        foreach (var slot in mSlotsToEmpty)
+        {
+            var (id, place) = (Shadow + mShadows.Count, new Vector2(slot.pLocalPosition.X, slot.pLocalPosition.Y));
+            var shadow = slot.pStickerID >= DayName
+                ? Put(_DayNamePlaced, "Shadow", _DayNames.GetDisplayName(slot.pStickerID - DayName), NameHeight, id, place)
+                : Put(_DatePlaced, "Shadow", $"{slot.pStickerID}", DateHeight, id, place);
+            shadow.Owner.MoveToFront();
+            (shadow.pCanReceiveInput, shadow.pTextColor) = (false, shadow.pTextColor.WithAlpha(.3f));
+            mShadows.Add(shadow);
+        }
+    }
+
+    /// <summary>Now they can be read.</summary>
+    public void ApplyShadows()
+    {
+        LoadShadows();
+        foreach (var shadow in mShadows) shadow.pTextColor = shadow.pTextColor.WithAlpha(.6f);
+    }
+
+    public void FlashSlotAndSticker()
+    {
+        foreach (var cell in FindAnswers()) cell.pColor = Color.Yellow;
+        mStickerMenu.FlashSticker(_Questions.pCorrectAnswerValue);
+    }
+
+    public void StopSlotAndStickerFlash()
+    {
+        foreach (var cell in FindAnswers()) cell.pColor = Color.Clear;
+        mStickerMenu.StopFlashSticker();
+    }
+
+    /// <summary>The game puts the stickers on their days, or the dates into their places.</summary>
+    public void PlaceCorrectActivitiyStickers()
+    {
+        LetGo();
+        KeepRightStickers();
+        foreach (var slot in mPlacedStickers.Keys.Where(slot => mPlacedStickers[slot] == null && (pMode == 1 || slot.pStickerID == _Questions.pCorrectAnswerValue)).ToArray())
+        {
+            if (mStickerMenu.Find(slot.pStickerID) is not { } item) continue;
+            UIWidget sticker = pMode == 1 ? mStickerMenu.PickupDateSticker((StickerText)item) : mStickerMenu.PickupActivitySticker((StickerActivity)item, false);
+            _Page.AddWidget(sticker);
+            PutStickerInSlot(slot, sticker);
+        }
+        mStickerMenu.CloseGaps();
+    }
+
+    /// <summary>What could be dragged now, and where; the button when all places are filled.</summary>
+    public (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
+    {
+        if (pState != WidgetState.INTERACTIVE) return null;
+        var open = mPlacedStickers.Keys.Where(slot => slot.pState == WidgetState.INTERACTIVE).ToList();
+        if (mAttachedToPointerWidget is ISticker held) return (FindFree(held) is { } place ? place.Owner : mTxtMonthName.Owner, null);
+        var wrong = open.Find(slot => mPlacedStickers[slot] is ISticker sticker && sticker.pStickerID != slot.pStickerID);
+        if (isRight && wrong != null)
+        {
+            var lost = mPlacedStickers[wrong]!;
+            return (lost.Owner, open.Find(slot => mPlacedStickers[slot] == null && slot.pStickerID == ((ISticker)lost).pStickerID) is { } home ? home.Owner : mTxtMonthName.Owner);
+        }
+        if (mDoneBtn.pInteractable) return isRight == (wrong == null) ? (mDoneBtn.Owner, null) : null;
+        foreach (var item in mStickerMenu.pChildWidgets.Where(item => item.pInteractable && mStickerMenu.IsInView(item)))
+        {
+            var id = ((ISticker)item).pStickerID;
+            if (pMode == 2 && id != _Questions.pCorrectAnswerValue) continue;
+            if (FindFree((ISticker)item) is { } slot) return (item.Owner, slot.Owner);
+        }
+        return null;
+
+        StickerText? FindFree(ISticker sticker) => open.Find(slot =>
+            mPlacedStickers[slot] == null && slot.pStickerID == sticker.pStickerID == isRight && slot.pStickerID >= DayName == sticker.pStickerID >= DayName);
+    }
+
+    private bool KeepRightStickers()
+    {
+        mSlotsToEmpty.Clear();
+        RemoveShadows();
+        foreach (var (slot, sticker) in mPlacedStickers.ToArray())
+        {
+            if (sticker == null || slot.pState != WidgetState.INTERACTIVE) continue;
+            if (((ISticker)sticker).pStickerID == slot.pStickerID)
+            {
+                sticker.pState = slot.pState = WidgetState.NOT_INTERACTIVE;
+                continue;
+            }
+            mSlotsToEmpty.Add(slot);
+            PickupSticker(sticker);
+            ReturnSticker(sticker);
+        }
+        CheckPlacedStickersCount();
+        return mSlotsToEmpty.Count == 0;
+    }
+
+    private void ChooseActivityStickers()
+    {
+        Utilities.Shuffle(_ActivityImage);
+        for (var question = 0; question < pNumQuestions; question++)
+        {
+            var sticker = (StickerActivity)_StickerActivityTemplate.Duplicate();
+            sticker.Initialize(Vector3.Zero, _ActivityImage[question], QuestionBuilder.StickerOffsetID + question);
+            (sticker.Owner.Active, sticker.pRolloverVo) = (true, GetActivityVo(question));
+            mStickers.Add(sticker);
+        }
+        AddStickersToStickerMenu();
+    }
+
+    /// <summary>The name of the activity that is asked for.</summary>
+    public SoundClip? GetActivityVo() => GetActivityVo(_Questions.pCorrectAnswerValue - QuestionBuilder.StickerOffsetID);
+
+    private SoundClip? GetActivityVo(int question) => Library.Load<SoundClip>("word-" + _ActivityImage[question].Name);
+
+    private IEnumerable<StickerText> FindAnswers() => mCalendarElements.Where(cell => cell.pStickerID == _Questions.pCorrectAnswerValue);
+
+    private void RemoveShadows()
+    {
+        foreach (var shadow in mShadows) _Page.RemoveWidget(shadow, true);
+        mShadows.Clear();
+    }
+}

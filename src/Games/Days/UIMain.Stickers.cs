@@ -1,0 +1,120 @@
+namespace ZVQMiniGames.Calendar.Bosko;
+
+using DEZidaz.Tween;
+
+/// <summary>From the menu onto the page, and back.</summary>
+public partial class UIMain
+{
+    private const float FlyTime = .35f;
+
+    private UIWidget? mAttachedToPointerWidget;
+
+    public bool pDraggingSticker => mAttachedToPointerWidget != null;
+
+    public void AddStickersToStickerMenu() => mStickerMenu.Fill(mStickers);
+
+    public void CheckPlacedStickersCount() => mDoneBtn.pState = pNumStickersPlaced == pNumStickersToPlace ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+
+    /// <summary>Takes it off the page.</summary>
+    public void PickupSticker(UIWidget sticker)
+    {
+        if (FindStickerCurrentSlot(sticker) is not { } slot) return;
+        mPlacedStickers[slot] = null;
+        slot.pTextColor = slot.pTextColor.WithAlpha(1);
+        pNumStickersPlaced--;
+        CheckPlacedStickersCount();
+    }
+
+    /// <summary>What lies there already goes back to the menu.</summary>
+    public void PutStickerInSlot(StickerText slot, UIWidget sticker)
+    {
+        var old = mPlacedStickers[slot];
+        if (old != null) ReturnSticker(old);
+        else pNumStickersPlaced++;
+        DropSticker(slot, sticker);
+        mPlacedStickers[slot] = sticker;
+        CheckPlacedStickersCount();
+        Effects.Play(old != null ? _SwapSfx : _PutDownSfx);
+    }
+
+    public void DropSticker(StickerText slot, UIWidget sticker)
+    {
+        sticker.pLocalPosition = slot.pLocalPosition;
+        if (sticker is StickerText) sticker.pSize = slot.pSize;
+        // The date would shine through.
+        slot.pTextColor = slot.pTextColor.WithAlpha(0);
+        sticker.Owner.Name = $"PlacedSticker{((ISticker)sticker).pStickerID}";
+        _Fingers.pTaps.Settle(sticker);
+    }
+
+    public StickerText? FindStickerCurrentSlot(UIWidget sticker) => mPlacedStickers.FirstOrDefault(place => place.Value == sticker).Key;
+
+    /// <summary>It flies back to the menu, where it can be taken again.</summary>
+    public void ReturnSticker(UIWidget sticker)
+    {
+        sticker.pCanReceiveInput = false;
+        mStickerMenu.ReactivateSelected(((ISticker)sticker).pStickerID);
+        Tween.MoveLocalTo(sticker.Owner, sticker.pLocalPosition, new Vector3(_MenuRectLoc, 0), new TweenParam(FlyTime, _ => _Page.RemoveWidget(sticker, true)));
+    }
+
+    public void RemoveOldStickers()
+    {
+        LetGo();
+        _Page.ClearChildren();
+        mStickerMenu.ClearChildren();
+        mCalendarElements.Clear();
+        mPlacedStickers.Clear();
+        mStickers.Clear();
+        mSlotsToEmpty.Clear();
+        mShadows.Clear();
+    }
+
+    /// <summary>What is in the hand goes back.</summary>
+    public void LetGo()
+    {
+        if (mAttachedToPointerWidget != null) _Fingers.DetachWidgetFromPointer(null);
+    }
+
+    private void OnPicked(UIWidget widget)
+    {
+        if (mAttachedToPointerWidget != null) ReturnSticker(mAttachedToPointerWidget);
+        mAttachedToPointerWidget = null;
+        if (pState != WidgetState.INTERACTIVE || _Fingers.pTaps.IsSettling(widget))
+        {
+            widget.DetachFromPointer();
+            _Fingers.pSelectedWidget = null;
+            return;
+        }
+        var sticker = widget;
+        if (widget.pParentUI == mStickerMenu)
+        {
+            sticker = pMode == 1 ? mStickerMenu.PickupDateSticker((StickerText)widget) : mStickerMenu.PickupActivitySticker((StickerActivity)widget, pNumStickersToPlace == pNumStickersPlaced + 1);
+            _Page.AddWidget(sticker);
+            sticker.pPosition = widget.pPosition;
+            _Fingers.UpdateSelectedWidget(sticker);
+        }
+        else PickupSticker(widget);
+        sticker.Owner.Name = "DragSticker";
+        sticker.Owner.MoveToFront();
+        mAttachedToPointerWidget = sticker;
+        Effects.Play(_PickUpSfx);
+        SayName(((ISticker)sticker).pRolloverVo);
+    }
+
+    private void OnDropped(UIWidget? sticker, UIWidget? background, Vector3 from)
+    {
+        if (sticker == null || sticker != mAttachedToPointerWidget) return;
+        mAttachedToPointerWidget = null;
+        if (FindSlot(sticker) is { } slot) PutStickerInSlot(slot, sticker);
+        else ReturnSticker(sticker);
+        mStickerMenu.CloseGaps();
+    }
+
+    /// <summary>The open place below it, where one of its kind may lie.</summary>
+    private StickerText? FindSlot(UIWidget sticker)
+    {
+        var (place, isName) = (sticker.pLocalPosition, ((ISticker)sticker).pStickerID >= DayName);
+        return mPlacedStickers.Keys.FirstOrDefault(slot => slot.pState == WidgetState.INTERACTIVE && slot.pStickerID >= DayName == isName
+            && MathF.Abs(slot.pLocalPosition.X - place.X) <= ColumnStep / 2 && MathF.Abs(slot.pLocalPosition.Y - place.Y) <= slot.pSize.Y / 2 + (isName ? NameHeight / 2 : 0));
+    }
+}

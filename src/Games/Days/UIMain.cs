@@ -1,0 +1,201 @@
+namespace ZVQMiniGames.Calendar.Bosko;
+
+using System.Globalization;
+
+/// <summary>A page for the current month: the child puts in the dates and names that are missing, and then stickers for what it is going to do.</summary>
+public partial class UIMain : UI
+{
+    private const string Game = "Days";
+
+    /// <summary>Units on the page.</summary>
+    private const float ColumnStep = 94, RowStep = 70, FirstRow = 50, DateWidth = 87, DateHeight = 63, NameHeight = 25;
+
+    /// <summary>In the menu, so that a thumb can take it.</summary>
+    private const float LeastHeight = 50;
+
+    /// <summary>Numbers of stickers: dates have their own, names of days begin here, and so do those that are only looked at.</summary>
+    private const int DayName = 1000, ShownDate = 200, ShownDay = 300, Shadow = 500;
+    private const int Days = 7;
+
+    /// <summary>What lies on the page, places and stickers.</summary>
+    public StickerText _DateBlank, _DatePlaced, _DatePlacedSmall, _DateSticker, _DayNameBlank, _DayNamePlaced, _DayNameSticker;
+    public StickerActivity _StickerActivityTemplate;
+
+    /// <summary>The middle of the first day's name, and where stickers fly that belong nowhere.</summary>
+    public Vector2 _CalenderPos, _MenuRectLoc = new(328, 0);
+    public UIWidget _Page;
+    public StickerMenu mStickerMenu;
+    public UIWidget mDoneBtn, mTxtMonthName;
+    [Usually("#Game")] public UIWidgetDragDropController _Fingers;
+    [Usually("#Game")] public ActivityQuestions _Questions;
+    public DaysConfig _DayNames;
+
+    /// <summary>Pictures of activities; each bears the name of its word.</summary>
+    public List<Sprite> _ActivityImage;
+    public SoundClip? _PickUpSfx, _PutDownSfx, _SwapSfx;
+
+    private readonly List<StickerText> mCalendarElements = [], mSlotsToEmpty = [], mShadows = [];
+
+    /// <summary>Every place, with the sticker on it.</summary>
+    private readonly Dictionary<StickerText, UIWidget?> mPlacedStickers = [];
+    private readonly List<UIWidget> mStickers = [];
+
+    /// <summary>Names and dates that are missing, and the types of questions, 1 to 8: by the child's grade.</summary>
+    private int mDayNamesMissing, mDaysMissing;
+    private List<int> mQuestionList = [];
+
+    /// <summary>The child says that it is done, and is it right?</summary>
+    public event Action<bool>? Checked;
+
+    /// <summary>1 while the page is filled, 2 while it is planned.</summary>
+    [NotInScene] public int pMode { get; private set; } = 1;
+
+    public int pNumStickersToPlace { get; private set; }
+    public int pNumStickersPlaced { get; private set; }
+    public int pNumQuestions => mQuestionList.Count;
+
+    private int[][] mMonthTemplate => _Questions.pMonthTemplate;
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        _Fingers.OnWidgetSelected += OnPicked;
+        _Fingers.OnWidgetDropped += OnDropped;
+        ReadContent();
+        CreateCalendar();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _Fingers.OnWidgetSelected -= OnPicked;
+        _Fingers.OnWidgetDropped -= OnDropped;
+    }
+
+    public virtual void ReadContent()
+    {
+        (mDayNamesMissing, mDaysMissing) = (Number(nameof(mDayNamesMissing)), Number(nameof(mDaysMissing)));
+        mQuestionList = [.. GameLevels.Get(Game, nameof(mQuestionList)).Split(' ').Select(type => int.Parse(type, CultureInfo.InvariantCulture)).Where(type => type > 0)];
+        _Questions.mQuestionList = mQuestionList;
+    }
+
+    public void CreateCalendar()
+    {
+        var today = ServerTime.pCurrentTime.ToLocalTime();
+        mTxtMonthName.pText = today.ToString("MMMM", CultureInfo.InvariantCulture).ToUpperInvariant();
+        _Questions.SetUp(new DateTime(today.Year, today.Month, 1), pNumQuestions);
+        (pMode, pNumStickersToPlace, pNumStickersPlaced) = (1, mDayNamesMissing + mDaysMissing, 0);
+        SetupDayNamesM1();
+        SetupBaseCalendarM1();
+        AddStickersToStickerMenu();
+        CheckPlacedStickersCount();
+    }
+
+    /// <summary>The whole page, and a sticker for each question.</summary>
+    public void StartMode2()
+    {
+        RemoveOldStickers();
+        pMode = 2;
+        for (var day = 0; day < Days; day++) ShowDayName(day);
+        foreach (var (week, day, date) in Dates())
+        {
+            mPlacedStickers.Add(ShowDate(_DatePlacedSmall, week, day, date), null);
+        }
+        ChooseActivityStickers();
+    }
+
+    /// <summary>The days that count for the question take its number.</summary>
+    public void DoNextQuestion()
+    {
+        _Questions.NextQuestion();
+        foreach (var cell in mCalendarElements.Where(cell => IsAnswer(cell.pStickerID - ShownDate)).ToArray()) cell.pStickerID = _Questions.pCorrectAnswerValue;
+        (pNumStickersToPlace, pNumStickersPlaced) = (_Questions.pNumStickersToPlace, 0);
+        CheckPlacedStickersCount();
+    }
+
+    public void CheckAnswer() => Checked?.Invoke(pMode == 1 ? IsCalendarRebuildCorrect() : ActivityStickersCorrect());
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == mDoneBtn) CheckAnswer();
+        else SayName(widget == mTxtMonthName ? _Questions.pMonthVo : (widget as ISticker)?.pRolloverVo);
+    }
+
+    /// <summary>Who can't read taps it to hear what it is, if nobody else speaks.</summary>
+    private static void SayName(SoundClip? name)
+    {
+        if (name != null) SoundChannel.Play(name, Speech.Pool, false);
+    }
+
+    private void SetupDayNamesM1()
+    {
+        int[] days = [.. Enumerable.Range(0, Days)];
+        Utilities.Shuffle(days);
+        foreach (var day in days.Take(mDayNamesMissing)) AddGap(_DayNameBlank, _DayNameSticker, _DayNames.GetDisplayName(day), NameHeight, DayName + day, NameOf(day), _Questions.m_DayNameVoList[day]);
+        foreach (var day in days.Skip(mDayNamesMissing)) ShowDayName(day);
+    }
+
+    private void SetupBaseCalendarM1()
+    {
+        (int Week, int Day, int Date)[] dates = [.. Dates()];
+        Utilities.Shuffle(dates);
+        foreach (var (week, day, date) in dates.Take(mDaysMissing)) AddGap(_DateBlank, _DateSticker, $"{date}", DateHeight, date, PlaceOf(week, day), _Questions.m_DayNumberVoList[date - 1]);
+        foreach (var (week, day, date) in dates.Skip(mDaysMissing)) ShowDate(_DatePlaced, week, day, date);
+    }
+
+    private void AddGap(StickerText blank, StickerText sticker, string text, float height, int stickerID, Vector2 place, SoundClip name)
+    {
+        var slot = Put(blank, $"StickerSpot{stickerID}", "", height, stickerID, place);
+        mCalendarElements.Add(slot);
+        mPlacedStickers.Add(slot, null);
+        var waiting = (StickerText)sticker.Duplicate();
+        waiting.Initialize(text, DateWidth, Math.Max(height, LeastHeight), stickerID);
+        (waiting.Owner.Active, waiting.pRolloverVo) = (true, name);
+        mStickers.Add(waiting);
+    }
+
+    private void ShowDayName(int day)
+    {
+        var name = Put(_DayNamePlaced, $"DayName{day}", _DayNames.GetDisplayName(day), NameHeight, ShownDay + day, NameOf(day));
+        name.pRolloverVo = _Questions.m_DayNameVoList[day];
+        mCalendarElements.Add(name);
+    }
+
+    private StickerText ShowDate(StickerText template, int week, int day, int date)
+    {
+        var cell = Put(template, $"PrePlacedDate{date}", $"{date}", DateHeight, date + ShownDate, PlaceOf(week, day));
+        cell.pRolloverVo = _Questions.m_DayNumberVoList[date - 1];
+        mCalendarElements.Add(cell);
+        return cell;
+    }
+
+    private StickerText Put(StickerText template, string name, string text, float height, int stickerID, Vector2 place)
+    {
+        var element = (StickerText)template.Duplicate();
+        element.Initialize(text, DateWidth, height, stickerID);
+        (element.Owner.Active, element.Owner.Name) = (true, name);
+        _Page.AddWidget(element);
+        element.pLocalPosition = new Vector3(place, 0);
+        // Below the stickers.
+        element.Owner.SiblingIndex = 0;
+        return element;
+    }
+
+    private IEnumerable<(int Week, int Day, int Date)> Dates() => from week in Enumerable.Range(0, mMonthTemplate.Length)
+                                                                  from day in Enumerable.Range(0, Days)
+                                                                  where mMonthTemplate[week][day] > 0
+                                                                  select (week, day, mMonthTemplate[week][day]);
+
+    private bool IsAnswer(int date)
+    {
+        var place = date + _Questions.pFirstDayOfMonth - 1;
+        return date is > 0 and <= 31 && mMonthTemplate[place / Days][place % Days] == _Questions.pCorrectAnswerValue;
+    }
+
+    private Vector2 NameOf(int day) => _CalenderPos + new Vector2(ColumnStep * day, 0);
+
+    private Vector2 PlaceOf(int week, int day) => _CalenderPos + new Vector2(ColumnStep * day, -(RowStep * week + FirstRow));
+
+    private static int Number(string setting) => int.Parse(GameLevels.Get(Game, setting), CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,230 @@
+namespace DEZidaz.Pet.Activity;
+
+/// <summary>
+/// A bath: the child chooses a soap, rubs the pet with the sponge until it is white with foam, and turns the shower on. Then the pet
+/// shakes itself dry and turns round, gleaming.
+/// </summary>
+public partial class BathManager : ActivityManager
+{
+    public const string Bathed = "BatheWumbles";
+
+    private const float Clean = .98f;
+
+    public UISelectPetBath? _BathUI;
+    public PetBathSponge? _BathSponge;
+    public PetBathShower? _BathShower;
+    public PetBathBuffer? _BathBuffer;
+
+    /// <summary>The foam gathers round it.</summary>
+    public string _SoapParticleAttachBoneName;
+    public SceneObject? _BathCameraContainer;
+    public Camera? _BathCamera;
+    public float _BubleEmissionRate = .25f;
+
+    /// <summary>Of all foam that there could be.</summary>
+    public float _SpongeDonePercentage = .4f;
+
+    /// <summary>Seconds and degrees a second of its last turn.</summary>
+    public float _RotateTime = 8;
+    public float _RotateSpeed = 60;
+    public float _WashOffTime = 4;
+    public TutorialManager? m_TutorialManager;
+    public Particles? _SparkEmitter;
+    public Particles? _ShakeEmitter;
+    public Particles? _ShowerEmitter;
+    public Particles? _WaterFallSprayEmitter;
+
+    /// <summary>What can be tapped.</summary>
+    public ObjectClickable? _ShowerPull;
+    public ObjectClickable? _Sponge;
+    public ObjectClickable? _BufferArm;
+    public ObjectClickable? _SpongeArm;
+    public ObjectClickable? _Buffer;
+    public SoundClip? _SparkleSFX;
+    public SoundClip? _BkgMusic;
+    public string _AmbientPool;
+    public string _SFXPool;
+
+    /// <summary>Where the pet stands; the place of the scene's pet without one.</summary>
+    public Transform? _PetBathMarker;
+    public Transform? _ExitMarker;
+
+    /// <summary>The thing of the scene that leads here.</summary>
+    public Collider? _Highlighter;
+
+    private bool mCleaned;
+    private bool mBathCompleted;
+    private string[] mPetFidgetAnim = [];
+    private bool mHasPet;
+    private Camera? mOwnCamera;
+
+    [Living]
+    public RaisedPet? pPet { get => field.OrNull(); private set; }
+
+    /// <summary>It was polished long enough.</summary>
+    [NotInScene]
+    public bool pBufferDone { get; set; }
+
+    /// <summary>From the shower on until it gleams.</summary>
+    public bool pRunningBathAnimSequence { get; private set; }
+
+    public BathBubbleLayer3D pBubbleLayer => _BathUI!._BubbleLayer;
+
+    public override void SetUIState(WidgetState inState)
+    {
+        base.SetUIState(inState);
+        if (_BathUI != null) _BathUI.pState = inState;
+    }
+
+    /// <summary>The soaps slide out.</summary>
+    public void OfferSoap() => OpenTray();
+
+    public void SetObjectClickable(bool inShowerPull, bool inBuffer, bool inSponge, bool inBufferArm, bool inSpongeArm)
+    {
+        foreach (var (thing, on) in new[] { (_ShowerPull, inShowerPull), (_Buffer, inBuffer), (_Sponge, inSponge), (_BufferArm, inBufferArm), (_SpongeArm, inSpongeArm) })
+            if (thing != null) thing._Active = on;
+        if (_Sponge != null && _Sponge.Get<Collider>() is { } sponge) sponge.Enabled = inSponge;
+    }
+
+    public void SelectShower(bool inOn)
+    {
+        if (!inOn)
+        {
+            SetObjectClickable(true, mCleaned, true, false, false);
+            SetUIState(WidgetState.INTERACTIVE);
+            return;
+        }
+        if (pPet is { } pet)
+        {
+            pet.UpdateActionMeters(PetActions.BATH, 1, true);
+            if (pet.GetMeterValue(RaisedPetMeterType.CLEANESS) < Clean)
+            {
+                pet.SetMeter(RaisedPetMeterType.CLEANESS, 1);
+                pet.SaveData();
+            }
+        }
+        SetObjectClickable(false, false, false, false, false);
+        SetUIState(WidgetState.NOT_INTERACTIVE);
+    }
+
+    public void SelectSponge(bool inOn)
+    {
+        if (inOn) SetObjectClickable(true, false, false, false, true);
+        else SetObjectClickable(true, mCleaned && pBubbleLayer.GetPercentCovered() == 0, true, false, false);
+    }
+
+    public void SelectBuffer(bool inOn)
+    {
+        if (inOn)
+        {
+            SetObjectClickable(false, false, true, true, false);
+            SetUIState(WidgetState.DISABLED);
+            return;
+        }
+        if (pBufferDone && pPet is { } pet)
+        {
+            StartRoutine(Spin());
+            SetObjectClickable(false, false, false, false, false);
+            SoundChannel.Play(_SparkleSFX, _SFXPool, true);
+            pet.SetFidgetOnOff(false);
+            pet.PlayAnim(pet._AnimBathFidget, 1, 1, 0);
+            mBathCompleted = true;
+        }
+        else
+        {
+            SetUIState(WidgetState.INTERACTIVE);
+            SetObjectClickable(true, true, true, false, false);
+        }
+        if (_Buffer != null) _Buffer.Owner.Send("DoReset");
+    }
+
+    /// <summary>What an arm holds goes back to it.</summary>
+    public void SelectArm(SceneObject inArm)
+    {
+        if (_BufferArm != null && inArm == _BufferArm.Owner)
+        {
+            SelectBuffer(false);
+            if (_Buffer != null) _Buffer.Owner.Send("UnSelect");
+        }
+        else if (_SpongeArm != null && inArm == _SpongeArm.Owner)
+        {
+            SelectSponge(false);
+            if (_Sponge != null) _Sponge.Owner.Send("UnSelect");
+        }
+    }
+
+    /// <summary>Round a bone, or round the pet itself.</summary>
+    public void AddBubbleOnBone(string inBoneName)
+    {
+        if (pPet is not { } pet)
+        {
+            ZVDebug.Log(inBoneName + " not found");
+            return;
+        }
+        pBubbleLayer.AddBubble3D(pet.FindBoneTransform(inBoneName) is { } bone ? bone : pet.Transform, _BubleEmissionRate);
+    }
+
+    public override void Exit()
+    {
+        if (_Highlighter != null) _Highlighter.Enabled = true;
+        if (mBathCompleted) RaisedPetManager.pCheckPetAge = true;
+        SoundChannel.StopPool(_AmbientPool);
+        foreach (var effect in new[] { _SparkEmitter, _ShakeEmitter, _ShowerEmitter, _WaterFallSprayEmitter })
+            if (effect != null) ShowParticle(effect, false);
+        StopRoutines();
+        pBubbleLayer.ClearBubble();
+        (mCleaned, mBathCompleted) = (false, false);
+        GiveBack();
+        Destroy(Owner.Root);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (_BathCamera == null && _BathCameraContainer != null) _BathCamera = _BathCameraContainer.GetBelow<Camera>(inactive: true);
+        if (_BathCamera != null) _BathCamera.Owner.Active = true;
+        StartRoutine(SetUp());
+    }
+
+    /// <summary>Also when the child leaves the place in the middle of it.</summary>
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (mHasPet && !Stage.IsClosing) GiveBack();
+    }
+
+    private void TakePet(RaisedPet pet)
+    {
+        (pPet, mHasPet) = (pet, true);
+        mOwnCamera = pet.GetCamera();
+        if (mOwnCamera != null && mOwnCamera != _BathCamera) mOwnCamera.Owner.Active = false;
+        if (_BathCamera != null) pet.SetCamera(_BathCamera);
+        pet.SetBathScale();
+        pet.SetFollowAvatar(false);
+        pet.SetCanBePetted(false);
+        var place = _PetBathMarker == null ? RaisedPetManager.pInstance?._PetStartMarker : _PetBathMarker;
+        if (place != null) (pet.Transform.Position, pet.Transform.Rotation) = (place.Position, place.Rotation);
+        (mPetFidgetAnim, pet._FidgetAnim) = (pet._FidgetAnim, [pet._AnimBathFidget]);
+        pet.SetClickableActive(false);
+    }
+
+    private void GiveBack()
+    {
+        if (!mHasPet) return;
+        mHasPet = false;
+        if (_BathCamera != null) _BathCamera.Owner.Active = false;
+        if (mOwnCamera != null) mOwnCamera.Owner.Active = true;
+        if (pPet is { } pet)
+        {
+            pet.SetCamera(mOwnCamera);
+            pet.RestoreScale();
+            pet._FidgetAnim = mPetFidgetAnim;
+            pet.SetFidgetOnOff(true);
+            pet.SetFollowAvatar(true);
+            pet.SetClickableActive(true);
+        }
+        if (AvAvatar.pObject == null) return;
+        AvAvatar.SetOnlyAvatarActive(mWasAvatarShown);
+        if (_ExitMarker != null) AvAvatar.SetPosition(_ExitMarker);
+    }
+}

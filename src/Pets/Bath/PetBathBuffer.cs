@@ -1,0 +1,101 @@
+namespace DEZidaz.Pet.Activity;
+
+/// <summary>A soft brush that polishes a clean pet until it gleams.</summary>
+public class PetBathBuffer : ZVBehaviour
+{
+    private const string Sounds = "BathSFX";
+    private const float Depth = 1.5f, Reach = 100, HeldScale = .7f, SpinSpeed = 200;
+
+    public Transform _Object;
+    public Camera? _Camera;
+
+    /// <summary>Spins it.</summary>
+    public ObjectRotate? _Rotate;
+    public SoundClip? _BufferSFX;
+    public SoundClip? _PickUpSFX;
+    public string _BufferAnim = "GlassDownPetBody";
+
+    /// <summary>Seconds of polishing.</summary>
+    public float _BufferTime = 5;
+
+    private Vector3 mOldPos;
+    private bool mSelected;
+    private float mBufferTimer;
+    private bool mPaused;
+    private SoundChannel? mSFXChannel;
+    private BathManager? mBathManager;
+
+    public void DoSetUp(BathManager inBath) => mBathManager = inBath;
+
+    /// <summary>Tapped: it follows the finger.</summary>
+    public void OnActivate()
+    {
+        if (mBathManager == null) return;
+        mSelected = true;
+        mBathManager.SelectBuffer(true);
+        transform.LocalScale = new Vector3(HeldScale);
+        SoundChannel.Play(_PickUpSFX, Sounds, true);
+    }
+
+    public void UnSelect()
+    {
+        if (mSFXChannel != null) mSFXChannel.pLoop = false;
+        (mSFXChannel, mSelected, mPaused) = (null, false, false);
+        (transform.Position, transform.LocalScale) = (mOldPos, Vector3.One);
+        SetSpin(0);
+    }
+
+    public void DoReset()
+    {
+        mBufferTimer = 0;
+        if (mBathManager != null) mBathManager.pBufferDone = false;
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        SetSpin(0);
+        mOldPos = transform.Position;
+    }
+
+    protected override void Update()
+    {
+        if (!mSelected || _Camera == null || mBathManager.OrNull() is not { } bath || bath.pPet.OrNull() is not { } pet) return;
+        var pointer = ZVInput.mousePosition;
+        _Object.Position = _Camera.ScreenToWorld(pointer with { Z = Depth });
+        if (!ZVInput.GetMouseButton(0))
+        {
+            if (mSFXChannel != null && !mPaused) mSFXChannel.Pause();
+            mPaused = true;
+            SetSpin(0);
+            return;
+        }
+        if (pet.pClickCollider is not { } body || !body.Ray(_Camera.ScreenRay(new Vector2(pointer.X, pointer.Y)), out _, Reach)) return;
+        Hum();
+        if (pet.mLastAnimName != _BufferAnim) pet.PlayAnim(_BufferAnim, -1, 1, 0);
+        SetSpin(SpinSpeed);
+        if ((mBufferTimer += Clock.Delta) < _BufferTime) return;
+        bath.pBufferDone = true;
+        bath.SelectBuffer(false);
+        UnSelect();
+    }
+
+    private void Hum()
+    {
+        if (mSFXChannel == null)
+        {
+            mSFXChannel = SoundChannel.Play(_BufferSFX, Sounds, true);
+            if (mSFXChannel != null) mSFXChannel.pLoop = true;
+        }
+        else if (mPaused)
+        {
+            mSFXChannel.Play();
+        }
+        mPaused = false;
+    }
+
+    private void SetSpin(float speed)
+    {
+        if (_Rotate != null) _Rotate._Speed = _Rotate._Speed with { Z = speed };
+    }
+}

@@ -1,0 +1,45 @@
+namespace DEZidaz.Pet.Activity;
+
+/// <summary>Washes the foam off, once there is enough of it.</summary>
+public class PetBathShower : ZVBehaviour
+{
+    private const string Voices = "VO_Pool", Effects = "SFX_Pool";
+
+    public SoundClip? _MoreSoapVO;
+    public SoundClip? _ShowerSFX;
+
+    /// <summary>Seconds of water.</summary>
+    public float _ShowerEffectDuration = 4;
+
+    private ZVAnimator? mAniamtor;
+    private BathManager? mBathManager;
+
+    public void DoSetUp(BathManager inBath) => (mBathManager, mAniamtor) = (inBath, Get<ZVAnimator>());
+
+    public void PlayAnim(string inState)
+    {
+        if (mAniamtor != null) mAniamtor.Play(inState, 0);
+    }
+
+    /// <summary>Tapped, itself or its button.</summary>
+    public void OnActivate()
+    {
+        if (mBathManager.OrNull() is not { pRunningBathAnimSequence: false } bath) return;
+        if (!bath.pBubbleLayer.IsDone(bath._SpongeDonePercentage))
+        {
+            SoundChannel.Play(_MoreSoapVO, Voices, true);
+            return;
+        }
+        SoundChannel.Play(_ShowerSFX, Effects, true);
+        bath.SelectShower(true);
+        PlayAnim("ShowerHeadIn");
+        bath.PlayParticleEffect(bath._ShowerEmitter, _ShowerEffectDuration, bath.OnShowerAnimDone);
+        bath.PlayParticleEffect(bath._WaterFallSprayEmitter, _ShowerEffectDuration, 1, null);
+        if (bath._BathUI != null)
+        {
+            bath._BathUI.ApplyEffect(false);
+            bath._BathUI.ConsumeItem(true);
+        }
+        bath.OnWashOutStart();
+    }
+}

@@ -1,0 +1,215 @@
+namespace DEZidaz.Pet.Activity;
+
+using System.Collections;
+
+/// <summary>The sponge that a finger rubs over the pet: it is squeezed in time, and foam grows with each quarter of a squeeze.</summary>
+public class PetBathSponge : Component
+{
+    private const string Voices = "VO_Pool", Effects = "SFX_Pool";
+    private const float Reach = 100, ReminderPause = 10;
+
+    // Seconds, metres and radians a second in which a tapped sponge rubs by itself.
+    private const float RubTime = 2.5f, RubWidth = .12f, RubSpeed = 7;
+    private static readonly float[] Quarters = [.75f, .5f, .25f];
+
+    public Transform _Sponge;
+
+    /// <summary>Seconds of its way back.</summary>
+    public float _Time = 1;
+    public MinMax _ScaleFactor = new(.7f, .85f);
+    public float _Scale = .7f;
+    public float _SpongeCycleTime = 1;
+    public DragDropController m_DragDropController;
+
+    /// <summary>Shows which soap it carries.</summary>
+    public SceneObject? m_IconObject;
+    public SoundClip? _NoSoapSelectionVO;
+    public SoundClip? _PickUpSFX;
+    public SoundClip? _SpongeSFX;
+    public SoundClip? _EnoughSoapVO;
+
+    [NotInScene]
+    public Camera? mCamera;
+
+    [NotInScene]
+    public Collider? mObjectToWash;
+
+    [NotInScene]
+    public BathBubbleLayer3D? mBubbleLayer;
+
+    [NotInScene]
+    public BathManager? mBathManager;
+
+    private Vector3 mInitialPos;
+    private float mPrevSpongePos;
+    private float mSpongeTimer;
+    private float mReminderTimer;
+    private bool mSelected;
+    private SoundChannel? mSFXChannel;
+    private Collider? mSpongeCollider;
+    private ObjectClickable? mSpongeClickableComponent;
+    private Texture? mDefaultIconTexture;
+    private Routine? mReturn;
+    private bool mIsSent;
+
+    /// <summary>A soap is chosen, and the pet isn't under the shower.</summary>
+    public bool pCanStartBrushing { get; set; }
+
+    public void DoSetUp(BathManager inBath, Collider? inObjectToWash, Camera? inCamera, BathBubbleLayer3D inBubbleLayer) =>
+        (mBathManager, mObjectToWash, mCamera, mBubbleLayer) = (inBath, inObjectToWash, inCamera, inBubbleLayer);
+
+    /// <summary>Nothing shows the plain sponge.</summary>
+    public void SetIconTexture(Texture? inTexture)
+    {
+        if (m_IconObject != null) Utilities.SetObjectTexture(m_IconObject, 0, inTexture == null ? mDefaultIconTexture : inTexture);
+    }
+
+    /// <summary>How wide and high it is in a part of its squeeze, which runs from 1 to 0.</summary>
+    public static Vector2 Squeeze(float inPhase, MinMax inRange)
+    {
+        var range = inRange.Max - inRange.Min;
+        if (inPhase is >= .25f and < .75f)
+        {
+            var way = (inPhase - .25f) * 2 * range;
+            return new Vector2(inRange.Max - way, inRange.Min + way);
+        }
+        var rest = (inPhase < .25f ? 2 * inPhase + .5f : (inPhase - .75f) * 2) * range;
+        return new Vector2(inRange.Max + rest, inRange.Max - rest);
+    }
+
+    /// <summary>Four times in each squeeze.</summary>
+    public static bool IsStamp(float inPhase, float inBefore) => inBefore < inPhase || Array.Exists(Quarters, mark => inPhase < mark && inBefore >= mark);
+
+    protected override void Start()
+    {
+        mInitialPos = _Sponge.Position;
+        (mSpongeCollider, mSpongeClickableComponent) = (Get<Collider>(), Get<ObjectClickable>());
+        m_DragDropController.pObjectSelectedEvent += OnPickedUp;
+        m_DragDropController.pObjectDroppedEvent += OnDropped;
+        m_DragDropController.pTaps.FindPlace = FindPet;
+        if (m_IconObject != null) mDefaultIconTexture = Utilities.GetObjectTexture(m_IconObject, 0);
+    }
+
+    protected override void Update()
+    {
+        if (!mSelected || mCamera == null || mObjectToWash == null) return;
+        mReminderTimer -= Clock.Delta;
+        var place = mCamera.WorldToScreen(Transform.Position);
+        if (!mObjectToWash.Ray(mCamera.ScreenRay(new Vector2(place.X, place.Y)), out _, Reach))
+        {
+            Silence();
+            return;
+        }
+        if (mSFXChannel == null)
+        {
+            mSFXChannel = SoundChannel.Play(_SpongeSFX, Effects, true);
+            if (mSFXChannel != null) mSFXChannel.pLoop = true;
+        }
+        if ((mSpongeTimer -= Clock.Delta) <= 0) mSpongeTimer = _SpongeCycleTime;
+        var phase = mSpongeTimer / _SpongeCycleTime;
+        _Sponge.LocalScale = new Vector3(Squeeze(phase, _ScaleFactor), 1) * _Scale;
+        if (IsStamp(phase, mPrevSpongePos)) Foam();
+        mPrevSpongePos = phase;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _Sponge.Position = mInitialPos;
+        SoundChannel.StopPool(Effects);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        m_DragDropController.pObjectSelectedEvent -= OnPickedUp;
+        m_DragDropController.pObjectDroppedEvent -= OnDropped;
+    }
+
+    private void OnPickedUp(SceneObject thing)
+    {
+        if (thing != Owner) return;
+        if (!pCanStartBrushing)
+        {
+            SoundChannel.Play(_NoSoapSelectionVO, Voices, true);
+            if (mBathManager != null) mBathManager.OfferSoap();
+            m_DragDropController.DetachObjectFromPointer();
+            return;
+        }
+        StopRoutine(mReturn);
+        SoundChannel.Play(_PickUpSFX, Effects, true);
+        (mReminderTimer, mPrevSpongePos, mSpongeTimer, mSelected) = (0, 0, _SpongeCycleTime, true);
+        SetTouchable(false);
+    }
+
+    private void OnDropped(SceneObject thing, SceneObject? target)
+    {
+        if (thing != Owner) return;
+        if (mIsSent && IsActive) mReturn = StartRoutine(Rub());
+        else PutDown();
+        mIsSent = false;
+    }
+
+    /// <summary>A tap sends it there.</summary>
+    private SceneObject? FindPet(SceneObject thing)
+    {
+        if (thing != Owner || !mSelected || mBathManager.OrNull() is not { } bath || bath.pPet.OrNull() is not { } pet) return null;
+        mIsSent = true;
+        return pet.FindBoneTransform(bath._SoapParticleAttachBoneName) is { } chest ? chest.Owner : pet.Owner;
+    }
+
+    private void PutDown()
+    {
+        Silence();
+        _Sponge.LocalScale = new Vector3(_Scale);
+        mSelected = false;
+        if (IsActive) mReturn = StartRoutine(GlideBack());
+    }
+
+    private IEnumerator Rub()
+    {
+        var middle = _Sponge.Position;
+        for (var time = 0f; time < RubTime && pCanStartBrushing; time += Clock.Delta)
+        {
+            var (up, aside) = MathF.SinCos(time * RubSpeed);
+            _Sponge.Position = middle + new Vector3(aside - 1, up, 0) * RubWidth;
+            yield return null;
+        }
+        PutDown();
+    }
+
+    private IEnumerator GlideBack()
+    {
+        for (var way = 0f; way < 1;)
+        {
+            way = Maths.MoveTowards(way, 1, Clock.Delta / _Time);
+            _Sponge.Position = Vector3.Lerp(_Sponge.Position, mInitialPos, way);
+            yield return null;
+        }
+        if (mBathManager.OrNull() is not { pRunningBathAnimSequence: true }) SetTouchable(true);
+    }
+
+    private void Foam()
+    {
+        if (mBubbleLayer == null || mBathManager == null) return;
+        mBubbleLayer.StampBubble();
+        if (mReminderTimer >= 0 || !mBubbleLayer.IsDone(mBathManager._SpongeDonePercentage)) return;
+        mReminderTimer = ReminderPause;
+        SoundChannel.Play(_EnoughSoapVO, Voices, true);
+        if (mBubbleLayer.pUI != null) mBubbleLayer.pUI.ApplyEffect(true);
+    }
+
+    private void SetTouchable(bool on)
+    {
+        if (mSpongeClickableComponent != null) mSpongeClickableComponent._Active = on;
+        if (mSpongeCollider != null) mSpongeCollider.Enabled = on;
+    }
+
+    private void Silence()
+    {
+        if (mSFXChannel == null) return;
+        mSFXChannel.pLoop = false;
+        mSFXChannel.Stop();
+        mSFXChannel = null;
+    }
+}

@@ -1,0 +1,76 @@
+namespace Zidaz.Tests;
+
+using System.IO;
+using System.Numerics;
+using DEZidaz;
+using DEZidaz.CommonInventory;
+using DEZidaz.Pet;
+using DEZidaz.Pet.Activity;
+
+/// <summary>A child bathes its pet on the meadow.</summary>
+public class PetBathTests
+{
+    private const int Rose = 3101;
+
+    [Test]
+    public void ASoapedPetIsClean()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ", Directory.CreateTempSubdirectory().FullName);
+        var (bath, pet) = GoToBath(game);
+        pet.SetMeter(RaisedPetMeterType.CLEANESS, .2f);
+        var sponge = Finger.Place(bath._BathSponge!.Owner);
+        var soaps = CommonInventoryData.pInstance!.GetQuantity(Rose);
+
+        game.Drag(sponge, Finger.Place(pet.Owner));
+        Assert.That(bath.pBubbleLayer.GetPercentCovered(), Is.Zero, "no soap yet");
+        game.Run(1);
+        TakeSoap(game);
+        Assert.That(Stage.FindFirst<Bubble3D>()!.Name, Is.EqualTo("PfRoseFoam"));
+        game.Tap("BtnShower");
+        Assert.That(bath.pRunningBathAnimSequence, Is.False, "there is nothing to wash off");
+        game.Tap(sponge);
+        game.Run(4);
+        Assert.That(bath.pBubbleLayer.GetPercentCovered(), Is.GreaterThan(.1f), "a tapped sponge rubs by itself");
+        Finger.Press(sponge);
+        Finger.Move(Finger.Place(pet.Owner));
+        game.Run(1);
+        game.RunUntil(() => bath.pBubbleLayer.IsDone(bath._SpongeDonePercentage), "it is white with foam");
+        Finger.Lift();
+        game.Tap("BtnShower");
+        game.Run(2);
+        Assert.That((pet.GetMeterValue(RaisedPetMeterType.CLEANESS), CommonInventoryData.pInstance!.GetQuantity(Rose)), Is.EqualTo((1f, soaps - 1)));
+        game.Run(3);
+        game.Run(1.5f);
+        game.RunUntil(() => !bath.pRunningBathAnimSequence, "it gleams");
+        Assert.That(bath.pBubbleLayer.GetPercentCovered(), Is.Zero);
+
+        game.Tap("BtnOpen");
+        game.Run(1);
+        game.Tap("Toys");
+        game.RunUntil(() => bath == null && UiPetPlaySelect.pInstance is { pIsReady: true }, "it plays again");
+        Assert.That(pet.Transform.LocalScale, Is.EqualTo(Vector3.One));
+    }
+
+    private static void TakeSoap(HeadlessGame game)
+    {
+        var tray = Stage.FindFirst<UIActivityItemsMenu>()!;
+        UIWidget? soap = null;
+        game.RunUntil(() => (soap = tray.pChildWidgets.Find(one => one.pData is InventorySelectItemData { pItemID: Rose })) != null, "the soaps");
+        game.Tap(Finger.Place(soap!.Owner));
+        game.Run(2);
+    }
+
+    private static (BathManager Bath, RaisedPet Pet) GoToBath(HeadlessGame game)
+    {
+        game.RunUntil(() => Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the village");
+        RaisedPetData.CreateNewPet(1, true, true, (_, made, _) => RaisedPetManager.pCurPetData = made, null);
+        game.RunUntil(() => RaisedPetManager.pCurPetData != null, "the first pet");
+        RaisedPetManager.pCurPetData!.HatchPet("RS_DATA/pets/PfHopperBaby", null, Gender.Male);
+        UIActivities.ActivityToLoad = "Soap";
+        ResourceManager.LoadLevel("PetMeadow");
+        game.RunUntil(() => Stage.FindFirst<BathManager>() is { pIsReady: true }, "the bath");
+        game.Run(2);
+        var bath = Stage.FindFirst<BathManager>()!;
+        return (bath, bath.pPet!);
+    }
+}

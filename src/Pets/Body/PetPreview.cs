@@ -1,0 +1,192 @@
+namespace DEZidaz.Pet;
+
+/// <summary>The shop shows who sits in an egg, and how the child's own pet looks in what it may wear.</summary>
+public class PetPreview : CompanionPreview
+{
+    private const string TypeAttribute = "PetTypeID";
+
+    public Transform? _Marker;
+    public float _Scale = 1;
+
+    /// <summary>Rests while a pet is made.</summary>
+    public UIStore? m_UIStore;
+
+    /// <summary>What was bought is put on at once.</summary>
+    public bool m_ApplyAccesoryOnPurchase;
+
+    /// <summary>Who tries on what isn't for the child's own pet.</summary>
+    public RaisedPetStage m_AccPreviewStage = RaisedPetStage.BABY;
+
+    [NotInScene]
+    public RaisedPet? mPet;
+
+    private int mPetTypeID = -1;
+    private RaisedPetAccType mSelectedAccType;
+    private ItemTemplateResData m3DData = new();
+    private ItemTextureResData mTexData = new();
+    private bool mLoading3DData;
+
+    // A pet that is asked for comes later; another one may be meant by then.
+    private int mAwaited;
+
+    /// <summary>A copy of the child's own.</summary>
+    [Living]
+    public RaisedPet? pCurrentPet { get => field.OrNull(); private set; }
+
+    public override Transform? pPreviewPet => mPet == null ? null : mPet.Transform;
+
+    /// <summary>The shop may open before any pet has come.</summary>
+    protected override void Start() => RaisedPetConfig.Init(null);
+
+    protected override void Update()
+    {
+        if (!mLoading3DData || mPet == null || mSelectedAccType == RaisedPetAccType.None) return;
+        if (!m3DData.IsDataLoaded() || mTexData._ResName.Length > 0 && !mTexData.IsDataLoaded()) return;
+        mLoading3DData = false;
+        OnDataReady(mPet);
+    }
+
+    /// <summary>As long as nobody knows the kinds of pets, an egg stands there itself.</summary>
+    public override bool IsMeant(ItemData item) => RaisedPetManager.pConfigData != null && (RaisedPetData.GetAccessoryType(item) != RaisedPetAccType.None || TypeOf(item) >= 0);
+
+    public override void LoadPet()
+    {
+        if (pCurrentPet is { } copy)
+        {
+            copy.UpdateAccessories(RaisedPetManager.pCurPetData, false);
+            copy.Owner.Active = true;
+            SetPet(copy);
+            return;
+        }
+        if (RaisedPetManager.pCurPetInstance is not { pTypeInfo: { } type } own) return;
+        pCurrentPet = own.Owner.Copy().Get<RaisedPet>()!;
+        // The copy shows the record and changes nothing of it.
+        pCurrentPet.pData = new RaisedPetData(own.pData!) { pNoSave = true };
+        (pCurrentPet.pMeterPaused, pCurrentPet.pTypeInfo, pCurrentPet.pCurAgeData) = (true, type, own.pCurAgeData);
+        SetPet(pCurrentPet);
+    }
+
+    public override void ShowPreview(StorePreviewPage pageItem)
+    {
+        if (pageItem.pCurrentItemData is not { } item) return;
+        if (mSelectedAccType != RaisedPetAccType.None && mPet != null) DestroyAccessoryObj(mPet);
+        mSelectedAccType = RaisedPetData.GetAccessoryType(item);
+        var type = TypeOf(item);
+        if (mPet != null && mPet != pCurrentPet && type != mPetTypeID) Remove(mPet);
+        mPetTypeID = type;
+        if (pCurrentPet is { } own && IsForOwnPet(type))
+        {
+            own.Owner.Active = true;
+            SetPet(own);
+        }
+        else
+        {
+            if (pCurrentPet is { } hidden) hidden.Owner.Active = false;
+            if (mPet == pCurrentPet) mPet = null;
+            if (mPet == null && RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(type) is { } kind)
+                CreatePet(kind, mSelectedAccType == RaisedPetAccType.None ? RaisedPetStage.BABY : m_AccPreviewStage);
+        }
+        if (mSelectedAccType == RaisedPetAccType.None) return;
+        m3DData.Init(item.AssetName);
+        m3DData.LoadData();
+        mTexData.LoadData();
+        mLoading3DData = true;
+    }
+
+    public void SetPet(RaisedPet inPet)
+    {
+        mPet = inPet;
+        inPet._IdleAnimName = inPet._AnimNameIdle;
+        inPet._FollowAvatar = false;
+        inPet.SetAIDisabled(true);
+        if (_Marker != null)
+        {
+            inPet.Owner.SetParent(_Marker.Owner, keepWorld: false);
+            (inPet.Transform.LocalPosition, inPet.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        }
+        inPet.SetState(Character_State.idle);
+        inPet.Transform.LocalScale = new Vector3(_Scale * (inPet.pCurAgeData?._UiScale ?? 1));
+        inPet.StopLookAtObject();
+    }
+
+    public void CreatePet(RaisedPetTypeInfo inType, RaisedPetStage inStage)
+    {
+        ShowLoading(true);
+        mAwaited++;
+        var models = inType._AgeData.ElementAtOrDefault(RaisedPetData.GetAgeIndex(inStage))?._PetResList;
+        var data = RaisedPetData.CreateCustomizedPetData(inType._TypeID, inStage, models is [var model, ..] ? model._Prefab : "", Gender.Male, null, true);
+        (data.pNoSave, data.Name) = (true, inType._Name);
+        RaisedPetManager.CreatePet(data, Vector3.Zero, Quaternion.Identity, Owner);
+    }
+
+    /// <summary>Told by its loader; null if it can't come.</summary>
+    public virtual void OnPetReady(RaisedPet? inPet)
+    {
+        if (--mAwaited == 0) ShowLoading(false);
+        if (inPet == null) return;
+        if (mAwaited > 0 || inPet.pData!.PetTypeID != mPetTypeID || mPet != null)
+        {
+            Destroy(inPet.Owner);
+            return;
+        }
+        inPet.pMeterPaused = true;
+        if (RaisedPetManager.pConfigData?.FindRaisedPetTypeInfo(mPetTypeID) is { } type) inPet.SetTypeInfo(type);
+        SetPet(inPet);
+    }
+
+    public override void Reset()
+    {
+        if (mPet != null && mPet != pCurrentPet) Remove(mPet);
+        if (pCurrentPet is { } own) own.Owner.Active = false;
+        (mPet, mPetTypeID, mLoading3DData) = (null, -1, false);
+    }
+
+    public override void OnPurchaseItem(ItemData itemData)
+    {
+        var accessory = RaisedPetData.GetAccessoryType(itemData);
+        if (accessory == RaisedPetAccType.None || RaisedPetManager.pCurPetData is not { } own || !IsForOwnPet(TypeOf(itemData))) return;
+        if (m_ApplyAccesoryOnPurchase)
+        {
+            own.SetAccessory(accessory, itemData.AssetName ?? "", itemData.Texture is [var texture, ..] ? texture.TextureName ?? "" : "", itemData.ItemID);
+            own.SaveData();
+        }
+        if (RaisedPetManager.pCurPetInstance is not { } pet) return;
+        pet.UpdateData(own, false);
+        RaisedPetManager.pPendingMMOPetCheck = true;
+        RaisedPetManager.pInstance?.TakePicture(pet.Owner);
+        pet.pUiPetMeter?.RefreshAll();
+    }
+
+    public void DestroyAccessoryObj(RaisedPet inPet)
+    {
+        Destroy(inPet.GetAccessoryObject(mSelectedAccType));
+        inPet.mAccObjects.Remove(mSelectedAccType);
+    }
+
+    private void OnDataReady(RaisedPet pet)
+    {
+        if (m3DData._Template == null) return;
+        var thing = m3DData._Template.Owner.Copy();
+        if (mTexData._Texture != null) Utilities.SetObjectTexture(thing, 0, mTexData._Texture);
+        pet.SetAccessory(mSelectedAccType, thing, mTexData._Texture);
+    }
+
+    /// <summary>What names no kind is for all; a baby is too small for what names one.</summary>
+    private bool IsForOwnPet(int type) =>
+        type == -1 || type > 0 && mSelectedAccType != RaisedPetAccType.None && RaisedPetManager.pCurPetData is { } own && own.PetTypeID == type && own.pStage != RaisedPetStage.BABY;
+
+    private void Remove(RaisedPet pet)
+    {
+        DestroyAccessoryObj(pet);
+        Destroy(pet.Owner);
+        mPet = null;
+    }
+
+    private void ShowLoading(bool on)
+    {
+        if (pStorePreview?.pLoadingWidget.OrNull() is { } sign) sign.pVisible = on;
+        if (m_UIStore != null) m_UIStore.pState = on ? WidgetState.NOT_INTERACTIVE : WidgetState.INTERACTIVE;
+    }
+
+    private static int TypeOf(ItemData item) => item.GetAttribute(TypeAttribute, -1);
+}

@@ -1,0 +1,14 @@
+namespace DEZidaz.Pet;
+
+/// <summary>Stands in a pet's state machine: each state makes its clip's sound.</summary>
+public class RaisedPetStateMachineBehaviour : StateBehaviour
+{
+    private RaisedPet? mRaisedPet;
+
+    public override void OnGroupEnter(Animator animator) => mRaisedPet = animator.Get<RaisedPet>();
+
+    public override void OnStateEnter(Animator animator, AnimatorState state, Clip? clip)
+    {
+        if (mRaisedPet != null && clip != null) mRaisedPet.PlayAnimSFX(clip.Name, state.Loops);
+    }
+}

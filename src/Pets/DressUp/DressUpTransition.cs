@@ -1,0 +1,120 @@
+namespace DEZidaz.Pet;
+
+/// <summary>The chosen pet walks behind the curtain and back; meanwhile the others aren't in the way.</summary>
+public class DressUpTransition : Component
+{
+    public UIStableZVQ m_UIStable;
+    public UIPetAccesorySelect m_UIPetAccessorySelect;
+    public UIPetAccesorySelectMenu m_UIPetAccessorySelectMenu;
+    public Transform m_DressUpMarker;
+    public Transform? m_CameraMarker;
+    public Transform m_StablesMarker;
+    public Camera m_StablesCamera;
+    public Camera m_DressUpCamera;
+    public UI? m_UIStableNavigation;
+
+    private List<StablePetHolder> mStablePetHolders = [];
+    private CameraFollow? mCameraFollow;
+    private Transform? mActivePetHolder;
+
+    protected override void Start()
+    {
+        m_UIPetAccessorySelect.OnDressUpExit += OnDressUpExit;
+        mCameraFollow = m_DressUpCamera.Get<CameraFollow>();
+    }
+
+    protected override void OnDestroy() => m_UIPetAccessorySelect.OnDressUpExit -= OnDressUpExit;
+
+    public void GoToDressUp()
+    {
+        if (RaisedPetManager.pCurPetInstance is not { } pet || mActivePetHolder != null) return;
+        pet._ActionDoneMessageObject = Owner;
+        Follow(pet.transform);
+        mStablePetHolders = Stage.FindAll<StablePetHolder>();
+        m_UIPetAccessorySelectMenu.SetRaisedPetArray([.. mStablePetHolders.Select(holder => holder.pPet)]);
+        mActivePetHolder = mStablePetHolders.Find(holder => holder.pPet == pet) is { } place && place != null ? place.Transform : null;
+        pet.Owner.SetParent(null);
+        StartDressUp(true);
+        Run(pet, m_DressUpMarker);
+    }
+
+    public void StartDressUp(bool inOn)
+    {
+        m_StablesCamera.Enabled = !inOn;
+        m_DressUpCamera.Enabled = inOn;
+        m_UIStable.pVisible = !inOn;
+        if (m_UIStableNavigation != null) m_UIStableNavigation.pVisible = !inOn;
+        if (RaisedPetManager.pInstance is { } manager && manager.pPetMeter is { } meter) meter.Owner.Active = !inOn;
+        EnableUnselectedPets(!inOn);
+    }
+
+    public void EnableUnselectedPets(bool inOn)
+    {
+        foreach (var holder in mStablePetHolders)
+        {
+            if (holder == null || holder.pPet == RaisedPetManager.pCurPetInstance || holder.Transform == mActivePetHolder) continue;
+            holder.Owner.Active = inOn;
+            if (inOn && holder.pPet is { } pet) pet.SetState(Character_State.idle);
+        }
+    }
+
+    /// <summary>The pet has arrived.</summary>
+    public void MoveToDone(SceneObject inTarget)
+    {
+        if (inTarget == m_DressUpMarker.Owner) OnMoveToDressUpDone();
+        else OnMoveToStablesDone();
+    }
+
+    public void OnDressUpExit()
+    {
+        if (RaisedPetManager.pCurPetInstance is not { } pet) return;
+        Follow(pet.transform);
+        pet.Owner.SetParent(null);
+        m_UIPetAccessorySelect.pVisible = false;
+        Run(pet, m_StablesMarker);
+    }
+
+    private void OnMoveToDressUpDone()
+    {
+        if (RaisedPetManager.pCurPetInstance is not { } pet) return;
+        Follow(null);
+        pet.Owner.SetParent(m_DressUpMarker.Owner);
+        Rest(pet);
+        m_UIPetAccessorySelect.SetPet(pet);
+        m_UIPetAccessorySelect.DoSetup();
+        if (m_CameraMarker != null) (m_DressUpCamera.Transform.Position, m_DressUpCamera.Transform.Rotation) = (m_CameraMarker.Position, m_CameraMarker.Rotation);
+    }
+
+    private void OnMoveToStablesDone()
+    {
+        StartDressUp(false);
+        if (RaisedPetManager.pCurPetInstance is { } pet)
+        {
+            if (mActivePetHolder != null) pet.Owner.SetParent(mActivePetHolder.Owner);
+            Rest(pet);
+            pet.SetState(Character_State.idle);
+        }
+        mActivePetHolder = null;
+        Follow(null);
+    }
+
+    private void Follow(Transform? target)
+    {
+        if (mCameraFollow == null) return;
+        mCameraFollow._Target = target;
+        if (target != null) mCameraFollow.StartFollow();
+        else mCameraFollow.StopFollow();
+    }
+
+    // It looks forward to it, and nobody likes to wait.
+    private static void Run(RaisedPet pet, Transform target)
+    {
+        pet.SetMoveSpeed(pet._RunSpeed);
+        pet.DoMoveTo(target, true, false);
+    }
+
+    private static void Rest(RaisedPet pet)
+    {
+        if (pet.pAnimator is { } animator) animator.SetFloat("fSpeed", 0);
+    }
+}

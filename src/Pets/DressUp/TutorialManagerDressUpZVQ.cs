@@ -1,0 +1,93 @@
+namespace DEZidaz.Pet;
+
+/// <summary>The first hat is a present, and a hand shows how it is put on.</summary>
+public class TutorialManagerDressUpZVQ : TutorialManager
+{
+    private const string RewardedKey = "AccessoryRewarded";
+    private const int MapDots = 2, ChoosingStep = 2;
+
+    public string m_LastSceneKey = "MainMenuScene";
+    public TutorialManager? m_TutorialManagerStablesZVQ;
+    public UIMenu m_UIAccessoryItemsMenu;
+    public int m_RewardItemId = 16297;
+    public int m_IgnoreItemId = 16546;
+    public UI? m_UINavigation;
+    public UI? m_UIGameHUD;
+    public string m_RewardItemKey = "RewardAccessory";
+
+    private UIWidget? mAccessoryItemToFlash;
+    private PairData? mRewardPairData;
+
+    public bool pIsPlayingTutorial { get; private set; }
+
+    public int pTutorialIndex => mCurrentTutIndex;
+
+    public override void OnLevelReady()
+    {
+        if (m_TutorialManagerStablesZVQ != null && !m_TutorialManagerStablesZVQ.TutorialComplete()) return;
+        if (ResourceManager.pLastLevel != GameConfig.GetKeyData(m_LastSceneKey) || TutorialComplete()) return;
+        _TutorialCompleteEvent += OnTutorialComplete;
+        _StepEndedEvent += OnStepEnd;
+        PairDataConfig.pInstance?.Load(m_RewardItemKey, OnAccPairDataLoaded, null);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        SetBars(WidgetState.INTERACTIVE);
+        pIsPlayingTutorial = false;
+        _TutorialCompleteEvent -= OnTutorialComplete;
+        _StepEndedEvent -= OnStepEnd;
+    }
+
+    public void OnAccPairDataLoaded(PairData? inData, object? inUserData)
+    {
+        if (inData == null || this == null) return;
+        mRewardPairData = inData;
+        if (!inData.GetBoolValue(RewardedKey, false) && CommonInventoryData.pInstance is { } things)
+        {
+            things.AddItem(m_RewardItemId, 1);
+            things.Save();
+            inData.SetValueAndSave(RewardedKey, "true");
+        }
+        SetBars(WidgetState.NOT_INTERACTIVE);
+        if (MapProgressionTutorialManager.IsDotTutorialInprogress(MapDots)) return;
+        pIsPlayingTutorial = true;
+        PlayTutorial();
+    }
+
+    /// <summary>Points at the thing to choose.</summary>
+    public void FlashInventoryItem()
+    {
+        if (mAccessoryItemToFlash != null || m_UIAccessoryItemsMenu.pChildWidgets is not [var first, .. var others]) return;
+        if (others.Count > 0 && first.pData is CommonInventory.InventorySelectItemData entry && entry.pItemID == m_IgnoreItemId)
+        {
+            first.pState = WidgetState.NOT_INTERACTIVE;
+            first = others[0];
+        }
+        mAccessoryItemToFlash = first;
+        Flash(true);
+    }
+
+    public void OnStepEnd(int inIndex, string inName, bool inQuit)
+    {
+        if (inIndex == ChoosingStep) Flash(false);
+    }
+
+    public void OnTutorialComplete() => pIsPlayingTutorial = false;
+
+    private void Flash(bool isOn)
+    {
+        if (mAccessoryItemToFlash == null || mAccessoryItemToFlash.FindWidget("Flash") is not { } flash || flash == null) return;
+        flash.pVisible = isOn;
+        if (flash.Get<UIAnim2D>() is not { } animation) return;
+        if (isOn) animation.Play("Flash");
+        else animation.Stop();
+    }
+
+    private void SetBars(WidgetState state)
+    {
+        if (m_UINavigation != null) m_UINavigation.pState = state;
+        if (m_UIGameHUD != null) m_UIGameHUD.pState = state;
+    }
+}

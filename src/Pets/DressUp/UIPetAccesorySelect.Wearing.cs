@@ -1,0 +1,136 @@
+namespace DEZidaz.Pet;
+
+using DEZidaz.CommonInventory;
+
+/// <summary>A thing is tapped, fetched, put on and kept.</summary>
+public partial class UIPetAccesorySelect
+{
+    protected override void OnSelected(UIWidget? widget, UI fromUI)
+    {
+        if (widget == null || mPet == null || fromUI == m_UIPetAccesoryCategoryMenu || widget == mSelectedItem || widget.pData is not InventorySelectItemData entry) return;
+        if (mSelectedItem != null)
+        {
+            if (mSelectedItem.pData is InventorySelectItemData former && former.pItemID == entry.pItemID) return;
+            UIPetAccesorySelectMenu.Mark(mSelectedItem, false);
+        }
+        base.OnSelected(widget, fromUI);
+        if (pIsLed) m_TutorialManager!.TutorialManagerAsyncMessage("AccessorySelected");
+        if (!pIsLed) m_UIPetAccesoryCategoryMenu.pState = WidgetState.INTERACTIVE;
+        var type = GetCurrentAccesoryType();
+        if (type is RaisedPetAccType.Texture or RaisedPetAccType.Stamp && !ChooseTexture(entry, type)) return;
+        if (entry.pItemData.Texture is not { Length: > 0 }) entry.pTextResName = "";
+        if (entry.pPrefResName == Nothing)
+        {
+            entry.pTextResName = "";
+            RemoveAccessory();
+            return;
+        }
+        mLoadingData = true;
+        pState = WidgetState.DISABLED;
+        // What can't be had doesn't hold the child here.
+        mTemplateResourceData.Init(_ => { }, entry.pPrefResName);
+        mTextureResourceData.Init(_ => { }, entry.pTextResName);
+        Load(mTemplateResourceData);
+        Load(mTextureResourceData);
+    }
+
+    public void RemoveAccessory()
+    {
+        RemoveItem();
+        mPet!.SetAccessory(GetCurrentAccesoryType(), null, null);
+        mChanged = true;
+    }
+
+    public void RemoveItem()
+    {
+        if (mPet!.GetAccessoryObject(GetCurrentAccesoryType()) is { } worn) Destroy(worn);
+    }
+
+    public void OnDataReady()
+    {
+        if (mSelectedItem == null || mPet == null) return;
+        var (template, texture, type) = (mTemplateResourceData._Prefab, mTextureResourceData._Texture, GetCurrentAccesoryType());
+        if (template == null && texture == null) return;
+        RemoveItem();
+        var thing = template == null ? null : template.Copy();
+        if (thing != null && texture != null) Utilities.SetObjectTexture(thing, 0, texture);
+        mPet.SetAccessory(type, thing, texture);
+        mPet.PlayAnim(mPet.GetAccAnimName(type));
+        Things.OnAccessoryApplied(type);
+        mChanged = true;
+    }
+
+    /// <summary>Both pets are saved if a thing has moved from one to the other.</summary>
+    public void SaveSelection()
+    {
+        if (!mChanged || mSelectedItem == null || mSelectedItem.pData is not InventorySelectItemData chosen || mPet == null || mPet.pData is not { } data) return;
+        var type = GetCurrentAccesoryType();
+        data.SetAccessory(type, chosen.pPrefResName, chosen.pTextResName ?? "", chosen.pPrefResName == Nothing ? 0 : chosen.pItemID);
+        data.SaveDataReal();
+        if (Things.pInactiveRaisedPet is { } other)
+        {
+            var worn = other.GetAccessoryObject(type);
+            other.SetAccessory(type, null, null);
+            if (worn != null) Destroy(worn);
+        }
+        if (Things.pInactivePetData is { } former)
+        {
+            former.RemoveAccessory(type);
+            former.SaveDataReal();
+        }
+        ClearSelection();
+        (Things.pInactiveRaisedPet, Things.pInactivePetData, mChanged) = (null, null, false);
+    }
+
+    public void GoToStore()
+    {
+        if (!Utilities.IsConnectedToWWW())
+        {
+            ConnectivityMonitor.ForceCheck();
+            return;
+        }
+        StoreLoader.OnStoreLoaded += OnStoreObjectLoaded;
+        if (mCurTabInfo != null) m_StoreToLoad._Category = $"{mCurTabInfo._AccesoryType}";
+        StoreLoader.Load(m_StoreResourcePathKey, m_StoreToLoad, m_UILoadOptions);
+    }
+
+    public void OnStoreObjectLoaded(ResourceLoadEvent inEvent, UIStore? inStore)
+    {
+        SaveSelection();
+        StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
+        UIStore.OnStoreClosed += OnStoreClosed;
+    }
+
+    /// <summary>What was bought lies there at once.</summary>
+    public void OnStoreClosed()
+    {
+        UIStore.OnStoreClosed -= OnStoreClosed;
+        if (mCurTabInfo != null) Things.SetCategory(mCurTabInfo._CategoryIDs, true);
+    }
+
+    private static void Load(ItemResNameData resource)
+    {
+        if (!resource.IsDataLoaded()) resource.LoadData();
+    }
+
+    private void EndLoading()
+    {
+        mLoadingData = false;
+        pState = WidgetState.INTERACTIVE;
+    }
+
+    /// <summary>Each kind of pet may have a picture of its own. False if there is none for a stamp.</summary>
+    private bool ChooseTexture(InventorySelectItemData entry, RaisedPetAccType type)
+    {
+        if (entry.pItemData.Texture is not { Length: > 0 } textures)
+        {
+            ZVDebug.LogError(" no texture data ");
+            return true;
+        }
+        var own = Array.Find(textures, texture => string.Equals(texture.TextureTypeName, mPet!.GetTextureType(), StringComparison.OrdinalIgnoreCase));
+        if (own == null && type == RaisedPetAccType.Stamp) return false;
+        if (own == null) ZVDebug.LogError("Texture for redode type not found :" + mPet!.GetTextureType());
+        entry.pTextResName = (own ?? textures[0]).TextureName;
+        return true;
+    }
+}

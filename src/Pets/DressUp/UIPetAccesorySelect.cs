@@ -1,0 +1,244 @@
+namespace DEZidaz.Pet;
+
+using DEZidaz.CommonInventory;
+using DEZidaz.Tween;
+
+/// <summary>Behind the curtain a pet tries on what the child has for it. What it wears when the child turns to something else is kept.</summary>
+public partial class UIPetAccesorySelect : UIInventorySelect
+{
+    private const string Nothing = "NULL";
+
+    public Camera? m_Camera;
+    public Transform? m_PetMarker;
+
+    /// <summary>Shows only what this kind of pet can wear.</summary>
+    public bool m_HideUnsupportedCategories;
+    public UIMenu m_UIPetAccesoryCategoryMenu;
+    public AccesoryTypeTabInfo[] m_MenuList;
+
+    /// <summary>Degrees a second, for each unit of a drag.</summary>
+    public float m_RotationSpeed = 1;
+    public UIWidget m_BtnRotateLeft;
+    public UIWidget m_BtnRotateRight;
+    public UIWidget? m_TxtPetName;
+    public UIWidget m_DragWidget;
+    public UIWidget m_MenuBlocker;
+    public UIWidget m_BtnStore;
+    public SoundClip? m_UnsupportedAccVO;
+    public TutorialManager? m_TutorialManager;
+    public StoreLoader.Selection m_StoreToLoad = new();
+    public UILoadOptions m_UILoadOptions = UILoadOptions.CURRENT_SCENE;
+    public string m_StoreResourcePathKey = "Store";
+    public SoundClip? m_IntroVO;
+    public UIGameHUD? m_UIGameHUD;
+    public UI? m_UINavigation;
+    public RaisedPetAccType m_DefaultAccesoryType = RaisedPetAccType.Hat;
+    public float m_AccRotationSpeed = 500;
+    public RectTransform? m_PetUIGroup;
+    public Vector2 m_PetUIOffset;
+
+    private readonly ItemPrefabResData mTemplateResourceData = new();
+    private readonly ItemTextureResData mTextureResourceData = new();
+    private AccesoryTypeTabInfo? mCurTabInfo;
+    private UIWidget? mCurTab;
+    private RaisedPet? mPet;
+    private Camera? mOldCam;
+    private Vector3 mPetPrevPosition;
+    private Quaternion mPetPrevRotation;
+    private bool mLoadingData, mChanged;
+
+    public event Action? OnDressUpExit;
+
+    private UIPetAccesorySelectMenu Things => (UIPetAccesorySelectMenu)pMenu!;
+
+    private bool pIsLed => m_TutorialManager != null && !m_TutorialManager.TutorialComplete();
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        Things.OnMenuItemsInfoLoaded += OnMenuLoaded;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
+        UIStore.OnStoreClosed -= OnStoreClosed;
+    }
+
+    protected override void Update()
+    {
+        if (mPet == null) return;
+        base.Update();
+        if (m_PetUIGroup != null && m_Camera != null)
+        {
+            var place = m_Camera.WorldToScreen(mPet.transform.Position);
+            m_PetUIGroup.Position = new Vector3(new Vector2(place.X, place.Y) + m_PetUIOffset, 0);
+        }
+        if (!mLoadingData || !mTemplateResourceData.IsDataLoaded() || !mTextureResourceData.IsDataLoaded()) return;
+        EndLoading();
+        OnDataReady();
+    }
+
+    public void SetPet(RaisedPet inPet)
+    {
+        mPet = inPet;
+        if (m_TxtPetName != null) m_TxtPetName.pText = inPet.pData?.Name ?? "";
+        inPet.SetState(Character_State.idle);
+    }
+
+    public virtual void DoSetup()
+    {
+        if (mPet == null) return;
+        mChanged = false;
+        if (m_PetMarker != null)
+        {
+            (mPetPrevPosition, mPetPrevRotation) = (mPet.transform.Position, mPet.transform.Rotation);
+            (mPet.transform.Position, mPet.transform.Rotation) = (m_PetMarker.Position, m_PetMarker.Rotation);
+            mPet.Owner.SetParent(m_PetMarker.Owner);
+            mPet.SetFollowAvatar(false);
+        }
+        mOldCam = mPet.GetCamera();
+        mPet.SetState(Character_State.idle);
+        mPet.SetPlayScale();
+        Show(true);
+        var first = Array.Find(m_MenuList, tab => tab._AccesoryType == m_DefaultAccesoryType) ?? m_MenuList.FirstOrDefault();
+        if (m_HideUnsupportedCategories)
+        {
+            HideAllCatButtons();
+            var supported = mPet.GetAccessoryInfo().Select(info => FindTabInfo(info._Type)).OfType<AccesoryTypeTabInfo>().ToArray();
+            foreach (var tab in supported) tab._Item.pVisible = true;
+            first = supported.FirstOrDefault();
+        }
+        if (first != null) SelectCategory(first._Item);
+    }
+
+    public void HideAllCatButtons()
+    {
+        foreach (var tab in m_MenuList) tab._Item.pVisible = false;
+    }
+
+    /// <summary>Null, with a log line, for what no tab shows.</summary>
+    public AccesoryTypeTabInfo? FindTabInfo(RaisedPetAccType inType)
+    {
+        var tab = Array.Find(m_MenuList, tab => tab._AccesoryType == inType);
+        if (tab == null) Log.Error($"Tabl for type not found = {inType}");
+        return tab;
+    }
+
+    public RaisedPetAccType GetCurrentAccesoryType() => mCurTabInfo?._AccesoryType ?? RaisedPetAccType.None;
+
+    public void SelectCategory(UIWidget inTab)
+    {
+        if (Array.Find(m_MenuList, tab => tab._Item == inTab) is not { } info || mPet == null) return;
+        if (mCurTab != null)
+        {
+            SaveSelection();
+            mCurTab.pState = WidgetState.INTERACTIVE;
+        }
+        (mCurTab, mCurTabInfo) = (inTab, info);
+        if (inTab is UIToggleButton toggle) toggle.pChecked = true;
+        inTab.pState = WidgetState.DISABLED;
+        ClearSelection();
+        Things.SetCategory(info._CategoryIDs, false);
+        Tween.Stop(mPet.Owner);
+        Tween.RotateLocalBy(mPet.Owner, mPet.transform.LocalEuler, info._Rotation, new TweenParam(m_AccRotationSpeed, EaseType.Linear));
+    }
+
+    public void OnMenuLoaded(List<ItemInfo> inItems)
+    {
+        if (mPet == null || mPet.pData is not { } data || mCurTabInfo == null) return;
+        if (pIsLed)
+        {
+            if (m_TutorialManager is not TutorialManagerDressUpZVQ { pTutorialIndex: 1 } led) return;
+            led.TutorialManagerAsyncMessage("AccessoryMenuLoaded");
+            m_UIPetAccesoryCategoryMenu.pState = WidgetState.NOT_INTERACTIVE;
+            return;
+        }
+        var canWear = m_HideUnsupportedCategories || mPet.FindAccCatID(mCurTabInfo._AccesoryType) > 0;
+        foreach (var entry in Things.pChildWidgets) entry.pState = canWear ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        if (data.GetAccessoryItemID(mCurTabInfo._AccesoryType) is > 0 and var worn && GetWidget(worn) is { } current) mSelectedItem = Things.pSelectedWidget = current;
+        m_MenuBlocker.pVisible = !canWear;
+    }
+
+    /// <summary>The pet turns about itself.</summary>
+    public void RotatePet(float inDirection)
+    {
+        if (mPet != null) mPet.transform.Rotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, m_RotationSpeed * inDirection * Clock.Delta * Maths.DegreesToRadians);
+    }
+
+    public void OnExit()
+    {
+        SoundChannel.StopPool(Speech.Pool);
+        // Kept before the pet goes: the program may end on its way.
+        SaveSelection();
+        if (mPet != null)
+        {
+            mPet.SetCamera(mOldCam);
+            mPet.StopLookAtObject();
+            mPet.Owner.SetParent(null);
+            if (m_PetMarker != null) (mPet.transform.Position, mPet.transform.Rotation) = (mPetPrevPosition, mPetPrevRotation);
+        }
+        Show(false);
+        OnDressUpExit?.Invoke();
+    }
+
+    public void OnHelp()
+    {
+        if (m_UIGameHUD != null) m_UIGameHUD.PlayHelpVO();
+    }
+
+    public void OnSpeakerClick()
+    {
+        SoundChannel.Play(m_IntroVO, Speech.Pool, true, Owner);
+        if (m_UIGameHUD != null) m_UIGameHUD.PlaySpeakerAnimation();
+    }
+
+    public void OnSnEvent(SoundEvent inEvent)
+    {
+        if (m_UIGameHUD != null && inEvent.mType is SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE) m_UIGameHUD.StopSpeakerAnimation();
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == null) return;
+        if (widget == m_MenuBlocker)
+        {
+            Speech.Say(m_UnsupportedAccVO);
+            if (mPet != null) mPet.PlayAnim("Refuse");
+        }
+        else if (widget == m_BtnStore)
+        {
+            GoToStore();
+        }
+        else if (widget == _BackButton)
+        {
+            OnExit();
+        }
+        else
+        {
+            SelectCategory(widget);
+        }
+    }
+
+    protected override void OnDrag(UIWidget widget, PointerEvent eventData)
+    {
+        base.OnDrag(widget, eventData);
+        if (widget == m_DragWidget && eventData.Delta.X != 0) RotatePet(-eventData.Delta.X);
+    }
+
+    protected override void OnPressRepeated(UIWidget widget)
+    {
+        base.OnPressRepeated(widget);
+        if (widget == m_BtnRotateLeft) RotatePet(1);
+        else if (widget == m_BtnRotateRight) RotatePet(-1);
+    }
+
+    private void Show(bool isVisible)
+    {
+        pVisible = isVisible;
+        if (m_UIGameHUD != null) m_UIGameHUD.pVisible = isVisible;
+        if (m_UINavigation != null) m_UINavigation.pVisible = isVisible;
+    }
+}

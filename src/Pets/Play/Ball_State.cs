@@ -1,0 +1,3 @@
+namespace DEZidaz.Pet.Activity;
+
+public enum Ball_State { none, onHand, fetched, followed, pickuped }

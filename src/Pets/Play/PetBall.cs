@@ -1,0 +1,107 @@
+namespace DEZidaz.Pet.Activity;
+
+using DEZidaz.AI;
+
+/// <summary>Is thrown by the child and brought back by the pet.</summary>
+public class PetBall : Component
+{
+    /// <summary>Seconds that it is held at most.</summary>
+    private const float Patience = 10;
+
+    /// <summary>Metres from the pet; it doesn't run for less.</summary>
+    private const float Far = 1.8f;
+
+    public SoundClip? SFXTossBall;
+    public SoundClip? SFXPickupBall;
+    public SoundClip? SFXReturnBall;
+    public AIBehavior? _MoveToBallBehaviour;
+
+    private Body? mRigidBody;
+    private float mBallTimer = Patience;
+    private AIEvaluator? mAIRoot;
+
+    [NotInScene] public Ball_State mBallState { get; private set; }
+    [NotInScene] public bool pBallWasThrown { get; set; }
+    [Living] private UiPetPlaySelect? mPlayUI { get => field.OrNull(); set; }
+    [Living] private RaisedPet? mPet { get => field.OrNull(); set; }
+
+    public void Initialize(UiPetPlaySelect inTray)
+    {
+        (mPlayUI, mPet) = (inTray, inTray.pPet);
+        mAIRoot = Owner.GetBelow<AIEvaluator>();
+        if (mAIRoot != null) mPet?.pAIActor?.PushPetPlayGoal(mAIRoot);
+    }
+
+    public void Throw(Vector3 inSpeed, Vector3 inAxis)
+    {
+        mBallState = Ball_State.fetched;
+        Effects.Play(SFXTossBall);
+        EnablePhysics(true);
+        if (mRigidBody == null) return;
+        mRigidBody.Velocity = inSpeed;
+        mRigidBody.AddTorque(inAxis * (10 + 10 * Chance.Range(0f, 1f)));
+    }
+
+    public void DoReturn()
+    {
+        if (mPet is { } pet) pet._NoWalk = false;
+        Owner.SetParent(null);
+        (mBallState, mBallTimer, pBallWasThrown) = (Ball_State.onHand, Patience, false);
+        Effects.Play(SFXReturnBall);
+        EnablePhysics(false);
+        mPlayUI?.HoldObject(Owner, PetToyType.BALL, true);
+        mPlayUI?.SnapToHome();
+        mPet?.SetState(Character_State.idle);
+        mPlayUI?.LookAtHand();
+    }
+
+    public void DoPickup()
+    {
+        mBallState = Ball_State.pickuped;
+        EnablePhysics(false);
+        mPet?.DoPickUp(Transform);
+        if (_MoveToBallBehaviour != null) _MoveToBallBehaviour.SetState(AIBehaviorState.INACTIVE);
+        Effects.Play(SFXPickupBall);
+    }
+
+    public void EnablePhysics(bool inOn)
+    {
+        if (mRigidBody == null) mRigidBody = Get<Body>();
+        if (mRigidBody != null) mRigidBody.IsKinematic = !inOn;
+    }
+
+    public void DropObject() => mPlayUI?.DropObject(true);
+
+    public void OnDropObject()
+    {
+        if (mAIRoot == null) return;
+        mPet?.pAIActor?.RemovePetPlayGoal(mAIRoot);
+        mAIRoot.Owner.SetParent(Owner);
+        mAIRoot = null;
+    }
+
+    /// <summary>Called by the ball's own tree.</summary>
+    public void WaitForThrowBall(AIActor inActor) => inActor.BehaviorFunctionCallResult = pBallWasThrown ? AIBehaviorState.COMPLETED : AIBehaviorState.ACTIVE;
+
+    protected override void Start()
+    {
+        base.Start();
+        mBallState = Ball_State.onHand;
+        EnablePhysics(false);
+    }
+
+    protected override void Update()
+    {
+        if (mPlayUI is not { } tray || mPet is not { } pet) return;
+        if (mBallState == Ball_State.fetched && !tray._UseAI && pet.GetState() == Character_State.idle && AIEvaluator.Dist2D(Transform, pet.transform) > Far)
+        {
+            pet._NoWalk = true;
+            pet.SetMoveSpeed(pet._RunSpeed);
+            pet.DoMoveTo(Transform, false, false);
+            tray.SetHome(0, false);
+        }
+        if (mBallState != Ball_State.onHand || mBallTimer <= 0 || (mBallTimer -= Clock.Delta) > 0) return;
+        tray.DropObject(true);
+        tray.ResetNextHomeTimer();
+    }
+}

@@ -1,0 +1,191 @@
+namespace DEZidaz.Pet.Activity;
+
+using DEZidaz.AI;
+using DEZidaz.CommonInventory;
+
+/// <summary>What the pet and its mind tell of the play.</summary>
+public partial class PetPlayManager
+{
+    private static readonly Vector3 BrushTurn = new(-20, -70, 20);
+
+    /// <summary>The pet has done something with a thing.</summary>
+    public virtual void OnActionDone(PetActions inAction)
+    {
+        mPetUI.ResetNextHomeTimer();
+        ZVDebug.Log($"Action is done {inAction}");
+        switch (inAction)
+        {
+            case PetActions.EATBOTTLE or PetActions.EATCUP or PetActions.EATBOWL:
+                Celebrate(Fed);
+                Count(inAction);
+                mPetUI.DropObject(inAction != PetActions.EATBOWL);
+                mPet.OnDrinkIdleAnimationDone -= OnDrinkIdleDone;
+                if (inAction != PetActions.EATCUP && mPetUI.GetHomeObject() is { } home)
+                    StartRoutine(Turn(true, () => EnableUI(true), mPet.transform.Rotation, home.Transform.Rotation, 1, .25f));
+                mPetUI.ConsumeItem(true);
+                break;
+            case PetActions.CHEWTOY:
+                Celebrate(Played);
+                Count(inAction);
+                mPetUI.DropObject(false);
+                mPetUI.ConsumeItem(true);
+                break;
+            case PetActions.TOW:
+                Celebrate(Played);
+                mPetUI.DropObject(true);
+                break;
+            case PetActions.REFUSE:
+                mPetUI.pSelectedItem = null;
+                mPetUI.DropObject(true);
+                mPetUI.ConsumeItem(false);
+                break;
+        }
+    }
+
+    public void OnPettingStart() => Pet(true);
+
+    public void OnPettingEnd() => Pet(false);
+
+    /// <summary>Its mind has reached a goal.</summary>
+    public void AIDirectiveDone(AIGoal inGoal)
+    {
+        if (inGoal.mAction is WyrmlingPickUp)
+        {
+            mPetBall?.DoPickup();
+            mPetUI.ResetHomeAI();
+            return;
+        }
+        if (inGoal.mAction is not PetMoveTo || inGoal.mGoalObject == null || inGoal.mGoalObject != mPetUI.GetHomeObject()) return;
+        if (mPetBall is { } ball && ball.Owner.Parent != null) BringBack(ball);
+        mPetUI.SnapToHome();
+        mPet.SetState(Character_State.idle);
+        if (mPetLaser != null) Celebrate(Played);
+        else mPetUI.LookAtHand();
+    }
+
+    /// <summary>For a pet without a mind, which is sent by the toys.</summary>
+    public void MoveToDone(SceneObject? inTarget)
+    {
+        if (mPetUI._UseAI) return;
+        if (mPetUI.pObjectinHandType != PetToyType.BALL || mPetUI.mObjectAttachToMouse || mPetBall is not { } ball)
+        {
+            mPet.SetState(Character_State.idle);
+            mPetUI.LookAtHand();
+        }
+        else if (ball.Owner.Parent == null)
+        {
+            ball.DoPickup();
+            mPetUI.GoHome();
+            mPet.StopLookAtObject();
+        }
+        else
+        {
+            BringBack(ball);
+            mPet.SetState(Character_State.idle);
+        }
+    }
+
+    /// <summary>The thing is in the hand.</summary>
+    public virtual void OnSelectedItemInstantiated(SceneObject inThing, PetToyType inType)
+    {
+        EnableUI(true);
+        mPet.SetCanBePetted(inType is PetToyType.TOW or PetToyType.BRUSH);
+        if (inType == PetToyType.TOW)
+        {
+            mPetUI.pObjectInHand = inThing;
+            mPet.SetTOW(inThing.Transform);
+            mPetUI.OnTOWStarted();
+        }
+        else
+        {
+            mPetUI.HoldObject(inThing, inType, true);
+        }
+        var view = mPetUI._Camera.Transform;
+        if (inType == PetToyType.BRUSH)
+        {
+            inThing.Transform.Rotation = view.Rotation * Maths.Turn(BrushTurn);
+            mPet.SetBrush(inThing.Transform);
+            inThing.Get<VuduvavivPetBrush>()?.Initialize(mPetUI);
+        }
+        else if (inType == PetToyType.CHEWTOY)
+        {
+            inThing.Transform.Rotation = view.Rotation;
+        }
+        else if (inType == PetToyType.BALL && inThing.Get<PetBall>() is { } ball)
+        {
+            if (mPetUI._UseAI && AIEntity.AttachAI(inThing, "PfAIBall") is { } mind)
+            {
+                mind.DisableAI();
+                mind.pMessageObject = Owner;
+            }
+            mPetBall = ball;
+            ball.Initialize(mPetUI);
+            inThing.Transform.LocalScale = new Vector3(_BallInHandScale);
+        }
+        else if (inType == PetToyType.LASER && inThing.Get<PetToy>() is { } laser)
+        {
+            mPetLaser = laser;
+            laser.Initialize(mPetUI);
+        }
+        // Near the child for what it holds itself, on the grass for all that lies there.
+        var comesNear = inType is PetToyType.BRUSH or PetToyType.BALL;
+        if (comesNear && mPetUI.SetHome(0, true)) mPetUI.GoHome();
+        else if (inType == PetToyType.LASER && mPetUI.SetHome(1, true)) mPetUI.GoHome();
+        else if (!comesNear && mPetUI.mCurrentHomeIdx == 0 && mPetUI.mOnGlass) mPetUI.SetHome(0, false);
+        mPetUI.ResetNextHomeTimer();
+        mPetUI.mNextHomeTimerPaused = inType is PetToyType.TOW or PetToyType.BALL or PetToyType.LASER;
+        if (Array.Find(_Hints, hint => hint._Type == inType) is { } told) told._Voice.Play(Owner);
+    }
+
+    private void OnItemReady()
+    {
+        if (mLoadingItem == null || mLoadingItem.pData is not InventorySelectItemData entry) return;
+        var type = GetType(entry.pItemData);
+        mPet.SetBrush(null);
+        if (type is PetToyType.TOW or PetToyType.BALL or PetToyType.CHEWTOY or PetToyType.LASER && !mPet.IsActionAllowed(GetAction(type)))
+        {
+            Refuse(GetAction(type));
+            return;
+        }
+        if (m3DData.Make(type) is not { } thing)
+        {
+            EnableUI(true);
+            mPetUI.ConsumeItem(false);
+            return;
+        }
+        if (thing.GetBelow<Collider>() is { } own && mPet.pClickCollider is { } body) PhysicsWorld.Ignore(own, body);
+        mPet.SetTOW(null);
+        OnSelectedItemInstantiated(thing, type);
+    }
+
+    private void Refuse(PetActions action)
+    {
+        mPet.SetCanBePetted(false);
+        var hunger = Array.Find(mPet._ActionMeterData, effect => effect._Action == action && effect._MeterType == RaisedPetMeterType.HUNGER);
+        if (hunger != null && mPet.GetMeterValue(RaisedPetMeterType.HUNGER) < MathF.Abs(hunger._Delta)) m_HungerVo.Play(Owner);
+        mPet.DoAction(null, Character_Action.userAction8);
+        mPet.PlayAnim("Refuse", 0, 1, 0);
+    }
+
+    private void BringBack(PetBall ball)
+    {
+        if (ball.pBallWasThrown) Celebrate(Played);
+        ball.DoReturn();
+        mPetUI.mObjectAttachToMouse = true;
+        ball.Transform.LocalScale = new Vector3(_BallInHandScale);
+        Count(PetActions.FETCHBALL);
+        EnableUI(true);
+    }
+
+    private void Count(PetActions action)
+    {
+        mPetUI.pSelectedItem = null;
+        mPet.UpdateActionMeters(action, 1, true);
+    }
+
+    private void Pet(bool begins)
+    {
+        if (mPetUI.mCurrentHomeIdx == 0 && mPetUI.mOnGlass) mPetUI.SetHome(0, false);
+        mPetUI.mNextHomeTimerPaused = begins;
+    }
+}

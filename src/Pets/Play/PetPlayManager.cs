@@ -1,0 +1,274 @@
+namespace DEZidaz.Pet.Activity;
+
+using System.Collections;
+using DEZidaz.AI;
+using DEZidaz.CommonInventory;
+using DEZidaz.Item;
+
+/// <summary>
+/// Playing and feeding. What the child takes from the tray lies in its hand until it lets go over the pet, or throws it; then the pet
+/// does what one does with such a thing, and the thing is used up or comes back.
+/// </summary>
+public partial class PetPlayManager : ActivityManager
+{
+    public const string Fed = "FeedWumbles", Played = "PlayWithWumbles";
+
+    private const string Speed = "fSpeed";
+    private const float ChildsRadius = .45f;
+
+    /// <summary>The ball as large as it is in the hand.</summary>
+    public float _BallInHandScale = 1;
+    public AudioSequencer m_HungerVo = new();
+    public float m_BottleDrinkRotationSpeed = 10;
+    public float m_EatBowlRotationSpeed = 1;
+    public float m_ForceToApplyOnBall = 10;
+
+    /// <summary>The thing of the scene that explains an activity.</summary>
+    public string m_TutorialName = "{ActivityName}Tutorial";
+    public TutorialManager? m_TutorialManager;
+
+    /// <summary>What to do with what was taken.</summary>
+    public ToyHint[] _Hints = [];
+
+    /// <summary>Where toys have their places at a child's pet, for kinds that don't say so themselves.</summary>
+    public PetToyData[] _Places = [];
+
+    private readonly ToyLoader m3DData = new();
+    private bool mLoadingData;
+    private UIWidget? mLoadingItem;
+
+    [NotInScene, Living] public PetBall? mPetBall { get => field.OrNull(); set; }
+    [NotInScene, Living] public PetToy? mPetLaser { get => field.OrNull(); set; }
+
+    private UiPetPlaySelect mPetUI => (UiPetPlaySelect)m_UIMain!;
+    private RaisedPet mPet => mPetUI.pPet!;
+
+    /// <summary>What the pet counts when it is done with a toy.</summary>
+    public static PetActions GetAction(PetToyType inType) => inType switch
+    {
+        PetToyType.TOW => PetActions.TOW,
+        PetToyType.BALL => PetActions.FETCHBALL,
+        PetToyType.CHEWTOY => PetActions.CHEWTOY,
+        PetToyType.LASER => PetActions.FOLLOWLASER,
+        _ => PetActions.UNKNOWN,
+    };
+
+    public override void InitStartPetPlay()
+    {
+        if (pActivityMenuWidgetData is not { } entry) return;
+        if (FindMarker(entry.pPetMarkerName) is { } place)
+        {
+            mPetUI._PetMarker = place;
+            if (mPetUI._HomeObjects.Length > 1) mPetUI._HomeObjects[1] = place;
+        }
+        if (FindMarker(entry.pPetRotationMarkerName) is { } turn) mPetUI._PetRotationMarker = turn;
+        if (m_TutorialManager == null) m_TutorialManager = Stage.Find(m_TutorialName.Replace("{ActivityName}", entry.pName))?.Get<TutorialManager>();
+        if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete()) m_TutorialManager.PlayTutorial();
+        else entry.pIntroVO.Play(Owner);
+    }
+
+    public override void StartPetPlay()
+    {
+        if (RaisedPetManager.pCurPetInstance?.GetTypeInfo() is { } kind) FillPlaces(kind);
+        mPetUI.Owner.Active = true;
+        mPetUI.StartPetPlay();
+    }
+
+    public override void Reset() => mPetUI.ExitPetPlay();
+
+    public override void Restart()
+    {
+        Reset();
+        InitStartPetPlay();
+        StartPetPlay();
+    }
+
+    public override void Exit()
+    {
+        mPetUI.ExitPetPlay();
+        Destroy(Owner.Parent ?? Owner);
+    }
+
+    /// <summary>The tray comes and goes with it.</summary>
+    public void EnableUI(bool inOn)
+    {
+        if (pUIInventorySelectMenu.OrNull() is not { } tray) return;
+        if (tray.pParentUI.OrNull() is { } screen) screen.pState = inOn ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        tray.pVisible = inOn;
+    }
+
+    /// <summary>The hand is empty again.</summary>
+    public void OfferThings()
+    {
+        EnableUI(true);
+        OpenTray();
+    }
+
+    /// <summary>A thing was taken from the tray.</summary>
+    public void OnItemSelected(UIWidget inItem)
+    {
+        if (inItem.pData is not InventorySelectItemData entry || mPetUI.pPet == null) return;
+        if (mPetUI.mCurrentHomeIdx == 0 && mPetUI.mOnGlass) mPetUI.SetHome(1, false);
+        mPetUI.SnapToHome();
+        mPetUI.ResetNextHomeTimer();
+        mPet.SetState(Character_State.idle);
+        mPetUI.LookAtHand();
+        if (mPetUI.pObjectInHand != null) mPetUI.DropObject(false);
+        mPetUI.mNextHomeTimerPaused = true;
+        (mLoadingItem, mLoadingData) = (inItem, true);
+        m3DData.Load(entry.pPrefResName);
+    }
+
+    /// <summary>Unknown for what isn't made for pets.</summary>
+    public virtual PetToyType GetType(ItemData inItem) =>
+        Enum.TryParse<PetToyType>(inItem.GetAttribute("Type", ""), ignoreCase: true, out var type) && Enum.IsDefined(type) ? type : PetToyType.UNKNOWN;
+
+    /// <summary>The finger was lifted: over the pet, or somewhere else.</summary>
+    public virtual void ActivateToy(Vector2 inPoint)
+    {
+        if (mPetUI.pObjectInHand is not { } thing || !mPetUI.mObjectAttachToMouse) return;
+        var screen = mPetUI._Camera.WorldToScreen(thing.Transform.Position);
+        if (inPoint.X < 0 || inPoint.Y < 0 || screen.Z < 0) return;
+        var type = mPetUI.pObjectinHandType;
+        if (type == PetToyType.BRUSH) return;
+        if (type == PetToyType.BALL)
+        {
+            if (mPetBall is { } ball && (mPet.GetState() == Character_State.idle || !ball.pBallWasThrown)) Throw(ball, inPoint);
+            return;
+        }
+        if (!IsOverPet(inPoint))
+        {
+            mPetUI.ConsumeItem(false);
+            mPetUI.DropObject(true);
+            return;
+        }
+        if (mPet.pData?.pStage == RaisedPetStage.EGGINHAND)
+        {
+            mPet.PlayAnim("Wiggle", 0, 1, 0);
+            mPetUI.ConsumeItem(false);
+            mPetUI.DropObject(true);
+            return;
+        }
+        EnableUI(false);
+        if (type is PetToyType.FOODBOTTLE or PetToyType.FOODBOWL && !mPet.HasMood(Character_Mood.full) && mPetUI._PetRotationMarker != null) TurnToEat(thing, type);
+        else ApplyObject();
+    }
+
+    /// <summary>Gives the pet what lies in the hand.</summary>
+    public virtual void ApplyObject()
+    {
+        if (mPetUI.pObjectInHand is not { } thing) return;
+        mPet.StopLookAtObject();
+        mPetUI.mObjectAttachToMouse = false;
+        (thing.Active, thing.Transform.LocalScale) = (true, Vector3.One);
+        var accepted = mPetUI.pObjectinHandType switch
+        {
+            PetToyType.FOODBOWL => mPet.DoEatBowl(thing.Transform),
+            PetToyType.FOODBOTTLE => mPet.DoEatBottle(thing.Transform),
+            PetToyType.FOODCUP => mPet.DoEatCup(thing.Transform),
+            PetToyType.CHEWTOY => mPet.DoChewToy(thing.Transform),
+            _ => true,
+        };
+        if (!accepted && mPetUI.pObjectinHandType == PetToyType.CHEWTOY) mPetUI.DropObject(false);
+        else mPetUI.pGivenObject = thing;
+        mPetUI.pObjectInHand = null;
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        InitStartPetPlay();
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        pIsReady = mPetUI.pIsReady;
+        if (!mLoadingData || !m3DData.pIsReady) return;
+        mLoadingData = false;
+        EnableUI(false);
+        OnItemReady();
+    }
+
+    protected void Celebrate(string achievement) => Owner.Send("SetAchievement", achievement);
+
+    private void FillPlaces(RaisedPetTypeInfo kind)
+    {
+        foreach (var age in kind._AgeData)
+        {
+            if (age._ToyData.Length > 0) continue;
+            var size = age._ClickRadius / ChildsRadius;
+            age._ToyData = [.. _Places.Select(place => new PetToyData { _PetToyType = place._PetToyType, _PositionOffset = place._PositionOffset * size, _Rotation = place._Rotation, _Scale = place._Scale })];
+        }
+    }
+
+    private Transform? FindMarker(string name) => name.Length == 0 ? null : Owner.Parent?.FindChild(name)?.Transform;
+
+    private bool IsOverPet(Vector2 point)
+    {
+        // A pet is small, and so is a child's aim.
+        var middle = mPetUI._Camera.WorldToScreen(mPet.transform.Position + Vector3.UnitY * .25f);
+        return Vector2.Distance(point, new Vector2(middle.X, middle.Y)) < 170;
+    }
+
+    private void Throw(PetBall ball, Vector2 point)
+    {
+        EnableUI(false);
+        mPet.StopLookAtObject();
+        var view = mPetUI._Camera;
+        var way = Vector3.Normalize(view.ScreenRay(point).Direction + new Vector3(0, .35f, 0)) * m_ForceToApplyOnBall;
+        mPetUI.mObjectAttachToMouse = false;
+        ball.Throw(way, view.Transform.Right);
+        if (AIEntity.GetObjectAIEntity(ball.Owner) is { } mind && mPetUI._UseAI)
+        {
+            mind.EnableAI();
+            mind.ResetStimuli();
+        }
+        ball.pBallWasThrown = true;
+    }
+
+    private void TurnToEat(SceneObject thing, PetToyType type)
+    {
+        var isBowl = type == PetToyType.FOODBOWL;
+        if (isBowl)
+        {
+            PlaceBowl(thing);
+        }
+        else
+        {
+            thing.Active = false;
+            mPet.OnDrinkIdleAnimationDone += OnDrinkIdleDone;
+        }
+        mPetUI.mObjectAttachToMouse = false;
+        StartRoutine(Turn(isBowl, ApplyObject, mPetUI._PetMarker!.Rotation, mPetUI._PetRotationMarker!.Rotation, isBowl ? m_EatBowlRotationSpeed : m_BottleDrinkRotationSpeed, 0));
+    }
+
+    private void PlaceBowl(SceneObject bowl)
+    {
+        if (mPet.pCurAgeData?.GetToyData(PetToyType.FOODBOWL) is not { } place) return;
+        var turn = mPetUI._PetRotationMarker!.Rotation;
+        bowl.Transform.Position = mPet.transform.Position + Vector3.Transform(place._PositionOffset, turn);
+        bowl.Transform.Rotation = turn * Maths.Turn(place._Rotation);
+        bowl.Transform.LocalScale = place._Scale;
+    }
+
+    private void OnDrinkIdleDone()
+    {
+        mPet.OnDrinkIdleAnimationDone -= OnDrinkIdleDone;
+        if (mPetUI.GetHomeObject() is { } home) mPet.transform.Rotation = home.Transform.Rotation;
+    }
+
+    private IEnumerator Turn(bool walks, Action done, Quaternion from, Quaternion to, float speed, float delay)
+    {
+        yield return Wait.Seconds(delay);
+        if (walks) mPet.pAnimator?.SetFloat(Speed, .4f);
+        for (var t = 0f; t < 1;)
+        {
+            t = Maths.MoveTowards(t, 1, speed * Clock.Delta);
+            mPet.transform.Rotation = Quaternion.Lerp(from, to, t);
+            yield return null;
+        }
+        if (walks) mPet.pAnimator?.SetFloat(Speed, 0);
+        done();
+    }
+}

@@ -1,0 +1,97 @@
+namespace Zidaz.Tests;
+
+using System.IO;
+using System.Numerics;
+using DEZidaz;
+using DEZidaz.CommonInventory;
+using DEZidaz.Pet;
+using DEZidaz.Pet.Activity;
+
+/// <summary>A child and its pet on the meadow.</summary>
+public class PetPlayTests
+{
+    private static readonly Vector2 Rest = new(960, 170);
+
+    private static UiPetPlaySelect Hand => UiPetPlaySelect.pInstance!;
+
+    [Test]
+    public void ABallComesBackAndASnackIsEaten()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ", Directory.CreateTempSubdirectory().FullName);
+        GoToMeadow(game);
+        var pet = Hand.pPet!;
+        pet.SetMeter(RaisedPetMeterType.HAPPINESS, .4f);
+        pet.SetMeter(RaisedPetMeterType.HUNGER, .4f);
+        Take(game, 3001);
+        game.Drag(Rest, new Vector2(760, 420));
+        game.RunUntil(() => Hand.pObjectInHand.OrNull()?.Parent != null, "it is caught");
+        game.RunUntil(() => pet.GetMeterValue(RaisedPetMeterType.HAPPINESS) > .6f, "the ball comes back");
+        game.Run(1);
+        game.Tap("BtnOpen");
+        game.Run(1);
+        game.Tap("Snacks");
+        game.Run(2);
+        var apples = CommonInventoryData.pInstance!.GetQuantity(3201);
+        Take(game, 3201);
+        game.Drag(Rest, Finger.Place(pet.Owner));
+        game.RunUntil(() => pet.GetMeterValue(RaisedPetMeterType.HUNGER) > .6f, "the meal");
+        Assert.That(CommonInventoryData.pInstance!.GetQuantity(3201), Is.EqualTo(apples - 1));
+        game.RunUntil(() => new[] { "PlayWithWumbles", "FeedWumbles" }.All(name => AchievementManager.GetAchievementProgress(AchievementNameIDMapConfig.pInstance!.GetAchievement(name)) == 1), "both count for trophies");
+    }
+
+    [Test]
+    public void APetPerformsWhatTheChildDraws()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ", Directory.CreateTempSubdirectory().FullName);
+        GoToMeadow(game);
+        var hunger = Hand.pPet!.GetMeterValue(RaisedPetMeterType.HUNGER);
+        var pet = Hand.pPet;
+        game.Tap("Tricks");
+        Choose(game, 3660);
+        game.RunUntil(() => Stage.FindFirst<UITrickTrace>() is { pState: WidgetState.INTERACTIVE }, "the shape");
+        game.Run(1);
+        var way = Stage.FindFirst<UITrickTrace>()!.GetWayOn();
+        Finger.Press(new Vector2(way[0].X, way[0].Y));
+        foreach (var point in way) Finger.Move(new Vector2(point.X, point.Y), 6);
+        Finger.Lift();
+        game.RunUntil(() => pet.IsAnimationPlaying("Trick360"), "the trick");
+        game.RunUntil(() => pet.GetMeterValue(RaisedPetMeterType.HUNGER) < hunger - .05f, "the end of the trick");
+        game.Tap("BtnTreat");
+        game.RunUntil(() => Stage.Find("DummyZVQWumbleTreat") != null, "the treat");
+        game.RunUntil(() => Stage.Find("BtnClose") is { IsActive: true } && Stage.Find("DummyZVQWumbleTreat") == null, "the next trick");
+    }
+
+    [Test]
+    public void WithoutAPetTheWayLeadsToTheBarn()
+    {
+        using var game = HeadlessGame.Start("PetMeadow", Directory.CreateTempSubdirectory().FullName);
+        game.RunUntil(() => Stage.Scene.Name == "WumbleStablesZVQ", "the barn");
+    }
+
+    private static void Choose(HeadlessGame game, int item)
+    {
+        var tray = Stage.FindFirst<UIActivityItemsMenu>()!;
+        UIWidget? entry = null;
+        game.RunUntil(() => (entry = tray.pChildWidgets.Find(one => one.pData is InventorySelectItemData { pItemID: var id } && id == item)) != null, "the things");
+        game.Run(1);
+        game.Tap(Finger.Place(entry!.Owner));
+    }
+
+    private static void Take(HeadlessGame game, int item)
+    {
+        Choose(game, item);
+        game.RunUntil(() => Hand.pObjectInHand != null, "the thing in the hand");
+        game.Run(1);
+    }
+
+    private static void GoToMeadow(HeadlessGame game)
+    {
+        game.RunUntil(() => Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the village");
+        RaisedPetData.CreateNewPet(1, true, true, (_, made, _) => RaisedPetManager.pCurPetData = made, null);
+        game.RunUntil(() => RaisedPetManager.pCurPetData != null, "the first pet");
+        RaisedPetManager.pCurPetData!.HatchPet("RS_DATA/pets/PfHopperBaby", null, Gender.Male);
+        ResourceManager.LoadLevel("PetMeadow");
+        game.RunUntil(() => UiPetPlaySelect.pInstance is { pIsReady: true }, "the meadow");
+        game.Run(2);
+    }
+}

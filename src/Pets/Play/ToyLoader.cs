@@ -1,0 +1,57 @@
+namespace DEZidaz.Pet.Activity;
+
+/// <summary>
+/// Fetches the model of a thing and makes a toy of it: what a ball or a rope can do stands in a template for its kind, so anything that is
+/// sold can be played with.
+/// </summary>
+public class ToyLoader
+{
+    private static readonly Dictionary<PetToyType, (string Template, float Size)> mKinds = new()
+    {
+        [PetToyType.BALL] = ("PfToyBall", .16f),
+        [PetToyType.CHEWTOY] = ("PfToyChew", .17f),
+        [PetToyType.TOW] = ("PfToyRope", 0),
+        [PetToyType.BRUSH] = ("PfToyBrush", 0),
+        [PetToyType.LASER] = ("PfToyLight", .16f),
+        [PetToyType.FOODBOWL] = ("PfToyBowl", .13f),
+        [PetToyType.FOODBOTTLE] = ("PfToyFood", .2f),
+        [PetToyType.FOODCUP] = ("PfToyFood", .2f),
+    };
+
+    private Template? mModel;
+
+    public bool pIsReady { get; private set; }
+
+    public void Load(string inAddress)
+    {
+        (pIsReady, mModel) = (false, null);
+        if (inAddress.Split('/') is not [var place, var archive, var name])
+        {
+            pIsReady = true;
+            return;
+        }
+        ResourceManager.LoadAssetFromBundle($"{place}/{archive}", name, (_, loadEvent, _, loaded, _) =>
+        {
+            if (loadEvent is not (ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR)) return;
+            (mModel, pIsReady) = (loaded as Template, true);
+        }, typeof(Template));
+    }
+
+    /// <summary>Null for what no pet can use.</summary>
+    public SceneObject? Make(PetToyType inType)
+    {
+        if (!mKinds.TryGetValue(inType, out var kind) || ResourceManager.LoadAssetFromResources<Template>(kind.Template) is not { } template) return null;
+        var toy = template.Copy();
+        if (mModel == null || toy.FindChild("Look") is not { } look) return toy;
+        var model = mModel.Copy(look);
+        (model.Transform.LocalPosition, model.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        Bounds? box = null;
+        foreach (var renderer in model.GetAllBelow<Renderer>(inactive: true)) box = box?.Including(renderer.WorldBox) ?? renderer.WorldBox;
+        if (box is not { } whole) return toy;
+        var size = kind.Size / Math.Max(whole.Size.X, Math.Max(whole.Size.Y, whole.Size.Z));
+        // Its middle is where it is held.
+        model.Transform.Position += look.Transform.Position - whole.Center;
+        look.Transform.LocalScale = new Vector3(size);
+        return toy;
+    }
+}

@@ -1,0 +1,80 @@
+namespace DEZidaz.Pet.Activity;
+
+/// <summary>What the child holds, and the finger that leads it.</summary>
+public partial class UiPetPlaySelect
+{
+    public void HoldObject(SceneObject inThing, PetToyType inType, bool inAttach)
+    {
+        mDragObjectFingerID = -1;
+        (pObjectInHand, pObjectinHandType, mObjectAttachToMouse) = (inThing, inType, inAttach);
+        Carry(inThing);
+        LookAtHand();
+    }
+
+    public void DropObject(bool inLookAtCamera)
+    {
+        _PetPlayManager.OfferThings();
+        _PetPlayManager.mPetBall?.OnDropObject();
+        _PetPlayManager.mPetLaser?.OnDropObject();
+        (_PetPlayManager.mPetBall, _PetPlayManager.mPetLaser) = (null, null);
+        Destroy(pObjectInHand);
+        Destroy(pGivenObject);
+        (pObjectInHand, pGivenObject, pSelectedItem) = (null, null, null);
+        (pObjectinHandType, mObjectAttachToMouse, mDragObjectFingerID) = (PetToyType.UNKNOWN, false, -1);
+        pPet?.SetCanBePetted(true);
+        if (inLookAtCamera) LookAtHand();
+    }
+
+    /// <summary>Once more, as long as the pet can.</summary>
+    public void ReAttachToy(PetActions inAction)
+    {
+        mObjectAttachToMouse = true;
+        if (pPet?.IsActionAllowed(inAction) != true) DropObject(true);
+    }
+
+    public void OnTOWStarted() => (pObjectinHandType, mDragObjectFingerID) = (PetToyType.TOW, -1);
+
+    public void SetTemporaryDragFinger() => mDragObjectFingerID = -1;
+
+    public void SetDragFinger(int inFinger)
+    {
+        mDragObjectFingerID = inFinger;
+        if (pSelectedItem is { pIsAttachedToPointer: true } item) item.AttachToPointer(inFinger);
+    }
+
+    /// <summary>The pet looks at what the child holds, or at the child.</summary>
+    public void LookAtHand() => pPet?.SetLookAtObject(pObjectInHand is { } thing ? thing.Transform : _Camera.Transform, true, Vector3.Zero);
+
+    private void OnFingerDown(int finger, Vector2 point)
+    {
+        if (mDragObjectFingerID >= 0 || pObjectInHand == null && pObjectinHandType != PetToyType.TOW || IsOnScreen(finger)) return;
+        SetDragFinger(finger);
+    }
+
+    private void OnFingerUp(int finger, Vector2 point)
+    {
+        if (finger != mDragObjectFingerID || IsOnScreen(finger)) return;
+        mDragObjectFingerID = -1;
+        if (pObjectInHand == null || pObjectinHandType is PetToyType.LASER or PetToyType.TOW) return;
+        if (pObjectinHandType == PetToyType.BRUSH)
+        {
+            pObjectInHand.Get<VuduvavivPetBrush>()?.StopBrushing(true);
+            pPet?.SetBrush(null);
+            DropObject(true);
+            pPet?.SetState(Character_State.idle);
+            return;
+        }
+        _PetPlayManager.ActivateToy(Inputs.PointerPosition);
+    }
+
+    private static bool IsOnScreen(int finger) => TouchManager.pInstance is { } touches && touches.TouchStartedOnUI(finger);
+
+    private void Carry(SceneObject thing)
+    {
+        // A torch stays where it is: the finger leads its light.
+        var isLed = mDragObjectFingerID >= 0 && pObjectinHandType != PetToyType.LASER;
+        var point = isLed && ZVInput.GetFingerOrMousePos(mDragObjectFingerID) is { } finger ? new Vector2(finger.X, finger.Y) : mRest;
+        var goal = _Camera.ScreenToWorld(new Vector3(point, Reach));
+        thing.Transform.Position = isLed ? goal : Vector3.Lerp(thing.Transform.Position, goal, thing.Transform.Position == default ? 1 : .2f);
+    }
+}

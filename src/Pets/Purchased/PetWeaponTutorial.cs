@@ -1,0 +1,31 @@
+namespace DEZidaz.Pet;
+
+/// <summary>Holds the avatar until the child has seen how it does.</summary>
+public class PetWeaponTutorial : TutorialManager
+{
+    private const string LastStep = "ShowHealth";
+
+    /// <summary>Points at what a step is about.</summary>
+    public UIWidget? _PointerArrow;
+
+    public override void ShowTutorial()
+    {
+        _StepStartedEvent += OnStepStarted;
+        _StepEndedEvent += OnStepEnded;
+        AvAvatar.pInputEnabled = false;
+        base.ShowTutorial();
+    }
+
+    private void OnStepStarted(int index, string name) => ShowArrow(true);
+
+    private void OnStepEnded(int index, string name, bool quits)
+    {
+        ShowArrow(false);
+        if (name == LastStep) AvAvatar.pInputEnabled = true;
+    }
+
+    private void ShowArrow(bool on)
+    {
+        if (_PointerArrow != null) _PointerArrow.pVisible = on;
+    }
+}

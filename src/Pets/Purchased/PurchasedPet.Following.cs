@@ -1,0 +1,127 @@
+namespace DEZidaz.Pet;
+
+/// <summary>Hears from the avatar where that goes, and comes along.</summary>
+public partial class PurchasedPet
+{
+    private bool mAvatarAirborne;
+    private bool mOnSpringBoardSpline;
+    private bool mWaitingAtSpringBoard;
+    private bool mbFollowingAvatarBeforeSlide = true;
+    private bool mOnSlide;
+    private float mSlideSpeed;
+    private float mSlideEndFallDuration = 1;
+
+    public override void SetAvatar(Transform? inAvatar, bool inSpawnEffect, bool inTeleportPet)
+    {
+        RemoveCurrentAvatarObserver();
+        base.SetAvatar(inAvatar, false, false);
+        AttachAvatarObserver();
+    }
+
+    public void RemoveCurrentAvatarObserver()
+    {
+        if (mAvatar != null && mAvatar.Get<AvatarController>() is { } controller) controller.SetPet(null);
+    }
+
+    public void AttachAvatarObserver()
+    {
+        if (mAvatar != null && mAvatar.Get<AvatarController>() is { } controller) controller.SetPet(this);
+    }
+
+    public void OnAttachToAvatar(SceneObject inPlayer) => SetAvatar(inPlayer.Transform, true, true);
+
+    /// <summary>Has no effect: it stays with its avatar.</summary>
+    public void OnAvatarDetachPets() { }
+
+    // Kept, without effect.
+    public void EnableProximity() { }
+
+    public void SetProximityEnabled(bool inOn) { }
+
+    public void DisableProximity() { }
+
+    public void OnAvatarLaunchModeStarted() => mAvatarAirborne = true;
+
+    public void OnAvatarGlideModeEnded() => mAvatarAirborne = false;
+
+    public override void OnAvatarSpringBoardStateEnded()
+    {
+        if (!mOnSpringBoardSpline && !mWaitingAtSpringBoard) return;
+        (mOnSpringBoardSpline, mWaitingAtSpringBoard) = (false, false);
+        SetState(Character_State.idle);
+        if (mAvatar != null) SetFollowAvatar(true);
+    }
+
+    public void StartSliding() => (mOnSlide, Speed) = (true, mSlideSpeed);
+
+    public override void OnAvatarSlidingStateEnded(Vector3 inPosition) => CallLater(nameof(EnableAvatarFollowingAfterSlide), mSlideEndFallDuration);
+
+    public void EnableAvatarFollowingAfterSlide()
+    {
+        if (!mbFollowingAvatarBeforeSlide) return;
+        if (mSpline is not null) SetSpline(null);
+        SetState(Character_State.idle);
+        SetFollowAvatar(true);
+        mOnSlide = false;
+    }
+
+    public void OnAvatarZiplineStateStarted()
+    {
+        SetState(Character_State.idle);
+        SetFollowAvatar(false);
+    }
+
+    public override void OnAvatarZiplineStateEnded()
+    {
+        SetState(Character_State.idle);
+        SetFollowAvatar(true);
+    }
+
+    public override void OnAvatarSetPositionDone(Vector3 inPosition)
+    {
+        if (!FollowingAvatar()) return;
+        SetState(Character_State.idle);
+        MoveToAvatar();
+    }
+
+    /// <summary>The place changes sides with each way.</summary>
+    public override void GenerateMoveToPath() => mAvatarOffsetSign = -mAvatarOffsetSign;
+
+    public override void MoveToDone(Transform? inTarget)
+    {
+        base.MoveToDone(inTarget);
+        FallToGround();
+        if (inTarget != null && inTarget == mAvatarTarget) SetState(Character_State.idle);
+    }
+
+    public override void UpdateAvatarTargetPosition()
+    {
+        if (ChooseSide(0, out var angle, out _)) PlaceTarget(angle, SideDistance, SideStep, mAvatarAirborne ? _MaxHeightDiffWithAvatarGliding : _MaxHeightDiffWithAvatar);
+    }
+
+    public override void SetPosOnSpline(float p)
+    {
+        var height = transform.Position.Y;
+        base.SetPosOnSpline(p);
+        if (mOnSpringBoardSpline || mOnSlide) return;
+        transform.Position = transform.Position with { Y = height };
+        FallToGround();
+    }
+
+    /// <summary>Looks for the ground ten times a second at most; without any it waits in the middle of the world.</summary>
+    public override void FallToGround()
+    {
+        if (Clock.Real - mLastTimeFallToGroundTest >= GroundPeriod)
+        {
+            mLastTimeFallToGroundTest = Clock.Real;
+            mLastCollider = Utilities.GetGroundHeight(transform.Position + Vector3.UnitY * GroundCheckStartHeight, GroundCheckDist, out mLastGroundHeight);
+        }
+        if (mLastCollider == null)
+        {
+            transform.Position = Vector3.Zero;
+            return;
+        }
+        CheckSwim(mLastCollider);
+        transform.Position = transform.Position with { Y = mLastGroundHeight };
+    }
+}

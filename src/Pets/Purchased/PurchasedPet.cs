@@ -1,0 +1,193 @@
+namespace DEZidaz.Pet;
+
+/// <summary>A pet that is bought as it is: it follows its avatar over springboards, slides and ziplines, and does a trick when it is tapped.</summary>
+public partial class PurchasedPet : PetBase, IPointerUp
+{
+    private const float SideStep = 30, SideDistance = 1.5f;
+
+    /// <summary>Seconds between two looks for the ground.</summary>
+    private const float GroundPeriod = .1f;
+    private const string StandingIdle = "NavStand", HeadPath = "MainRoot/Root/jChest/jShoulders/jHead";
+
+    public Texture? _SkinTexture;
+    public string _AnimNameFidget01 = "Fidget01";
+    public string _AnimNameFidget02 = "Fidget02";
+    public string _AnimNameTrick360 = "Trick360";
+    public string _AnimNameTrickDance = "TrickDance";
+    public string _AnimNameTrickDoubleJump = "TrickDoubleJump";
+    public string _AnimNameTrickForwardFlip = "TrickForwardFlip";
+    public string _AnimNameTrickTurnStyle = "TrickTurnStyle";
+    public string _Type;
+
+    /// <summary>Played one after another on request.</summary>
+    public string[] _AnimSeq;
+    public string _PfName;
+    public string _TexName;
+
+    /// <summary>Of a place beside an avatar that is in the air.</summary>
+    public float _MaxHeightDiffWithAvatarGliding = 1500;
+
+    /// <summary>Kept, without effect.</summary>
+    public float _SlideStartDelay = .25f;
+
+    [NotInScene]
+    public PetDataPet? mData;
+
+    [NotInScene]
+    public Archive? mPetPfBundle;
+
+    [NotInScene]
+    public Archive? mPetTxBundle;
+
+    [NotInScene]
+    public int mNumAnimSeqLoop;
+
+    [NotInScene]
+    public int mCurSeqIdx = -1;
+
+    [NotInScene]
+    public bool mTrickAnimPlaying;
+
+    private double mLastTimeFallToGroundTest = -GroundPeriod;
+    private float mLastGroundHeight;
+    private Collider? mLastCollider;
+
+    /// <summary>In place of what paths begin with.</summary>
+    protected override void Start()
+    {
+        if (_IdleAnimName.Length == 0) _IdleAnimName = StandingIdle;
+        Initialize(Camera.Main, 0);
+        if (_WalkSpeed == 1) (_WalkSpeed, _RunSpeed) = (5, 10);
+    }
+
+    /// <summary>Fetches a pet and brings it beside the avatar.</summary>
+    public void Init(PetDataPet inPet)
+    {
+        (mData, mPetPfBundle, mPetTxBundle) = (inPet, null, null);
+        if (_AvatarDistanceCheckInterval <= 0) _AvatarDistanceCheckInterval = 5;
+        ResourceManager.Load(ArchiveOf(inPet.Geometry), OnResLoadingEvent, ResourceType.ASSET_BUNDLE, true);
+    }
+
+    public void OnResLoadingEvent(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent != ResourceLoadEvent.COMPLETE || inObject is not Archive archive || mData == null || this == null) return;
+        if (mPetPfBundle == null)
+        {
+            mPetPfBundle = archive;
+            ResourceManager.Load(ArchiveOf(mData.Texture), OnResLoadingEvent, ResourceType.ASSET_BUNDLE, true);
+            return;
+        }
+        mPetTxBundle = archive;
+        CreatePetFromBundle();
+    }
+
+    public void CreatePetFromBundle()
+    {
+        if (mData == null || mPetPfBundle == null || mPetTxBundle == null) return;
+        if (BundleLoader.LoadGameObject(mPetPfBundle, AssetOf(mData.Geometry)) is not { } template || template.Root.Copy(Vector3.Zero, Quaternion.Identity) is not { } made) return;
+        if (made.Get<PurchasedPet>() is not { } pet)
+        {
+            Destroy(made);
+            return;
+        }
+        (pet._Name, pet._Type, pet._PfName, pet._TexName, pet._FollowAvatar) = (mData.Name, mData.Type, mData.Geometry, mData.Texture, true);
+        pet._SkinTexture = BundleLoader.LoadTexture(mPetTxBundle, AssetOf(mData.Texture));
+        pet.Owner.Name = "Pet";
+        pet.SetHeadBone(HeadPath);
+        if (AvAvatar.pObject != null) pet.SetAvatar(AvAvatar.pObject.Transform, true, true);
+        pet.MoveToAvatar(false);
+    }
+
+    public void SetData(PetDataPet? inPet) => mData = inPet;
+
+    public void SaveAsCurrent()
+    {
+        mData ??= new PetDataPet();
+        (mData.Geometry, mData.Texture, mData.Type, mData.Name) = (_PfName, _TexName, _Type, _Name);
+        PetData.SaveCurrent(mData);
+    }
+
+    public void SetNoCurrentPet()
+    {
+        mData = null;
+        PetData.SaveCurrent(null);
+    }
+
+    public string GetPetType() => _Type;
+
+    public void LoadData()
+    {
+        if (_SkinTexture == null && Owner.GetBelow<Renderer>() != null) _SkinTexture = Utilities.GetObjectTexture(Owner, 0);
+    }
+
+    public override void ChangeTexture(Texture? inTexture) => Utilities.SetObjectTexture(Owner, 0, inTexture);
+
+    /// <summary>A tap on the child's own pet: one of five tricks, one at a time.</summary>
+    public void OnPointerUp(PointerEvent e)
+    {
+        if (mTrickAnimPlaying || mAvatar == null || !AvAvatar.IsCurrentPlayer(mAvatar.Owner)) return;
+        string[] tricks = [_AnimNameTrick360, _AnimNameTrickDance, _AnimNameTrickDoubleJump, _AnimNameTrickForwardFlip, _AnimNameTrickTurnStyle];
+        var trick = tricks[Chance.Range(0, tricks.Length)];
+        PlayAnim(trick, 0, 1, 1);
+        mTrickAnimPlaying = true;
+        var clip = animation == null ? null : animation.Find(trick);
+        CallLater(nameof(EnableTrickAnims), clip == null ? 0 : clip.Length);
+    }
+
+    public void EnableTrickAnims() => mTrickAnimPlaying = false;
+
+    public void DoAnimSeq(int inLoops)
+    {
+        if (_AnimSeq.Length == 0) return;
+        (mCurSeqIdx, mNumAnimSeqLoop) = (0, inLoops);
+        PlayOfSequence();
+    }
+
+    public void StopAnimSeq()
+    {
+        (mNumAnimSeqLoop, mCurSeqIdx) = (-1, -1);
+        SetState(Character_State.idle);
+    }
+
+    public override void ActionDone(Character_Action inAction, bool inEnded, Transform? inObject)
+    {
+        if (inAction != Character_Action.userAction1 || mNumAnimSeqLoop == -1 || mCurSeqIdx < 0) return;
+        if (++mCurSeqIdx >= _AnimSeq.Length)
+        {
+            if (--mNumAnimSeqLoop < 1)
+            {
+                mCurSeqIdx = -1;
+                return;
+            }
+            mCurSeqIdx = 0;
+        }
+        PlayOfSequence();
+    }
+
+    public override void PlayMoveAnimation() =>
+        PlayAnim(pWaterObject != null ? _AnimNameSwim : mMoveSpeed >= _RunSpeed ? _AnimNameRun : _AnimNameWalk, -1, 1, 0);
+
+    public override void PlayIdleAnimation()
+    {
+        mIdleAnimName = GetIdleAnimationName();
+        _IdleAnimSpeed = Chance.Range(.8f, 1.2f);
+        PlayAnim(mIdleAnimName, -1, _IdleAnimSpeed, 0);
+    }
+
+    public override void DoFidget()
+    {
+        if (pWaterObject != null) return;
+        var lot = Chance.Value;
+        if (lot < .6f) PlayAnim(lot < .3f ? _AnimNameFidget01 : _AnimNameFidget02, 0, 1, 1);
+    }
+
+    private void PlayOfSequence()
+    {
+        DoAction(transform, Character_Action.userAction1);
+        PlayAnim(_AnimSeq[mCurSeqIdx], 0, 1, 1);
+    }
+
+    private static string ArchiveOf(string address) => string.Join('/', address.Split('/').Take(2));
+
+    private static string AssetOf(string address) => address.Split('/') is [_, _, var asset, ..] ? asset : "";
+}

@@ -1,0 +1,124 @@
+namespace DEZidaz.Pet;
+
+using DEZidaz.Currency;
+
+/// <summary>The first visit to the barn: Bruno gives the coins for an egg, and the egg goes into the nest.</summary>
+public class TutorialManagerStablesZVQ : TutorialManager
+{
+    private const float StoreDelay = 1;
+
+    public int m_EggCategory = 34;
+    public string m_EggpurchaseAsyncMessage = "EggPurchased";
+    public string m_StoreLoadedAsyncMessage = "OnStoreLoaded";
+
+    /// <summary>Coins.</summary>
+    public int m_RewardTicketCount = 200;
+    public int m_StepIndexAfterEggPurchase = 3;
+    public int m_StepIndexAfterHatchDone = 4;
+    public int m_DotCompletetionForMapTut = 2;
+
+    /// <summary>Points at the nest.</summary>
+    public SceneObject? _Hand;
+
+    private UIStore? mUIStore;
+    private bool mIsStoreTicketAwarded;
+
+    public override void OnLevelReady()
+    {
+        var hasPet = RaisedPetManager.pCurPetData != null;
+        if (hasPet) mCurrentTutIndex = m_StepIndexAfterHatchDone;
+        else if (CommonInventoryData.pInstance?.GetItems(m_EggCategory) is { Length: > 0 }) mCurrentTutIndex = m_StepIndexAfterEggPurchase;
+        if (TutorialComplete()) return;
+        _StepEndedEvent += OnStepEnded;
+        StoreLoader.OnStoreLoaded += OnStoreObjectLoaded;
+        PlayTutorial();
+    }
+
+    public override void SpecificTutorialActions()
+    {
+        if (_Hand != null) _Hand.Active = mCurrentTutIndex == 0 || mCurrentTutIndex == m_StepIndexAfterEggPurchase;
+    }
+
+    public override void RestoreUI()
+    {
+        if (_Hand != null) _Hand.Active = false;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        LeaveStore();
+        if (MapProgressionTutorialManager.pInstance is { } map && map != null && Map.pCurrentMap?.GetNumSubProductCompleted() == m_DotCompletetionForMapTut) map.TutorialManagerAsyncMessage("MyPetTutorialEnd");
+    }
+
+    public void OnStoreObjectLoaded(ResourceLoadEvent inEvent, UIStore? inStore)
+    {
+        if (inStore == null) return;
+        if (TutorialComplete())
+        {
+            StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
+            return;
+        }
+        mUIStore = inStore;
+        inStore._UIStorePreview.OnBuyButtonClicked += OnBuyButtonClicked;
+        inStore._SyncPopup.OnPopUpSyncUIClosed += OnStorePopUpSyncUIClosed;
+        DisableStoreNavigation();
+        CallLater(nameof(ShowRewardDB), StoreDelay);
+    }
+
+    /// <summary>The way leads past the eggs.</summary>
+    public void DisableStoreNavigation()
+    {
+        if (mUIStore == null) return;
+        if (mUIStore._BackButton != null) mUIStore._BackButton.pState = WidgetState.DISABLED;
+        if (mUIStore.Owner.GetBelow<UINavigation>() is { } bar) bar.pState = WidgetState.DISABLED;
+    }
+
+    public void ShowRewardDB()
+    {
+        ShowPresent();
+        TutorialManagerAsyncMessage(m_StoreLoadedAsyncMessage);
+    }
+
+    public override void OnNextButtonClicked()
+    {
+        base.OnNextButtonClicked();
+        ShowPresent();
+    }
+
+    /// <summary>Once, and before it has to be paid.</summary>
+    public void OnBuyButtonClicked(int inQuantity, bool inShowPopUp)
+    {
+        if (mIsStoreTicketAwarded) return;
+        mIsStoreTicketAwarded = true;
+        Money.AddMoney(m_RewardTicketCount, true);
+    }
+
+    public void OnStorePopUpSyncUIClosed(bool inSuccess, List<CommonInventoryResponseItem> inItems)
+    {
+        if (mUIStore != null && mUIStore._BackButton != null) mUIStore._BackButton.pState = WidgetState.INTERACTIVE;
+        LeaveStore();
+        TutorialManagerAsyncMessage(m_EggpurchaseAsyncMessage);
+    }
+
+    /// <summary>After the last one the tutorial ends by itself.</summary>
+    public void OnStepEnded(int inIndex, string inName, bool inQuit)
+    {
+        if (inIndex >= _TutSteps.Length - 1) _StepEndedEvent -= OnStepEnded;
+    }
+
+    // The purse is as full as it will be when the child buys.
+    private void ShowPresent()
+    {
+        if (mUIStore != null && mUIStore._TxtCoinsTotal != null && !mIsStoreTicketAwarded) mUIStore._TxtCoinsTotal.pText = $"{Money.pGameCurrency + m_RewardTicketCount}";
+    }
+
+    private void LeaveStore()
+    {
+        StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
+        if (mUIStore == null) return;
+        mUIStore._UIStorePreview.OnBuyButtonClicked -= OnBuyButtonClicked;
+        mUIStore._SyncPopup.OnPopUpSyncUIClosed -= OnStorePopUpSyncUIClosed;
+        mUIStore = null;
+    }
+}

@@ -1,0 +1,218 @@
+namespace DEZidaz.Pet.Activity;
+
+using System.Collections;
+using DEZidaz.CommonInventory;
+
+/// <summary>
+/// Tricks. The child chooses one and draws its shape; the pet performs it, which makes it hungry, and gets a treat if the child likes.
+/// </summary>
+public partial class WumbleTrickManager : ActivityManager
+{
+    public UITrickTrace m_TraceHandler;
+    public SceneObject? m_WumbleSpawnMarker;
+    public Template m_TreatRef;
+
+    /// <summary>What part of the pet catches it; the pet itself without one.</summary>
+    public string m_TreatParentName = "";
+
+    /// <summary>How it waits meanwhile.</summary>
+    public string m_WumbleIdleAnimName = "GlassIdle";
+    public float m_HappienessDeltaValue;
+    public float m_HungerDeltaValue;
+    public SoundClip? m_RefuseVO;
+    public SoundClip? m_SFX_GiveTreat;
+    public string m_WumbleTreatAnimName = "CatchTreat";
+    public TutorialManager? m_TutorialManager;
+
+    /// <summary>Turns to the pet while it performs.</summary>
+    public Camera? m_MainCamera;
+    public float m_LookAtSpeed = 15;
+    public float m_RevertFromLookAtSpeed = 30;
+
+    private Quaternion mCameraInitialRotation;
+    private Routine? mLookAtIEnumarator;
+    private string mWumbleTrickAnim = "";
+    private SoundClip? mTraceCompleteVO, mTrickSFX;
+    private bool mIsWaitingForVoice;
+
+    [Living] private RaisedPet? mPet { get => field.OrNull(); set; }
+    [Living] private SceneObject? mTraceLetterObj { get => field.OrNull(); set; }
+    [Living] private SceneObject? mTreatObject { get => field.OrNull(); set; }
+    [Living] private Camera? mOldCamera { get => field.OrNull(); set; }
+
+    public UIWumbleTrickSelect? pUIManager => m_UIMain as UIWumbleTrickSelect;
+
+    /// <summary>A hungry pet has no wish to learn.</summary>
+    public bool pCanPerformTrick => mPet is { } pet && pet.GetMeterValue(RaisedPetMeterType.HUNGER) > 0;
+
+    public void OnTrickSelected(UIWidget? inWidget)
+    {
+        if (inWidget == null) return;
+        var entry = inWidget.pData as InventorySelectItemData;
+        pUIManager.OrNull()?.ClearSelection();
+        if (!pCanPerformTrick)
+        {
+            Refuse();
+            return;
+        }
+        Reset();
+        if (entry?.pPrefResName.Split('/') is [var place, var archive, var name]) ResourceManager.LoadAssetFromBundle($"{place}/{archive}", name, OnShapeLoaded, typeof(Template));
+    }
+
+    public void Refuse()
+    {
+        SetUIState(WidgetState.DISABLED);
+        PlayVO(m_RefuseVO, true);
+        PlayWumbleAnim("Refuse", () =>
+        {
+            mPet?.PlayIdleAnimation();
+            SetUIState(WidgetState.INTERACTIVE);
+            OpenTray();
+        });
+    }
+
+    public void OnShapeLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
+    {
+        if (inEvent != ResourceLoadEvent.COMPLETE || inObject is not Template shape) return;
+        InitializeTrickInfo(shape);
+        StartTraceModule(shape);
+    }
+
+    public void InitializeTrickInfo(Template inShape)
+    {
+        if (inShape.Root.GetBelow<TrickTraceInfo>(inactive: true) is not { } info) return;
+        mWumbleTrickAnim = info.pTraceAnimNames.Length == 0 ? "" : info.pTraceAnimNames[Chance.Range(0, info.pTraceAnimNames.Length)];
+        (mTraceCompleteVO, mTrickSFX) = (info.pTraceVO, info.pTrickVO);
+    }
+
+    public void StartTraceModule(Template inShape)
+    {
+        mTraceLetterObj = inShape.Copy();
+        m_TraceHandler.Owner.Active = true;
+        m_TraceHandler.InitializeShape(mTraceLetterObj);
+        m_TraceHandler.onGameComplete -= OnTraceComplete;
+        m_TraceHandler.onGameComplete += OnTraceComplete;
+        SetUIState(WidgetState.INTERACTIVE);
+        EnableTreatButton(false);
+    }
+
+    public void OnTraceComplete()
+    {
+        m_TraceHandler.onGameComplete -= OnTraceComplete;
+        m_TraceHandler.Owner.Active = false;
+        if (mTraceCompleteVO == null)
+        {
+            PlayWumbleTrick(mWumbleTrickAnim);
+            return;
+        }
+        SetUIState(WidgetState.DISABLED);
+        mIsWaitingForVoice = true;
+        if (PlayVO(mTraceCompleteVO, true) == null) BeginTrick();
+    }
+
+    public void PlayWumbleTrick(string inAnimation)
+    {
+        SetUIState(WidgetState.DISABLED);
+        PlaySFX(mTrickSFX, true);
+        PlayWumbleAnim(inAnimation, OnTrickComplete);
+        StartLookAt();
+    }
+
+    public void OnTrickComplete()
+    {
+        mPet?.UpdateMeter(RaisedPetMeterType.HUNGER, m_HungerDeltaValue);
+        StopLookAt();
+        Reset();
+        SetUIState(WidgetState.INTERACTIVE);
+        EnableTreatButton(true);
+        OpenTray();
+        mPet?.PlayIdleAnimation();
+    }
+
+    /// <summary>Hears the end of the voice.</summary>
+    public void OnSnEvent(SoundEvent inEvent)
+    {
+        if (inEvent.mType is SoundEventType.STOP or SoundEventType.END && inEvent.mClip == mTraceCompleteVO) BeginTrick();
+    }
+
+    public override void Reset()
+    {
+        if (m_TraceHandler != null)
+        {
+            m_TraceHandler.onGameComplete -= OnTraceComplete;
+            m_TraceHandler.Reset();
+            m_TraceHandler.Owner.Active = false;
+        }
+        Destroy(mTraceLetterObj);
+        mTraceLetterObj = null;
+    }
+
+    public override void Exit()
+    {
+        if (mPet is { } pet)
+        {
+            pet._IdleAnimName = pet._AnimNameIdle;
+            pet.SetFidgetOnOff(true);
+            pet.ResetFidgetTimer();
+        }
+        if (mOldCamera is { } camera) camera.Owner.Active = true;
+        Destroy(Owner.Parent ?? Owner);
+    }
+
+    public void InitTutorial()
+    {
+        if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete()) m_TutorialManager.PlayTutorial();
+        else pActivityMenuWidgetData?.m_IntroVO.Play(Owner);
+    }
+
+    public void EnableTreatButton(bool inActive) => pUIManager.OrNull()?.EnableTreatButon(inActive);
+
+    protected override void Start()
+    {
+        base.Start();
+        StartRoutine(SetUp());
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (pUIManager.OrNull() is { } screen) screen.OnTrickSelected -= OnTrickSelected;
+    }
+
+    private IEnumerator SetUp()
+    {
+        Reset();
+        EnableTreatButton(false);
+        if (pUIManager.OrNull() is { } screen) screen.OnTreatButtonPressed += GiveTreat;
+        while (RaisedPetManager.pCurPetInstance.OrNull() == null) yield return null;
+        mPet = RaisedPetManager.pCurPetInstance!;
+        mPet.SetFidgetOnOff(false);
+        mPet.ResetFidgetTimer();
+        mPet._IdleAnimName = m_WumbleIdleAnimName;
+        yield return null;
+        mPet.SetFollowAvatar(false);
+        mPet.SetState(Character_State.idle);
+        mPet.PlayIdleAnimation();
+        if (m_WumbleSpawnMarker != null) (mPet.transform.Position, mPet.transform.Rotation) = (m_WumbleSpawnMarker.Transform.Position, m_WumbleSpawnMarker.Transform.Rotation);
+        if (pUIManager.OrNull() is { } tray) tray.OnTrickSelected += OnTrickSelected;
+        if (m_MainCamera == null) m_MainCamera = Camera.Main;
+        else if (Camera.Main is { } other && other != m_MainCamera) TakeOver(other);
+        if (m_MainCamera != null) mCameraInitialRotation = m_MainCamera.Transform.Rotation;
+        InitTutorial();
+        pIsReady = true;
+    }
+
+    private void TakeOver(Camera other)
+    {
+        mOldCamera = other;
+        other.Owner.Active = false;
+        m_MainCamera!.Owner.Active = true;
+    }
+
+    private void BeginTrick()
+    {
+        if (!mIsWaitingForVoice) return;
+        mIsWaitingForVoice = false;
+        PlayWumbleTrick(mWumbleTrickAnim);
+    }
+}
