@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.ArtStudio;
 
+using System.Collections;
 using DEZidaz.ImageData;
 using DEZidaz.Tween;
 
@@ -71,15 +72,20 @@ public class ArtStudioGallery : UI
     {
         if (first != mFirst) Effects.Play(_PageSFX);
         mFirst = Math.Clamp(first, 0, Math.Max(0, Count - 1) / _Slots.Length * _Slots.Length);
-        for (var i = 0; i < _Slots.Length; i++) Load(_Slots[i], ImageData.GetSlotIndexFromSequentialIndex(Drawings, Count - 1 - mFirst - i), mFirst + i < Count);
+        foreach (var (i, frame) in _Slots.Index())
+        {
+            frame.Show(mFirst + i < Count ? ImageData.GetSlotIndexFromSequentialIndex(Drawings, Count - 1 - mFirst - i) : -1);
+            if (frame.pSlot >= 0) StartRoutine(Load(frame));
+        }
         _ScrollLeftButton.pVisible = mFirst > 0;
         _ScrollRightButton.pVisible = mFirst + _Slots.Length < Count;
     }
 
-    private static void Load(GallerySlot frame, int slot, bool isUsed)
+    /// <summary>A picture that is still on its way home belongs to others until it is there.</summary>
+    private static IEnumerator Load(GallerySlot frame)
     {
-        frame.Show(isUsed ? slot : -1);
-        if (frame.pSlot < 0) return;
+        var slot = frame.pSlot;
+        while (ImageData.GetSlotState(Drawings, slot) == ImageData.SlotState.SAVE_PENDING) yield return null;
         ImageData.LoadImage(Drawings, slot, result =>
         {
             if (frame != null && frame.pSlot == slot) frame.Show(result.pImage);

@@ -54,12 +54,13 @@ public class ArtWorkData
     {
         if (IsBusy(Shown, slot) || IsBusy(Paint, slot)) return false;
         ImageDataDecal[]? decals = mDecals.Count == 0 ? null : [.. mDecals.Select(decal => decal.SaveData())];
-        var (name, final) = (mTemplateTextureName, mFinalTexture!);
-        Save(Paint, slot, mCanvasBMP!.GetTexture()!, name, decals, isPaintSaved => Save(Shown, slot, final, name, null, isSaved =>
+        var (name, final, paint) = (mTemplateTextureName, mFinalTexture!, mCanvasBMP!.GetTexture()!);
+        Save(Shown, slot, final, name, null, isShownSaved =>
         {
             StageObject.Destroy(final);
-            onSaved(isSaved && isPaintSaved);
-        }));
+            // The child may paint on meanwhile: what is newer is kept a moment later.
+            Save(Paint, slot, paint, name, decals, isSaved => onSaved(isSaved && isShownSaved));
+        });
         return true;
     }
 

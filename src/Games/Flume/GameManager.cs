@@ -52,10 +52,13 @@ public class GameManager : QuestionGame
     /// <summary>All signs ask at once.</summary>
     public override void PlayPromptVO(Question inQuestion)
     {
+        var isFirst = pIsFirstQuestion;
         mQuestions = [inQuestion];
         while (mQuestions.Count < mAnswerScanner.Count && _ContentManager.pQuestionIndex + 1 < _ContentManager.pQuestionResponse!.Rounds![_ContentManager.pRoundIndex].Questions!.Count) mQuestions.Add(_ContentManager.GetQuestion()!);
-        mPromptVos = [.. mBasePromptVos, .. mQuestions.SelectMany(question => GetPromptVOs(question.Parts))];
-        if (!mIsTutorialPlaying) PlayPromptVO();
+        SoundClip[] signs = [.. mQuestions.SelectMany(question => GetPromptVOs(question.Parts))];
+        mPromptVos = [.. mBasePromptVos, .. signs];
+        if (isFirst && !mIsTutorialPlaying) PlayPromptVO();
+        else Speech.Say(signs);
     }
 
     protected override IEnumerator Ask(Question question)

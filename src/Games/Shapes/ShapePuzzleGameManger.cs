@@ -16,8 +16,13 @@ public class ShapePuzzleGameManger : GameManager
     {
         ResetGameSetup();
         var page = question.GetPicture();
-        if (page != null) CalculateScaleRatios(page);
-        _UIPuzzle.ShowPage(page.OrNull()?.ToSprite(new Vector2(.5f)));
+        if (page == null)
+        {
+            Log.Error($"The puzzle {question.Name} has no page.");
+            yield break;
+        }
+        CalculateScaleRatios(page);
+        _UIPuzzle.ShowPage(page.ToSprite(new Vector2(.5f)));
         mPuzzleItemData = CreatePuzzleItemUserData(question.Answers ?? [], ReadCorners(question));
         if (mPuzzleItemData.Length == 0) yield break;
         PuzzleUiSetup(mPuzzleItemData);

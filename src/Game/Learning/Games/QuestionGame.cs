@@ -8,6 +8,9 @@ using System.Collections;
 /// </summary>
 public abstract class QuestionGame : MiniGameManager
 {
+    /// <summary>Every question wants the same: that is said with the first one, and whenever the child asks for it.</summary>
+    public bool _SaysTaskOnce;
+
     private bool mIsAsking;
     private Wait? mReply;
     private Routine? mPlay;
@@ -47,10 +50,18 @@ public abstract class QuestionGame : MiniGameManager
         base.OnPlayAgain();
     }
 
+    public override void PlayPromptVO(Question inQuestion)
+    {
+        if (_SaysTaskOnce && !pIsFirstQuestion) LoadPromptVO(inQuestion.Parts, true);
+        else base.PlayPromptVO(inQuestion);
+    }
+
     public override void PlayHint()
     {
         if (mIsAsking) base.PlayHint();
     }
+
+    protected bool pIsFirstQuestion => (_ContentManager.pRoundIndex, _ContentManager.pQuestionIndex) == (0, 0);
 
     /// <summary>For a game that thinks up its own; null for those of the curriculum.</summary>
     protected virtual List<Question>? MakeQuestions() => null;
