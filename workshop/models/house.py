@@ -213,7 +213,7 @@ def tiles(m, half, rows=3, wide=1.):
 def roof():
     """Over a room. Its ridge runs along the house, with a dormer in the middle whose window shines in the evening."""
     land, m, half = Land(), Clay("Roof"), ROOM / 2
-    bar(m, [(BACK + .5, -.1), (RIDGE[0], RIDGE[1] + .04), (EAVE[0], EAVE[1] + .04), (EAVE[0], -SLAB), (FRONT, -SLAB)], -half, half, ROOF)
+    bar(m, [(BACK + .5, -.1), (RIDGE[0], RIDGE[1] + .04), (EAVE[0], EAVE[1] + .04), (EAVE[0], .04 - SLAB), (FRONT, .04 - SLAB)], -half, half, ROOF)
     for s in (1, -1): m.add([(s * half, y, z) for y, z in ((-2.7, -SLAB), (BACK + .5, -SLAB), RIDGE)], [[0, 1, 2][::s]], TRIM, fade=0)
     tiles(m, half)
     m.tube([(-half, RIDGE[0], RIDGE[1] + .1), (half, RIDGE[0], RIDGE[1] + .1)], .19, mix(ROOF, "white", .14), sides=8, steps=1, fade=0, ends=(0, 0))

@@ -7,6 +7,7 @@ public class UIDHRoomStore : UIStoreZVQ
 
     /// <summary>In place of a price.</summary>
     public LocaleString _InventoryItemText = new("Yours");
+    public Sprite? _InventoryItemIcon, _PriceIcon;
 
     protected DollhouseManager? mDollhouseManager;
 
@@ -19,7 +20,8 @@ public class UIDHRoomStore : UIStoreZVQ
     public override void OnItemSelected(StoreWidgetUserData entry)
     {
         base.OnItemSelected(entry);
-        if (CountOf(entry) > 0 && _UIStorePreview._TotalPrice != null) _UIStorePreview._TotalPrice.pText = _InventoryItemText.GetLocalizedString();
+        _UIStorePreview._BtnBuy.pIconSprite = _PriceIcon;
+        if (CountOf(entry) > 0) MarkAsOwned(_UIStorePreview._BtnBuy);
     }
 
     public override void BuyCurrentItem(StoreItemData item, int count)
@@ -37,6 +39,9 @@ public class UIDHRoomStore : UIStoreZVQ
         base.OnPopUpSyncUIClosed(success, items);
         if (success && items.Count > 0) PutUp(items[0].ItemID);
     }
+
+    /// <summary>A house and a word in place of coin and price.</summary>
+    public void MarkAsOwned(UIButton button) => (button.pIconSprite, button.pText) = (_InventoryItemIcon, _InventoryItemText.GetLocalizedString());
 
     private static int CountOf(StoreWidgetUserData entry) => entry.pWidget.OrNull()?.FindWidget("TxtItemCount").OrNull()?.pText.Parse(0) ?? 0;
 

@@ -52,12 +52,7 @@ public partial class DollhouseManager
     public void UpdatePillars()
     {
         Clear(mPillars);
-        foreach (var pillar in HousePlan.PillarsOf(mRoomsDict))
-        {
-            var place = pillar.Room._Object.Transform.Position with { Y = _RoomHeight * pillar.Floor };
-            Put(pillar.IsLeft ? _FullPillarLeft : _FullPillarRight, place, mPillars);
-            if (pillar.HasSupport) Put(pillar.IsLeft ? _FullPillarLeftSupport : _FullPillarRightSupport, place, mPillars);
-        }
+        foreach (var pillar in HousePlan.PillarsOf(mRoomsDict)) InstantiatePillar(pillar);
     }
 
     public void UpdateRoofs()
@@ -136,6 +131,13 @@ public partial class DollhouseManager
     {
         var piece = Put(template, new Vector3(x, 0, 0), mBase);
         if (piece.Get<DollhouseBase>() is { } tile) tile._DollhouseManager = this;
+    }
+
+    private void InstantiatePillar(HousePlan.Pillar pillar)
+    {
+        var place = pillar.Room._Object.Transform.Position with { Y = _RoomHeight * pillar.Floor };
+        Put(pillar.IsLeft ? _FullPillarLeft : _FullPillarRight, place, mPillars);
+        if (pillar.HasSupport) Put(pillar.IsLeft ? _FullPillarLeftSupport : _FullPillarRightSupport, place, mPillars);
     }
 
     private void InstantiateRoof(SceneObject template, Vector3 place) => Put(template, place, mRoofs).Active = false;

@@ -33,13 +33,7 @@ public partial class RoomManager
         if (loaded == null) return null;
         var userItem = FindUserItem(entry);
         SceneObject placed;
-        if (loaded is Texture texture)
-        {
-            placed = new SceneObject(texture.Name, parent);
-            var paper = placed.Add<RoomObject>();
-            paper.pUserItemData = userItem;
-            mTextureDataList.Add(new TextureData(texture, paper));
-        }
+        if (loaded is Texture texture) placed = CreateTextureObject(texture, userItem, parent);
         else if (loaded is Template template)
         {
             placed = Furniture.Make(template, entry.Item!, parent);
@@ -59,6 +53,16 @@ public partial class RoomManager
         UserItemPositionList.CreateObject(_Id, placed, userItem, parent);
         if (userItem.UserInventoryID != RoomObject.ComesAlong) CommonInventoryData.pInstance?.RemoveItem(userItem, 1);
         mCreatedDefaultObjects.Add(placed);
+        return placed;
+    }
+
+    // Wallpaper and floors have no shape: they wait until the room is there.
+    private SceneObject CreateTextureObject(Texture texture, UserItemData userItem, SceneObject? parent)
+    {
+        var placed = new SceneObject(texture.Name, parent);
+        var paper = placed.Add<RoomObject>();
+        paper.pUserItemData = userItem;
+        mTextureDataList.Add(new TextureData(texture, paper));
         return placed;
     }
 

@@ -10,6 +10,7 @@ public class UIDHRoomStoreCategoryItemMenu : UIStoreCategoryItemsMenu
         var held = CommonInventoryData.pInstance?.GetQuantity(entry._ItemData.ItemID) ?? 0;
         count.pText = $"{held}";
         count.pVisible = held > 0;
+        if (held > 0 && widget is UIButton card) Owner.GetAbove<UIDHRoomStore>()?.MarkAsOwned(card);
         return widget;
     }
 }

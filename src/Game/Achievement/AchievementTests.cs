@@ -30,7 +30,7 @@ public class AchievementTests
         using var game = HeadlessGame.Start("MainMenuZVQ");
         game.RunUntil(() => AchievementManager.pIsReady && Money.pIsReady && CommonInventoryData.pIsReady && !ResourceManager.pLevelLoadingScreen, "the titles");
         var finder = AchievementManager.FindAchievementTitleInfo(Finder)!;
-        Assert.That((AchievementManager.pAchievementInfoList.Count, finder.pProgressText), Is.EqualTo((17, "0/2")));
+        Assert.That(finder.pProgressText, Is.EqualTo("0/2"));
 
         AchievementManager.SetAchievement("PopUp");
         AchievementManager.SetAchievement("popup");

@@ -15,16 +15,16 @@ public class GameManager : MiniGameManager
     protected override void Start()
     {
         base.Start();
-        mDragDropController2D!.OnWidgetSelected += OnItemPick;
-        mDragDropController2D!.OnWidgetDropped += OnItemDrop;
+        mDragDropController2D!.OnWidgetSelected += OnItemPicked;
+        mDragDropController2D!.OnWidgetDropped += OnItemDropped;
         _UIMain.OnBasketTapped += Repeat;
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        mDragDropController2D!.OnWidgetSelected -= OnItemPick;
-        mDragDropController2D!.OnWidgetDropped -= OnItemDrop;
+        mDragDropController2D!.OnWidgetSelected -= OnItemPicked;
+        mDragDropController2D!.OnWidgetDropped -= OnItemDropped;
     }
 
     public override void OnTutorialComplete()
@@ -86,7 +86,7 @@ public class GameManager : MiniGameManager
         Speech.Say([.. mBalloonPromptVOs[basket]]);
     }
 
-    private void OnItemPick(UIWidget? answer)
+    private void OnItemPicked(UIWidget? answer)
     {
         StopPrompt();
         ResetIdle();
@@ -108,7 +108,7 @@ public class GameManager : MiniGameManager
         EnableHint(true);
     }
 
-    private void OnItemDrop(UIWidget? answer, UIWidget? target, Vector3 from)
+    private void OnItemDropped(UIWidget? answer, UIWidget? target, Vector3 from)
     {
         if (answer == null || answer.pData is not Answer content) return;
         ResetIdle();
@@ -122,7 +122,7 @@ public class GameManager : MiniGameManager
         SetAnswer((Question)basket.pData!, content.Id, null, true);
         if (isRight)
         {
-            Accept(answer, basket);
+            OnCorrectDrop(answer, basket);
             return;
         }
         _WrongSFX.Play(null);
@@ -132,12 +132,12 @@ public class GameManager : MiniGameManager
         SayWrong(content.FindPart(AssetType.Sound)?.pVO);
     }
 
-    private void Accept(UIWidget answer, UIWidget basket)
+    private void OnCorrectDrop(UIWidget answer, UIWidget basket)
     {
         _CorrectSFX.Play(null);
         StartRoutine(_UIMain.Judge(basket, true));
         var voice = ((Answer)answer.pData!).FindPart(AssetType.Sound)?.pVO;
-        _UIMain.Put(answer, basket);
+        _UIMain.DropDragItemAtBaloon(answer, basket);
         if (Array.TrueForAll(_UIMain._Answers, other => !other.pVisible)) StartRoutine(GoOn());
         else Speech.Say(voice);
     }
@@ -146,7 +146,7 @@ public class GameManager : MiniGameManager
     {
         EnableHint(false);
         yield return Speech.End(_CorrectVO.Play(null) as SoundChannel);
-        yield return _UIMain.FlyAway();
+        yield return _UIMain.MoveBaloons(false);
         SetupQuestions();
     }
 }

@@ -9,6 +9,9 @@ public class UIMain : UI
     /// <summary>How the balloon that speaks swells, and seconds for each time.</summary>
     private const float HighlightSize = 1.14f, HighlightTime = .35f;
 
+    /// <summary>Pixels: where baskets hang, and how far above it they are out of sight. Seconds: for the way, and until the next one follows.</summary>
+    private const float Height = 70, Away = 700, FlyTime = .9f, Delay = .15f;
+
     private readonly Dictionary<UIWidget, Vector3> mHomes = [];
     private readonly List<UIWidget> mInside = [];
 
@@ -56,12 +59,8 @@ public class UIMain : UI
     {
         foreach (var thing in mInside) RemoveWidget(thing, true);
         mInside.Clear();
-        for (var i = 0; i < _Questions.Length; i++)
-        {
-            Fill(_Questions[i], questions[i]);
-            var place = _Questions[i].pLocalPosition with { Y = 70 };
-            Tween.MoveLocalTo(_Questions[i].Owner, place + new Vector3(0, 700, 0), place, new TweenParam(1, .2f * i, EaseType.EaseOutQuad));
-        }
+        for (var i = 0; i < _Questions.Length; i++) Fill(_Questions[i], questions[i]);
+        StartRoutine(MoveBaloons(true));
     }
 
     public void DisplayAnswers(IReadOnlyList<Answer> answers)
@@ -87,7 +86,7 @@ public class UIMain : UI
         Tween.MoveLocalTo(answer.Owner, answer.pLocalPosition, mHomes[answer], new TweenParam(.3f, EaseType.EaseOutQuad));
 
     /// <summary>It falls in, and looks out.</summary>
-    public void Put(UIWidget answer, UIWidget basket)
+    public void DropDragItemAtBaloon(UIWidget answer, UIWidget basket)
     {
         var thing = _Inside.Duplicate();
         thing.Owner.Active = true;
@@ -118,16 +117,17 @@ public class UIMain : UI
         basket.pSprite = _BasketStill;
     }
 
-    /// <summary>Full baskets rise out of the picture.</summary>
-    public IEnumerator FlyAway()
+    /// <summary>Empty baskets sink into the picture, full ones rise out of it.</summary>
+    public IEnumerator MoveBaloons(bool areComing)
     {
-        Effects.Play(_FlySFX);
+        if (!areComing) Effects.Play(_FlySFX);
         for (var i = 0; i < _Questions.Length; i++)
         {
-            var place = _Questions[i].pLocalPosition;
-            Tween.MoveLocalTo(_Questions[i].Owner, place, place + new Vector3(0, 700, 0), new TweenParam(.9f, .15f * i, EaseType.EaseInQuad));
+            var place = _Questions[i].pLocalPosition with { Y = Height };
+            var above = place + new Vector3(0, Away, 0);
+            Tween.MoveLocalTo(_Questions[i].Owner, areComing ? above : place, areComing ? place : above, new TweenParam(FlyTime, Delay * i, areComing ? EaseType.EaseOutQuad : EaseType.EaseInQuad));
         }
-        yield return Wait.Seconds(.9f + .15f * _Questions.Length);
+        yield return Wait.Seconds(FlyTime + Delay * _Questions.Length);
     }
 
     private static void Fill(UIWidget widget, Base content)

@@ -5,6 +5,9 @@ public partial class UIMain : UI
 {
     private const int PerRow = 4;
 
+    /// <summary>Units from one bug to the next.</summary>
+    private const float Room = 2.4f;
+
     /// <summary>Seconds of one look of the notebook, while it is read aloud.</summary>
     private const float FLASH_TIME = .4f;
 
@@ -120,6 +123,18 @@ public partial class UIMain : UI
         mSlotsUse[bug.GetSlotID()] = false;
         bug.SetSlotID(0);
         Effects.Play(_PickUpBoxSFX);
+    }
+
+    /// <summary>Away from those that are too near: a finger has to find each of them.</summary>
+    public Vector3 FindWayOut(BugBehavior bug)
+    {
+        var way = Vector3.Zero;
+        foreach (var other in mBugsInPlay)
+        {
+            var apart = (bug.Transform.Position - other.Transform.Position) with { Y = 0 };
+            if (other != bug && apart.Length() is > 0 and < Room) way += Vector3.Normalize(apart);
+        }
+        return way;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

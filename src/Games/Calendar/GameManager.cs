@@ -53,7 +53,8 @@ public partial class GameManager : PlannerGame
         foreach (var item in FindSequencing(inQuestionResponse).Split(','))
             if (item.Contains(m_DateKey, StringComparison.Ordinal)) mDatesToHide.AddRange(GetNumberToHide(item, LastDateToHide));
             else if (item.Contains(m_DayKey, StringComparison.Ordinal)) IntToDayArray(GetNumberToHide(item, DaysOfWeek));
-        var questions = inQuestionResponse.Rounds![0].Questions!;
+        inQuestionResponse.Rounds = [inQuestionResponse.Rounds![0]];
+        var questions = inQuestionResponse.Rounds[0].Questions!;
         // Each kind of question comes once.
         if (questions.Count > m_ClientQuestionBuilder.pKinds) questions.RemoveRange(m_ClientQuestionBuilder.pKinds, questions.Count - m_ClientQuestionBuilder.pKinds);
         m_ClientQuestionBuilder.SetUp(m_UICalendar.pCalendarToDisplay, questions.Count);

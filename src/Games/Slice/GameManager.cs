@@ -27,6 +27,10 @@ public class GameManager : QuestionGame
     /// <summary>Pixels that a finger goes in a tick before it cuts, and before it is heard.</summary>
     public float m_MinDragDistance = 6, m_SliceSoundDistance = 10;
 
+    /// <summary>Where the hand that shows a cut comes to rest, seen from the lantern.</summary>
+    public SceneObject _CutEnd;
+    public Vector3 _Cut = new(1.6f, .5f, 0);
+
     /// <summary>Points at which each stretch of its way is looked at.</summary>
     public int m_RaycastCount = 10;
 
@@ -76,6 +80,14 @@ public class GameManager : QuestionGame
     {
         if (inQuestionResponse.GameSetup?.CorrectAnswer is > 0 and var score) m_WinScore = score;
         base.OnContentLoaded(inQuestionResponse);
+    }
+
+    /// <summary>The hand cuts a lantern.</summary>
+    public override void PlayHint()
+    {
+        if (FindMove(true) is not { } move) return;
+        _CutEnd.Transform.Position = move.What.Transform.Position + _Cut;
+        ShowMove(move.What, _CutEnd);
     }
 
     /// <summary>A lost game begins anew.</summary>

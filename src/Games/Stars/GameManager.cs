@@ -152,6 +152,8 @@ public class GameManager : QuestionGame
             star.Name = "Dot0" + i.ToString(CultureInfo.InvariantCulture);
             mDotsParent.AddWidget(star.Get<UIWidget>()!);
             var place = (places[i] / Page - new Vector2(.5f)) * new Vector2(1, -1) * page.Size;
+            // Large stars stay below the edge of the screen.
+            place.Y = Math.Min(place.Y, (page.Size.Y - size) / 2);
             star.Transform.LocalPosition = page.LocalPosition + new Vector3(place, 0);
             star.Init(this, i, answers[i], size);
             mDots.Add(star);

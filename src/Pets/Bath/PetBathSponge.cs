@@ -7,6 +7,9 @@ public class PetBathSponge : Component
 {
     private const string Voices = "VO_Pool", Effects = "SFX_Pool";
     private const float Reach = 100, ReminderPause = 10;
+
+    // Seconds, metres and radians a second in which a tapped sponge rubs by itself.
+    private const float RubTime = 2.5f, RubWidth = .12f, RubSpeed = 7;
     private static readonly float[] Quarters = [.75f, .5f, .25f];
 
     public Transform _Sponge;
@@ -47,6 +50,7 @@ public class PetBathSponge : Component
     private ObjectClickable? mSpongeClickableComponent;
     private Texture? mDefaultIconTexture;
     private Routine? mReturn;
+    private bool mIsSent;
 
     /// <summary>A soap is chosen, and the pet isn't under the shower.</summary>
     public bool pCanStartBrushing { get; set; }
@@ -82,6 +86,7 @@ public class PetBathSponge : Component
         (mSpongeCollider, mSpongeClickableComponent) = (Get<Collider>(), Get<ObjectClickable>());
         m_DragDropController.pObjectSelectedEvent += OnPickedUp;
         m_DragDropController.pObjectDroppedEvent += OnDropped;
+        m_DragDropController.pTaps.FindPlace = FindPet;
         if (m_IconObject != null) mDefaultIconTexture = Utilities.GetObjectTexture(m_IconObject, 0);
     }
 
@@ -140,10 +145,37 @@ public class PetBathSponge : Component
     private void OnDropped(SceneObject thing, SceneObject? target)
     {
         if (thing != Owner) return;
+        if (mIsSent && IsActive) mReturn = StartRoutine(Rub());
+        else PutDown();
+        mIsSent = false;
+    }
+
+    /// <summary>A tap sends it there.</summary>
+    private SceneObject? FindPet(SceneObject thing)
+    {
+        if (thing != Owner || !mSelected || mBathManager.OrNull() is not { } bath || bath.pPet.OrNull() is not { } pet) return null;
+        mIsSent = true;
+        return pet.FindBoneTransform(bath._SoapParticleAttachBoneName) is { } chest ? chest.Owner : pet.Owner;
+    }
+
+    private void PutDown()
+    {
         Silence();
         _Sponge.LocalScale = new Vector3(_Scale);
         mSelected = false;
         if (IsActive) mReturn = StartRoutine(GlideBack());
+    }
+
+    private IEnumerator Rub()
+    {
+        var middle = _Sponge.Position;
+        for (var time = 0f; time < RubTime && pCanStartBrushing; time += Clock.Delta)
+        {
+            var (up, aside) = MathF.SinCos(time * RubSpeed);
+            _Sponge.Position = middle + new Vector3(aside - 1, up, 0) * RubWidth;
+            yield return null;
+        }
+        PutDown();
     }
 
     private IEnumerator GlideBack()

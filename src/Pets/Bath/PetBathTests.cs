@@ -25,8 +25,12 @@ public class PetBathTests
         Assert.That(bath.pBubbleLayer.GetPercentCovered(), Is.Zero, "no soap yet");
         game.Run(1);
         TakeSoap(game);
+        Assert.That(Stage.FindFirst<Bubble3D>()!.Name, Is.EqualTo("PfRoseFoam"));
         game.Tap("BtnShower");
         Assert.That(bath.pRunningBathAnimSequence, Is.False, "there is nothing to wash off");
+        game.Tap(sponge);
+        game.Run(4);
+        Assert.That(bath.pBubbleLayer.GetPercentCovered(), Is.GreaterThan(.1f), "a tapped sponge rubs by itself");
         Finger.Press(sponge);
         Finger.Move(Finger.Place(pet.Owner));
         game.Run(1);

@@ -46,12 +46,20 @@ public class UISelectPetBath : UIInventorySelect
         if (widget == null || widget == mSelectedItem) return;
         base.OnSelected(widget, fromUI);
         if (m_PetBathSponge == null || widget.pData is not InventorySelectItemData entry) return;
-        m_PetBathSponge.SetIconTexture(Load<Texture>(entry.pTextResName));
         m_PetBathSponge.pCanStartBrushing = true;
-        var foam = Load<Template>(entry.pItemData.GetAttribute(FoamAttribute, "")) ?? _Foam.OrNull();
-        _BubbleLayer.SetBubbleParticle(foam);
+        Load<Texture>(entry.pTextResName, m_PetBathSponge.SetIconTexture);
+        Load<Template>(entry.pItemData.GetAttribute(FoamAttribute, ""), foam => _BubbleLayer.SetBubbleParticle(foam == null ? _Foam : foam));
     }
 
-    private static T? Load<T>(string? address) where T : Zidaz.Asset =>
-        string.IsNullOrEmpty(address) ? null : (ResourceManager.LoadAssetFromBundle(address, typeof(T)) as T).OrNull();
+    // Null where there is none.
+    private void Load<T>(string? address, Action<T?> use) where T : Zidaz.Asset
+    {
+        var soap = mSelectedItem;
+        if (string.IsNullOrEmpty(address)) use(null);
+        else ResourceManager.LoadAssetFromBundle(address, (_, step, _, asset, _) =>
+        {
+            // Another one may have been chosen meanwhile.
+            if (step is ResourceLoadEvent.COMPLETE or ResourceLoadEvent.ERROR && this != null && mSelectedItem == soap) use(asset as T);
+        }, typeof(T));
+    }
 }

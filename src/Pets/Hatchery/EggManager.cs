@@ -69,7 +69,9 @@ public class EggManager : Component
         if (FindModel(inGender) is { } model)
         {
             pData.HatchPet(model._Prefab, _UiEggPaint.mIsDirty ? pEgg.GetColorMap() : null, model._Gender);
+            Christening.Await(pData);
             pData.SaveDataReal();
+            CountKinds(pData);
         }
         RaisedPetManager.SetAndSaveCurrentType(pData.PetTypeID);
         RaisedPetData.UpdateActivePet(pData.PetTypeID, pData);
@@ -77,6 +79,13 @@ public class EggManager : Component
         RaisedPetManager.pInstance?.ResetData();
         var place = pEgg.mObject == null ? Transform : pEgg.mObject.Transform;
         RaisedPetManager.CreatePet(pData, place.Position, place.Rotation, Owner, "");
+    }
+
+    /// <summary>The first pet of each kind counts for a trophy.</summary>
+    private static void CountKinds(RaisedPetData born)
+    {
+        var kinds = RaisedPetData.pInactivePets.Append(born).Where(pet => pet.pStage >= RaisedPetStage.BABY).Select(pet => pet.PetTypeID).Distinct().Count();
+        AchievementNameIDMapConfig.pInstance?.SetAchievement("PetKinds", kinds);
     }
 
     public bool ShowGenderSelectionDB()
@@ -142,9 +151,7 @@ public class EggManager : Component
     /// <summary>The certificate's words, when the pet is named only there.</summary>
     public void OnNameSelected(string inName)
     {
-        if (pData == null) return;
-        pData.Name = inName;
-        pData.SaveDataReal();
+        if (pData != null) Christening.Christen(pData, inName);
     }
 
     public void OnPetCertificateExit() => Exit();

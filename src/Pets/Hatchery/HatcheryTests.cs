@@ -55,6 +55,73 @@ public class HatcheryTests
     }
 
     [Test]
+    public void WhoLeavesBeforeItsPetHasANameGivesItInTheBarn()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using (var game = HeadlessGame.Start("WumbleHatchery", folder))
+        {
+            Open(game);
+            game.Tap("BtnHatch");
+            game.Run(1);
+            Solve(game);
+            game.RunUntil(() => Stage.FindFirst<UIPetNameSelect>() != null, "the names");
+        }
+        foreach (var isNamed in new[] { false, true })
+        {
+            using var game = HeadlessGame.Start("WumbleStablesZVQ", folder);
+            game.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn");
+            game.Run(2);
+            Shots.Save($"christening-{isNamed}");
+            Assert.That(Stage.FindFirst<UIPetNameSelect>() == null, Is.EqualTo(isNamed));
+            if (isNamed) continue;
+            game.RunUntil(() => Stage.FindFirst<UIPetNameSelect>() is { m_BtnOk.pState: WidgetState.INTERACTIVE }, "the words");
+            game.Run(1);
+            game.Tap("BtnOk");
+            game.RunUntil(() => Stage.FindFirst<UIPetCertificate>() is { pVisible: true }, "the certificate");
+            game.Tap("btnExit");
+            game.Run(2);
+            Assert.That(RaisedPetManager.pCurPetData!.Name, Is.Not.Empty);
+        }
+    }
+
+    [Test]
+    public void AnotherEggComesFromTheBarnAndItsPetGoesThere()
+    {
+        using var game = HeadlessGame.Start("WumbleStablesZVQ", Directory.CreateTempSubdirectory().FullName);
+        foreach (var pets in new[] { 1, 2 })
+        {
+            game.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn");
+            game.Run(1);
+            if (pets == 2)
+            {
+                CommonInventoryData.pInstance!.AddItem(3600, true);
+                game.Run(1);
+            }
+            game.Tap("BtnHatch");
+            game.RunUntil(() => Stage.Find("EggList") is { IsActive: true, ChildCount: > 1 }, "the eggs");
+            game.Run(1);
+            Shots.Save($"barn-eggs-{pets}");
+            game.Tap(Finger.Place(Stage.FindFirst<UIEggInventorySelect>()!.pMenu!.pChildWidgets[0].Owner));
+            game.Tap("BtnChoose");
+            game.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
+            Open(game);
+            game.Tap(Egg);
+            game.Tap("BtnHatch");
+            game.Run(1);
+            Solve(game);
+            game.RunUntil(() => Stage.FindFirst<UIPetNameSelect>() is { m_BtnOk.pState: WidgetState.INTERACTIVE }, "the names");
+            game.Run(1);
+            game.Tap("BtnOk");
+            game.RunUntil(() => Stage.FindFirst<UIPetCertificate>() is { pVisible: true }, "the certificate");
+            game.Tap("btnExit");
+            game.RunUntil(() => Stage.Scene.Name == "WumbleStablesZVQ", "the way home");
+            Assert.That((RaisedPetManager.pCurPetData!.PetTypeID, RaisedPetManager.pCurPetData.pStage), Is.EqualTo((pets == 1 ? 1 : 3, RaisedPetStage.BABY)));
+        }
+        game.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn");
+        Assert.That((RaisedPetData.pInactivePets.Count, AchievementManager.GetAchievementProgress(AchievementNameIDMapConfig.pInstance!.GetAchievement("PetKinds"))), Is.EqualTo((1, 2)), "one on the couch, two kinds for the trophy");
+    }
+
+    [Test]
     public void WhoLeavesWhilePaintingFindsTheEggAsItWas()
     {
         var folder = Directory.CreateTempSubdirectory().FullName;

@@ -124,7 +124,7 @@ public partial class RaisedPetManager : Component
         RaisedPetData.FlushSaveCache(pCurrentPetType);
         RaisedPetData.KeepMarked();
         if (!pIsAtWork) return;
-        pLevelReady |= Stage.FindFirst<CommonLevel>() is not { pInitialized: false };
+        if (!pLevelReady && Stage.FindFirst<CommonLevel>() is not { pInitialized: false }) OnLevelReady();
         if (mLoadData && !RaisedPetData.pSetRaisedPet && LoadPets()) return;
         if (pCreateInstance) CreateInstances();
         else WatchPet();
@@ -132,7 +132,12 @@ public partial class RaisedPetManager : Component
 
     protected override void OnQuit() => RaisedPetData.FlushAll();
 
-    public void OnLevelReady() => pLevelReady = true;
+    /// <summary>Nobody waits any more: time to send what else has changed.</summary>
+    public void OnLevelReady()
+    {
+        pLevelReady = true;
+        RaisedPetData.FlushAll();
+    }
 
     /// <summary>For a new scene or another pet.</summary>
     public void ResetData()

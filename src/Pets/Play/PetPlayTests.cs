@@ -36,6 +36,7 @@ public class PetPlayTests
         game.Drag(Rest, Finger.Place(pet.Owner));
         game.RunUntil(() => pet.GetMeterValue(RaisedPetMeterType.HUNGER) > .6f, "the meal");
         Assert.That(CommonInventoryData.pInstance!.GetQuantity(3201), Is.EqualTo(apples - 1));
+        game.RunUntil(() => new[] { "PlayWithWumbles", "FeedWumbles" }.All(name => AchievementManager.GetAchievementProgress(AchievementNameIDMapConfig.pInstance!.GetAchievement(name)) == 1), "both count for trophies");
     }
 
     [Test]

@@ -12,6 +12,8 @@ public class RaisedPetAccData : BundleItemData
     // Below the world until the pet puts it on.
     private static readonly Vector3 OutOfSight = new(0, -5000, 0);
 
+    private int mAwaited;
+
     public RaisedPetAccData(RaisedPetAccessory adata, SceneObject? msgObj)
     {
         (mAccData, mMessageObject) = (adata, msgObj);
@@ -32,12 +34,25 @@ public class RaisedPetAccData : BundleItemData
     public override void OnBundleReady(string inURL, Archive? inBundle)
     {
         m3DData.OnBundleReady(inURL, inBundle);
-        base.OnBundleReady(inURL, inBundle);
+        _ItemTextureData.OnBundleReady(inURL, inBundle);
+        CountArrival();
     }
 
     public override void LoadResource()
     {
-        base.LoadResource();
-        m3DData.LoadBundle(this);
+        // Archives that are at hand answer inside the call: one place is held until all are asked for.
+        mAwaited = 1;
+        foreach (var archive in new[] { m3DData._ResBundleName, _ItemTextureData._ResBundleName })
+        {
+            if (archive.Length == 0 || _BundleNames.Contains(archive)) continue;
+            mAwaited++;
+            LoadBundle(archive);
+        }
+        CountArrival();
+    }
+
+    private void CountArrival()
+    {
+        if (--mAwaited == 0) OnAllDownloaded();
     }
 }

@@ -111,5 +111,7 @@ public partial class RaisedPetData : ICompanionRecord
 
     public int pSaddleID => GetAccessoryItemID(RaisedPetAccType.Saddle);
 
+    public bool pIsHatching => pStage == RaisedPetStage.HATCHING;
+
     public int pRankID => PetRankData.GetUserRank(this).RankID;
 }

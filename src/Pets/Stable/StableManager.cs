@@ -110,7 +110,7 @@ public class StableManager : Component
             return;
         }
         var incoming = inHolder == outgoing ? null : inHolder;
-        (mPedestalPetHolder, mInitialActivePetData) = (incoming, pPedestalPetHolder?.pPetData);
+        (mPedestalPetHolder, mInitialActivePetData) = (incoming, outgoing != null ? outgoing.pPetData : FindWarmEgg());
         if (outgoing != null) outgoing.SetClickable(true);
         if (incoming != null) incoming.SetClickable(false);
         _StableCouchManager.SwapPets(outgoing, incoming, m_SwapPetsToSameHolder);
@@ -148,8 +148,23 @@ public class StableManager : Component
     public void UpdateCurrentPet()
     {
         RaisedPetManager.pCurPetInstance = pPedestalPetHolder?.pPet;
-        RaisedPetManager.pCurPetData = pPedestalPetHolder is { } holder ? holder.pPetData : mPowerUpPetData;
+        // An egg in the nest is still the child's, though it can't stand here.
+        RaisedPetManager.pCurPetData = pPedestalPetHolder is { } holder ? holder.pPetData : mPowerUpPetData ?? FindWarmEgg();
         RaisedPetManager.pInstance?.UpdatePetMeter();
+    }
+
+    /// <summary>Somebody left before it opened; null if there is none.</summary>
+    public static RaisedPetData? FindWarmEgg() =>
+        RaisedPetManager.pCurPetData is { pStage: RaisedPetStage.HATCHING } current ? current : RaisedPetData.pInactivePets.Find(pet => pet.pStage == RaisedPetStage.HATCHING);
+
+    /// <summary>The egg is the child's pet from now on; who stood on the pedestal waits at home.</summary>
+    public void TakeEgg(RaisedPetData inEgg)
+    {
+        mInitialActivePetData = pPedestalPetHolder is { } holder ? holder.pPetData : null;
+        RaisedPetData.SetSelectedPet(inEgg.RaisedPetID, true, null, inEgg);
+        RaisedPetManager.SetAndSaveCurrentType(inEgg.PetTypeID);
+        SetUnselectedPetDataLocal(inEgg);
+        SetSelectedPetDataLocal(null, inEgg);
     }
 
     public StablePetHolder CreatePetHolder(RaisedPetData inPet, Transform? inMarker, Action? inCallback)
@@ -171,11 +186,11 @@ public class StableManager : Component
     {
         if (this == null) return;
         List<RaisedPetData> guests = [.. RaisedPetData.pReleasedPets.Values.SelectMany(pets => pets ?? [])];
-        if (!m_SwapPetsToSameHolder && RaisedPetManager.pCurPetData is { pStage: not (RaisedPetStage.POWERUP or RaisedPetStage.FIND) } current && !guests.Exists(pet => pet.RaisedPetID == current.RaisedPetID)) guests.Add(current);
+        if (!m_SwapPetsToSameHolder && RaisedPetManager.pCurPetData is { pStage: not (RaisedPetStage.POWERUP or RaisedPetStage.FIND or RaisedPetStage.HATCHING) } current && !guests.Exists(pet => pet.RaisedPetID == current.RaisedPetID)) guests.Add(current);
         foreach (var pet in RaisedPetData.pInactivePets)
         {
             if (pet.pStage is RaisedPetStage.POWERUP or RaisedPetStage.FIND) mPowerUpPetData = pet;
-            else if (!string.IsNullOrEmpty(pet.Geometry) && !guests.Contains(pet)) guests.Add(pet);
+            else if (pet.pStage != RaisedPetStage.HATCHING && !string.IsNullOrEmpty(pet.Geometry) && !guests.Exists(guest => guest.RaisedPetID == pet.RaisedPetID)) guests.Add(pet);
         }
         mPlayerHasUnreleasedPet |= guests.Exists(pet => !pet.IsReleased);
         _StableCouchManager.SetPetsData(guests);

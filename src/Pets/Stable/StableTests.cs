@@ -81,6 +81,55 @@ public class StableTests
     }
 
     [Test]
+    public void TheFirstHatIsAPresent()
+    {
+        const int Hat = 3612;
+        Hatch(1);
+        EnterBarn();
+        mGame.RunUntil(() => UserState.TutorialComplete("BarnTutorial"), "the end of the welcome");
+        for (var visit = 0; visit < 2; visit++)
+        {
+            mGame.Tap("Screen/BtnBack");
+            mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && !ResourceManager.pLevelLoading, "the village");
+            EnterBarn();
+            mGame.RunUntil(() => CommonInventoryData.pInstance!.GetQuantity(Hat) == 1, "the hat");
+        }
+        mGame.Tap("Screen/BtnDress");
+        mGame.Tap("Wardrobe/Things/Viewport/Content/A hat for pets");
+        mGame.RunUntil(() => UserState.TutorialComplete("DressUpTutorial"), "the end of the guide");
+        mGame.Run(1);
+        mGame.Tap("Wardrobe/BtnBack");
+        Assert.That(RaisedPetManager.pCurPetData!.HasAccessory(Hat));
+    }
+
+    [Test]
+    public void ANewPetFindsTheOldOneAtHome()
+    {
+        var old = Hatch(1)[0];
+        CommonInventoryData.pInstance!.AddItem(3402, 1);
+        CommonInventoryData.pInstance.Save();
+        mGame.Run(1);
+        EnterBarn();
+        Stage.FindFirst<UIStableZVQ>()!.CreatePetFromItemData(CommonInventoryData.pInstance.FindItem(3402)!.Item!);
+        mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
+        var egg = RaisedPetManager.pCurPetData!;
+        // The child leaves and takes the old one along for a while.
+        EnterBarn();
+        Assert.That((RaisedPetManager.pCurPetData, Stage.Find("Barn/Nest/WarmEgg") != null), Is.EqualTo((egg, true)));
+        Touch(StableManager.pInstance!._StableCouchManager._PetSeatMarkers[0].Owner.Get<StableCouchSeat>()!.pPetHolder!);
+        mGame.Run(1);
+        Assert.That(RaisedPetManager.pCurPetData!.RaisedPetID, Is.EqualTo(old.RaisedPetID));
+        mGame.Tap("Screen/BtnHatch");
+        mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest again");
+        Assert.That(RaisedPetManager.pCurPetData, Is.EqualTo(egg));
+        egg.HatchPet("RS_DATA/pets/PfFlitBaby", null, Gender.Female);
+        egg.SaveDataReal();
+        EnterBarn();
+        var couch = StableManager.pInstance!._StableCouchManager;
+        Assert.That((StableManager.pInstance.GetActivePetData()!.RaisedPetID, Seated(couch), StableManager.pInstance.pPedestalPetHolder!.pPet != null), Is.EqualTo((egg.RaisedPetID, 1, true)));
+    }
+
+    [Test]
     public void AHatMovesFromOnePetToAnother()
     {
         const int Crown = 3611;
@@ -97,6 +146,8 @@ public class StableTests
         mGame.RunUntil(() => !RaisedPetData.pSetRaisedPet, "the saves");
         var second = RaisedPetManager.pCurPetData!;
         Assert.That((second == first, second.GetAccessoryItemID(RaisedPetAccType.Hat), first.HasAccessory(Crown)), Is.EqualTo((false, Crown, false)));
+        mGame.Tap("Screen/BtnBack");
+        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && RaisedPetManager.pCurPetInstance?.GetAccessoryObject(RaisedPetAccType.Hat) != null, "the crown in the village");
     }
 
     private void WearCrown()

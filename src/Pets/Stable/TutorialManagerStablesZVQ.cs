@@ -101,11 +101,10 @@ public class TutorialManagerStablesZVQ : TutorialManager
         TutorialManagerAsyncMessage(m_EggpurchaseAsyncMessage);
     }
 
+    /// <summary>After the last one the tutorial ends by itself.</summary>
     public void OnStepEnded(int inIndex, string inName, bool inQuit)
     {
-        if (inIndex < _TutSteps.Length - 1) return;
-        _StepEndedEvent -= OnStepEnded;
-        Exit();
+        if (inIndex >= _TutSteps.Length - 1) _StepEndedEvent -= OnStepEnded;
     }
 
     // The purse is as full as it will be when the child buys.

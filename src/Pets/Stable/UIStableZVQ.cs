@@ -24,6 +24,9 @@ public class UIStableZVQ : UIStable
     public UIEggInventorySelect m_UIEggInventory;
 
     public DressUpTransition? m_DressUpTransition;
+
+    /// <summary>Lies in the nest while one is being kept warm.</summary>
+    public SceneObject? _WarmEgg;
     public TutorialManagerDressUpZVQ? m_TutorialManagerDressUp;
 
     private int mPurchasedEggItemID;
@@ -48,6 +51,7 @@ public class UIStableZVQ : UIStable
     protected override void Update()
     {
         base.Update();
+        if (_WarmEgg != null) _WarmEgg.Active = StableManager.FindWarmEgg() != null;
         if (m_BtnDressup == null) return;
         var canDress = _StableManager.pIsReady && RaisedPetManager.pCurPetInstance != null && _StableManager.pPedestalPetHolder is { pIsPetSleeping: false, pPetData.pStage: > RaisedPetStage.EGGINHAND };
         if (m_BtnDressup.pVisible != canDress) m_BtnDressup.pVisible = canDress;
@@ -124,8 +128,9 @@ public class UIStableZVQ : UIStable
 
     private void GoToNest()
     {
-        if (RaisedPetManager.pCurPetData is { pStage: RaisedPetStage.HATCHING })
+        if (StableManager.FindWarmEgg() is { } egg)
         {
+            if (RaisedPetManager.pCurPetData != egg) _StableManager.TakeEgg(egg);
             Load(m_HatcherySceneKey);
         }
         else if (pHasEggs)

@@ -35,7 +35,7 @@ public class UIHomePage : UIMenuPage
         else if (widget == m_BtnMapQuickLaunch && m_UIMapsMenu != null) m_UIMapsMenu.pVisible = true;
         else if (widget == _BtnStore) EnterStore();
         else if (widget == _BtnMyHouse) EnterLevel(EngineApplicationEvent.MYHOUSE_ENTER, "Dollhouse");
-        else if (widget == _BtnMyPet) EnterLevel(EngineApplicationEvent.MYPET_ENTER, "WumbleStable");
+        else if (widget == _BtnMyPet) EnterLevel(EngineApplicationEvent.MYPET_ENTER, Companion.pOwned is { pIsHatching: true } ? "WumbleHatchery" : "WumbleStable");
         else if (widget == _BtnAvatar) EnterWardrobe();
         else if (widget == _BtnNextPage) _UIMainMenu.TurnTo(UIMainMenu.Page.PROFILE);
     }

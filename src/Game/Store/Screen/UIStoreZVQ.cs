@@ -55,7 +55,7 @@ public class UIStoreZVQ : UIStore
         base.OnPopUpSyncUIClosed(success, items);
         if (items.Count == 0 || CommonInventoryData.pInstance?.FindItem(items[0].ItemID)?.Item is not { } bought || !IsFirstEgg(bought)) return;
         // Without a place to hatch it, the egg is only admired.
-        var (ok, yes) = StableScene() == null ? ("OnClose", "") : ("", nameof(GoToStable));
+        var (ok, yes) = SceneOf(m_StableSceneKey) == null ? ("OnClose", "") : ("", nameof(GoToStable));
         var dialog = GameUtilities.DisplayGenericDB(m_StableSelectionDBUrl, m_FirstEggPurchaseText.GetLocalizedString(), "", Owner, ok, yes, "", "", true);
         if (dialog == null) return;
         dialog.SetClip(m_FirstEggPurchaseVO);
@@ -74,7 +74,8 @@ public class UIStoreZVQ : UIStore
 
     public void GoToStable()
     {
-        if (StableScene() is { } scene && ResourceManager.pCurrentLevel != Stable) ResourceManager.LoadLevel(scene);
+        if (Companion.pOwned is { pIsHatching: true } && SceneOf(m_HatcherySceneKey) is { } nest) ResourceManager.LoadLevel(nest);
+        else if (SceneOf(m_StableSceneKey) is { } scene && ResourceManager.pCurrentLevel != Stable) ResourceManager.LoadLevel(scene);
         else Leave();
     }
 
@@ -138,7 +139,7 @@ public class UIStoreZVQ : UIStore
 
     private static bool IsLeft(string level) => level.Length > 0 && level != ResourceManager.pCurrentLevel;
 
-    private string? StableScene() => m_StableSceneKey.Length > 0 && GameConfig.GetKeyData(m_StableSceneKey) is { Length: > 0 } scene ? scene : null;
+    private static string? SceneOf(string key) => key.Length > 0 && GameConfig.GetKeyData(key) is { Length: > 0 } scene ? scene : null;
 
     // The shop's wall stands before all of it.
     private void HideWorld()

@@ -1,0 +1,34 @@
+namespace DEZidaz.Pet;
+
+using System.IO;
+using Zidaz.Tests;
+
+/// <summary>A child rides through the village, and on to another place.</summary>
+public class PetRideTests
+{
+    private static RaisedPet? pPet => RaisedPetManager.pCurPetInstance;
+
+    [Test]
+    public void ThePetOfARiderWaitsAtTheNextPlace()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ", Directory.CreateTempSubdirectory().FullName);
+        RaisedPetData? data = null;
+        RaisedPetData.CreateNewPet(4, true, true, (_, made, _) => data = made, null);
+        game.RunUntil(() => data != null, "the pet");
+        data!.HatchPet("RS_DATA/pets/PfPebbleGrown", null, Gender.Female);
+        data.SetState(RaisedPetStage.ADULT);
+        RaisedPetManager.SetAndSaveCurrentType(4);
+        ResourceManager.LoadLevel("MainMenuZVQ");
+        game.RunUntil(() => pPet is { mPetLoadDone: true } && Stage.Find("Ride/BtnRide") is { IsActive: true }, "the village with the pet");
+        game.Run(1);
+        var rider = AvAvatar.pObject!.Get<AvatarController>()!;
+        game.Tap("BtnRide");
+        Assert.That((pPet!.pIsMounted, rider.pPlayerMounted), Is.EqualTo((true, true)));
+        game.Tap("BtnRide");
+        Assert.That((pPet.pIsMounted, rider.pPlayerMounted), Is.EqualTo((false, false)));
+        game.Tap("BtnRide");
+        ResourceManager.LoadLevel("PetMeadow");
+        game.RunUntil(() => ResourceManager.pCurrentLevel == "PetMeadow" && pPet is { mPetLoadDone: true }, "the meadow");
+        Assert.That((Stage.FindAll<RaisedPet>().Count, pPet!.pIsMounted, rider.pPlayerMounted), Is.EqualTo((1, false, false)));
+    }
+}
