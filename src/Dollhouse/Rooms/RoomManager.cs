@@ -92,6 +92,18 @@ public partial class RoomManager : Component
         }
     }
 
+    /// <summary>A room doesn't bring this along after all. Where it was a wallpaper, the wall is bare.</summary>
+    public static void LeaveOut(SceneObject thing)
+    {
+        if (thing.Root.Get<RoomObject>()?._CustomizableTextureObjects.Find(surface => ReferenceEquals(surface.pTextureRoomObject?.Owner, thing)) is { } surface)
+        {
+            surface.pTextureRoomObject = null;
+            foreach (var material in surface._Renderers.SelectMany(renderer => renderer.Materials))
+                if (material.Name.Contains(surface._MaterialName, StringComparison.OrdinalIgnoreCase)) material.MainTexture = null;
+        }
+        Destroy(thing);
+    }
+
     public static void SetObjectTexture(Texture? texture, IReadOnlyList<Renderer>? renderers, string materialName)
     {
         if (texture == null || renderers == null) return;
