@@ -20,7 +20,7 @@ public partial class QuestionBuilder
             switch (part.m_PartType)
             {
                 case PartType.Date:
-                    Add(mMonthVo);
+                    Add(pMonthVo);
                     Add(m_DayNumberVoList.ElementAtOrDefault(date));
                     break;
                 case PartType.Ordinals: Add(m_OrdinalVoList.ElementAtOrDefault(ordinal)); break;

@@ -30,9 +30,11 @@ public partial class QuestionBuilder : Component
     private int[] mRandomNumberdArray = [];
     private int mCurrentQuestion = -1;
     protected int mNumDaysInMonth;
-    private SoundClip? mMonthVo;
 
     public List<SoundClip> pQuestionVO { get; } = [];
+
+    /// <summary>The month's name.</summary>
+    public SoundClip? pMonthVo { get; private set; }
 
     /// <summary>Weeks from Sunday to Saturday.</summary>
     public int[][] pMonthTemplate { get; private set; } = [];
@@ -51,7 +53,7 @@ public partial class QuestionBuilder : Component
         mRandomNumberdArray = GetRandomNumberdArray(Math.Clamp(questions, 0, m_QuestionType.Length));
         mCurrentQuestion = -1;
         mNumDaysInMonth = DateTime.DaysInMonth(month.Year, month.Month);
-        mMonthVo = m_MonthVoList.ElementAtOrDefault(month.Month - 1);
+        pMonthVo = m_MonthVoList.ElementAtOrDefault(month.Month - 1);
         pFirstDayOfMonth = (int)new DateTime(month.Year, month.Month, 1).DayOfWeek;
         pMonthTemplate = [.. Enumerable.Range(0, Weeks).Select(week => Enumerable.Range(1 - pFirstDayOfMonth + week * Days, Days).Select(date => date >= 1 && date <= mNumDaysInMonth ? date : None).ToArray())];
     }

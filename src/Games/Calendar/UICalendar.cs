@@ -25,7 +25,10 @@ public class UICalendar : UI
     public UIDateMenu pDateMenu => m_DateMenu;
 
     /// <summary>The first of the month. Whoever asks about dates must mean the same one, also at midnight.</summary>
-    [NotInScene] public DateTime pCalendarToDisplay => mCalendarToDisplay ??= m_CalendarToDisplay.IsValid ? new DateTime(m_CalendarToDisplay.m_Year, m_CalendarToDisplay.m_Month, 1) : FirstOf(ServerTime.pCurrentTime.ToLocalTime());
+    [NotInScene]
+    public DateTime pCalendarToDisplay => mCalendarToDisplay ??= m_CalendarToDisplay.IsValid
+        ? new DateTime(m_CalendarToDisplay.m_Year, m_CalendarToDisplay.m_Month, 1)
+        : FirstOf(ServerTime.pCurrentTime.ToLocalTime());
 
     protected override void Start()
     {

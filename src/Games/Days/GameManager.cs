@@ -33,7 +33,7 @@ public class GameManager : PlannerGame
     }
 
     public override void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase) =>
-        mPromptVos = m_UIMain.pMode == 1 ? [_BuildPrompt] : [.. new[] { _QuestionPrompt, m_UIMain.GetActivityVo(_Questions.pCorrectAnswerValue - QuestionBuilder.StickerOffsetID) }.OfType<SoundClip>(), .. _Questions.pQuestionVO];
+        mPromptVos = m_UIMain.pMode == 1 ? [_BuildPrompt] : [_QuestionPrompt, .. m_UIMain.GetActivityVo() is var name && name != null ? [name] : Array.Empty<SoundClip>(), .. _Questions.pQuestionVO];
 
     protected override List<Question> MakeQuestions() =>
         [mBuild, .. Enumerable.Range(1, m_UIMain.pNumQuestions).Select(number => new Question { Id = $"{number}", Answers = [new Answer { Id = $"{number}-1", IsCorrectAnswer = true }] })];

@@ -14,8 +14,10 @@ public partial class UIMain
         RemoveShadows();
         foreach (var slot in mSlotsToEmpty)
         {
-            var isName = slot.pStickerID >= DayName;
-            var shadow = Put(isName ? _DayNamePlaced : _DatePlaced, "Shadow", isName ? _DayNames.GetDisplayName(slot.pStickerID - DayName) : $"{slot.pStickerID}", isName ? NameHeight : DateHeight, Shadow + mShadows.Count, new Vector2(slot.pLocalPosition.X, slot.pLocalPosition.Y));
+            var (id, place) = (Shadow + mShadows.Count, new Vector2(slot.pLocalPosition.X, slot.pLocalPosition.Y));
+            var shadow = slot.pStickerID >= DayName
+                ? Put(_DayNamePlaced, "Shadow", _DayNames.GetDisplayName(slot.pStickerID - DayName), NameHeight, id, place)
+                : Put(_DatePlaced, "Shadow", $"{slot.pStickerID}", DateHeight, id, place);
             shadow.Owner.MoveToFront();
             (shadow.pCanReceiveInput, shadow.pTextColor) = (false, shadow.pTextColor.WithAlpha(.3f));
             mShadows.Add(shadow);
@@ -61,7 +63,7 @@ public partial class UIMain
     {
         if (pState != WidgetState.INTERACTIVE) return null;
         var open = mPlacedStickers.Keys.Where(slot => slot.pState == WidgetState.INTERACTIVE).ToList();
-        if (mAttachedToPointerWidget is ISticker held) return (open.Find(slot => slot.pStickerID == held.pStickerID == isRight && mPlacedStickers[slot] == null && slot.pStickerID >= DayName == held.pStickerID >= DayName) is { } place ? place.Owner : mTxtMonthName.Owner, null);
+        if (mAttachedToPointerWidget is ISticker held) return (FindFree(held) is { } place ? place.Owner : mTxtMonthName.Owner, null);
         var wrong = open.Find(slot => mPlacedStickers[slot] is ISticker sticker && sticker.pStickerID != slot.pStickerID);
         if (isRight && wrong != null)
         {
@@ -73,9 +75,12 @@ public partial class UIMain
         {
             var id = ((ISticker)item).pStickerID;
             if (pMode == 2 && id != _Questions.pCorrectAnswerValue) continue;
-            if (open.Find(slot => mPlacedStickers[slot] == null && slot.pStickerID == id == isRight && slot.pStickerID >= DayName == id >= DayName) is { } slot) return (item.Owner, slot.Owner);
+            if (FindFree((ISticker)item) is { } slot) return (item.Owner, slot.Owner);
         }
         return null;
+
+        StickerText? FindFree(ISticker sticker) => open.Find(slot =>
+            mPlacedStickers[slot] == null && slot.pStickerID == sticker.pStickerID == isRight && slot.pStickerID >= DayName == sticker.pStickerID >= DayName);
     }
 
     private bool KeepRightStickers()
@@ -111,8 +116,10 @@ public partial class UIMain
         AddStickersToStickerMenu();
     }
 
-    /// <summary>The name of a question's activity.</summary>
-    public SoundClip? GetActivityVo(int question) => Library.Load<SoundClip>("word-" + _ActivityImage[question].Name);
+    /// <summary>The name of the activity that is asked for.</summary>
+    public SoundClip? GetActivityVo() => GetActivityVo(_Questions.pCorrectAnswerValue - QuestionBuilder.StickerOffsetID);
+
+    private SoundClip? GetActivityVo(int question) => Library.Load<SoundClip>("word-" + _ActivityImage[question].Name);
 
     private IEnumerable<StickerText> FindAnswers() => mCalendarElements.Where(cell => cell.pStickerID == _Questions.pCorrectAnswerValue);
 

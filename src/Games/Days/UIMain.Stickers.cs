@@ -98,7 +98,7 @@ public partial class UIMain
         sticker.Owner.MoveToFront();
         mAttachedToPointerWidget = sticker;
         Effects.Play(_PickUpSfx);
-        if (((ISticker)sticker).pRolloverVo is var name && name != null) SoundChannel.Play(name, Speech.Pool, false);
+        SayName(((ISticker)sticker).pRolloverVo);
     }
 
     private void OnDropped(UIWidget? sticker, UIWidget? background, Vector3 from)

@@ -99,9 +99,7 @@ public partial class UIMain : UI
         for (var day = 0; day < Days; day++) ShowDayName(day);
         foreach (var (week, day, date) in Dates())
         {
-            var cell = Put(_DatePlacedSmall, $"PrePlacedDate{date}", $"{date}", DateHeight, date + ShownDate, PlaceOf(week, day));
-            mCalendarElements.Add(cell);
-            mPlacedStickers.Add(cell, null);
+            mPlacedStickers.Add(ShowDate(_DatePlacedSmall, week, day, date), null);
         }
         ChooseActivityStickers();
     }
@@ -121,6 +119,13 @@ public partial class UIMain : UI
     {
         base.OnClick(widget, eventData);
         if (widget == mDoneBtn) CheckAnswer();
+        else SayName(widget == mTxtMonthName ? _Questions.pMonthVo : (widget as ISticker)?.pRolloverVo);
+    }
+
+    /// <summary>Who can't read taps it to hear what it is, if nobody else speaks.</summary>
+    private static void SayName(SoundClip? name)
+    {
+        if (name != null) SoundChannel.Play(name, Speech.Pool, false);
     }
 
     private void SetupDayNamesM1()
@@ -136,7 +141,7 @@ public partial class UIMain : UI
         (int Week, int Day, int Date)[] dates = [.. Dates()];
         Utilities.Shuffle(dates);
         foreach (var (week, day, date) in dates.Take(mDaysMissing)) AddGap(_DateBlank, _DateSticker, $"{date}", DateHeight, date, PlaceOf(week, day), _Questions.m_DayNumberVoList[date - 1]);
-        foreach (var (week, day, date) in dates.Skip(mDaysMissing)) mCalendarElements.Add(Put(_DatePlaced, $"PrePlacedDate{date}", $"{date}", DateHeight, date + ShownDate, PlaceOf(week, day)));
+        foreach (var (week, day, date) in dates.Skip(mDaysMissing)) ShowDate(_DatePlaced, week, day, date);
     }
 
     private void AddGap(StickerText blank, StickerText sticker, string text, float height, int stickerID, Vector2 place, SoundClip name)
@@ -150,7 +155,20 @@ public partial class UIMain : UI
         mStickers.Add(waiting);
     }
 
-    private void ShowDayName(int day) => mCalendarElements.Add(Put(_DayNamePlaced, $"DayName{day}", _DayNames.GetDisplayName(day), NameHeight, ShownDay + day, NameOf(day)));
+    private void ShowDayName(int day)
+    {
+        var name = Put(_DayNamePlaced, $"DayName{day}", _DayNames.GetDisplayName(day), NameHeight, ShownDay + day, NameOf(day));
+        name.pRolloverVo = _Questions.m_DayNameVoList[day];
+        mCalendarElements.Add(name);
+    }
+
+    private StickerText ShowDate(StickerText template, int week, int day, int date)
+    {
+        var cell = Put(template, $"PrePlacedDate{date}", $"{date}", DateHeight, date + ShownDate, PlaceOf(week, day));
+        cell.pRolloverVo = _Questions.m_DayNumberVoList[date - 1];
+        mCalendarElements.Add(cell);
+        return cell;
+    }
 
     private StickerText Put(StickerText template, string name, string text, float height, int stickerID, Vector2 place)
     {

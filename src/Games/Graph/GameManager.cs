@@ -37,7 +37,8 @@ public class GameManager : QuestionGame
     /// <summary>The first round makes the bars, the next ones ask about them.</summary>
     public override void SetupQuestions()
     {
-        m_TallyChart._QuestionsData = [new Round { _QuestionsPerRound = [.. (mUserQuestionResponse.Rounds ?? []).Select((round, index) => new QuestionsPerRound { _Mode = (GameMode)(index + 1), _Questions = (round.Questions ?? []).ConvertAll(QuestionUnit.From) })] }];
+        var modes = (mUserQuestionResponse.Rounds ?? []).Select((round, index) => new QuestionsPerRound { _Mode = (GameMode)(index + 1), _Questions = (round.Questions ?? []).ConvertAll(QuestionUnit.From) });
+        m_TallyChart._QuestionsData = [new Round { _QuestionsPerRound = [.. modes] }];
         m_TallyChart.Begin();
         m_TallyChart.DisplayQuestions();
         m_UITallyChart.SetUINonInteractive(true);

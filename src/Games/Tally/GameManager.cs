@@ -38,7 +38,8 @@ public class GameManager : QuestionGame
     public override void SetupQuestions()
     {
         base.SetupQuestions();
-        if (m_TallyChartGame.Modes.Count == 0) m_TallyChartGame.Modes = (mUserQuestionResponse.Rounds ?? []).ConvertAll(round => new TallyChartGame.RoundUnit { QNAUnits = (round.Questions ?? []).ConvertAll(TallyChartGame.QNAUnit.From) });
+        if (m_TallyChartGame.Modes.Count == 0)
+            m_TallyChartGame.Modes = (mUserQuestionResponse.Rounds ?? []).ConvertAll(round => new TallyChartGame.RoundUnit { QNAUnits = (round.Questions ?? []).ConvertAll(TallyChartGame.QNAUnit.From) });
         m_TallyChartGame.Begin();
     }
 

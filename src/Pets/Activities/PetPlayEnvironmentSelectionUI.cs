@@ -42,6 +42,7 @@ public class PetPlayEnvironmentSelectionUI : UI
             OnExit();
             var page = m_PlayAreaSelectionMenu.GetWidgetAt(Math.Max((mPageFlip.OrNull()?.pCurrentPage ?? 1) - 1, 0));
             if (page.OrNull()?.pData is PetPlayEnvironmentItem { pPlace: { } place } && GameConfig.GetKeyData(place._SceneName) is { } level) ResourceManager.LoadLevel(level);
+            else OnDBClosed?.Invoke();
         }
         else if (widget == _BackButton)
         {
@@ -76,7 +77,7 @@ public class PetPlayEnvironmentSelectionUI : UI
         foreach (var place in m_PetPlayEnvironmentData!.Where(place => GameConfig.GetKeyData(place._SceneName) is { } level && level != ResourceManager.pCurrentLevel))
         {
             var page = m_PlayAreaSelectionMenu.AddWidget(place._SceneName);
-            page.pText = place._Description;
+            (page.pVisible, page.pState, page.pText) = (true, WidgetState.INTERACTIVE, place._Description);
             var item = new PetPlayEnvironmentItem(place) { pWidget = page };
             page.pData = item;
             item.LoadResource();

@@ -36,7 +36,12 @@ public class UIActivities : UI
     static UIActivities() => Stage.Resetting += () => ActivityToLoad = "";
 
     /// <summary>The level is there.</summary>
-    public void OnWaitListCompleted() => DoSetUp();
+    public void OnWaitListCompleted()
+    {
+        // Whoever has no pet yet finds an egg in the barn.
+        if (RaisedPetManager.pCurPetData is null or { pStage: < RaisedPetStage.EGGINHAND or RaisedPetStage.HATCHING }) Ways.Go(m_WumbleStable);
+        else DoSetUp();
+    }
 
     public void DoSetUp()
     {

@@ -19,7 +19,8 @@ public partial class PetPlayManager
                 Celebrate(Fed);
                 Count(inAction);
                 mPetUI.DropObject(inAction != PetActions.EATBOWL);
-                if (inAction == PetActions.EATBOWL && mPetUI.GetHomeObject() is { } home)
+                mPet.OnDrinkIdleAnimationDone -= OnDrinkIdleDone;
+                if (inAction != PetActions.EATCUP && mPetUI.GetHomeObject() is { } home)
                     StartRoutine(Turn(true, () => EnableUI(true), mPet.transform.Rotation, home.Transform.Rotation, 1, .25f));
                 mPetUI.ConsumeItem(true);
                 break;

@@ -61,6 +61,13 @@ public class PetPlayTests
         game.RunUntil(() => Stage.Find("BtnClose") is { IsActive: true } && Stage.Find("DummyZVQWumbleTreat") == null, "the next trick");
     }
 
+    [Test]
+    public void WithoutAPetTheWayLeadsToTheBarn()
+    {
+        using var game = HeadlessGame.Start("PetMeadow", Directory.CreateTempSubdirectory().FullName);
+        game.RunUntil(() => Stage.Scene.Name == "WumbleStablesZVQ", "the barn");
+    }
+
     private static void Choose(HeadlessGame game, int item)
     {
         var tray = Stage.FindFirst<UIActivityItemsMenu>()!;

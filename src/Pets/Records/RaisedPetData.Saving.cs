@@ -8,6 +8,8 @@ public partial class RaisedPetData
 {
     private const float FirstPause = 5, LongestPause = 120;
 
+    private static bool mHasMarked;
+
     private readonly Queue<(RaisedPetSaveEventHandler? Callback, CommonInventoryRequest[]? Inventory, bool MetersAlone)> mWaitingSaves = [];
     private bool mIsSending, mIsKept;
     private int mFailures;
@@ -22,12 +24,14 @@ public partial class RaisedPetData
     public void SaveData()
     {
         if (pNoSave) ZVDebug.Log("Pet save disabled");
-        else (mIsDirty, mIsKept) = (true, false);
+        else (mIsDirty, mIsKept, mHasMarked) = (true, false, true);
     }
 
     /// <summary>What is marked is on the device before it is sent: a program that ends now loses nothing.</summary>
     public static void KeepMarked()
     {
+        if (!mHasMarked) return;
+        mHasMarked = false;
         foreach (var pet in All())
             if (pet is { mIsDirty: true, mIsKept: false }) pet.Keep();
     }

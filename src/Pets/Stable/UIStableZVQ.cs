@@ -52,8 +52,11 @@ public class UIStableZVQ : UIStable
     {
         base.Update();
         if (_WarmEgg != null) _WarmEgg.Active = StableManager.FindWarmEgg() != null;
+        // Nobody plays alone.
+        var hasPet = _StableManager.pIsReady && RaisedPetManager.pCurPetInstance != null;
+        if (m_BtnPlay.pVisible != hasPet) m_BtnPlay.pVisible = hasPet;
         if (m_BtnDressup == null) return;
-        var canDress = _StableManager.pIsReady && RaisedPetManager.pCurPetInstance != null && _StableManager.pPedestalPetHolder is { pIsPetSleeping: false, pPetData.pStage: > RaisedPetStage.EGGINHAND };
+        var canDress = hasPet && _StableManager.pPedestalPetHolder is { pIsPetSleeping: false, pPetData.pStage: > RaisedPetStage.EGGINHAND };
         if (m_BtnDressup.pVisible != canDress) m_BtnDressup.pVisible = canDress;
         var isLed = m_TutorialManagerDressUp != null && m_TutorialManagerDressUp.pIsPlayingTutorial;
         var state = isLed || !_StableCouchManager.pWaitingToLoadPets ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
