@@ -72,14 +72,15 @@ public class HouseHour : Component
         }
     }
 
-    /// <summary>From near, furniture stands on the floor by its shadow. Walls would only darken their rooms.</summary>
+    /// <summary>From near, furniture stands on the floor by its shadow. Walls, and what stands on the floor above, would only darken the room.</summary>
     public void OnCameraUpdated(bool isNear)
     {
         _Sun.HasShadows = isNear && !mIsEvening;
         if (!_Sun.HasShadows || DollhouseManager.pZoomedRoom is not { } room) return;
-        foreach (var thing in room.Children.ToArray())
-            if (thing.Get<RoomObject>() != null)
-                foreach (var renderer in thing.GetAllBelow<Renderer>()) renderer.CastsShadow = true;
+        foreach (var other in _DollhouseManager.pRoomDict.Values.SelectMany(rooms => rooms))
+            foreach (var thing in other._Object.GetAllBelow<RoomObject>())
+                if (!ReferenceEquals(thing.Owner, other._Object))
+                    foreach (var renderer in thing.Owner.GetAllBelow<Renderer>()) renderer.CastsShadow = ReferenceEquals(other._Object, room);
     }
 
     private void OnUpdated(SceneObject? room, int floor)
