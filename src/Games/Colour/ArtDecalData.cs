@@ -17,6 +17,8 @@ public class ArtDecalData
 
     public void ChangeTexture(Texture texture) => (mTexture, mTextureName, mStamp) = (texture, texture.Name, null);
 
+    public ArtDecalData Copy() => (ArtDecalData)MemberwiseClone();
+
     /// <summary>Lays it over a layer.</summary>
     public void DoStamp(Bitmap layer)
     {

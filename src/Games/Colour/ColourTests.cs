@@ -70,6 +70,28 @@ public class ColourTests
     }
 
     [Test]
+    public void AStickerThatWasMovedGoesBack()
+    {
+        using var game = HeadlessGame.Start("Colour");
+        game.RunUntil(() => Stage.FindFirst<UIMain>() is { pPage: not null }, "the page");
+        game.Run(1);
+        game.Tap("Hut/BtnStickers");
+        game.Tap("Hut/Board/Paper/Choices/PfStudioChoice");
+        game.Tap(new Vector2(600, 250));
+        var page = Stage.FindFirst<UIMain>()!.pPage!;
+        var there = page.pArtWork.mDecals[0].mRect;
+        Finger.Press(new Vector2(600, 250));
+        Finger.Move(new Vector2(400, 400));
+        Finger.Press(Finger.Place("Hut/BtnUndo"), 1);
+        Finger.Lift(1);
+        Assert.That(page.pArtWork.mDecals, Is.Empty, "nothing is taken back while a finger holds it");
+        Finger.Lift();
+        Assert.That(page.pArtWork.mDecals[0].mRect, Is.Not.EqualTo(there));
+        game.Tap("Hut/BtnUndo");
+        Assert.That(page.pArtWork.mDecals.Select(decal => decal.mRect), Is.EqualTo(new[] { there }));
+    }
+
+    [Test]
     public void PaintFollowsTheFinger()
     {
         var (page, tool) = (new PaintPage(White(1024, 768), 12), new ColorToolData { _IsFreePaint = true, _FreePaintBrushSize = 34 });

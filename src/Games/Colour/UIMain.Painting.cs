@@ -8,6 +8,8 @@ public partial class UIMain
     /// <summary>Seconds of painting between two words of praise.</summary>
     private const float ShortestPraise = 8, LongestPraise = 14;
 
+    private const int PraisedDecals = 5;
+
     public int _UndoBufferCount = 12;
 
     /// <summary>Darker places of the page stop the paint.</summary>
@@ -19,6 +21,9 @@ public partial class UIMain
     /// <summary>On the page.</summary>
     public float _DecalSize = 118;
     public int _DecalLimit = 30;
+
+    /// <summary>For every fifth sticker, and when there is no room for another.</summary>
+    public SoundClip? _Add5thDecalVO, _InvalidStickerStampVO;
 
     /// <summary>The sticker under the finger, and the tool beside it.</summary>
     public UIWidget _HeldDecal;
@@ -130,12 +135,23 @@ public partial class UIMain
     private void TakeUp(int finger, Vector2 place)
     {
         if (mHeld != null) return;
-        pPage!.KeepDecals();
-        mHeld = pPage.pArtWork.Pickup(place);
-        if (mHeld != null) pPage.pArtWork.RegenerateDecalLayer(pPage.pDecalLayer);
-        else if (pPage.pArtWork.mDecals.Count >= _DecalLimit) return;
+        var page = pPage!.pArtWork;
+        if (page.mDecals.Exists(decal => decal.Covers(place)))
+        {
+            pPage.KeepDecals();
+            // The one that lay there stays as it was, for who takes the move back.
+            mHeld = page.Pickup(place)!.Copy();
+            page.RegenerateDecalLayer(pPage.pDecalLayer);
+        }
+        else if (page.mDecals.Count >= _DecalLimit)
+        {
+            Effects.Play(_DiscardDecalSFX);
+            Speech.Say(_InvalidStickerStampVO);
+            return;
+        }
         else
         {
+            pPage.KeepDecals();
             mHeld = new ArtDecalData { mRect = new Rect(0, 0, _DecalSize, _DecalSize) };
             mHeld.ChangeTexture(mDecal!.Texture!);
         }
@@ -159,6 +175,7 @@ public partial class UIMain
             decal.DoStamp(pPage.pDecalLayer);
             pPage.pDecalLayer.Apply();
             Effects.Play(_StickerStampSFX);
+            if (pPage.pArtWork.mDecals.Count % PraisedDecals == 0) Speech.Say(_Add5thDecalVO);
         }
         else Effects.Play(_DiscardDecalSFX);
         Note();

@@ -62,7 +62,6 @@ public partial class UIMain
         }
         pIsFinished = true;
         mRecord?.SetValueAndSave(UnfinishedKey, "");
-        mSlot = -1;
     }
 
     private void InitPictures()
@@ -78,14 +77,15 @@ public partial class UIMain
 
     private void OnKept(bool isKept)
     {
-        if (isKept || this == null) return;
-        (mIsDirty, mChangedAt) = (true, Clock.Game + RetryPause);
+        // Who has left the hut meanwhile keeps the last strokes, too.
+        if (this == null) Keep();
+        else if (!isKept) (mIsDirty, mChangedAt) = (true, Clock.Game + RetryPause);
     }
 
     /// <summary>Puts a page on the easel, or the one that the child hasn't finished, whichever it was.</summary>
     public IEnumerator ShowPage(DEZidaz.Content.Asset page, PairData? record)
     {
-        (pPage, mRecord, mSlot, pState) = (null, record, -1, WidgetState.NOT_INTERACTIVE);
+        (pPage, mRecord, mSlot, mIsDirty, pState) = (null, record, -1, false, WidgetState.NOT_INTERACTIVE);
         var latest = Clock.Game + Patience;
         while (!ImageData.IsReady(Drawings) && Clock.Game < latest) yield return null;
         if (record?.GetStringValue(UnfinishedKey, "")?.Split(' ', 2) is [var slot, var url] && int.TryParse(slot, CultureInfo.InvariantCulture, out var number) && ImageData.GetSlotState(Drawings, number) != ImageData.SlotState.FREE)

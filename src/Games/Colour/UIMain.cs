@@ -88,7 +88,8 @@ public partial class UIMain : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (pPage == null || pIsFinished) return;
+        // Nothing else happens while a finger paints or holds a sticker.
+        if (pPage == null || pIsFinished || mStrokes.Count > 0 || mHeld != null) return;
         if (Array.Find(_Tools, tool => tool._Button == widget) is { } tool)
         {
             Speech.Say(tool._NameVO);
