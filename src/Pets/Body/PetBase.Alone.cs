@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>What it does where it has no mind of its own: keeps to its avatar, faces as that does, and looks where the child taps.</summary>
+/// <summary>Its habits: it keeps to its avatar, faces as that does, and looks where the child taps. Its mind calls on them, if it has one.</summary>
 public partial class PetBase
 {
     /// <summary>Metres that the place beside its avatar may move away before it follows.</summary>
@@ -13,14 +13,19 @@ public partial class PetBase
 
     public override void UpdateAI()
     {
-        if (pAIActor is { IsActive: true }) return;
+        if (pAIActor is { IsActive: true, pIsAtWork: true }) return;
         LookAtTap();
+        KeepBeside();
+    }
+
+    public void KeepBeside()
+    {
         if (!FollowingAvatar() || mAvatarTarget == null) return;
         if (Vector3.Distance(mAvatarTarget.Position with { Y = 0 }, transform.Position with { Y = 0 }) > Patience) DoMoveTo(mAvatarTarget, true, false);
         else FaceAsAvatar();
     }
 
-    private void LookAtTap()
+    public void LookAtTap()
     {
         if (ZVInput.GetMouseButtonDown(0) && mCamera != null && UI._GlobalExclusiveUI == null)
         {

@@ -32,6 +32,7 @@ public class PetBodyTests
         mGame.RunUntil(() => Flat(mChild.transform.Position, goal) < 1, "the child");
         mGame.RunUntil(() => pPet.mState == Character_State.idle && Flat(pPet.transform.Position, mChild.transform.Position) < 2, "the pet");
         Assert.That((pPet.IsSwimming(), pPet.pWaterObject != null), Is.EqualTo((swims, swims)));
+        Assert.That(pPet.pAIActor!.GetThoughts(), Does.Contain("Company"), "it wanted to");
         if (swims) Assert.That((pPet.transform.Position.Y, pPet.mLastAnimName), Is.EqualTo((pPet.pWaterObject!.Transform.Position.Y, "Swim")));
     }
 

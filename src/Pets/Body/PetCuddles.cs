@@ -17,9 +17,10 @@ public class PetCuddles : Component
     {
         if (RaisedPetManager.pCurPetInstance is not { mPetLoadDone: true } pet) return;
         var canPlay = pet.pData is { pIsSleeping: false } && !pet.HasMood(Character_Mood.tired) && !pet.pIsMounted;
+        var canRest = !canPlay && !pet.pIsMounted;
+        if (pet.Get<ObjectClickable>() is { } bed && bed.Enabled != canRest) pet.SetClickableActive(canRest);
         if (canPlay == pet.mCanBePetted) return;
         pet.SetCanBePetted(canPlay);
-        pet.SetClickableActive(!canPlay);
         pet._ActionDoneMessageObject = canPlay ? Owner : null;
     }
 

@@ -8,6 +8,7 @@ namespace DEZidaz.Pet;
 [Needs(typeof(SoundSource))]
 [Needs(typeof(SphereCollider))]
 [Needs(typeof(ObjectClickable))]
+[Needs(typeof(AIActor_Pet))]
 public partial class RaisedPet : PetBase
 {
     private const int FlyingLevel = 2;

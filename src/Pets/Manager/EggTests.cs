@@ -82,4 +82,18 @@ public class EggTests
         Assert.That((data.pStage, data.Geometry, small == null, Stage.FindAll<RaisedPet>().Count), Is.EqualTo((RaisedPetStage.CHILD, "RS_DATA/pets/PfHopperChild", true, 1)));
         Assert.That(ServerTime.pCurrentTime - data.pLastGrowthTime, Is.LessThan(TimeSpan.FromMinutes(5)));
     }
+
+    [Test]
+    public void APetThatComesTiredCanBeSentToBed()
+    {
+        ZVConsole.Execute("Pet give 1");
+        mGame.RunUntil(() => RaisedPetManager.pCurPetInstance != null, "the pet");
+        var pet = RaisedPetManager.pCurPetInstance!;
+        pet.SetMeter(RaisedPetMeterType.ENERGY, 0);
+        mGame.Run(1);
+        Assert.That((pet.mCanBePetted, pet.Get<ObjectClickable>()!.Enabled), Is.EqualTo((false, true)));
+        pet.SetMeter(RaisedPetMeterType.ENERGY, 1);
+        mGame.Run(1);
+        Assert.That((pet.mCanBePetted, pet.Get<ObjectClickable>()!.Enabled), Is.EqualTo((true, false)));
+    }
 }

@@ -65,6 +65,7 @@ public partial class RaisedPetManager
         {
             inPet.SetAvatar(AvAvatar.pObject.Transform, true, true);
             inPet.SetFollowAvatar(true);
+            inPet.pAIActor?.SetState(AIRaisedPetFSM.NORMAL);
             if (!isSleeping && _PetStartMarker == null) inPet.MoveToAvatar(true);
         }
         if (isSleeping) SendPetToBed(inPet);

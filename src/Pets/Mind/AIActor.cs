@@ -31,6 +31,12 @@ public class AIActor : ZVBehaviour
     public bool pHasController => pController != null;
     public AIBehavior_PlayAnim? pCustomPlayAnim => mCustomPlayAnim;
 
+    /// <summary>One of its modes runs; else its body goes by its habits.</summary>
+    public bool pIsAtWork => mFSMCharacter is { } modes && modes.IsCurrentStateValid();
+
+    /// <summary>For developers: which parts of its tree are at work.</summary>
+    public string GetThoughts() => _BehaviorsRoot == null ? "" : string.Join(", ", _BehaviorsRoot.Owner.GetAllBelow<AIBehavior>().Where(one => one.State == AIBehaviorState.ACTIVE).Select(one => one.Owner.Name));
+
     public virtual void SetState(int inIndex)
     {
         mState = inIndex;

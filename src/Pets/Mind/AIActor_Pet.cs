@@ -19,11 +19,22 @@ public class AIActor_Pet : AIActor
     private AIBehavior_Arbiter? mPetPlayGoalHolder;
     [Living] private AIEvaluator? mPetPlayGoal { get => field.OrNull(); set; }
 
-    [Living] public RaisedPet? RaisedPet { get => field.OrNull(); private set; }
+    private RaisedPet? mRaisedPet;
+
+    [Living]
+    public RaisedPet? RaisedPet
+    {
+        get
+        {
+            if (mRaisedPet == null) mRaisedPet = Get<RaisedPet>();
+            return mRaisedPet.OrNull();
+        }
+    }
 
     public void SetState(AIRaisedPetFSM inMode)
     {
         _State = inMode;
+        if (_BehaviorsRoot == null) _BehaviorsRoot = MakeRoot();
         UpdateCharacterFSM();
         SetState(mStateMap.GetValueOrDefault(inMode, -1));
     }
@@ -87,11 +98,18 @@ public class AIActor_Pet : AIActor
     {
         base.OnCreate();
         _State = AIRaisedPetFSM.CUSTOM;
-        RaisedPet = Get<RaisedPet>();
     }
 
     protected override void Update()
     {
         if (RaisedPet is { Enabled: true }) base.Update();
+    }
+
+    // All raised pets think alike, unless a template brings a tree of its own.
+    private AIBehavior_TemplateRef MakeRoot()
+    {
+        var root = new SceneObject("Mind");
+        root.SetParent(Owner);
+        return root.Add<AIBehavior_TemplateRef>();
     }
 }

@@ -81,7 +81,7 @@ public class PetPlayground : Component
             if (DeveloperView.Button(place.Name)) AvAvatar.pObject.Get<AvatarController>()!.MoveTo(place.Transform.Position);
         if (DeveloperView.Button("Turn")) AvAvatar.pAvatarCam!.Get<AvatarCamera>()!.SetYaw(mYaw += 75);
         DeveloperView.EndRow();
-        if (mPet != null) DeveloperView.Label($"{mPet.mState} {mPet.mLastAnimName} {mPet.GetMoodString(mPet.mMood)}");
+        if (mPet != null) DeveloperView.Label($"{mPet.mState} {mPet.mLastAnimName} {mPet.GetMoodString(mPet.mMood)}; thinks of {mPet.pAIActor?.GetThoughts()}");
     }
 
     /// <summary>Hears of the new pet.</summary>
@@ -93,6 +93,7 @@ public class PetPlayground : Component
         inPet.SetTypeInfo(RaisedPetConfig.pInstance!.FindRaisedPetTypeInfo(inPet.pData!.PetTypeID)!);
         inPet.SetAvatar(AvAvatar.pObject!.Transform, true, true);
         inPet.SetFollowAvatar(true);
+        inPet.pAIActor?.SetState(AIRaisedPetFSM.NORMAL);
         inPet.MoveToAvatar(true);
         inPet.SetCanBePetted(true);
         RaisedPetManager.pCurPetInstance = inPet;
