@@ -47,8 +47,10 @@ public class TutorialManagerDressUpZVQ : TutorialManager
         if (!inData.GetBoolValue(RewardedKey, false) && CommonInventoryData.pInstance is { } things)
         {
             things.AddItem(m_RewardItemId, 1);
-            things.Save();
-            inData.SetValueAndSave(RewardedKey, "true");
+            things.Save((isSaved, _, _) =>
+            {
+                if (isSaved) inData.SetValueAndSave(RewardedKey, "true");
+            }, null);
         }
         SetBars(WidgetState.NOT_INTERACTIVE);
         if (MapProgressionTutorialManager.IsDotTutorialInprogress(MapDots)) return;

@@ -38,7 +38,9 @@ public partial class UIPetAccesorySelect
     {
         RemoveItem();
         mPet!.SetAccessory(GetCurrentAccesoryType(), null, null);
-        mChanged = true;
+        // Whose hat was only tried on keeps it.
+        (Things.pInactiveRaisedPet, Things.pInactivePetData, mChanged) = (null, null, true);
+        Keep();
     }
 
     public void RemoveItem()
@@ -58,12 +60,21 @@ public partial class UIPetAccesorySelect
         mPet.PlayAnim(mPet.GetAccAnimName(type));
         Things.OnAccessoryApplied(type);
         mChanged = true;
+        // What another pet has to give away moves when the child has decided.
+        if (Things.pInactiveRaisedPet == null && Things.pInactivePetData == null) Keep();
     }
 
     /// <summary>Both pets are saved if a thing has moved from one to the other.</summary>
     public void SaveSelection()
     {
-        if (!mChanged || mSelectedItem == null || mSelectedItem.pData is not InventorySelectItemData chosen || mPet == null || mPet.pData is not { } data) return;
+        if (Keep()) ClearSelection();
+    }
+
+    protected override void OnQuit() => Keep();
+
+    private bool Keep()
+    {
+        if (!mChanged || mSelectedItem == null || mSelectedItem.pData is not InventorySelectItemData chosen || mPet == null || mPet.pData is not { } data) return false;
         var type = GetCurrentAccesoryType();
         data.SetAccessory(type, chosen.pPrefResName, chosen.pTextResName ?? "", chosen.pPrefResName == Nothing ? 0 : chosen.pItemID);
         data.SaveDataReal();
@@ -78,8 +89,8 @@ public partial class UIPetAccesorySelect
             former.RemoveAccessory(type);
             former.SaveDataReal();
         }
-        ClearSelection();
         (Things.pInactiveRaisedPet, Things.pInactivePetData, mChanged) = (null, null, false);
+        return true;
     }
 
     public void GoToStore()

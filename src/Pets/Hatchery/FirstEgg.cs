@@ -26,13 +26,13 @@ public class FirstEgg : Component
         var kinds = RaisedPetManager.GetPetTypeIds();
         var type = owned?.Item is { } item ? item.GetAttribute("PetTypeID", 1) : kinds.Length == 0 ? 1 : kinds[Chance.Range(0, kinds.Length)];
         CommonInventoryRequest[]? used = owned == null ? null : [new CommonInventoryRequest { ItemID = owned.Item!.ItemID, CommonInventoryID = owned.UserInventoryID, Quantity = -1 }];
-        RaisedPetManager.SetAndSaveCurrentType(type);
         RaisedPetData.CreateNewPet(type, true, true, null, used, OnCreated, owned);
     }
 
     private void OnCreated(int inTypeID, RaisedPetData? inPet, object? inUserData)
     {
         if (inPet == null) return;
+        RaisedPetManager.SetAndSaveCurrentType(inTypeID);
         if (inUserData is UserItemData egg) CommonInventoryData.pInstance?.RemoveItem(egg.Item!.ItemID, false);
         inPet.SetState(RaisedPetStage.HATCHING, true);
         RaisedPetData.UpdateActivePet(inTypeID, inPet);

@@ -98,8 +98,8 @@ public class StableTests
         mGame.Tap("Wardrobe/Things/Viewport/Content/A hat for pets");
         mGame.RunUntil(() => UserState.TutorialComplete("DressUpTutorial"), "the end of the guide");
         mGame.Run(1);
+        Assert.That(RaisedPetManager.pCurPetData!.HasAccessory(Hat), "kept as soon as it is on");
         mGame.Tap("Wardrobe/BtnBack");
-        Assert.That(RaisedPetManager.pCurPetData!.HasAccessory(Hat));
     }
 
     [Test]

@@ -6,6 +6,7 @@ using DEZidaz.Currency;
 public class TutorialManagerStablesZVQ : TutorialManager
 {
     private const float StoreDelay = 1;
+    private const string GivenKey = "EggCoinsGiven";
 
     public int m_EggCategory = 34;
     public string m_EggpurchaseAsyncMessage = "EggPurchased";
@@ -13,6 +14,9 @@ public class TutorialManagerStablesZVQ : TutorialManager
 
     /// <summary>Coins.</summary>
     public int m_RewardTicketCount = 200;
+
+    /// <summary>Where it is noted that they were given.</summary>
+    public string m_RewardItemKey = "RewardAccessory";
     public int m_StepIndexAfterEggPurchase = 3;
     public int m_StepIndexAfterHatchDone = 4;
     public int m_DotCompletetionForMapTut = 2;
@@ -22,6 +26,10 @@ public class TutorialManagerStablesZVQ : TutorialManager
 
     private UIStore? mUIStore;
     private bool mIsStoreTicketAwarded;
+    private PairData? mRewardPairData;
+
+    /// <summary>Who got the coins before and left without an egg gets only what it has spent since.</summary>
+    private int pPresent => mRewardPairData?.GetBoolValue(GivenKey, false) == true ? Math.Max(0, m_RewardTicketCount - Money.pGameCurrency) : m_RewardTicketCount;
 
     public override void OnLevelReady()
     {
@@ -31,6 +39,7 @@ public class TutorialManagerStablesZVQ : TutorialManager
         if (TutorialComplete()) return;
         _StepEndedEvent += OnStepEnded;
         StoreLoader.OnStoreLoaded += OnStoreObjectLoaded;
+        PairDataConfig.pInstance?.Load(m_RewardItemKey, (data, _) => mRewardPairData = data, null);
         PlayTutorial();
     }
 
@@ -91,7 +100,8 @@ public class TutorialManagerStablesZVQ : TutorialManager
     {
         if (mIsStoreTicketAwarded) return;
         mIsStoreTicketAwarded = true;
-        Money.AddMoney(m_RewardTicketCount, true);
+        Money.AddMoney(pPresent, true);
+        mRewardPairData?.SetValueAndSave(GivenKey, "true");
     }
 
     public void OnStorePopUpSyncUIClosed(bool inSuccess, List<CommonInventoryResponseItem> inItems)
@@ -110,7 +120,7 @@ public class TutorialManagerStablesZVQ : TutorialManager
     // The purse is as full as it will be when the child buys.
     private void ShowPresent()
     {
-        if (mUIStore != null && mUIStore._TxtCoinsTotal != null && !mIsStoreTicketAwarded) mUIStore._TxtCoinsTotal.pText = $"{Money.pGameCurrency + m_RewardTicketCount}";
+        if (mUIStore != null && mUIStore._TxtCoinsTotal != null && !mIsStoreTicketAwarded) mUIStore._TxtCoinsTotal.pText = $"{Money.pGameCurrency + pPresent}";
     }
 
     private void LeaveStore()

@@ -102,14 +102,15 @@ public class UIStableZVQ : UIStable
     public void CreatePetFromItemData(ItemData inEgg)
     {
         var type = inEgg.GetAttribute("PetTypeID", 1);
-        RaisedPetManager.SetAndSaveCurrentType(type);
         mPurchasedEggItemID = inEgg.ItemID;
         RaisedPetData.CreateNewPet(type, true, true, null, [new CommonInventoryRequest { ItemID = inEgg.ItemID, Quantity = -1 }], RaisedPetCreateEventHandler, null);
     }
 
     public void RaisedPetCreateEventHandler(int inType, RaisedPetData? inPet, object? inUserData)
     {
+        // Until then the child's own pet stays the current one.
         if (inPet == null) return;
+        RaisedPetManager.SetAndSaveCurrentType(inType);
         if (_StableManager.pPedestalPetHolder is { pPetData: { } shown } && !RaisedPetData.pInactivePets.Contains(shown)) RaisedPetData.pInactivePets.Add(shown);
         CommonInventoryData.pInstance?.RemoveItem(mPurchasedEggItemID, false);
         inPet.SetState(RaisedPetStage.HATCHING, true);
