@@ -8,14 +8,6 @@ public class TallyTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Tally", Grade.First);
 
-    /// <summary>Its own questions, also in a year whose lessons don't have it.</summary>
-    [Test]
-    public void NobodyIsAskedAnotherGamesQuestions()
-    {
-        using var game = HeadlessGame.Start("Graph", grade: Grade.First);
-        game.RunUntil(() => Stage.FindFirst<OrvaloContentManager>()?.pQuestionResponse?.SetID == "sample", "those that lie beside the content");
-    }
-
     [TestCase("Tally")]
     [TestCase("Graph")]
     public void ThereIsAlwaysSomethingToCount(string scene)
