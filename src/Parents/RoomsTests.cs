@@ -101,6 +101,7 @@ public class RoomsTests
 
         Open("Lessons");
         mGame.RunUntil(() => Stage.FindFirst<UIPackProgression>() is { } report && report._PackMenu.pChildWidgets.Exists(lesson => lesson.pText == "First sounds"), "the lessons of his new year");
+        Assert.That(Stage.FindFirst<UIPackProgression>()!._ChildSelectedWidget.pSelectedWidget!.pText, Is.EqualTo("Thomas"));
         Open("Account");
         mGame.Tap("AccountTabs/TabRow/Parent");
         Write(page._ParentProfile._FirstName, "Ann");
@@ -154,6 +155,13 @@ public class RoomsTests
     [Test]
     public void AChildWhoseDetailsDontComeIsNotChanged()
     {
+        mGame.StopServer();
+        Open("Account");
+        Confirm("BtnOK");
+        mGame.Run(5);
+        mGame.RestartServer();
+        mGame.Run(12);
+        Open("Lessons");
         Open("Account");
         var page = Stage.FindFirst<UIUserAccount>()!;
         mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Tom", "Tom's details");

@@ -105,13 +105,11 @@ public partial class UIRoomBuilder
         }
         else if (target != null && target.GetAbove<ObjectMarker>() is { } marker)
         {
-            Move(thing, (marker.Transform.LocalPosition, marker.Transform.LocalEuler));
+            Move((thing, (marker.Transform.LocalPosition, marker.Transform.LocalEuler)));
         }
         else if (target != null)
         {
-            var place = (target.Transform.LocalPosition, target.Transform.LocalEuler);
-            Move(target, mHome);
-            Move(thing, place);
+            Move((target, mHome), (thing, (target.Transform.LocalPosition, target.Transform.LocalEuler)));
         }
         room.UnHighlightAllObjects();
         room.RefreshMarkers();
@@ -119,10 +117,15 @@ public partial class UIRoomBuilder
         Effects.Play(Library.Load<SoundClip>("put-down"));
     }
 
-    private void Move(SceneObject thing, (Vector3, Vector3) place)
+    private void Move(params ReadOnlySpan<(SceneObject Thing, (Vector3, Vector3) Place)> moves)
     {
-        Stand(thing, place);
-        UserItemPositionList.UpdateObject(_RoomManager._Id, thing, null, mCurrentRoom!.Owner);
+        foreach (var (thing, _) in moves) thing.Get<DHObjectClickableAnimate>()?.OnTakenUp();
+        foreach (var (thing, place) in moves)
+        {
+            Stand(thing, place);
+            UserItemPositionList.UpdateObject(_RoomManager._Id, thing, null, mCurrentRoom!.Owner);
+            thing.Get<DHObjectClickableAnimate>()?.OnPutDown();
+        }
         SaveSoon();
     }
 

@@ -32,6 +32,7 @@ public partial class UIRoomBuilder
     private void PutBack(RoomObject thing)
     {
         if (thing.pUserItemData?.Item is not { } item || CommonInventoryData.pInstance is not { } bag) return;
+        thing.Get<DHObjectClickableAnimate>()?.OnTakenUp();
         bag.AddItem(new UserItemData { Item = item, UserInventoryID = thing.pUserItemData.UserInventoryID > 0 ? thing.pUserItemData.UserInventoryID : NoRow }, false, 1);
         bag.ClearSaveCache(item.ItemID, 1);
     }

@@ -118,6 +118,7 @@ public partial class DollhouseManager
     {
         mIsAddRoomFailed = true;
         if (!mInitialized) return;
+        CommonInventoryData.ReInit();
         (mIsAdding, pAddingRoom, mPurchasedRoomID) = (false, false, NoRoom);
         ShowBusy(false);
         BuildMode(false);
@@ -186,6 +187,7 @@ public partial class DollhouseManager
         if (serviceEvent != ServiceEvent.COMPLETE)
         {
             mIsRemoveRoomFailed = true;
+            ShowBusy(false);
             OnDollhouseRoomRemoved?.Invoke(false);
             return;
         }

@@ -187,6 +187,7 @@ public partial class DollhouseManager
             pZoomedRoom = room;
             _RoomBuilderUI.OnExit();
             Enter(room);
+            if (_Hour != null) _Hour.OnCameraUpdated(true);
             CameraMove(_Camera.Transform.Position, room.Transform.Position - mCamZoomPos, SettleDuration);
         }
         else

@@ -147,6 +147,7 @@ public partial class DollhouseManager
         var piece = template.Copy(marker.Position, Quaternion.Identity, parent);
         piece.Transform.LocalScale = Vector3.One;
         mWalls.Add(piece);
+        if (_Hour != null) _Hour.Fit(piece, false);
         return piece;
     }
 

@@ -88,6 +88,7 @@ public partial class DollhouseManager : ZVBehaviour
         _RoomManager.OnAllObjectsCreated += OnRoomsLoaded;
         _RoomManager.OnInventorySaveFailed += OnInventorySaveFailed;
         _RoomManager.OnReadFailed += OnReadFailed;
+        _RoomManager.OnSaveDelayed += OnSaveDelayed;
         UserItemPositionListData.Refused += OnLayoutRefused;
         ConnectivityMonitor.AddConnectionHandler(OnReconnected);
         TouchManager.Init();
@@ -112,6 +113,7 @@ public partial class DollhouseManager : ZVBehaviour
         _RoomManager.OnAllObjectsCreated -= OnRoomsLoaded;
         _RoomManager.OnInventorySaveFailed -= OnInventorySaveFailed;
         _RoomManager.OnReadFailed -= OnReadFailed;
+        _RoomManager.OnSaveDelayed -= OnSaveDelayed;
         UserItemPositionListData.Refused -= OnLayoutRefused;
         ConnectivityMonitor.RemoveConnectionHandler(OnReconnected);
         TouchManager.OnDragStartEvent -= OnDragStart;
@@ -211,6 +213,9 @@ public partial class DollhouseManager : ZVBehaviour
         if (++mFailedReads < MostTries) CallLater(nameof(ReadAgain), RetryPause);
         else GameUtilities.LoadMainMenu();
     }
+
+    // Nobody has to wait for the server to leave the house.
+    private void OnSaveDelayed() => ShowBusy(false);
 
     private void ReadAgain() => _RoomManager.Retry();
 

@@ -72,20 +72,20 @@ public class HouseHour : Component
         }
     }
 
-    private void OnUpdated(SceneObject? room, int floor)
-    {
-        foreach (var one in _DollhouseManager.pRoomDict.Values.SelectMany(rooms => rooms)) Fit(one._Object, false);
-        foreach (var stairs in _DollhouseManager.pStairs) Fit(stairs, false);
-    }
-
-    // From near, furniture stands on the floor by its shadow. Walls would only darken their rooms.
-    private void OnCameraUpdated(bool isNear)
+    /// <summary>From near, furniture stands on the floor by its shadow. Walls would only darken their rooms.</summary>
+    public void OnCameraUpdated(bool isNear)
     {
         _Sun.HasShadows = isNear && !mIsEvening;
         if (!_Sun.HasShadows || DollhouseManager.pZoomedRoom is not { } room) return;
         foreach (var thing in room.Children.ToArray())
             if (thing.Get<RoomObject>() != null)
                 foreach (var renderer in thing.GetAllBelow<Renderer>()) renderer.CastsShadow = true;
+    }
+
+    private void OnUpdated(SceneObject? room, int floor)
+    {
+        foreach (var one in _DollhouseManager.pRoomDict.Values.SelectMany(rooms => rooms)) Fit(one._Object, false);
+        foreach (var stairs in _DollhouseManager.pStairs) Fit(stairs, false);
     }
 
     private static void SetLayer(SceneObject thing)

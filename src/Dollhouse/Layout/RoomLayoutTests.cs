@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using DEZidaz.Item;
 using DEZidaz.Room;
 
 /// <summary>Things travel between a child's bag and its rooms, against the real home server.</summary>
@@ -94,13 +95,8 @@ public class RoomLayoutTests
     [Test]
     public void WhatComesWithARoomGoesWithIt()
     {
-        var hut = Place(Hut, null);
-        foreach (var item in new[] { Lamp, Table })
-        {
-            var along = new SceneObject($"{item}");
-            UserItemPositionList.CreateObject(Room, along, new UserItemData { Item = CommonInventoryData.pInstance!.FindItem(item)!.Item, UserInventoryID = RoomObject.ComesAlong }, hut);
-        }
-        Save();
+        ItemData[] along = [.. new[] { Lamp, Table }.Select(item => CommonInventoryData.pInstance!.FindItem(item)!.Item!)];
+        SetUpHut();
         Assert.That(OnServer(), Is.EqualTo("3501@0, 3302@0 in 3501, 3304@0 in 3501 | 3302x2 3304x1"));
         UserItemPositionList.RemoveObject(Room, Layout.mList![2]);
         Save();
@@ -108,6 +104,23 @@ public class RoomLayoutTests
         Layout.mList!.ForEach(entry => UserItemPositionList.RemoveObject(Room, entry));
         Save();
         Assert.That(OnServer(), Is.EqualTo(" | 3302x2 3304x2 3501x1"));
+
+        SetUpHut();
+        Assert.That(OnServer(), Is.EqualTo("3501@0, 3302@0 in 3501, 3304@0 in 3501 | 3302x2 3304x1"), "no table comes twice");
+        Layout.mList!.ForEach(entry => UserItemPositionList.RemoveObject(Room, entry));
+        Save();
+        Place(Table, null);
+        Place(Table, null);
+        Save();
+        SetUpHut();
+        Assert.That((Layout.mList!.Count, OnServer()), Is.EqualTo((4, "3304@0, 3304@0, 3501@0, 3302@0 in 3501 | 3302x2")), "both tables are in use");
+
+        void SetUpHut()
+        {
+            var hut = Place(Hut, null);
+            foreach (var item in along) UserItemPositionList.CreateObject(Room, new SceneObject(item.ItemName!), new UserItemData { Item = item, UserInventoryID = RoomObject.ComesAlong }, hut);
+            Save();
+        }
     }
 
     [Test]

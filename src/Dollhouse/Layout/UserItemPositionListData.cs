@@ -10,6 +10,9 @@ public class UserItemPositionListData(string roomID)
 {
     private const float SaveAgain = 5;
 
+    /// <summary>The id of what a room would have brought along, had the child not kept it before.</summary>
+    private const int NotThere = 0;
+
     // One for all rooms and visits: a save without an answer goes out before anything is read.
     private static OwnershipChanges mChanges = new();
 
@@ -262,7 +265,10 @@ public class UserItemPositionListData(string roomID)
                 if (state.UserItemPositionID == ids[i] && entry._Object != null) entry._Object.Send("SetState", state);
         }
         mList ??= [];
-        mList.AddRange(mCreateObjectList);
+        mList.AddRange(mCreateObjectList.FindAll(entry => entry.UserItemPositionID != NotThere));
+        // The child has it elsewhere.
+        foreach (var entry in mCreateObjectList)
+            if (entry.UserItemPositionID == NotThere && entry._Object != null) RoomManager.LeaveOut(entry._Object);
         foreach (var update in mUpdateObjectList)
         {
             if (Find(update.UserItemPositionID) is not { } known) continue;

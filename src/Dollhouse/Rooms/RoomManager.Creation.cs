@@ -18,10 +18,17 @@ public partial class RoomManager
                 if (--left > 0 || this == null) return;
                 var isHad = Array.Exists(items, one => one != null);
                 ZVDebug.Log($"InventorySave:{isHad}");
-                if (!isHad) OnInventorySaveFailed?.Invoke();
+                if (!isHad) GiveUp(defaults);
                 else LoadDefaultObjects(defaults, index => new UserItemData { Item = items[index], UserInventoryID = RoomObject.ComesAlong, Quantity = 1 });
             }, null);
         }
+    }
+
+    // A room without what belongs in it isn't set up.
+    private void GiveUp(List<DefaultObjectData> defaults)
+    {
+        foreach (var room in defaults.Select(data => data.pParentObject).Distinct()) RemoveRoomObject(room, true);
+        OnInventorySaveFailed?.Invoke();
     }
 
     /// <summary>Things that are in the bag; others are left out.</summary>

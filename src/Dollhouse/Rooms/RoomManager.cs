@@ -33,6 +33,9 @@ public partial class RoomManager : Component
     /// <summary>Nobody knows what stands here.</summary>
     public event Action? OnReadFailed;
 
+    /// <summary>What has come isn't saved yet. It goes out again by itself, also when the child has left.</summary>
+    public event Action? OnSaveDelayed;
+
     protected override void Start()
     {
         if (_AutoLoadObjects) Init();
@@ -92,6 +95,18 @@ public partial class RoomManager : Component
         }
     }
 
+    /// <summary>A room doesn't bring this along after all. Where it was a wallpaper, the wall is bare.</summary>
+    public static void LeaveOut(SceneObject thing)
+    {
+        if (thing.Root.Get<RoomObject>()?._CustomizableTextureObjects.Find(surface => ReferenceEquals(surface.pTextureRoomObject.OrNull()?.Owner, thing)) is { } surface)
+        {
+            surface.pTextureRoomObject = null;
+            foreach (var material in surface._Renderers.SelectMany(renderer => renderer.Materials))
+                if (material.Name.Contains(surface._MaterialName, StringComparison.OrdinalIgnoreCase)) material.MainTexture = null;
+        }
+        Destroy(thing);
+    }
+
     public static void SetObjectTexture(Texture? texture, IReadOnlyList<Renderer>? renderers, string materialName)
     {
         if (texture == null || renderers == null) return;
@@ -106,8 +121,8 @@ public partial class RoomManager : Component
         if (this == null) return;
         if (serviceEvent != ServiceEvent.COMPLETE)
         {
-            // A save goes out again by itself.
             if (type == UserItemPositionService.GET_USER_ITEM_POSITION_LIST) OnReadFailed?.Invoke();
+            else OnSaveDelayed?.Invoke();
         }
         else if (type == UserItemPositionService.SET_USER_ITEM_POSITION_LIST)
         {

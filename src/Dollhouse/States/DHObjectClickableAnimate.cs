@@ -32,15 +32,32 @@ public class DHObjectClickableAnimate : ObjectClickableAnimate
     public override void PlayNextAnimatorInfos()
     {
         base.PlayNextAnimatorInfos();
-        FindParent();
         curIdx = mNextAnimatorIndex;
-        if (DHStateManager.pInstance is { } states) states.SetItemState(PlaceText.Of(mParentPosition), new ItemState { _Position = PlaceText.Of(Transform.Position), _State = mNextAnimatorIndex });
+        Remember(mNextAnimatorIndex);
+    }
+
+    /// <summary>Before it leaves its place, so that what comes there next doesn't look like it.</summary>
+    public void OnTakenUp()
+    {
+        if (mNextAnimatorIndex > 0) Remember(0);
+    }
+
+    /// <summary>At a new place it looks as before.</summary>
+    public void OnPutDown()
+    {
+        if (mNextAnimatorIndex > 0) Remember(mNextAnimatorIndex);
     }
 
     public void SetSavedState(int index)
     {
         PlayAnimatorInfos(index);
         curIdx = index;
+    }
+
+    private void Remember(int state)
+    {
+        FindParent();
+        if (DHStateManager.pInstance is { } states) states.SetItemState(PlaceText.Of(mParentPosition), new ItemState { _Position = PlaceText.Of(Transform.Position), _State = state });
     }
 
     private void FindParent()

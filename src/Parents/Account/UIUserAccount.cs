@@ -34,6 +34,9 @@ public partial class UIUserAccount : UIMenuBase
 
     /// <summary>A child's details are on their way.</summary>
     private bool mUserInfoUpdated;
+
+    /// <summary>The parent's fields are filled, or may have been changed since.</summary>
+    private bool mIsParentKnown;
     private AvatarPhotoManager? mAavatarPhotoManager;
 
     public void SaveUIState(string key, bool isOn) => mPairData?.SetValueAndSave(key, $"{isOn}");
@@ -82,6 +85,8 @@ public partial class UIUserAccount : UIMenuBase
         if (inObject is UserProfileData { AvatarInfo.UserInfo: { } child })
         {
             PopulateChildInfo(child);
+            // Only now: a missing server needs one notice, and the one for this call would end the visit.
+            if (LoginManager.pParentInfo?.ApiToken is { } token && !mIsParentKnown) UserService.GetUserInfoByApiToken(token, ParentProfileEventHandler, null);
         }
         else
         {
@@ -100,6 +105,7 @@ public partial class UIUserAccount : UIMenuBase
         if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         if (this == null || inObject is not UserInfo record || LoginManager.pParentInfo is not { } parent) return;
+        mIsParentKnown = true;
         (parent.FirstName, parent.LastName) = (record.FirstName, record.LastName);
         _ParentProfile.SetBasicDetails(record.FirstName, record.LastName, parent.UserName);
         OnProfileFieldsChanged();
@@ -188,9 +194,11 @@ public partial class UIUserAccount : UIMenuBase
             first.pChecked = true;
             OnTabClicked(first);
         }
+        mIsParentKnown = false;
         _WhoPlays.pVisible = !LoginManager.pLoginAsGuest;
         ParentCenterManager.PopulateChildSelection(_SelectChild);
-        if (LoginManager.pParentInfo?.ApiToken is { } token) UserService.GetUserInfoByApiToken(token, ParentProfileEventHandler, null);
+        // What was begun at the last visit and not saved is gone.
+        if (!mUserInfoUpdated && _SelectChild.pSelectedWidget.OrNull()?.pData is string child) AskAbout(child);
         ShowSwitches();
     }
 

@@ -30,7 +30,12 @@ public class UIMenuBase : UI
         AnalyticAgent.LogApplicationEvent(EngineApplicationEvent.SCREEN_VISIT, "ParentCenterTab_" + tab.pText, null);
         if (tab == mLastSelectedWidget) return;
         mLastSelectedWidget = tab;
-        if (mLastView != null) mLastView.Owner.Active = false;
+        if (mLastView != null)
+        {
+            // So that it hears of the next visit.
+            mLastView.pVisible = false;
+            mLastView.Owner.Active = false;
+        }
         if (tab.pData is not MenuInfo info) return;
         if (info._View != null)
         {

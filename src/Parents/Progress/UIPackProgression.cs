@@ -112,7 +112,10 @@ public class UIPackProgression : UIProgression
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        if (newVisible) RefreshChildrenInfo();
+        if (!newVisible) return;
+        RefreshChildrenInfo();
+        // Another tree may have come while nobody looked.
+        if (mInitialized) CreateReport();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

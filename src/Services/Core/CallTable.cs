@@ -22,7 +22,7 @@ internal sealed class CallTable
         (mOptions, mDatabase, mRest) = (options, database, new RestTable(options, database));
         var kinds = typeof(CallTable).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Service)) && !type.IsAbstract);
         Service[] services = [.. kinds.Select(kind => (Service)Activator.CreateInstance(kind)!), .. others];
-        database.Update([("/", Sessions.Steps), .. services.Select(service => (service.Path, service.Steps))]);
+        database.Update([("/", Sessions.Steps), .. services.Select(service => (service.StepsName, service.Steps))]);
         foreach (var service in services)
         {
             (service.Options, service.Database) = (options, database);

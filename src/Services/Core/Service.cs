@@ -20,6 +20,9 @@ public abstract class Service
     /// </summary>
     public virtual string[] Steps => [];
 
+    /// <summary>The name under which its steps are counted. Who shares its path with others that have some needs one of its own.</summary>
+    public virtual string StepsName => Path;
+
     /// <summary>Runs once when the server starts, after all tables exist.</summary>
     public virtual void Prepare() { }
 }

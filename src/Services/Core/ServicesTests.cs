@@ -320,6 +320,14 @@ public class ServicesTests
         Assert.That(copy.Rows(row => row.FieldCount, "SELECT * FROM toys"), Is.EqualTo(new[] { 1 }));
     }
 
+    /// <summary>Else an older database never gets the tables of the second one.</summary>
+    [Test]
+    public void EachServiceCountsItsOwnSteps()
+    {
+        var services = typeof(Service).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Service)) && !type.IsAbstract).Select(type => (Service)Activator.CreateInstance(type)!);
+        Assert.That(services.Where(service => service.Steps.Length > 0).Select(service => service.StepsName), Is.Unique);
+    }
+
     [Test]
     public void AForgottenPasswordIsMailed()
     {

@@ -13,6 +13,8 @@ public sealed class RoomService : OwnershipService
 
     public override string Path => "/ContentServer/ContentWebService.asmx/";
 
+    public override string StepsName => "rooms";
+
     public override string[] Steps =>
     [
         """
@@ -21,6 +23,12 @@ public sealed class RoomService : OwnershipService
         CREATE INDEX IF NOT EXISTS places_of_owner ON places (owner, room);
         CREATE TRIGGER IF NOT EXISTS places_of_child AFTER DELETE ON children BEGIN DELETE FROM places WHERE owner = old.guid; END;
         CREATE TRIGGER IF NOT EXISTS places_of_family AFTER DELETE ON families BEGIN DELETE FROM places WHERE owner = old.guid; END;
+        """,
+        """
+        CREATE TABLE IF NOT EXISTS kept (owner TEXT NOT NULL, room INTEGER NOT NULL, kind INTEGER NOT NULL, item INTEGER NOT NULL);
+        CREATE INDEX IF NOT EXISTS kept_of_owner ON kept (owner, kind);
+        CREATE TRIGGER IF NOT EXISTS kept_of_child AFTER DELETE ON children BEGIN DELETE FROM kept WHERE owner = old.guid; END;
+        CREATE TRIGGER IF NOT EXISTS kept_of_family AFTER DELETE ON families BEGIN DELETE FROM kept WHERE owner = old.guid; END;
         """,
     ];
 
@@ -75,19 +83,35 @@ public sealed class RoomService : OwnershipService
             var (item, thing, parent, along) = Database.Rows(row => (row.GetInt32(0), row.IsDBNull(1) ? 0 : row.GetInt32(1), row.IsDBNull(2) ? 0 : row.GetInt32(2), row.IsDBNull(3) ? -1 : row.GetInt32(3)),
                 "SELECT item, thing, parent, along FROM places WHERE id = @2 AND owner = @0 AND room = @1", owner, room, id).FirstOrDefault();
             if (item == 0) return ItemPositionValidationResult.PositionIDInvalid;
+            var goesAlong = along == parent && gone.Contains(parent);
+            if (along > 0 && !goesAlong) Keep(along, item);
             Database.Execute("DELETE FROM places WHERE id = @0", id);
-            if (along == parent && gone.Contains(parent)) continue;
+            if (goesAlong) continue;
             // To the row from which it came, if that is still there.
             if (Database.Execute("UPDATE things SET quantity = MAX(quantity, 0) + 1 WHERE id = @1 AND owner = @0 AND item = @2", owner, thing, item) == 0 && Goods.Find(item) is { } known) Possessions.Add(owner, 1, known);
         }
         return ItemPositionValidationResult.Valid;
     }
 
+    // What a child has taken out of a room is its own, and that room doesn't bring it a second time.
+    private void Keep(int room, int item) => Database.Execute("INSERT INTO kept SELECT owner, id, item, @1 FROM places WHERE id = @0", room, item);
+
+    // A room that was set up before comes without what the child has kept of it. One that never was goes first.
+    private List<int> KeptOf(string owner, int kind, int room)
+    {
+        var former = Database.Rows(row => row.GetInt32(0), "SELECT DISTINCT room FROM kept WHERE owner = @0 AND kind = @1 AND room NOT IN (SELECT id FROM places WHERE owner = @0)", owner, kind).ToArray();
+        if (former.Length <= Possessions.Held(owner, kind)) return [];
+        Database.Execute("UPDATE kept SET room = @1 WHERE owner = @0 AND room = @2", owner, room, former[0]);
+        return [.. Database.Rows(row => row.GetInt32(0), "SELECT item FROM kept WHERE owner = @0 AND room = @1", owner, room)];
+    }
+
     // Nothing stands in what isn't there.
     private bool HasOrphans(string owner) => Database.Value<int>("SELECT COUNT(*) FROM places WHERE owner = @0 AND parent IS NOT NULL AND parent NOT IN (SELECT id FROM places WHERE owner = @0)", owner) > 0;
 
+    // What came with a room and is the child's by now comes out of the bag, or, if it isn't there, not at all: its id stays 0.
     private ItemPositionValidationResult Create(string owner, string room, UserItemPositionSetRequest[] entries, int[] ids)
     {
+        var kept = new Dictionary<int, List<int>>();
         for (var i = 0; i < entries.Length; i++)
         {
             var entry = entries[i];
@@ -96,10 +120,13 @@ public sealed class RoomService : OwnershipService
             var row = entry.UserInventoryCommonID;
             var item = Database.Value<int?>("SELECT item FROM things WHERE id = @1 AND owner = @0", owner, row ?? 0) ?? entry.ItemID ?? 0;
             if (Goods.Find(item) == null || row != null && Possessions.Take(owner, item, 1, row) == 0) return ItemPositionValidationResult.CommonInventoryIDInvalid;
+            var isKept = row == null && kept.GetValueOrDefault(parent ?? 0)?.Remove(item) == true;
+            if (parent == 0 || isKept && Possessions.Take(owner, item, 1) == 0) continue;
             Database.Execute("INSERT INTO places (owner, room, item, thing, parent, along, px, py, pz, rx, ry, rz, changed) VALUES (@0, @1, @2, @3, @4, @5, @6, @7, @8, @9, @10, @11, @12)",
-                owner, room, item, row, parent, row == null ? parent ?? 0 : null,
+                owner, room, item, row, parent, row == null && !isKept ? parent ?? 0 : null,
                 entry.PositionX ?? 0, entry.PositionY ?? 0, entry.PositionZ ?? 0, entry.RotationX ?? 0, entry.RotationY ?? 0, entry.RotationZ ?? 0, Sessions.Now);
             ids[i] = (int)Database.LastId;
+            if (row != null) kept[ids[i]] = KeptOf(owner, item, ids[i]);
         }
         return Database.Value<int>("SELECT COUNT(*) FROM places WHERE owner = @0", owner) > MostThings ? throw new CallException(413, "the rooms are full") : ItemPositionValidationResult.Valid;
     }
