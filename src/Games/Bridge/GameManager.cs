@@ -83,6 +83,7 @@ public partial class GameManager : QuestionGame
     public void CreateCollectibles()
     {
         m_PencilManager.Clear();
+        m_Ruler.pSnapedObj = null;
         foreach (var measure in pCurrentRoundInfo._PencilMeasures) m_PencilManager.CreatePencil(measure, measure * m_Bridge.pPlankWidth, Unit);
     }
 
@@ -147,6 +148,7 @@ public partial class GameManager : QuestionGame
             return;
         }
         m_PencilManager.RevertAll();
+        m_Ruler.pSnapedObj = null;
         if (mHasFaded) HideOthers();
         ConstructBridge();
         EnableInput(true);

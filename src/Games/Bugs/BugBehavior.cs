@@ -6,7 +6,7 @@ public class BugBehavior : ZVBehaviour
     private const float BUG_SPEED_MIN = .01f, BUG_SPEED_MAX = .07f, Above = 5, Deep = 100, Height = .5f;
 
     /// <summary>Units in a tick by which they make room for each other.</summary>
-    private const float Shove = .04f;
+    private const float Shove = .07f;
 
     /// <summary>The blanket as far as a bug is seen whole, and the box beside it: x and z.</summary>
     public static readonly Rect mPlayArea = new(-14.5f, -14.2f, 17.7f, 21.4f), mBoxRect = new(5, -7, 10, 13.5f);

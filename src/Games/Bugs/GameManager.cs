@@ -69,7 +69,12 @@ public class GameManager : QuestionGame
     {
         if (!m_UIMain.CheckNotepadConditions())
         {
-            Miss(new object(), mMisses == 0 ? m_UIMain.mWrongFeedbackVO : m_UIMain._Wrong3VO);
+            Miss(new object(), mMisses switch
+            {
+                0 => m_UIMain.mWrongFeedbackVO,
+                1 => m_UIMain._WrongVOs[Chance.Range(0, m_UIMain._WrongVOs.Length)],
+                _ => m_UIMain._Wrong3VO,
+            });
             return;
         }
         if (Take(mQuestion!.Answers![0])) m_UIMain.EnableClickShield();

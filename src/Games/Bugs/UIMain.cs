@@ -6,12 +6,15 @@ public partial class UIMain : UI
     private const int PerRow = 4;
 
     /// <summary>Units from one bug to the next.</summary>
-    private const float Room = 2.4f;
+    private const float Room = 2.8f;
 
     /// <summary>Seconds of one look of the notebook, while it is read aloud.</summary>
     private const float FLASH_TIME = .4f;
 
     public SoundClip _WrongColorVO, _WrongShapeVO, _WrongColorShapeVO, _Wrong3VO;
+
+    /// <summary>After the second mistake.</summary>
+    public SoundClip[] _WrongVOs;
     public SoundClip? _PickUpBoxSFX, _PickUpLeavesSFX, _PutDownBoxSFX, _PutDownLeavesSFX;
 
     /// <summary>One of each shape, as bugs and as signs.</summary>

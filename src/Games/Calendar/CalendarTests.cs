@@ -10,6 +10,15 @@ public class CalendarTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Calendar", Grade.Kindergarten);
 
+    [Test]
+    public void TodayStandsOut()
+    {
+        using var game = HeadlessGame.Start("Calendar", grade: Grade.Second);
+        var month = Stage.FindFirst<UICalendar>()!;
+        var today = month.pDateMenu.pChildWidgets.Select(UICalendar.FindItem).OfType<CalendarItem>().Single(item => item.m_Text!.pTextColor == month._TodayColor);
+        Assert.That(today.pActualContent, Is.EqualTo(ServerTime.pCurrentTime.ToLocalTime().Day));
+    }
+
     /// <summary>Whoever listens finds exactly the days that count, in every shape that a month can have.</summary>
     [TestCase("Calendar")]
     [TestCase("Days")]

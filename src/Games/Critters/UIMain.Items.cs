@@ -89,6 +89,10 @@ public partial class UIMain
             TakeAway(item);
             Effects.Play(_RecycleSFX);
         }
+        else if (background == null && FindFloor(item) is { } floor)
+        {
+            PutDown(item, floor);
+        }
         else
         {
             if (box >= 0 && box != item.pKind) Effects.Play(_WrongBinSFX);
@@ -103,6 +107,27 @@ public partial class UIMain
         item.pLocalScale = Vector3.One;
         item.pLocalPosition = critter.pHotSpot.pLocalPosition + new Vector3(CritterRules.GetOffset(item.pKind, critter.pType), 0);
         (critter.pSlots[item.pKind], item.pWearer) = (item, critter);
+    }
+
+    /// <summary>It falls onto the step, where it can be taken again.</summary>
+    private void PutDown(CritterItem item, Vector3 floor)
+    {
+        var place = item.pPosition;
+        mGameWidget.AddWidget(item);
+        (item.pPosition, item.pLocalScale) = (place, Vector3.One);
+        mLoose.Add(item);
+        Tween.MoveLocalTo(item.Owner, item.pLocalPosition, floor, new TweenParam(FlyTime, EaseType.EaseInQuad));
+        Effects.Play(_PutDownSFX);
+    }
+
+    /// <summary>Of the step below it; null beside the stage, and where a critter stands.</summary>
+    private Vector3? FindFloor(CritterItem item)
+    {
+        var place = mGameWidget.pRectTransform!.ToLocal(item.pPosition);
+        var steps = Steps.Where(step => step <= place.Y).ToArray();
+        if (steps.Length == 0 || place.X is < StepLeft or > StepRight || place.Y > StageHeight) return null;
+        var floor = new Vector2(place.X, steps.Max());
+        return mCritters.Exists(critter => FindReach(critter).Contains(floor)) ? null : new Vector3(floor, 0);
     }
 
     /// <summary>Whose middle is nearest, if one is near enough.</summary>

@@ -12,7 +12,7 @@ public partial class UIMain : UI
 
     /// <summary>Heights of the steps on which loose things lie, and how often a free place for one is looked for.</summary>
     private static readonly float[] Steps = [-2, 138, 258];
-    private const float StepLeft = 60, StepRight = 580;
+    private const float StepLeft = 60, StepRight = 580, StageHeight = 400;
     private const int Tries = 20;
 
     public Sprite[] _CritterTextures;

@@ -97,17 +97,25 @@ public partial class UIMain
         sticker.Owner.Name = "DragSticker";
         sticker.Owner.MoveToFront();
         mAttachedToPointerWidget = sticker;
+        LetMenuScroll(false);
         Effects.Play(_PickUpSfx);
         SayName(((ISticker)sticker).pRolloverVo);
     }
 
     private void OnDropped(UIWidget? sticker, UIWidget? background, Vector3 from)
     {
+        LetMenuScroll(true);
         if (sticker == null || sticker != mAttachedToPointerWidget) return;
         mAttachedToPointerWidget = null;
         if (FindSlot(sticker) is { } slot) PutStickerInSlot(slot, sticker);
         else ReturnSticker(sticker);
         mStickerMenu.CloseGaps();
+    }
+
+    /// <summary>It holds still while something is taken out.</summary>
+    private void LetMenuScroll(bool isAllowed)
+    {
+        if (mStickerMenu.pScrollRect != null) mStickerMenu.pScrollRect.Enabled = isAllowed;
     }
 
     /// <summary>The open place below it, where one of its kind may lie.</summary>

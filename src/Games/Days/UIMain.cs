@@ -25,7 +25,7 @@ public partial class UIMain : UI
     public Vector2 _CalenderPos, _MenuRectLoc = new(328, 0);
     public UIWidget _Page;
     public StickerMenu mStickerMenu;
-    public UIWidget mDoneBtn, mTxtMonthName;
+    public UIWidget mDoneBtn, mTxtMonthName, mTxtYear;
     [Usually("#Game")] public UIWidgetDragDropController _Fingers;
     [Usually("#Game")] public ActivityQuestions _Questions;
     public DaysConfig _DayNames;
@@ -83,6 +83,7 @@ public partial class UIMain : UI
     {
         var today = ServerTime.pCurrentTime.ToLocalTime();
         mTxtMonthName.pText = today.ToString("MMMM", CultureInfo.InvariantCulture).ToUpperInvariant();
+        mTxtYear.pText = $"{today.Year}";
         _Questions.SetUp(new DateTime(today.Year, today.Month, 1), pNumQuestions);
         (pMode, pNumStickersToPlace, pNumStickersPlaced) = (1, mDayNamesMissing + mDaysMissing, 0);
         SetupDayNamesM1();
@@ -119,7 +120,7 @@ public partial class UIMain : UI
     {
         base.OnClick(widget, eventData);
         if (widget == mDoneBtn) CheckAnswer();
-        else SayName(widget == mTxtMonthName ? _Questions.pMonthVo : (widget as ISticker)?.pRolloverVo);
+        else SayName(widget == mTxtMonthName ? _Questions.pMonthVo : widget == mTxtYear ? Library.Load<SoundClip>("year-" + mTxtYear.pText) : (widget as ISticker)?.pRolloverVo);
     }
 
     /// <summary>Who can't read taps it to hear what it is, if nobody else speaks.</summary>

@@ -275,16 +275,21 @@ public partial class MiniGameManager : ZVBehaviour
 
     protected static AudioSequencer Effect() => new() { _PoolName = Effects.Pool };
 
-    /// <summary>Opened without the map: the first game of the curriculum that this scene plays.</summary>
+    /// <summary>Opened without the map: the first game of the curriculum that this scene plays. In a year without it the samples do, or another game's questions.</summary>
     private void OnProductMapLoaded(List<UserProductMap>? inMaps)
     {
         if (this == null) return;
         var scene = ResourceManager.pCurrentLevel;
         var here = (MiniGamesConfig.pInstance?._MiniGamesInfo ?? []).Where(game => game._GameData._Scene == scene).ToList();
         var nodes = (inMaps ?? []).SelectMany(map => map.All()).ToList();
-        OrvaloContentManager.pSelectedGame = nodes.Find(node => here.Exists(game => game._GameData._GameID.Length > 0 && game._GameData._GameID == node.Id))
-            ?? nodes.Find(node => node.GameName == scene || here.Exists(game => game._Name == node.GameName))
-            ?? nodes.Find(node => node.GameName == Lender);
+        var own = nodes.Find(node => here.Exists(game => game._GameData._GameID.Length > 0 && game._GameData._GameID == node.Id))
+            ?? nodes.Find(node => node.GameName == scene || here.Exists(game => game._Name == node.GameName));
+        OrvaloContentManager.pSelectedGame = own ?? nodes.Find(node => node.GameName == Lender);
+        if (own == null && _ContentManager._SampleQuestions is { Length: > 0 } sample)
+        {
+            OrvaloContentManager.pSelectedGameID = sample;
+            _ContentManager.UseLocalContentResponseJSON(true);
+        }
         _ContentManager.Init(OnContentLoaded);
     }
 
