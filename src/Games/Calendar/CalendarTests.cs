@@ -10,6 +10,15 @@ public class CalendarTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Calendar", Grade.Kindergarten);
 
+    [Test]
+    public void TodayStandsOut()
+    {
+        using var game = HeadlessGame.Start("Calendar", grade: Grade.Kindergarten);
+        var calendar = Stage.FindFirst<UICalendar>()!;
+        var coloured = calendar.pDateMenu.pChildWidgets.Select(UICalendar.FindItem).OfType<CalendarItem>().Where(item => item.m_Text!.pTextColor == calendar._TodayColor);
+        Assert.That(coloured.Select(item => item.pData), Is.EqualTo(new[] { ServerTime.pCurrentTime.ToLocalTime().Day }));
+    }
+
     /// <summary>Whoever listens finds exactly the days that count, in every shape that a month can have.</summary>
     [TestCase("Calendar")]
     [TestCase("Days")]

@@ -45,8 +45,8 @@ public class UICalendar : UI
         for (var slot = 0; slot < Pockets; slot++)
         {
             if (slot < (int)pCalendarToDisplay.DayOfWeek || mCurrentCalendar.Month != pCalendarToDisplay.Month) continue;
-            m_DateMenu.CreateDateWidget($"{slot}", mCurrentCalendar.Day);
-            if (mCurrentCalendar == ServerTime.pCurrentTime.ToLocalTime().Date) FindItem(m_DateMenu.pChildWidgets[slot])!.m_Text!.pTextColor = _TodayColor;
+            var item = m_DateMenu.CreateDateWidget($"{slot}", mCurrentCalendar.Day);
+            if (item != null && mCurrentCalendar == ServerTime.pCurrentTime.ToLocalTime().Date) item.m_Text!.pTextColor = _TodayColor;
             mCurrentCalendar = mCurrentCalendar.AddDays(1);
         }
     }

@@ -14,12 +14,13 @@ public class UIDateMenu : UIMenu
         for (var slot = 0; slot < Pockets; slot++) AddWidget($"Slot_{slot}");
     }
 
-    public void CreateDateWidget(string slot, int date)
+    public CalendarItem? CreateDateWidget(string slot, int date)
     {
-        if (FindWidget("Slot_" + slot, false) is not { } pocket) return;
+        if (FindWidget("Slot_" + slot, false) is not { } pocket) return null;
         var item = (CalendarItem)m_DateWidgetTemplate.Duplicate();
         pocket.AddWidget(item);
         item.DoSetup($"{date}", date, m_Type, 1);
         item.pData = date;
+        return item;
     }
 }
