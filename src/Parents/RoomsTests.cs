@@ -132,6 +132,71 @@ public class RoomsTests
         }
     }
 
+    /// <summary>Who has something to look at goes on with it.</summary>
+    [Test]
+    public void WithoutAServerTheRoomsStayAtWhoWasShown()
+    {
+        Open("Assignments");
+        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE && Given.m_LessonAssignInstruction.pVisible, "Tom's lessons");
+        mGame.StopServer();
+        Choose(Given.m_UIChildSelection, "Mia");
+        Confirm("BtnOK");
+        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "the page again");
+        Assert.That((Given.pChildName, Given.m_UIChildSelection.pSelectedWidget!.pText), Is.EqualTo(("Tom", "Tom")));
+        Open("Lessons");
+        mGame.Tap("BtnOverview");
+        mGame.Run(.3f);
+        Assert.That(Stage.FindFirst<UIGradeProgression>()!._LessonCompletedGraph._ProgressBar.pText, Does.StartWith("4 of"));
+        mGame.RestartServer();
+    }
+
+    /// <summary>What is written for one child never reaches the other.</summary>
+    [Test]
+    public void AChildWhoseDetailsDontComeIsNotChanged()
+    {
+        Open("Account");
+        var page = Stage.FindFirst<UIUserAccount>()!;
+        mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Tom", "Tom's details");
+        Write(page._UserProfileDetails._Name, "Tommy");
+        mGame.StopServer();
+        Choose(page._SelectChild, "Mia");
+        Confirm("BtnOK");
+        mGame.RestartServer();
+        Assert.That(page._SelectChild.pSelectedWidget!.pText, Is.EqualTo("Tom"));
+        mGame.Run(12);
+        mGame.Tap("BtnSaveChild");
+        Confirm("BtnOK");
+        Assert.That(LoginManager.pParentInfo!.ChildList!.Select(child => child.UserName), Is.EquivalentTo(new[] { "Tommy", "Mia" }));
+    }
+
+    /// <summary>What can't be loaded isn't told as "none"; what belongs to another school year waits there.</summary>
+    [Test]
+    public void NobodyIsToldOfLessonsThatAreNotThere()
+    {
+        Choose(Stage.FindFirst<UIPackProgression>()!._ChildSelectedWidget, "Mia");
+        mGame.Run(1);
+        Choose(Stage.FindFirst<UIPackProgression>()!._ChildSelectedWidget, "Tom");
+        mGame.Run(1);
+        BulkAssignmentResponse? given = null;
+        AssignmentHandler.CreateAssignment(mTom, ["P.CN.1"], answer => given = answer);
+        mGame.RunUntil(() => given != null, "a lesson");
+        mGame.StopServer();
+        Open("Assignments");
+        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "the page");
+        Assert.That((Given.m_LessonAssignInstruction.pVisible, Given.m_LessonAssignInstruction.pText), Is.EqualTo((true, Given.m_UnknownText._Text)));
+        mGame.RestartServer();
+        mGame.Run(12);
+        Open("Account");
+        var page = Stage.FindFirst<UIUserAccount>()!;
+        mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Tom", "Tom's details");
+        Choose(page._UserProfileDetails._SchoolYear, "5 years: Kindergarten");
+        mGame.Tap("BtnSaveChild");
+        Confirm("BtnOK");
+        Open("Assignments");
+        mGame.RunUntil(() => Given.pStateInHierarchy == WidgetState.INTERACTIVE, "the page");
+        Assert.That(Titles, Is.Empty);
+    }
+
     private static string Note(string field) => Stage.Find(field)!.FindBelow("Note")!.Get<Text>()!.Content;
 
     private void Write(UIEditBox box, string text)

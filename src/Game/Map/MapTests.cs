@@ -3,7 +3,9 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using DEZidaz.Certificate;
 using DEZidaz.Content;
+using DEZidaz.Currency;
 using DEZidaz.EndOfContent;
+using DEZidaz.Store;
 
 /// <summary>A child on its way through the lands, from stone to stone.</summary>
 public class MapTests
@@ -200,6 +202,31 @@ public class MapTests
         Shots.Save("grown-ups");
         game.Tap(answer);
         game.RunUntil(() => Stage.Scene.Name == scene && !ResourceManager.pLevelLoading, "what was chosen");
+    }
+
+    [Test]
+    public void TheFirstPurchaseBringsCoins()
+    {
+        using var game = HeadlessGame.Start("MapHarbour");
+        Arrive(game);
+        game.RunUntil(() => Guide() is { pIsReady: true } && Money.pIsReady && CommonInventoryData.pIsReady, "the guide");
+        Money.AddMoney(100, false);
+        StoreLoader.Load("", "Pets", "Toys", UILoadOptions.CURRENT_SCENE);
+        foreach (var coins in (int[])[80, 40])
+        {
+            game.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A kite") != null, "the toys");
+            game.Run(.5f);
+            game.Tap("PfUiStores/Shop/Goods/Viewport/Content/A kite");
+            game.Run(1);
+            game.Tap("PfUiStores/Shop/Preview/BtnBuy");
+            game.Run(1);
+            game.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+            game.Run(.7f);
+            Shots.Save($"store-gift-{coins}");
+            Assert.That(Money.pGameCurrency, Is.EqualTo(coins));
+            game.Run(3);
+            Shots.Save($"store-gift-{coins}-counted");
+        }
     }
 
     private static MapProgressionTutorialManager? Guide() => Stage.FindFirst<MapProgressionTutorialManager>();

@@ -20,7 +20,7 @@ public class StoreInfo
 
     /// <summary>The points that unlock items which name none.</summary>
     public int _RankTypeID;
-    public LocaleString _RankLockedText = new("");
+    public LocaleString _RankLockedText = new("You get this at level {{RANK}}.");
     public SoundClip? _RankLockedClip;
     public StoreMenuItemData[] _MenuData = [];
 

@@ -95,6 +95,7 @@ public class StoreTests
         mGame.Run(1);
         Shots.Save("store-first-egg");
         Assert.That((Voice, Stage.Find("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes/Flash")!.Get<UIAnim2D>()!.mIsPlaying), Is.EqualTo(("shop-first-egg", true)));
+        Assert.That(UserState.TutorialComplete("FirstEgg"), "the next one is just an egg");
         mGame.Tap("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes");
         mGame.RunUntil(() => Stage.Scene.Name == "AvatarCreator", "the stable");
     }
@@ -139,6 +140,39 @@ public class StoreTests
         mGame.Run(.5f);
         Shots.Save("store-prize");
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+    }
+
+    [Test]
+    public void ASurpriseThatWasKeptIsOpenedWithTheNextVisit()
+    {
+        CommonInventoryData.pInstance!.AddItem(3050, true);
+        mGame.RunUntil(() => CommonInventoryData.pInstance.pIsSynced && CommonInventoryData.pInstance.GetQuantity(3050) == 1, "the box");
+        StoreLoader.Load("", "Pets", "Toys", UILoadOptions.CURRENT_SCENE);
+        mGame.RunUntil(() => CommonInventoryData.pInstance!.GetQuantity(3050) == 0 && Stage.FindFirst<UIStoreSyncPopUp>() is { pVisible: true, _BtnContinue.pVisible: true }, "the toy out of the box");
+        mGame.Run(1);
+        Shots.Save("store-kept-box");
+        mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+        Assert.That(Stage.FindFirst<UIStoreSyncPopUp>(), Is.Null.Or.Property("pVisible").False);
+    }
+
+    [Test]
+    public void GemsAndLocksAreSaid()
+    {
+        StoreLoader.Load("", "Pets", "Toys", UILoadOptions.CURRENT_SCENE);
+        mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A kite") != null, "the toys");
+        var (goods, kite) = (Stage.FindFirst<UIStoreCategoryItemsMenu>()!, ItemStoreDataLoader.FindStore(95)!.FindItem(3004)!);
+        var before = (kite.CashCost, kite.RankId);
+        (kite.CashCost, kite.RankId) = (4, 7);
+        goods.Refresh([ItemStoreDataLoader.FindStore(95)!], goods.pStoreInfo!.GetCategory("Toys")!._Filter);
+        mGame.Run(.5f);
+        mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A kite");
+        mGame.Run(1);
+        Shots.Save("store-gems");
+        mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        mGame.Run(1);
+        Shots.Save("store-lock");
+        (kite.CashCost, kite.RankId) = before;
+        Assert.That(Stage.FindFirst<UIGenericDB>()!._TxtDialog!.pText, Does.Contain("level 7"));
     }
 
     [Test]

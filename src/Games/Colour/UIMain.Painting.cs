@@ -20,12 +20,14 @@ public partial class UIMain
     public float _DecalSize = 118;
     public int _DecalLimit = 30;
 
-    /// <summary>The sticker under the finger.</summary>
+    /// <summary>The sticker under the finger, and the tool beside it.</summary>
     public UIWidget _HeldDecal;
+    public UIButton _HeldTool;
 
     /// <summary>Where each painting finger has drawn last.</summary>
     private readonly Dictionary<int, Vector2> mStrokes = [];
     private readonly List<int> mFingers = [];
+    private readonly Vector2 mToolOffset = new(38, 40);
     private ArtDecalData? mHeld;
     private SoundChannel? mRoll;
     private float mPaintTimer = LongestPraise;
@@ -36,6 +38,7 @@ public partial class UIMain
         base.OnPress(widget, isPressed, eventData);
         if (widget != _CanvasItem || pPage == null || pIsFinished) return;
         var place = ToPage(eventData.Position);
+        HoldTool(isPressed && pTool != PaintTool.STAMP ? eventData.Pointer : -1);
         if (!isPressed) Lift(eventData.Pointer, place);
         else if (pTool == PaintTool.STAMP) TakeUp(eventData.Pointer, place);
         else if (mStamp != null && pTool == PaintTool.FLOODFILL) Fill(place, mStamp);
@@ -54,8 +57,20 @@ public partial class UIMain
         base.Update();
         if (mStrokes.Count > 0) Paint();
         // The lift may have gone to a screen that has opened meanwhile.
+        if (_HeldTool.pVisible && ZVInput.touchCount == 0) HoldTool(-1);
         if (mHeld != null && ZVInput.GetTouchByFingerID(mHolder) == null) PutDown(ToPage(new Vector2(_HeldDecal.pPosition.X, _HeldDecal.pPosition.Y)));
         KeepSoon();
+    }
+
+    /// <summary>Beside a finger, or beside none.</summary>
+    private void HoldTool(int finger)
+    {
+        _HeldTool.DetachFromPointer();
+        _HeldTool.pVisible = finger >= 0;
+        if (finger < 0) return;
+        var tool = pTool == mTool!.pTool ? mTool : Array.Find(_Tools, one => one.pTool == pTool)!;
+        (_HeldTool.pIconSprite, _HeldTool.pSprite, _HeldTool.pColor) = (tool._CursorTexture, tool._CursorMask, mColor);
+        _HeldTool.AttachToPointer(mToolOffset, finger);
     }
 
     private void Fill(Vector2 place, Bitmap stamp)

@@ -15,7 +15,7 @@ public class GameManager : QuestionGame
     public GridManager _Grid;
     public UI _Screen;
     public Template _BotTemplate, _CardTemplate, _ScannerTemplate;
-    public SoundClip? _TugboatSFX, _GateSFX;
+    public SoundClip? _TugboatSFX;
 
     private readonly List<AnswerScanner> mAnswerScanner = [];
     private List<Question> mQuestions = [];

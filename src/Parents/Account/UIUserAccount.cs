@@ -21,6 +21,7 @@ public partial class UIUserAccount : UIMenuBase
     public LocaleString _ChildDetailsUpdatedText = new("[Review] Child info updated successfully");
     public LocaleString _ErrorText = new("[Review] Something went wrong!");
     public LocaleString _ChildDOBErrorText = new("[Review] Please enter valid Date of Birth.");
+    public LocaleString _UnknownText = new("The child's details could not be loaded. Please try again in a moment.");
     public LocaleString _DifferentText = new("This is not the same password.");
 
     /// <summary>Of the four school years.</summary>
@@ -49,7 +50,7 @@ public partial class UIUserAccount : UIMenuBase
 
     public void OnProfileFieldsChanged() => Enable(_UpdateParentInformation, _ParentProfile.CanEnableUpdateInfoButton());
 
-    public void OnUserNameChanged() => Enable(_UpdateChildInformation, _UserProfileDetails.CanEnableUpdateInfoButton());
+    public void OnUserNameChanged() => Enable(_UpdateChildInformation, !mUserInfoUpdated && _UserProfileDetails.CanEnableUpdateInfoButton());
 
     /// <summary>Shows another child once its details have come.</summary>
     public void PopulateSelectedChildInfo(UIWidget entry)
@@ -78,7 +79,18 @@ public partial class UIUserAccount : UIMenuBase
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         mUserInfoUpdated = false;
         if (this == null) return;
-        if (inObject is UserProfileData { AvatarInfo.UserInfo: { } child }) PopulateChildInfo(child);
+        if (inObject is UserProfileData { AvatarInfo.UserInfo: { } child })
+        {
+            PopulateChildInfo(child);
+        }
+        else
+        {
+            // The name above must be that of the child below.
+            if (_UserProfileDetails.pSelectedUserInfo?.UserID is { } shown) _SelectChild.pSelectedWidget = _SelectChild._Menu.pChildWidgets.Find(entry => entry.pData as string == shown);
+            OnUserNameChanged();
+            DisplayDB(_UnknownText.GetLocalizedString());
+            return;
+        }
         // Another one was chosen while this one came.
         if (mCurrentSelectedChild.OrNull()?.pData is string chosen && inEvent == ServiceEvent.COMPLETE && chosen != inUserData as string) AskAbout(chosen);
     }
@@ -187,6 +199,7 @@ public partial class UIUserAccount : UIMenuBase
     private void AskAbout(string child)
     {
         mUserInfoUpdated = true;
+        OnUserNameChanged();
         UICursorManager.SetCursor("Loading", true);
         ProfileService.GetUserProfileByUserID(child, UserProfileEventhandler, child);
     }

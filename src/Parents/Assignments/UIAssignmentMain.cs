@@ -23,6 +23,7 @@ public class UIAssignmentMain : UI
     public LocaleString m_AssignmentRemoveWarning = new("Take these lessons back?");
     public LocaleString m_TutorialNotYetCompletedText = new("{User} is still finding the way. Lessons can be given once four of the first land are done.");
     public LocaleString m_LessonAssignInstructionText = new("{User} has no lessons from you yet. Choose one for tomorrow!");
+    public LocaleString m_UnknownText = new("The lessons from you could not be loaded. Please look again in a moment.");
     public LocaleString m_RemovalFailedText = new("Not all lessons could be taken back. Please try again in a moment.");
     public bool m_EnableAssignmentForGuest;
 
@@ -49,6 +50,9 @@ public class UIAssignmentMain : UI
 
     private bool HasRoom => m_MaxAssignableLessonsCount < 0 || AssignmentHandler.ActiveAssignmentsCount(ChildID) < m_MaxAssignableLessonsCount;
 
+    /// <summary>The server hasn't said what the child has.</summary>
+    private bool IsUnknown => AssignmentHandler.GetUserAssignmentsInfo(ChildID) is not { pIsDirty: false };
+
     /// <summary>Sent by the question.</summary>
     public void RemoveAssignment()
     {
@@ -66,7 +70,12 @@ public class UIAssignmentMain : UI
     /// <summary>None if it can't be had.</summary>
     public virtual void OnUserProductMapLoaded(UserProductMap? productMap)
     {
-        if (pSelectedUser != null && ParentCenterManager.pInstance is { } manager && manager.pCurrentSelectedChild != ChildID) return;
+        if (pSelectedUser != null && ParentCenterManager.pInstance is { } manager && manager.pCurrentSelectedChild != ChildID)
+        {
+            // The other pages have stayed with the child from before.
+            if (productMap == null) m_UIChildSelection.Show("");
+            return;
+        }
         (mUsersProductMap, mHasMapAnswered) = (productMap, true);
         UpdateScreen();
     }
@@ -137,15 +146,22 @@ public class UIAssignmentMain : UI
         if (ParentCenterManager.pInstance is { } manager) manager.GetChildUserProductMap(ChildID);
         UICursorManager.ShowExclusiveLoadingGear(true);
         // Its lessons are named by its own school year.
-        AssignmentSkillTree.pInstance.Init(_ => AssignmentHandler.GetAssignments(child.UserID!, info => info.pRecentCompletedAssignments.GetIDs(recent =>
+        AssignmentSkillTree.pInstance.Init(_ => AssignmentHandler.GetAssignments(child.UserID!, info =>
         {
-            // Another child may be chosen by now.
-            if (this == null || info.pUserID != ChildID) return;
-            Fill(info, recent ?? []);
-            if (recent != null) info.pRecentCompletedAssignments.ClearAndSave();
-            mIsUserAssignmentsDataReady = true;
-            UpdateScreen();
-        })), child.UserID);
+            // What the child has finished is news only beside its lessons.
+            if (info.pIsDirty) Take(info, null);
+            else info.pRecentCompletedAssignments.GetIDs(recent => Take(info, recent));
+        }), child.UserID);
+    }
+
+    private void Take(UserAssignmentsInfo info, string[]? recent)
+    {
+        // Another child may be chosen by now.
+        if (this == null || info.pUserID != ChildID) return;
+        Fill(info, recent ?? []);
+        if (recent != null) info.pRecentCompletedAssignments.ClearAndSave();
+        mIsUserAssignmentsDataReady = true;
+        UpdateScreen();
     }
 
     private void Fill(UserAssignmentsInfo info, string[] recent)
@@ -167,14 +183,15 @@ public class UIAssignmentMain : UI
         UICursorManager.ShowExclusiveLoadingGear(false);
         pState = WidgetState.INTERACTIVE;
         m_AssignmentsMenu.pVisible = true;
-        m_AssignLessonsButton.pState = HasRoom && IsAssigningEnabled ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+        m_AssignLessonsButton.pState = HasRoom && IsAssigningEnabled && !IsUnknown ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
         ShowInstructions();
     }
 
     private void ShowInstructions()
     {
-        Say(m_TutorialNotYetCompleted, m_TutorialNotYetCompletedText, mUsersProductMap != null && !IsAssigningEnabled);
-        Say(m_LessonAssignInstruction, m_LessonAssignInstructionText, IsAssigningEnabled && AssignmentHandler.GetUserAssignmentsInfo(ChildID)?.pAssignments.Count == 0);
+        var hasNone = AssignmentHandler.GetUserAssignmentsInfo(ChildID) is not { pAssignments.Count: > 0 };
+        Say(m_TutorialNotYetCompleted, m_TutorialNotYetCompletedText, mUsersProductMap != null && !IsAssigningEnabled && !IsUnknown);
+        Say(m_LessonAssignInstruction, IsUnknown ? m_UnknownText : m_LessonAssignInstructionText, hasNone && (IsUnknown || IsAssigningEnabled));
     }
 
     private void Say(UIWidget label, LocaleString text, bool isShown)

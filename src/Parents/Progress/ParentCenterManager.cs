@@ -85,6 +85,7 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
     public void OnSchoolYearChanged(string userID)
     {
         mUserProductMap.Remove(userID);
+        AssignmentHandler.AskAgain(userID);
         if (userID == LoginManager.pChildID)
         {
             ProductSettingsZVQ.BecomeEditionOf(LoginManager.GetGrade(userID));

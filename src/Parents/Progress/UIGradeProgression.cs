@@ -24,9 +24,10 @@ public class UIGradeProgression : UIProgression
 
     public override void OnUserProductMapLoaded(UserProductMap? tree)
     {
+        if (tree == null) return;
         Forget();
         (mIsReportCreated, mTotalLessons, mLessonCompleted) = (false, 0, 0);
-        foreach (var lesson in (tree?.SubGroup ?? []).SelectMany(map => map.SubGroup ?? []))
+        foreach (var lesson in (tree.SubGroup ?? []).SelectMany(map => map.SubGroup ?? []))
         {
             mTotalLessons++;
             if (lesson.IsCompleted()) mLessonCompleted++;
@@ -36,7 +37,7 @@ public class UIGradeProgression : UIProgression
                 CreateActivityTypeMapping(game);
             }
         }
-        mInitialized = tree != null;
+        mInitialized = true;
     }
 
     public void Show()

@@ -43,7 +43,7 @@ public static class AssignmentHandler
         {
             if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
             // Also after an error: it may have come through.
-            if (mUsersAssignmentsInfo.TryGetValue(userID, out var info)) info.pIsDirty = true;
+            AskAgain(userID);
             callback?.Invoke(answer as BulkAssignmentResponse);
         }, null);
     }
@@ -69,6 +69,12 @@ public static class AssignmentHandler
     public static void GetUserAssignmentDetailedStatus(string userID, List<UserAssignment> userAssignments, ServiceEventHandler? handler, object? userData) =>
         ContentService.GetAssignmentsStatus(userID, userAssignments, handler, userData);
 
+    /// <summary>The server may list others by now.</summary>
+    public static void AskAgain(string userID)
+    {
+        if (mUsersAssignmentsInfo.TryGetValue(userID, out var info)) info.pIsDirty = true;
+    }
+
     /// <summary>Another child may play by now.</summary>
     public static void Clear()
     {
@@ -87,8 +93,16 @@ public static class AssignmentHandler
             if (assignment is not { Id: { } id }) continue;
             if (assignment.pName.Length == 0)
             {
-                if (AssignmentSkillTree.GetLessonInfo(assignment.Standard) is { Name: { } name }) assignment.pName = name;
-                else ZVDebug.LogError($"No skill info found for the assignment: {id}  {assignment.Standard}", Warned);
+                if (AssignmentSkillTree.GetLessonInfo(assignment.Standard) is { Name: { } name })
+                {
+                    assignment.pName = name;
+                }
+                else
+                {
+                    ZVDebug.LogError($"No skill info found for the assignment: {id}  {assignment.Standard}", Warned);
+                    // A lesson of another school year can't be played now; it waits until the child is back there.
+                    if (AssignmentSkillTree.pInstance.pSkillTree != null) continue;
+                }
             }
             info.pAssignments.TryAdd(id, known.GetValueOrDefault(id, assignment));
         }

@@ -1,6 +1,7 @@
 namespace DEZidaz;
 
 using System.Collections;
+using DEZidaz.Currency;
 
 /// <summary>The end of every mini-game. The simple form has no way back into the game and goes on by itself.</summary>
 public class UIRewardsDBZVQ : UIRewardsDB
@@ -46,12 +47,33 @@ public class UIRewardsDBZVQ : UIRewardsDB
         return Map.IsLastGameOfCurrentDot() ? $"Lesson {Map.pCurrentMap!.Name} {Map._ActivatedDotIndex}" : base.GetModuleName();
     }
 
+    /// <summary>Heard from the way to the shop on: what is spent there is gone here, too.</summary>
+    public void OnMoneyUpdated()
+    {
+        if (_TxtTotalTickets == null) return;
+        if (_TxtTotalTickets._Text != null) Tween.Tween.Stop(_TxtTotalTickets._Text.Owner);
+        _TxtTotalTickets.pText = $"{Money.pGameCurrency}";
+    }
+
+    public override void Exit()
+    {
+        Money.RemoveNotificationObject(Owner);
+        base.Exit();
+    }
+
+    protected override void OnDestroy()
+    {
+        Money.RemoveNotificationObject(Owner);
+        base.OnDestroy();
+    }
+
     protected override int GetPayoutAmount(int paid) => AssignmentsProgressManager.pIsPlaying ? (int)MathF.Round(paid * m_AssignmentRewardMultiplier) : paid;
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
         if (widget != _BtnShopping) return;
+        Money.AddNotificationObject(Owner);
         if (Utilities.IsConnectedToWWW()) StoreLoader.Load(_StoreResourcePathKey, _StoreToLoad, _UILoadOptions);
         else ConnectivityMonitor.ForceCheck();
     }

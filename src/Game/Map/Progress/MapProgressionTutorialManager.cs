@@ -101,19 +101,37 @@ public class MapProgressionTutorialManager : TutorialManager
             mUIStore._TxtCoinsTotal.pText = (Money.pGameCurrency + m_RewardTicketCount).ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>The child buys something in the shop: the first time it gets some coins back.</summary>
+    /// <summary>The child has bought something in the shop: the first time it gets some coins back.</summary>
     public void OnBuyButtonClicked(int quantity, bool showBuyPopup)
     {
         if (mPairData == null || mUIStore == null || mUIStore.pSelectedCategory is not { } category) return;
         var isFirst = !mPairData.KeyExists(CategoryKey);
         mPairData.SetValueAndSave(CategoryKey, category._Name);
-        if (isFirst) Money.AddMoney(m_RewardTicketCount, true);
+        if (!isFirst) return;
+        Money.AddMoney(m_RewardTicketCount, true);
+        ShowGift(mUIStore, m_RewardTicketCount);
     }
 
     private void OnStoreOpen(UIStore store)
     {
         mUIStore = store;
-        store._UIStorePreview.OnBuyButtonClicked += OnBuyButtonClicked;
+        store._SyncPopup.OnPopUpSyncUIClosed += (success, _) =>
+        {
+            if (success && this != null) OnBuyButtonClicked(1, false);
+        };
+    }
+
+    /// <summary>The coins fly from what was bought into a purse that lies upon the shop's own.</summary>
+    private static void ShowGift(UIStore store, int coins)
+    {
+        if (store._TxtCoinsTotal == null || Library.Load<Template>("PfUITickets") is not { } template) return;
+        var gift = template.Copy(store.Owner);
+        var place = gift.Rect!;
+        (place.AnchorMin, place.AnchorMax, place.SizeDelta) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        var tickets = gift.Get<UITickets>()!;
+        store.AddUI(tickets);
+        tickets.m_OnScreenAnchorPosition.AnchoredPosition = store._TxtCoinsTotal.pRectTransform!.AnchoredPosition;
+        tickets.AddCoins(coins, UITickets.GetScreenPosition(store._SyncPopup._Item));
     }
 
     private bool Includes(string scene) => m_IncludeScenes.Contains(scene);

@@ -7,7 +7,7 @@ public partial class ProductConfig
 {
     private const string ServerTypeKey = "BuildServerType";
 
-    public static readonly LocaleString _NoNetworkText = new("Could not connect to internet. Please check your connection and try again.");
+    public static readonly LocaleString _NoNetworkText = new("The game can't reach its home. Please try again in a moment.");
 
     private static bool mTokenFromHTML = true;
     private static Environment mFileEnvironment = Environment.UNKNOWN;

@@ -201,7 +201,11 @@ public class UIStorePreview : UI
         if (resetToDefault) mItemQuantity = 1;
         var item = mSelectedItemData?._ItemData;
         if (_Quantity != null) _Quantity.pText = item == null ? "" : $"{mItemQuantity}";
-        if (_TotalPrice != null) _TotalPrice.pText = item == null ? "" : $"{item.GetFinalCost() * mItemQuantity}";
+        if (_TotalPrice != null)
+        {
+            _TotalPrice.pText = item == null ? "" : $"{item.GetFinalCost() * mItemQuantity}";
+            UIStoreCategoryItemsMenu.ShowCurrency(_TotalPrice, "Face/Icon", item);
+        }
         AllowQuantity(item, mItemQuantity, _BtnQuantityPlus, _BtnQuantityMinus);
     }
 

@@ -153,11 +153,7 @@ public class UIStore : UI
         _UIStorePreview.OnPopUpSyncUIClosed(success, items);
     }
 
-    public virtual void ShowDialog(string text, SoundClip? clip, string closeMessage)
-    {
-        var dialog = GameUtilities.DisplayGenericDB("PfUIGenericDB", text, "", Owner, closeMessage, "", "", "", true);
-        if (dialog != null) dialog.SetClip(clip);
-    }
+    public virtual void ShowDialog(string text, SoundClip? clip, string closeMessage) => ShowWindow(text, clip, closeMessage);
 
     public void OnMoneyUpdated()
     {
@@ -262,16 +258,19 @@ public class UIStore : UI
         return isFilled;
     }
 
+    /// <summary>Says what is missing: also where a keeper only speaks, it can be read.</summary>
     private void ShowLock(ItemData item, int required)
     {
-        if (item.Points > 0)
-        {
-            var type = item.RewardTypeID > 0 ? item.RewardTypeID : mStoreInfo?._RankTypeID ?? 0;
-            ShowDialog(StoreText.GetTextFromPointType(type).Replace("{{Points}}", $"{required}").Replace("{{Item}}", item.ItemName), StoreText.GetClipFromPointType(type), "OnClose");
-        }
-        else
-        {
-            ShowDialog(mStoreInfo?._RankLockedText.GetLocalizedString().Replace("{{RANK}}", $"{required}") ?? "", mStoreInfo?._RankLockedClip, "OnClose");
-        }
+        var type = item.RewardTypeID > 0 ? item.RewardTypeID : mStoreInfo?._RankTypeID ?? 0;
+        var (text, clip) = item.Points > 0
+            ? (StoreText.GetTextFromPointType(type), StoreText.GetClipFromPointType(type))
+            : (mStoreInfo?._RankLockedText.GetLocalizedString() ?? "", mStoreInfo?._RankLockedClip);
+        ShowWindow(text.Replace("{{Points}}", $"{required}").Replace("{{RANK}}", $"{required}").Replace("{{Item}}", item.ItemName), clip, "OnClose");
+    }
+
+    private void ShowWindow(string text, SoundClip? clip, string closeMessage)
+    {
+        var dialog = GameUtilities.DisplayGenericDB("PfUIGenericDB", text, "", Owner, closeMessage, "", "", "", true);
+        if (dialog != null) dialog.SetClip(clip);
     }
 }

@@ -127,6 +127,7 @@ public class UIStoreCategoryItemsMenu : UIMenu
         var widget = AddWidget(entry._ItemData.ItemName ?? "");
         widget.pData = entry;
         widget.pText = $"{entry._ItemData.GetFinalCost()}";
+        ShowCurrency(widget, "Coin", entry._ItemData);
         entry.pWidget = widget;
         if (mSeenEarly.Remove(widget) || _SinglePageStore) LoadWidget(widget);
         return widget;
@@ -172,6 +173,14 @@ public class UIStoreCategoryItemsMenu : UIMenu
     {
         base.OnVisibleChanged(newVisible);
         if (newVisible && m_Animator != null) m_Animator.Apply(m_AnimatorInfo);
+    }
+
+    /// <summary>A coin or a gem beside the price, also when the finger has left.</summary>
+    internal static void ShowCurrency(UIWidget price, string sign, ItemData? item)
+    {
+        if (price.Owner.FindChild(sign)?.Get<Image>() is not { } picture) return;
+        picture.Sprite = Library.Load<Sprite>(item?.GetPurchaseType() == ItemPurchaseType.CashCurrency ? "icon-gem" : "icon-coin");
+        if (price.FindGraphicState(picture) is { } state) state.pOriginalSprite = picture.Sprite;
     }
 
     private static void Mark(UIWidget widget, string name, bool isShown, string text)

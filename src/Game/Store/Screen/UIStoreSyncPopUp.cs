@@ -46,6 +46,23 @@ public class UIStoreSyncPopUp : UIPopup
         }
     }
 
+    /// <summary>The child has it, but hasn't seen what is in it.</summary>
+    public void OpenBox(ItemData item)
+    {
+        if (CommonInventoryData.pInstance is not { } things || things.FindItem(item.ItemID) is not { } box) return;
+        mPurchasedItemData = item;
+        mLastReceivedItems.Clear();
+        pVisible = true;
+        ShowState(isBusy: true, "");
+        ShowPicture(item);
+        things.RedeemItem(box, 1, reply =>
+        {
+            if (this == null) return;
+            if (reply?.PrizeItems is [_, ..]) OnBoxOpened(reply);
+            else CloseSyncUI(false);
+        });
+    }
+
     public void OnPurchaseComplete(CommonInventoryResponse? reply)
     {
         // The child may have left the store.
@@ -79,7 +96,7 @@ public class UIStoreSyncPopUp : UIPopup
         if (widget == _BtnContinue) CloseSyncUI(mIsPurchaseSuccess);
     }
 
-    // A surprise isn't kept for later; if it can't be opened now, the box stays.
+    // If it can't be opened now, the box stays until the child comes back to its shelf.
     private void OnBoxOpened(CommonInventoryResponse? reply)
     {
         if (this == null) return;

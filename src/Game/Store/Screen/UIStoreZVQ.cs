@@ -11,6 +11,9 @@ public class UIStoreZVQ : UIStore
     private const string Stable = "WumbleStablesZVQ";
     private const float ShortageShake = 10;
 
+    /// <summary>What the child's record says once it has been told of its first egg.</summary>
+    private const string FirstEgg = "FirstEgg";
+
     public int m_EggCategory;
     public string m_StableSelectionDBUrl = "pfuifirsteggpurchasedb";
     public LocaleString m_FirstEggPurchaseText = new("Wow! Your first egg! You can go to the Pet Playground to hatch it into a brand new pet!");
@@ -54,6 +57,7 @@ public class UIStoreZVQ : UIStore
     {
         base.OnPopUpSyncUIClosed(success, items);
         if (items.Count == 0 || CommonInventoryData.pInstance?.FindItem(items[0].ItemID)?.Item is not { } bought || !IsFirstEgg(bought)) return;
+        UserState.AddTutorial(FirstEgg);
         // Without a place to hatch it, the egg is only admired.
         var (ok, yes) = SceneOf(m_StableSceneKey) == null ? ("OnClose", "") : ("", nameof(GoToStable));
         var dialog = GameUtilities.DisplayGenericDB(m_StableSelectionDBUrl, m_FirstEggPurchaseText.GetLocalizedString(), "", Owner, ok, yes, "", "", true);
@@ -149,7 +153,7 @@ public class UIStoreZVQ : UIStore
         camera.Layers = LayerMask.Nothing;
     }
 
-    private bool IsFirstEgg(ItemData item) => item.HasCategory(m_EggCategory) && Companion.pOwned == null;
+    private bool IsFirstEgg(ItemData item) => item.HasCategory(m_EggCategory) && Companion.pOwned == null && !UserState.TutorialComplete(FirstEgg);
 
     // Out of the shop's own scene, the way leads back to where the child came from.
     private void Leave()
@@ -166,6 +170,15 @@ public class UIStoreZVQ : UIStore
         _UIStoreCategoryMenu.CreateMenuItems(store, category);
         if (!mScreens.Contains(ScreenType.CATEGORY)) mScreens.Push(ScreenType.CATEGORY);
         StartRoutine(ScrollToCategory());
+        OpenKeptBox();
+    }
+
+    /// <summary>A surprise that was bought while the server went away is opened now.</summary>
+    private void OpenKeptBox()
+    {
+        if (CommonInventoryData.pInstance is not { } things || _SyncPopup.pVisible) return;
+        var offered = mStoreData.SelectMany(store => store._Items ?? []);
+        if (offered.FirstOrDefault(item => item.IsPrizeItem() && things.GetQuantity(item.ItemID) > 0) is { } box) _SyncPopup.OpenBox(box);
     }
 
     private IEnumerator ScrollToCategory()

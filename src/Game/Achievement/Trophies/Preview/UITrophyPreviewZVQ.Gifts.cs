@@ -9,7 +9,7 @@ public partial class UITrophyPreviewZVQ
 
     /// <summary>Lies over everything while a prize is shown; a tap puts the prize away.</summary>
     public UIWidget m_GiftDisplayBackground;
-    public LocaleString m_ResourceFailedText = new("Object Not Loaded");
+    public LocaleString m_ResourceFailedText = new("This can't be shown right now.");
     public SceneObject m_GiftOpenConFetti;
     public string m_GiftItemLayerName = "IgnoreGroundRay";
     public string m_ViewInfoName = "Store";
