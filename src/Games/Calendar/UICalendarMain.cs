@@ -133,9 +133,9 @@ public partial class UICalendarMain : UI
         {
             FindInTray(target)?.UpdateUseCount(true);
         }
-        AllowCheck();
         if (Mode == GameMode.QA && !pStickersPlacedCalendarItems.Contains(target)) pStickersPlacedCalendarItems.Add(target);
         target.UpdateDisplayContent(m_DummySelectedWidget, Mode);
+        AllowCheck();
         m_DragDropController.pTaps.Settle(target);
     }
 
@@ -209,5 +209,10 @@ public partial class UICalendarMain : UI
         if (name != null) SoundChannel.Play(name, Speech.Pool, false);
     }
 
-    private void AllowCheck() => m_Checkmark.pState = mItemPlacedCount < mItemToBePlacedToEnableCheckBox ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
+    /// <summary>A calendar is looked at gap by gap: things may move while a mistake is still talked about.</summary>
+    private void AllowCheck()
+    {
+        var isFull = Mode == GameMode.Build ? mHiddenCalendarItems.TrueForAll(gap => gap.IsContentAlreadyFilled(Mode)) : mItemPlacedCount >= mItemToBePlacedToEnableCheckBox;
+        m_Checkmark.pState = isFull ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+    }
 }

@@ -3,7 +3,7 @@ namespace ZVQMiniGames.Dominoes;
 /// <summary>Half a domino: a word, or a picture. It can be read however the domino lies.</summary>
 public class Pips : ContentDisplayer
 {
-    private const float Width = .74f, SmallestLetters = .0014f, LargestLetters = .0042f, Step = .0001f;
+    private const float Width = .8f, SmallestLetters = .0014f, LargestLetters = .0042f, Step = .0001f;
 
     public void DoSetup(RhymData word)
     {
