@@ -34,9 +34,9 @@ CIRCLE = [(math.cos(a) * .6, math.sin(a) * .6) for a in np.linspace(0, 2 * math.
 word(-20, 28, "soap-rose")(soap("pink", star_shape(1, .6, 6)))
 word(-20, 28, "soap-sea")(soap("sky", star_shape(1)))
 word(-20, 28, "soap-lemon")(soap("yellow", CIRCLE))
-word(-10, 10, "egg-hopper")(egg("sky", "blue", .15))
-word(-10, 10, "egg-flit")(egg("pink", "yellow", .12))
-word(-10, 10, "egg-paddle")(egg("teal", "cream", .14))
+word(-10, 10, "egg-hopper")(egg("FF8FB8", "yellow", .15))
+word(-10, 10, "egg-flit")(egg("FFA54A", "8D62D0", .12))
+word(-10, 10, "egg-paddle")(egg("5BC8E0", "2F7FC4", .14))
 word(-10, 10, "egg-pebble")(egg("B9A5EE", "green", .13))
 
 
