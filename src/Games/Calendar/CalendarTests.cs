@@ -11,6 +11,22 @@ public class CalendarTests
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Calendar", Grade.Kindergarten);
 
     [Test]
+    public void NothingMovesWhileTheChildIsPraised()
+    {
+        using var game = HeadlessGame.Start("Calendar", grade: Grade.Kindergarten);
+        var manager = Stage.FindFirst<GameManager>()!;
+        (SceneObject What, SceneObject? Where)? move = null;
+        while (manager.m_Calendar.pCurrentMode == GameMode.Build || move?.What != manager.m_UICalendarMain.m_Checkmark.Owner)
+        {
+            game.Run(GamePlayer.Pause);
+            move = manager.FindMove(true);
+            if (move is (var what, { } place)) game.Drag(Finger.Place(what), Finger.Place(place));
+            else if (move != null) game.Tap(Finger.Place(move.Value.What));
+        }
+        Assert.That(manager.FindMove(false), Is.Null);
+    }
+
+    [Test]
     public void TodayStandsOut()
     {
         using var game = HeadlessGame.Start("Calendar", grade: Grade.Second);

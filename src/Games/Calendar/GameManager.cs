@@ -98,7 +98,7 @@ public partial class GameManager : PlannerGame
     /// <summary>The calendar is said to be whole.</summary>
     private void OnAnswerSubmitted(bool correct)
     {
-        if (correct) Take(mBuild.Answers![0]);
+        if (correct) Accept(mBuild.Answers![0]);
         else Miss();
     }
 
@@ -109,8 +109,14 @@ public partial class GameManager : PlannerGame
         foreach (var cell in placed)
             if (IsAnswer(cell) && (cell.pData as Answer)?.Id == sticker.Id) found++;
             else m_UICalendarMain.pWrongStickersPlaced.Add(cell);
-        if (found == m_ClientQuestionBuilder.pNumStickersToPlace && found == placed.Count) Take(sticker);
+        if (found == m_ClientQuestionBuilder.pNumStickersToPlace && found == placed.Count) Accept(sticker);
         else Miss();
+    }
+
+    /// <summary>Nothing moves until the next question, which would find old stickers on its days.</summary>
+    private void Accept(Answer answer)
+    {
+        if (Take(answer)) m_UICalendarMain.pState = WidgetState.NOT_INTERACTIVE;
     }
 
     private void Miss()
