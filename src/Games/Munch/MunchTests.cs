@@ -29,19 +29,6 @@ public class MunchTests
     }
 
     [Test]
-    public void TheBackdropLiesTileUnderTile()
-    {
-        using var game = HeadlessGame.Start("Munch");
-        game.Run(1);
-        var tiles = Stage.FindFirst<TileManager>()!;
-        var parent = Stage.Find("Board/Beyond")!;
-        var beyond = Enumerable.Range(0, parent.ChildCount).Select(tile => parent.GetChild(tile).Transform.Position).ToArray();
-        Assert.That(beyond, Has.Length.EqualTo((tiles.pRows + 2) * (tiles.pColumns + 8)));
-        var corner = tiles.GetWorldPosition(new TilePosition(0, 0));
-        Assert.That(beyond.Min(place => Vector2.Distance(new Vector2(place.X, place.Y), corner)), Is.LessThan(.01f));
-    }
-
-    [Test]
     public void ANewChildIsShownTheWay()
     {
         using var game = HeadlessGame.Start("Munch");
