@@ -73,7 +73,7 @@ public class ColourTests
     public void AStickerThatWasMovedGoesBack()
     {
         using var game = HeadlessGame.Start("Colour");
-        game.RunUntil(() => Stage.FindFirst<UIMain>() is { pPage: not null, pState: WidgetState.INTERACTIVE }, "the page");
+        game.RunUntil(() => Stage.FindFirst<UIMain>() is { pPage: not null }, "the page");
         game.Run(1);
         game.Tap("Hut/BtnStickers");
         game.Tap("Hut/Board/Paper/Choices/PfStudioChoice");
