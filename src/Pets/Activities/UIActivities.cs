@@ -6,6 +6,8 @@ using DEZidaz.Tween;
 /// <summary>The screen of the meadow: what one can do there, and a tray with the things for it, which slides in and out.</summary>
 public class UIActivities : UI
 {
+    private const float RefillDelay = 3;
+
     /// <summary>Begins in place of the usual one, once.</summary>
     public static string ActivityToLoad = "";
 
@@ -17,6 +19,10 @@ public class UIActivities : UI
     public UIButton m_BtnCloseMenu;
     public UIButton m_BtnOpenMenu;
     public UIButton? m_BtnStore;
+
+    /// <summary>Lies in the tray when nothing else does, and leads to the shop too.</summary>
+    public UIButton? _BtnRefill;
+    public SoundClip? _RefillVO;
     public UIButton? m_BtnStables;
 
     /// <summary>From the outermost on.</summary>
@@ -50,6 +56,7 @@ public class UIActivities : UI
         var name = ActivityToLoad.Length > 0 ? ActivityToLoad : m_ActivityDataConfig.pActivityInfo.pDefaultActivityName;
         if (!string.IsNullOrEmpty(name)) m_UIActivitiesMenu.pSelectedWidget = m_UIActivitiesMenu.FindWidget(name);
         m_BtnCloseMenu.Owner.SetParent(m_UIActivityItemsMenu.Owner);
+        if (_BtnRefill != null) _BtnRefill.Owner.SetParent(m_UIActivityItemsMenu.Owner, false);
         ActivityToLoad = "";
         PlaySlidAnim(m_AnimInfos, 0, true);
     }
@@ -66,6 +73,22 @@ public class UIActivities : UI
 
     public void OnPetPlayEnvironmentSelectionUIClosed() => m_UIActivitiesMenu.pActivityManager.OrNull()?.StartPetPlay();
 
+    protected override void Update()
+    {
+        base.Update();
+        if (_BtnRefill == null) return;
+        var isEmpty = !mIsMenuHidden && m_UIActivityItemsMenu.pVisible && !m_UIActivityItemsMenu.pChildWidgets.Exists(one => one.pData is InventorySelectItemData);
+        if (_BtnRefill.pVisible == isEmpty) return;
+        _BtnRefill.pVisible = isEmpty;
+        // After what the activity itself has to say.
+        if (isEmpty) CallLater(nameof(InviteToShop), RefillDelay);
+    }
+
+    private void InviteToShop()
+    {
+        if (_BtnRefill is { pVisible: true }) SoundChannel.Play(_RefillVO, Speech.Pool, true);
+    }
+
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         if (mIsTweening) return;
@@ -77,7 +100,7 @@ public class UIActivities : UI
         }
         else if (widget == m_BtnOpenMenu) PlaySlidAnim(m_AnimInfos, 0, true);
         else if (widget == m_BtnCloseMenu) PlaySlidAnim(m_AnimInfos, m_AnimInfos.Length - 1, false);
-        else if (widget == m_BtnStore) OnStoreButtonClicked();
+        else if (widget == m_BtnStore || widget == _BtnRefill) OnStoreButtonClicked();
         else if (widget == m_BtnStables) Ways.Go(m_WumbleStable);
     }
 

@@ -6,6 +6,7 @@ using DEZidaz;
 using DEZidaz.CommonInventory;
 using DEZidaz.Pet;
 using DEZidaz.Pet.Activity;
+using DEZidaz.Store;
 
 /// <summary>A child bathes its pet on the meadow.</summary>
 public class PetBathTests
@@ -49,6 +50,13 @@ public class PetBathTests
         game.Tap("Toys");
         game.RunUntil(() => bath == null && UiPetPlaySelect.pInstance is { pIsReady: true }, "it plays again");
         Assert.That(pet.Transform.LocalScale, Is.EqualTo(Vector3.One));
+
+        game.Run(1);
+        game.Tap("Soap");
+        game.RunUntil(() => Stage.Find("BtnRefill") is { IsActive: true }, "the soap was the last one");
+        game.Run(1);
+        game.Tap("BtnRefill");
+        game.RunUntil(() => Stage.FindFirst<UIStore>() is { pSelectedCategory._Name: "Soap" }, "Bruno's shelf with soap");
     }
 
     private static void TakeSoap(HeadlessGame game)

@@ -115,7 +115,9 @@ public class EggulatorEgg
         }
         mObject = _HatchObjects[inStage];
         mObject.Active = true;
-        var isOpening = inStage >= _HatchObjects.Length - 2;
+        // Where an egg is only shown there is one object, and it never breaks.
+        var isAlone = _HatchObjects.Length == 1;
+        var isOpening = !isAlone && inStage >= _HatchObjects.Length - 2;
         if (inStage < _HatchSFXs.Length && _HatchSFXs[inStage] != null)
         {
             mHatchChannel = SoundChannel.Play(_HatchSFXs[inStage], "EggHatchChannel", 0, true);
@@ -123,7 +125,7 @@ public class EggulatorEgg
         }
         if (!isOpening || mSavedEggTexture == null) mSavedEggTexture = pData?.pTexture;
         if (mSavedEggTexture == null) return;
-        if (inStage < _HatchObjects.Length - 1) Dress(mObject, mSavedEggTexture);
+        if (isAlone || inStage < _HatchObjects.Length - 1) Dress(mObject, mSavedEggTexture);
         else
         {
             foreach (var part in mShellParts)

@@ -9,6 +9,9 @@ public class UIEggInventorySelect : UIInventorySelect
     public TutorialManager? m_TutorialManager;
     public string m_EggSelectionAsyncMessage = "EggSelected";
 
+    /// <summary>For a child without a pet: the one points at the eggs, then the other at the button.</summary>
+    public SceneObject? _EggHand, _HatchHand;
+
     public event Action<ItemData>? OnEggSelectionDone;
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
@@ -16,6 +19,7 @@ public class UIEggInventorySelect : UIInventorySelect
         base.OnSelected(widget, fromUI);
         if (widget == null) return;
         m_BtnHatch.pState = WidgetState.INTERACTIVE;
+        PointAt(_HatchHand);
         if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete()) m_TutorialManager.TutorialManagerAsyncMessage(m_EggSelectionAsyncMessage);
     }
 
@@ -40,5 +44,13 @@ public class UIEggInventorySelect : UIInventorySelect
         base.OnVisibleChanged(newVisible);
         if (newVisible) SetExclusive();
         else RemoveExclusive();
+        PointAt(newVisible ? _EggHand : null);
+    }
+
+    private void PointAt(SceneObject? hand)
+    {
+        var isFirst = RaisedPetData.GetActiveWyrmlings().Count == 0;
+        foreach (var one in new[] { _EggHand, _HatchHand })
+            if (one != null) one.Active = isFirst && one == hand;
     }
 }

@@ -24,6 +24,9 @@ public class TutorialManagerStablesZVQ : TutorialManager
     /// <summary>Points at the nest.</summary>
     public SceneObject? _Hand;
 
+    /// <summary>In the shop: the one points at the eggs, then the other at the price.</summary>
+    public SceneObject? _EggHand, _PriceHand;
+
     private UIStore? mUIStore;
     private bool mIsStoreTicketAwarded;
     private PairData? mRewardPairData;
@@ -53,6 +56,14 @@ public class TutorialManagerStablesZVQ : TutorialManager
         if (_Hand != null) _Hand.Active = false;
     }
 
+    protected override void Update()
+    {
+        base.Update();
+        var shop = mIsStoreTicketAwarded ? null : mUIStore.OrNull();
+        if (_EggHand != null) _EggHand.Active = shop is { pSelectedItem: null };
+        if (_PriceHand != null) _PriceHand.Active = shop is { pSelectedItem: not null };
+    }
+
     protected override void OnDestroy()
     {
         base.OnDestroy();
@@ -69,6 +80,8 @@ public class TutorialManagerStablesZVQ : TutorialManager
             return;
         }
         mUIStore = inStore;
+        _EggHand.OrNull()?.SetParent(inStore.Owner, false);
+        _PriceHand.OrNull()?.SetParent(inStore.Owner, false);
         inStore._UIStorePreview.OnBuyButtonClicked += OnBuyButtonClicked;
         inStore._SyncPopup.OnPopUpSyncUIClosed += OnStorePopUpSyncUIClosed;
         DisableStoreNavigation();
