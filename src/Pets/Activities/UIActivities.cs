@@ -86,7 +86,7 @@ public class UIActivities : UI
 
     private void InviteToShop()
     {
-        if (_BtnRefill is { pVisible: true }) SoundChannel.Play(_RefillVO, Speech.Pool, true);
+        if (_BtnRefill != null && _BtnRefill.pVisible) SoundChannel.Play(_RefillVO, Speech.Pool, true);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

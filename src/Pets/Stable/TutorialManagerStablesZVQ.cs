@@ -60,8 +60,8 @@ public class TutorialManagerStablesZVQ : TutorialManager
     {
         base.Update();
         var shop = mIsStoreTicketAwarded ? null : mUIStore.OrNull();
-        if (_EggHand != null) _EggHand.Active = shop is { pSelectedItem: null };
-        if (_PriceHand != null) _PriceHand.Active = shop is { pSelectedItem: not null };
+        if (_EggHand != null) _EggHand.Active = shop != null && shop.pSelectedItem == null;
+        if (_PriceHand != null) _PriceHand.Active = shop != null && shop.pSelectedItem != null;
     }
 
     protected override void OnDestroy()
