@@ -120,14 +120,14 @@ public partial class UIMain
         Effects.Play(_PutDownSFX);
     }
 
-    /// <summary>Of the step below it; null beside the stage, and where a critter stands.</summary>
+    /// <summary>Of the step below it; null beside the stage, and where something is already.</summary>
     private Vector3? FindFloor(CritterItem item)
     {
         var place = mGameWidget.pRectTransform!.ToLocal(item.pPosition);
         var steps = Steps.Where(step => step <= place.Y).ToArray();
         if (steps.Length == 0 || place.X is < StepLeft or > StepRight || place.Y > StageHeight) return null;
         var floor = new Vector2(place.X, steps.Max());
-        return mCritters.Exists(critter => FindReach(critter).Contains(floor)) ? null : new Vector3(floor, 0);
+        return IsFree(item, floor) ? new Vector3(floor, 0) : null;
     }
 
     /// <summary>Whose middle is nearest, if one is near enough.</summary>

@@ -13,7 +13,7 @@ public partial class UIMain : UI
     /// <summary>Heights of the steps on which loose things lie, and how often a free place for one is looked for.</summary>
     private static readonly float[] Steps = [-2, 138, 258];
     private const float StepLeft = 60, StepRight = 580, StageHeight = 400;
-    private const int Tries = 20;
+    private const int Tries = 100;
 
     public Sprite[] _CritterTextures;
 
@@ -148,18 +148,27 @@ public partial class UIMain : UI
         return item;
     }
 
-    /// <summary>On the floor, not behind a critter.</summary>
+    /// <summary>On the floor. There is one fewer where no room is left.</summary>
     private void PutLoose(CritterItem item)
     {
-        mGameWidget.AddWidget(item);
-        mLoose.Add(item);
         for (var i = 0; i < Tries; i++)
         {
             var place = new Vector2(Chance.Range(StepLeft, StepRight), Steps[Chance.Range(0, Steps.Length)]);
+            if (!IsFree(item, place)) continue;
+            mGameWidget.AddWidget(item);
             item.pLocalPosition = new Vector3(place, 0);
-            if (!mCritters.Exists(critter => FindReach(critter).Contains(place))) return;
+            mLoose.Add(item);
+            return;
         }
+        Destroy(item.Owner);
     }
+
+    /// <summary>Neither a critter stands there nor lies another thing.</summary>
+    private bool IsFree(CritterItem item, Vector2 place) => !mCritters.Exists(critter => FindReach(critter).Contains(place)) && !mLoose.Exists(other =>
+    {
+        var (way, room) = (other.pLocalPosition - new Vector3(place, 0), (other.pSize + item.pSize) / 2);
+        return Math.Abs(way.X) < room.X && Math.Abs(way.Y) < room.Y;
+    });
 
     private static Rect FindReach(Critter critter)
     {

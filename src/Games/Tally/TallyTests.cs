@@ -10,7 +10,8 @@ public class TallyTests
 
     [TestCase("Tally")]
     [TestCase("Graph")]
-    public void ThereIsAlwaysSomethingToCount(string scene)
+    [TestCase("Calendar")]
+    public void ThereIsAlwaysSomethingToDo(string scene)
     {
         using var game = HeadlessGame.Start(scene, grade: Grade.Second);
         var content = Stage.FindFirst<OrvaloContentManager>()!;
