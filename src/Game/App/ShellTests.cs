@@ -84,7 +84,7 @@ public class ShellTests
         game.StopServer();
         ResourceManager.LoadLevel("MapHarbour");
         game.RunUntil(() => UIErrorHandler.pInstance != null, "the notice");
-        game.SkipTheOpening();
+        game.Tap("Skipping/Skip");
         game.RunUntil(() => UI._GlobalExclusiveUI is UIErrorHandler, "the notice alone");
         game.RestartServer();
         game.Tap("PfUIErrorHandler/Panel/OKBtn");

@@ -8,7 +8,7 @@ public class LoginReturn : Component
         if (LoginManager.IsLoginScene(ResourceManager.pCurrentLevel)) return;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         // Who plays stays, whichever call has failed; only a level that never came is left.
-        if (UIErrorHandler.pInstance is not { pErrorMessageType: ErrorMessageType.CRITICAL_ERROR } || !UserInfo.pIsReady || !UserState.pIsReady) LoginManager.LoginAgain();
+        if (UIErrorHandler.pInstance.OrNull() is not { pErrorMessageType: ErrorMessageType.CRITICAL_ERROR } || !UserInfo.pIsReady || !UserState.pIsReady) LoginManager.LoginAgain();
         else if (ResourceManager.pLevelLoadingScreen) GameUtilities.LoadMainMenu();
     }
 }
