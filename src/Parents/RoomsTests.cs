@@ -175,6 +175,16 @@ public class RoomsTests
         mGame.Tap("BtnSaveChild");
         Confirm("BtnOK");
         Assert.That(LoginManager.pParentInfo!.ChildList!.Select(child => child.UserName), Is.EquivalentTo(new[] { "Tommy", "Mia" }));
+
+        // Gone between the two calls of the page.
+        mGame.StopServer();
+        UserService.GetUserInfoByApiToken(LoginManager.pParentInfo!.ApiToken!, page.ParentProfileEventHandler, null);
+        mGame.RunUntil(() => UIErrorHandler.pInstance != null, "the notice");
+        mGame.Run(.5f);
+        mGame.Tap("OKBtn");
+        mGame.Run(2);
+        Assert.That((Stage.Scene.Name, UIErrorHandler.pInstance == null), Is.EqualTo(("ParentCenter", true)));
+        mGame.RestartServer();
     }
 
     /// <summary>What can't be loaded isn't told as "none"; what belongs to another school year waits there.</summary>

@@ -75,6 +75,24 @@ public class ShellTests
         Assert.That(AvAvatar.pState, Is.EqualTo(AvatarState.IDLE));
     }
 
+    /// <summary>On the way to a map; the login would ask for a password that no child knows.</summary>
+    [Test]
+    public void WhoPlaysStaysInTheGameWithoutTheServer()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.Run(2);
+        game.StopServer();
+        ResourceManager.LoadLevel("MapHarbour");
+        game.RunUntil(() => UIErrorHandler.pInstance != null, "the notice");
+        game.Tap("Skipping/Skip");
+        game.RunUntil(() => UI._GlobalExclusiveUI is UIErrorHandler, "the notice alone");
+        game.RestartServer();
+        game.Tap("PfUIErrorHandler/Panel/OKBtn");
+        game.Run(5);
+        Shots.Save("shell-map-again");
+        Assert.That((Stage.Scene.Name, UIErrorHandler.pInstance == null, ResourceManager.pLevelLoadingScreen), Is.EqualTo(("MapHarbour", true, false)));
+    }
+
     [TestCase("2.3.1", "2.3.1", VersionStatus.NoUpgradeRequired)]
     [TestCase("2.3.1", "2.4.0", VersionStatus.MustUpgrade)]
     [TestCase("2.3.1", "3.0", VersionStatus.MustUpgrade)]

@@ -85,7 +85,7 @@ public partial class UIUserAccount : UIMenuBase
         if (inObject is UserProfileData { AvatarInfo.UserInfo: { } child })
         {
             PopulateChildInfo(child);
-            // Only now: a missing server needs one notice, and the one for this call would end the visit.
+            // Only now: a missing server needs one notice.
             if (LoginManager.pParentInfo?.ApiToken is { } token && !mIsParentKnown) UserService.GetUserInfoByApiToken(token, ParentProfileEventHandler, null);
         }
         else

@@ -5,6 +5,9 @@ using DEZidaz.Report;
 /// <summary>All lessons of the year at a glance: how many are done, and how many games of each kind.</summary>
 public class UIGradeProgression : UIProgression
 {
+    // A name among the kinds of games that only the game's makers know.
+    private const string OwnLook = "Avatar Creator";
+
     public UILessonCompletedGraph _LessonCompletedGraph;
     public UIBarGraph _BarGraph;
     public UIWidget _ProgressReport;
@@ -17,6 +20,7 @@ public class UIGradeProgression : UIProgression
     /// <summary>One for each kind of game, in order.</summary>
     public List<Color> _CategoryColorPalette;
     public LocaleString _CountText = new("{0} of {1}");
+    public LocaleString _OwnLookText = new("Own look");
 
     private List<ProgressInfo> SubjectInfos = [];
     private int mTotalLessons, mLessonCompleted;
@@ -64,7 +68,8 @@ public class UIGradeProgression : UIProgression
 
     public void CreateActivityTypeReport()
     {
-        _BarGraph._Data = [.. mActivityLevelData.Select((category, index) => Describe(category.Key, category.Value.Count(game => game.IsCompleted()), category.Value.Count,
+        _BarGraph._Data = [.. mActivityLevelData.Select((category, index) => Describe(
+            category.Key == OwnLook ? _OwnLookText.GetLocalizedString() : category.Key, category.Value.Count(game => game.IsCompleted()), category.Value.Count,
             index < _CategoryColorPalette.Count ? _CategoryColorPalette[index] : GetRandomColor()))];
         _BarGraph.CreateGraph();
     }
