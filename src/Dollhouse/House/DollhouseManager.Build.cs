@@ -117,7 +117,11 @@ public partial class DollhouseManager
     public void OnInventorySaveFailed()
     {
         mIsAddRoomFailed = true;
-        if (!mInitialized) return;
+        if (!mInitialized)
+        {
+            OnReadFailed();
+            return;
+        }
         CommonInventoryData.ReInit();
         (mIsAdding, pAddingRoom, mPurchasedRoomID) = (false, false, NoRoom);
         ShowBusy(false);

@@ -202,6 +202,23 @@ public class DollhouseTests
         Assert.That(Belongings(), Is.EqualTo(before.Replace("3505x1", "3504x1 3505x1")));
     }
 
+    // What a lost connection left out would be missing for good.
+    [Test]
+    public void ARoomComesWithAllItsThingsOrStaysInTheBag()
+    {
+        mGame.Run(3);
+        CommonInventoryData.pInstance!.AddItem(3504);
+        CommonInventoryData.pInstance.Save();
+        mGame.Run(2);
+        var before = Belongings();
+        mGame.StopServer();
+        House.AddSelectedRoom(new Vector3(-7, 0, 0), 3504);
+        mGame.Run(4);
+        mGame.RestartServer();
+        mGame.Run(8);
+        Assert.That((Rooms, Belongings()), Is.EqualTo((2, before)));
+    }
+
     [Test]
     public void APetMovesIntoItsRoomAndSleepsInItsBasket()
     {

@@ -16,7 +16,8 @@ public partial class RoomManager
             {
                 items[place] = item;
                 if (--left > 0 || this == null) return;
-                var isHad = Array.Exists(items, one => one != null);
+                // A room without one of its things would stay so for good.
+                var isHad = Array.TrueForAll(items, one => one != null);
                 ZVDebug.Log($"InventorySave:{isHad}");
                 if (!isHad) GiveUp(defaults);
                 else LoadDefaultObjects(defaults, index => new UserItemData { Item = items[index], UserInventoryID = RoomObject.ComesAlong, Quantity = 1 });
