@@ -1,7 +1,7 @@
 namespace DEZidaz.Pet;
 
 /// <summary>The button by which a child climbs onto its grown pet, and down again. Small pets don't show it, nor tired ones.</summary>
-public class PetRide : UI
+public partial class PetRide : UI
 {
     private const string DownIcon = "icon-arrow-down";
 
@@ -18,20 +18,32 @@ public class PetRide : UI
         base.OnInitialize();
         mRideIcon = m_BtnRide.pIconSprite;
         m_BtnRide.pVisible = false;
+        if (m_BtnFly == null) return;
+        mFlyIcon = m_BtnFly.pIconSprite;
+        m_BtnFly.pVisible = false;
     }
 
     protected override void Update()
     {
         base.Update();
+        if (mIsFlying && Rider is { } flier) WatchFlight(flier);
         // Whoever leaves by boat, or sits down elsewhere, goes without it.
         if (AvAvatar.pState == AvatarState.NONE && RaisedPetManager.pCurPetInstance is { pIsMounted: true } carrier) GetOff(carrier);
-        m_BtnRide.pVisible = RaisedPetManager.pCurPetInstance is { mPetLoadDone: true } pet && Rider is { pIsWaiting: false } && (pet.pIsMounted || CanCarry(pet));
+        m_BtnRide.pVisible = !mIsFlying && RaisedPetManager.pCurPetInstance is { mPetLoadDone: true } pet && Rider is { pIsWaiting: false } && (pet.pIsMounted || CanCarry(pet));
+        if (m_BtnFly != null) m_BtnFly.pVisible = mIsFlying ? !mIsCalledDown : m_BtnRide.pVisible && RaisedPetManager.pCurPetInstance is { pIsMounted: true };
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget != m_BtnRide || RaisedPetManager.pCurPetInstance is not { } pet || Rider is not { } rider) return;
+        if (RaisedPetManager.pCurPetInstance is not { } pet || Rider is not { } rider) return;
+        if (widget == m_BtnFly && pet.pIsMounted)
+        {
+            _Climb?.Play();
+            if (!mIsFlying) TakeOff(rider);
+            else if (!mIsCalledDown) CallDown(rider);
+        }
+        if (widget != m_BtnRide || mIsFlying) return;
         _Climb?.Play();
         if (pet.pIsMounted)
         {
@@ -47,7 +59,13 @@ public class PetRide : UI
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (Stage.IsClosing || RaisedPetManager.pCurPetInstance is not { pIsMounted: true } pet) return;
+        if (Stage.IsClosing) return;
+        if (mIsFlying)
+        {
+            AvAvatar.pSubState = AvatarSubState.NORMAL;
+            ObjectClickable.pGlobalActive = true;
+        }
+        if (RaisedPetManager.pCurPetInstance is not { pIsMounted: true } pet) return;
         if (Rider is { } rider) rider.SetMounted(false);
         Destroy(pet.Owner);
     }

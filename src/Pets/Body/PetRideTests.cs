@@ -24,11 +24,25 @@ public class PetRideTests
         var rider = AvAvatar.pObject!.Get<AvatarController>()!;
         game.Tap("BtnRide");
         Assert.That((pPet!.pIsMounted, rider.pPlayerMounted), Is.EqualTo((true, true)));
+        Fly(game, rider, isCalledDown: false);
+        Fly(game, rider, isCalledDown: true);
         game.Tap("BtnRide");
         Assert.That((pPet.pIsMounted, rider.pPlayerMounted), Is.EqualTo((false, false)));
         game.Tap("BtnRide");
         ResourceManager.LoadLevel("PetMeadow");
         game.RunUntil(() => ResourceManager.pCurrentLevel == "PetMeadow" && pPet is { mPetLoadDone: true }, "the meadow");
         Assert.That((Stage.FindAll<RaisedPet>().Count, pPet!.pIsMounted, rider.pPlayerMounted), Is.EqualTo((1, false, false)));
+    }
+
+    private static void Fly(HeadlessGame game, AvatarController rider, bool isCalledDown)
+    {
+        var start = rider.transform.Position;
+        game.Tap("BtnFly");
+        game.Run(4);
+        Assert.That((rider.transform.Position.Y > start.Y + 2, Stage.Find("Ride/BtnRide")!.Get<UIButton>()!.pVisible), Is.EqualTo((true, false)), "it flies, and nobody gets off");
+        if (isCalledDown) game.Tap("BtnFly");
+        game.RunUntil(() => AvAvatar.pState == AvatarState.IDLE, "the landing");
+        game.Run(.5f);
+        Assert.That((Vector3.Distance(rider.transform.Position, start) < .3f, rider.pSubState, pPet!.pIsMounted), Is.EqualTo((true, AvatarSubState.NORMAL, true)));
     }
 }

@@ -77,6 +77,9 @@ public class EggTests
         Assert.That(Stage.Find("PetGrowConfirm"), Is.Null, "too early");
         data.pLastGrowthTime = ServerTime.pCurrentTime.AddHours(-50);
         RaisedPetManager.pCheckPetAge = true;
+        mGame.Tap("PetGrowConfirm/Panel/Buttons/BtnNo");
+        Assert.That(Stage.Find("PetGrowConfirm"), Is.Not.Null, "the second tap of a double one answers nothing");
+        mGame.Run(1);
         mGame.Tap("PetGrowConfirm/Panel/Buttons/BtnYes");
         mGame.RunUntil(() => RaisedPetManager.pCurPetInstance is { } grown && grown != small, "the child");
         Assert.That((data.pStage, data.Geometry, small == null, Stage.FindAll<RaisedPet>().Count), Is.EqualTo((RaisedPetStage.CHILD, "RS_DATA/pets/PfHopperChild", true, 1)));

@@ -5,6 +5,9 @@ public partial class RaisedPetManager
 {
     private const string Dialog = "PfUiGenericDB";
 
+    /// <summary>Seconds in which the second tap of an eager finger answers nothing.</summary>
+    private const float DoubleTap = .5f;
+
     private static readonly Vector3 OutOfSight = new(0, -500, 0);
 
     // Of the dialog that is open.
@@ -81,8 +84,17 @@ public partial class RaisedPetManager
         dialog.SetMessage(Owner, yes, no, "", "");
         dialog.SetTextByID(text?._ID ?? 0, text?._Text ?? "", false);
         dialog.SetButtonVisibility(true, true, false, false);
+        SetAnswers(WidgetState.NOT_INTERACTIVE);
+        CallLater(nameof(LetAnswer), DoubleTap);
         PetPortrait.Add(dialog, pet, sign);
         return true;
+    }
+
+    private void LetAnswer() => SetAnswers(WidgetState.INTERACTIVE);
+
+    private void SetAnswers(WidgetState state)
+    {
+        if (mUiGenericDB != null) mUiGenericDB._BtnYes!.pState = mUiGenericDB._BtnNo!.pState = state;
     }
 
     private void CloseDialog()
