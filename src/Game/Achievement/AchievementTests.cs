@@ -142,8 +142,8 @@ public class AchievementTests
         game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() != null && Stage.FindFirst<UIPda>() == null, "the trophies");
 
         var map = Map.pCurrentMap = UserProductMap.pProductMapData!.SubGroup![0];
-        new MapConsole.MapCheats().Execute(["Unlock", "3"]);
-        game.RunUntil(() => map.SubGroup!.SelectMany(lesson => lesson.SubGroup!).Count(played => played.IsCompleted()) == 3, "three games");
+        new MapConsole.MapCheats().Execute(["Unlock", "6"]);
+        game.RunUntil(() => map.SubGroup!.SelectMany(lesson => lesson.SubGroup!).Count(played => played.IsCompleted()) == 6, "six games, also the one that wants an answer several times");
     }
 
     [Test]

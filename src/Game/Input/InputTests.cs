@@ -23,7 +23,7 @@ public class InputTests
         Assert.That(ZVInput.pInstance.pIsReady);
         Inputs.ReportKey(KeyCode.A, true);
         Ticks(1);
-        Assert.That((ZVInput.GetButtonDown("horizontal"), ZVInput.GetAxis("Horizontal")), Is.EqualTo((true, -4f / 60)));
+        Assert.That((ZVInput.GetButtonDown("horizontal"), ZVInput.GetAxis("Horizontal"), ZVInput.GetAxisRaw("Horizontal")), Is.EqualTo((true, -4f / 60, -1f)));
         Ticks(30);
         Assert.That((ZVInput.GetButtonDown("Horizontal"), ZVInput.GetButton("Horizontal"), ZVInput.GetAxis("Horizontal")), Is.EqualTo((false, true, -1f)));
         Inputs.ReportKey(KeyCode.A, false);

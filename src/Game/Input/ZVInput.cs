@@ -73,6 +73,8 @@ public partial class ZVInput : ZVBehaviour
         }
         (mInstance, mState) = (this, InputState.INIT);
         pInputMode = Platform.IsMobile() ? InputMode.TOUCH : InputMode.MOUSE;
+        Inputs.Axes["Horizontal"] = ([KeyCode.Left, KeyCode.A], [KeyCode.Right, KeyCode.D]);
+        Inputs.Axes["Vertical"] = ([KeyCode.Down, KeyCode.S], [KeyCode.Up, KeyCode.W]);
         LoadConfig();
     }
 

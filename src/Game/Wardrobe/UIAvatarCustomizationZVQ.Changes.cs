@@ -39,6 +39,7 @@ public partial class UIAvatarCustomizationZVQ
 
     protected override void OnCategorySelected(PartCategory category)
     {
+        mChanges++;
         base.OnCategorySelected(category);
         ShowColors(category._ShowColorPicker);
     }
@@ -88,6 +89,7 @@ public partial class UIAvatarCustomizationZVQ
 
     private void Remember()
     {
+        mChanges++;
         if (CurrentLook() is { } look) mHistory.Add(look);
         ShowUndo();
     }

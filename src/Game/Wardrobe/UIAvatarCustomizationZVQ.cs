@@ -34,6 +34,9 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
     private AvatarPartsClickable? mAvatarPartsClickable;
     private string mCachedLevelToLoadOnClose = "";
 
+    /// <summary>Touches that have led somewhere.</summary>
+    private int mChanges;
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -71,6 +74,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
         {
             _HintManager.OnHintPlay += PlayHint;
             _HintManager.EnableHint(true);
+            StartRoutine(BusyHands.Await(() => _GlobalExclusiveUI == null ? mChanges : null, _HintManager.Insist, _HintManager.Relent));
         }
         else Destroy(_HintManager.Owner);
     }
@@ -91,6 +95,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
     public void OnAvatarPartSelected(string partName)
     {
         if (partName.Length == 0) return;
+        mChanges++;
         ShowSelectedPartCategory(partName);
         _UIAvatarDisplay.DoZoomInOut(true, partName);
         if (_ZoomOutButton != null) _ZoomOutButton.pVisible = true;
@@ -188,6 +193,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
+        mChanges++;
         if (widget == _SkinColorButton || widget == _HairColorButton || widget == _EyeColorButton) ShowColors(true);
         else if (widget == _NextButton) OnNextButton();
         else if (widget == _UndoButton) Undo();

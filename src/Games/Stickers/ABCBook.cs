@@ -119,6 +119,7 @@ public partial class ABCBook : UI
         AddLetter(question.GetPicture(), question.FindPart(AssetType.Sound)?.pVO);
         (mSongVO, mPoemVO) = (question.GetSound("Song"), question.GetSound("Poem"));
         if (mPoemButton != null) mPoemButton.pVisible = mPoemVO != null;
+        if (mSongButton != null) mSongButton.pVisible = mSongVO != null;
         if (_LetterText != null) _LetterText.Content = question.GetPicture() == null ? question.GetText() : "";
         LoadAnswer(question.Answers ?? []);
         _UIGameHUD.SetTimer(0);

@@ -87,7 +87,12 @@ public static class Inputs
     /// <summary>-1 to 1; unknown names answer 0.</summary>
     public static float GetAxis(string name)
     {
-        if (mIsUsedUp || !Axes.TryGetValue(name, out var keys)) return 0;
+        if (mIsUsedUp) return 0;
+        if (!Axes.TryGetValue(name, out var keys))
+        {
+            var moved = Fingers.All is [{ Number: 0 } first, ..] ? first.Delta : default;
+            return name switch { "Mouse X" => moved.X, "Mouse Y" => moved.Y, "Mouse ScrollWheel" => Wheel.Y, _ => 0 };
+        }
         return (Keys.IsAny(keys.More, KeyState.Held) ? 1 : 0) - (Keys.IsAny(keys.Less, KeyState.Held) ? 1 : 0);
     }
 

@@ -55,6 +55,7 @@ public class TrophyRoomZVQ : TrophyRoom
         {
             m_HintManager.OnHintPlay += PlayHint;
             m_HintManager.EnableHint(true);
+            StartRoutine(BusyHands.Await(() => m_TrophyPreview.pIsZoomIn || m_TrophyMenu.pGiftItemID == Nothing ? null : m_TrophyMenu.pGiftItemID, m_HintManager.Insist, m_HintManager.Relent));
         }
         if (m_ItemIDs.Count == 0) m_ItemIDs = AchievementManager.GetRewardedTrophyItemList();
         base.Start();
@@ -148,7 +149,23 @@ public class TrophyRoomZVQ : TrophyRoom
 
     private void PlayHint()
     {
-        if (m_TrophyMenu.pGiftItemID != Nothing && !m_TrophyPreview.pIsZoomIn) m_HintManager!.Play("IdleVo", null);
+        if (m_TrophyPreview.pIsZoomIn || FindGift() is not { } gift || m_HintManager!.FindStep("IdleVo") is not { } step) return;
+        var (place, view) = (gift.Transform.Position, m_TrophyMenu._ViewPortRectTransform!);
+        if (gift != _BtnFloorGift && !view.Rect.Contains(view.ToLocal(place).AsVector2()))
+        {
+            // Comes into sight first.
+            m_HintManager.EnableHint(true);
+            m_TrophyMenu.ScrollItemToCenter(m_TrophyMenu.GetShelfByItemID(m_TrophyMenu.pGiftItemID)!);
+            return;
+        }
+        step._HintSubSteps[0].UpdateData(null, place, place);
+        m_HintManager.Play(step, Transform);
+    }
+
+    private UIWidget? FindGift()
+    {
+        var id = m_TrophyMenu.pGiftItemID;
+        return id == Floor ? _BtnFloorGift : m_TrophyMenu.GetShelfByItemID(id).OrNull()?._ShelfItems.Find(slot => slot.pItemData?.Item?.ItemID == id)?._TrophyContainer;
     }
 
     private void OnAchievementsReady(bool success)

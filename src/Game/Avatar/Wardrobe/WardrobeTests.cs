@@ -139,6 +139,18 @@ public class WardrobeTests
     }
 
     [Test]
+    public void TapsBesideEverythingBringAHand()
+    {
+        using var game = Enter();
+        for (var tap = 0; tap < 4; tap++)
+        {
+            game.Tap(new Vector2(20, 360));
+            game.Run(.6f);
+        }
+        Assert.That(Stage.FindFirst<ZVQMiniGames.HintManager>()!._AnimObject, Has.Property("IsActive").True);
+    }
+
+    [Test]
     public void WhoForgetsToLeaveKeepsTheNewLook()
     {
         using var game = Enter();

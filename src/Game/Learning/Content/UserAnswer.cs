@@ -23,8 +23,14 @@ public class UserAnswer
         {
             question.StartAttempt();
             report.UserQuestionAnswers.Add(question.pUserQuestionAnswer!);
-            if (question.Answers is not { Count: > 0 } answers) question.SetAnswer(null, null, true);
-            else foreach (var answer in answers.Where(answer => answer.IsCorrectAnswer)) question.SetAnswer(answer.Id, null, true);
+            if (question.Answers is not { Count: > 0 } answers)
+            {
+                question.SetAnswer(null, null, true);
+                continue;
+            }
+            // Some games want more right answers than there are different ones.
+            var right = answers.FindAll(answer => answer.IsCorrectAnswer);
+            for (var i = 0; i < right.Count || right.Count > 0 && i < set.GameSetup?.CorrectAnswer; i++) question.SetAnswer(right[i % right.Count].Id, null, true);
         }
         return report;
     }

@@ -137,6 +137,8 @@ public partial class ImageData
         var thumbnail = CreateThumbnail(image);
         CacheImage(GetImageFilename(type, slot, request.pURL), image, thumbnail);
         Answer(instance, new ImageResult(ImageOperationType.LOAD, type, slot, request.pIsThumbnail ? thumbnail : image));
+        // From now on it lies on the device; a whole picture belongs to whoever asked for it.
+        if (request.pIsThumbnail) ResourceManager.Unload(request.pURL);
     }
 
     private static void OnSaved(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)

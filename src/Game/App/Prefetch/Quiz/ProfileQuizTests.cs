@@ -13,6 +13,13 @@ public class ProfileQuizTests
         game.RunUntil(() => Stage.Find("Answer1111") is { } card && card.Get<UIWidget>()!.pTexture != null, "the pictures");
         game.Run(.5f);
         Shots.Save("quiz");
+        for (var tap = 0; tap < 4; tap++)
+        {
+            game.Tap(new Vector2(130, 650));
+            game.Run(.6f);
+        }
+        Assert.That(Stage.FindFirst<ZVQMiniGames.HintManager>()!._AnimObject, Has.Property("IsActive").True, "a hand for whoever taps beside the pictures");
+        Shots.Save("quiz-hand");
         game.Tap("PfUIQuiz/Answers/Row/Answer1112");
         game.Tap("PfUIQuiz/Answers/Row/Answer1111");
         Shots.Save("quiz-chosen");

@@ -50,6 +50,7 @@ public class UiQuiz : UI
         {
             _HintManager.OnHintPlay += PlayHint;
             _HintManager.EnableHint(true);
+            StartRoutine(BusyHands.Await(() => mCurrentQuestion == null ? null : (mCurrentQuestion, mSelectedAnswer), _HintManager.Insist, _HintManager.Relent));
         }
         if (PrefetchManager.pInstance.OrNull() is { pPrefetchState: not PrefetchManager.PrefetchState.DONE }) PrefetchManager.pOnPrefetchingDone = OnPrefetchingDone;
         else OnPrefetchingDone();
@@ -143,7 +144,9 @@ public class UiQuiz : UI
 
     private void PlayHint()
     {
-        if (mSelectedAnswer != null) _HintManager!.Play("Idle", null);
+        if (mCurrentQuestion == null) return;
+        var next = mSelectedAnswer == null ? _UIMenu.pChildWidgets.FirstOrDefault() : _BtnOK;
+        if (next != null) _HintManager!.ShowTap(next.Transform.Position, Transform);
     }
 
     private void EndQuiz()

@@ -14,13 +14,17 @@ public partial class AvatarController
     /// <summary>Where the finger sent it last; also leads it up and down a wall.</summary>
     private RayHit? mTapped;
 
+    /// <summary>A second finger came down since the first.</summary>
+    private bool mIsPinch;
+
     /// <summary>What it is on its way to use.</summary>
     public SceneObject? pActivateObject => mActivateObject;
 
     public void MouseUpdate()
     {
         if (!pIsPlayer) ZVDebug.LogError("MouseUpdate should only be used on the current player!");
-        if (ZVInput.GetButtonUp("MouseLeft") && !AvAvatar.IsFlying()) WalkToTap(ZVInput.mousePosition);
+        mIsPinch = Inputs.Touches.Count > 1 || mIsPinch && Inputs.Touches is [{ Phase: not TouchPhase.Began }];
+        if (ZVInput.GetButtonUp("MouseLeft") && !mIsPinch && !AvAvatar.IsFlying()) WalkToTap(ZVInput.mousePosition);
         if (mSpline is null) return;
         base.Update();
         if (!mEndReached) return;
