@@ -96,6 +96,27 @@ public class AvatarMovementTests
         Assert.That(mFigure.pSubState, Is.EqualTo(AvatarSubState.NORMAL));
     }
 
+    [TestCase(false, 0)]
+    [TestCase(true, 0)]
+    [TestCase(true, 1)]
+    public void APinchSendsItNowhere(bool isPinch, int firstUp)
+    {
+        var view = new SceneObject("Camera");
+        view.Transform.Position = new Vector3(0, 5, -6);
+        view.Transform.LookAt(new Vector3(0, 0, 2));
+        view.Add<Camera>();
+        AvAvatar.pAvatarCam = view;
+        var place = view.Get<Camera>()!.WorldToScreen(new Vector3(0, 0, 4)).AsVector2();
+        Finger.Press(place);
+        if (isPinch) Finger.Press(place + new Vector2(100, 0), finger: 1);
+        Finger.Ticks(5);
+        if (isPinch) Finger.Lift(firstUp);
+        Finger.Ticks(5);
+        Finger.Lift(isPinch ? 1 - firstUp : 0);
+        Finger.Ticks(60);
+        Assert.That(mFigure.transform.Position.Z > .5f, Is.EqualTo(!isPinch));
+    }
+
     [Test]
     public void ItClimbsAWallAndStandsOnTopOfIt()
     {
