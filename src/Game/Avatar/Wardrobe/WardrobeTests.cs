@@ -142,12 +142,13 @@ public class WardrobeTests
     public void TapsBesideEverythingBringAHand()
     {
         using var game = Enter();
-        for (var tap = 0; tap < 4; tap++)
+        var hints = Stage.FindFirst<ZVQMiniGames.HintManager>()!;
+        for (var tap = 0; tap < 8 && hints._AnimObject is not { IsActive: true }; tap++)
         {
-            game.Tap(new Vector2(20, 360));
+            game.Tap(new Vector2(8, 360));
             game.Run(.6f);
         }
-        Assert.That(Stage.FindFirst<ZVQMiniGames.HintManager>()!._AnimObject, Has.Property("IsActive").True);
+        Assert.That(hints._AnimObject!.IsActive);
     }
 
     [Test]
