@@ -157,8 +157,8 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
         };
     }
 
-    /// <summary>Each letter has one.</summary>
-    private Content.Asset[] PoemOf(string letter) => media.HasSound("rhyme-" + letter) ? [Sound("rhyme-" + letter, "Poem")] : [];
+    /// <summary>Each letter has one, spoken and sung.</summary>
+    private Content.Asset[] PoemOf(string letter) => media.HasSound("rhyme-" + letter) ? [Sound("rhyme-" + letter, "Poem"), Sound("song-" + letter, "Song")] : [];
 
     private IEnumerable<Content.Attribute> SetAttributes(TableRow game, string grade, List<DealtQuestion> dealt)
     {
