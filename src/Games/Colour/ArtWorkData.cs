@@ -118,7 +118,7 @@ public class ArtWorkData
         if (ImageData.GetSlotState(Paint, slot) == ImageData.SlotState.FREE) return false;
         ImageData.LoadImage(Paint, slot, result =>
         {
-            var isThere = result.pImage is { } paint && (paint.Width, paint.Height) == (canvasBitmap._Width, canvasBitmap._Height);
+            var isThere = result.pImage.OrNull() is { } paint && (paint.Width, paint.Height) == (canvasBitmap._Width, canvasBitmap._Height);
             if (isThere) Restore(ImageData.GetImage(Paint, slot)!, result.pImage!, canvasBitmap);
             onLoaded(isThere);
         });

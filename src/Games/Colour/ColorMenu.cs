@@ -35,7 +35,7 @@ public class ColorMenu : MenuBase
         if (color.A <= Faint) return;
         mColor = color;
         for (var i = 0; i < pChildWidgets.Count; i++) pChildWidgets[i].pColor = color;
-        mSelectedTool ??= pChildWidgets[mSelectedToolIndex];
+        if (mSelectedTool == null) mSelectedTool = pChildWidgets[mSelectedToolIndex];
         var tool = pMainUI._Tools[mSelectedToolIndex];
         tool.SetToolColor(color, true);
         if (tool._IsFreePaint) MakeBrush(tool);

@@ -28,7 +28,7 @@ public class PopupMenus : UI
 
     public void ProcessMenuClose()
     {
-        if (pCurrentMenu is not { } menu) return;
+        if (pCurrentMenu.OrNull() is not { } menu) return;
         pCurrentMenu = null;
         RemoveExclusive();
         (menu.pVisible, pVisible) = (false, false);

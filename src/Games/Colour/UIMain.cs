@@ -1,7 +1,6 @@
 namespace ZVQMiniGames.ArtStudio;
 
 using DEZidaz.Graphics;
-using DEZidaz.ImageData;
 
 /// <summary>The painter's hut: a page on the easel, tools at the left, paint at the right.</summary>
 public partial class UIMain : UI, IArtStudio
@@ -143,7 +142,7 @@ public partial class UIMain : UI, IArtStudio
     {
         if (_GalleryUI.Owner.Active) return _GalleryUI.FindWayOut();
         if (pPage == null || pIsFinished || pState != WidgetState.INTERACTIVE) return null;
-        if (m_PopupMenus.pCurrentMenu is { } menu) return menu.pChildWidgets.FirstOrDefault()?.Owner;
+        if (m_PopupMenus.pCurrentMenu.OrNull() is { } menu) return menu.pChildWidgets.FirstOrDefault()?.Owner;
         return pChanges < enough ? _CanvasItem.Owner : _NextButton.Owner;
     }
 
