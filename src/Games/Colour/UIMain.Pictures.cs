@@ -131,7 +131,7 @@ public partial class UIMain
         if (page.pSlot < 0)
         {
             page.pSlot = Math.Min(ImageData.GetNextFreeSlotIndex(Drawings), MostPictures - 1);
-            mRecord?.SetValueAndSave(UnfinishedKey, Describe(page));
+            if (page == pPage && !pIsFinished) mRecord?.SetValueAndSave(UnfinishedKey, Describe(page));
         }
         if (ArtWorkData.IsBusy(page.pSlot)) return;
         mUnkept.Remove(page);
