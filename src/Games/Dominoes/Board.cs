@@ -14,8 +14,8 @@ public class Board : Grid
     /// <summary>Marks a free slot.</summary>
     public Template? m_DominoPlaceholderTemplate;
 
-    /// <summary>Cells of the free slots.</summary>
-    private readonly List<Tile> mOpenTiles = [];
+    /// <summary>Cells of all slots, and of the free ones.</summary>
+    private readonly List<Tile> mSlotTiles = [], mOpenTiles = [];
 
     /// <summary>The board's file, used up while the slots are drawn.</summary>
     public List<DominoTile> pDominoTilesData { get; set; } = [];
@@ -49,18 +49,25 @@ public class Board : Grid
                 mark.Transform.Position = (first.pPosition + second.pPosition) / 2;
                 if (slot.pOrientation == DominoOrientation.Vertical) mark.Transform.LocalEuler = new Vector3(0, 90, 0);
             }
-            mOpenTiles.AddRange([first, second]);
-            first.pSceneObject.Active = second.pSceneObject.Active = true;
+            mSlotTiles.AddRange([first, second]);
             pDominoTilesData.RemoveRange(0, Math.Min(2, pDominoTilesData.Count));
         }
+        Clear();
+    }
+
+    /// <summary>All slots are free.</summary>
+    public void Clear()
+    {
+        mOpenTiles.Clear();
+        mOpenTiles.AddRange(mSlotTiles);
+        foreach (var tile in mOpenTiles) Show(tile, true);
     }
 
     /// <summary>A domino lies there now.</summary>
     public void Remove(Tile tile)
     {
         mOpenTiles.Remove(tile);
-        tile.pSceneObject.Active = false;
-        if (tile.pObjectOnTile != null) tile.pObjectOnTile.Active = false;
+        Show(tile, false);
     }
 
     /// <summary>The free cell beside a place; null without one.</summary>
@@ -84,6 +91,12 @@ public class Board : Grid
         foreach (var tile in mOpenTiles) Mark(tile, Faint);
         foreach (var end in openEnds)
             if (GetValidNeighbourTile(end) is { } free) Mark(free, 1);
+    }
+
+    private static void Show(Tile tile, bool isFree)
+    {
+        tile.pSceneObject.Active = isFree;
+        if (tile.pObjectOnTile != null) tile.pObjectOnTile.Active = isFree;
     }
 
     private static void Mark(Tile tile, float alpha)

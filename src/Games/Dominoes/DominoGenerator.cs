@@ -44,11 +44,16 @@ public class DominoGenerator : Component
         return true;
     }
 
-    /// <summary>The chain begins with it, and with a word that belongs to one of those in a hand, so that somebody can go on.</summary>
-    public Domino? CreateDefaultDomino(Vector3 position, Vector3 angles, IReadOnlyList<Domino> hand)
+    /// <summary>The next domino bears a word that belongs to one of these halves, if any such is left.</summary>
+    public void Favour(IEnumerable<Pips> halves)
     {
-        var first = mRhymesData.FindIndex(word => hand.Any(domino => domino.pPips1.pMatchID == word.pMatchId || domino.pPips2.pMatchID == word.pMatchId));
+        var first = mRhymesData.FindIndex(word => halves.Any(half => half.pMatchID == word.pMatchId));
         if (first > 0) (mRhymesData[0], mRhymesData[first]) = (mRhymesData[first], mRhymesData[0]);
+    }
+
+    /// <summary>The chain begins with it.</summary>
+    public Domino? CreateDefaultDomino(Vector3 position, Vector3 angles)
+    {
         if (GetDominoPipsData() is not { } words)
         {
             ZVDebug.Log("No domino available to draw");

@@ -55,33 +55,36 @@ public class DominoesController : Component
     public bool pIsPlayingEffects => pEffectPlayingCount > 0;
 
     /// <summary>The child may do something.</summary>
-    public bool pIsChildsTurn => pGameState == GameState.InProgress && !pIsPlayingEffects && !pGoToToNextPlayer && !pPlayer.m_IsAI && mOpenEnds.Count > 0;
+    public bool pIsChildsTurn => pGameState == GameState.InProgress && !pIsPlayingEffects && !pGoToToNextPlayer && !pPlayer.m_IsAI;
 
     protected override void Start() => Initialize();
 
     protected override void Update()
     {
-        if (pIsPlayingEffects || pGameState != GameState.InProgress || mOpenEnds.Count == 0) return;
+        if (pIsPlayingEffects || pGameState != GameState.InProgress) return;
         if (pGoToToNextPlayer) NextPlayerTurn(pNextPlayer);
         if (pPlayer.m_IsAI) pPlayer.DoAI(pBoard, mOpenEnds);
     }
 
     public void Initialize()
     {
-        pGameState = GameState.InProgress;
         foreach (var player in m_Players)
         {
             player.OnDominoToBePlacedIsFound += OnDominoDropped;
             player.OnDrawButtonClicked += DrawDomino;
         }
-        pCurrentPlayer = m_StartPlayer;
         m_BoardCreator.LoadShapeData(OnBoardCreated);
         m_DominoSelector.pObjectDroppedEvent += OnDominoDropped;
     }
 
-    /// <summary>Deals the words and begins the chain.</summary>
+    /// <summary>Clears the table, deals the words and begins the chain.</summary>
     public void CreateDominoes(IEnumerable<RhymData> words)
     {
+        foreach (var old in Stage.FindAll<Domino>()) Destroy(old.Owner);
+        foreach (var player in m_Players) player.Clear();
+        pBoard.Clear();
+        mOpenEnds.Clear();
+        (pCurrentPlayer, pGameState) = (m_StartPlayer, GameState.InProgress);
         m_DominoGenerator.DoSetup(m_Players, words);
         DrawFirstDominoOnTheBoardAt(m_DefaultDominoIndex);
     }
@@ -118,6 +121,8 @@ public class DominoesController : Component
     /// <summary>The one whose turn it is takes another domino; the turn ends only if that doesn't help.</summary>
     public void DrawDomino()
     {
+        // Luck is on the child's side.
+        if (!pPlayer.m_IsAI) m_DominoGenerator.Favour(mOpenEnds.Select(pBoard.GetPips));
         if (!pPlayer.DrawDomino(m_DominoGenerator, pBoard, mOpenEnds)) Notify(pPlayer.m_Name + "AlreadyHasDomino");
         if (!IsPlayerBlocked(pPlayer)) return;
         if (IsAllPlayerBlocked(out var next)) SetGameResult();
@@ -204,7 +209,9 @@ public class DominoesController : Component
     private void DrawFirstDominoOnTheBoardAt(TileIndex index)
     {
         var (tile, linked) = (pBoard.GetTile(index)!, pBoard.GetTile(pBoard.GetTile(index)!.pLinkedTileIndex)!);
-        pDefaultDominoOnBoard = m_DominoGenerator.CreateDefaultDomino(tile.pPosition, new Vector3(0, pBoard.IsUpright(tile) ? 90 : 0, 0), m_Players[m_StartPlayer].pDominoInHand);
+        // Whoever begins has something to play.
+        m_DominoGenerator.Favour(m_Players[m_StartPlayer].pDominoInHand.SelectMany(domino => new[] { domino.pPips1, domino.pPips2 }));
+        pDefaultDominoOnBoard = m_DominoGenerator.CreateDefaultDomino(tile.pPosition, new Vector3(0, pBoard.IsUpright(tile) ? 90 : 0, 0));
         if (pDefaultDominoOnBoard == null) return;
         pDefaultDominoOnBoard.UpdatePipsInfo(pBoard, index);
         Cover(pDefaultDominoOnBoard, tile);

@@ -62,7 +62,7 @@ public class DominoesTests
         mMatch.DrawDomino();
         Assert.That(mMatch.pIsChildsTurn, Is.False);
         mGame!.RunUntil(() => mMatch.pIsChildsTurn, "the child's turn");
-        Assert.That((mNotices[0], Child.pDominoInHandCount), Is.EqualTo(("ChildAlreadyHasDomino", 5)));
+        Assert.That((mNotices[0], Child.pDominoInHandCount), Is.EqualTo(("ChildAlreadyHasDomino", 4)));
     }
 
     [Test]

@@ -22,6 +22,9 @@ public class GameManager : MiniGameManager
     private Pips[] mCompared = [];
     private int mDrops;
 
+    /// <summary>One of its matches.</summary>
+    private bool mHasWon;
+
     private Player Child => m_DominoesController.pPlayers[0];
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
@@ -69,6 +72,18 @@ public class GameManager : MiniGameManager
         StartIdle();
     }
 
+    /// <summary>Another match.</summary>
+    public override void StartNextRound()
+    {
+        CreateDominoes(_ContentManager.pQuestionResponse!);
+        Animate("Load");
+        m_UIDominoes.ShowNotification("ChildTurn");
+        EnableHint(true);
+        StartIdle();
+    }
+
+    public override void EndRound() => SetResult(mHasWon);
+
     /// <summary>The whole scene anew.</summary>
     public override void OnPlayAgain() => ResourceManager.LoadLevel(ResourceManager.pCurrentLevel);
 
@@ -80,7 +95,7 @@ public class GameManager : MiniGameManager
         m_DominoesController.OnDominoPlacementAttempt += OnDominoPlacementAttempt;
         m_DominoesController.OnDominoPlaced += OnDominoPlaced;
         m_DominoesController.DoNotify += OnNotify;
-        m_UIDominoes.OnRoundComplete += RoundComplete;
+        m_UIDominoes.OnRoundComplete += () => StartRoutine(RoundComplete());
     }
 
     protected override object? FindState() => FindMove(true) is { } move ? (move, mDrops) : null;
@@ -108,14 +123,20 @@ public class GameManager : MiniGameManager
             _ContentManager.ShowQustionLoadError();
             yield break;
         }
+        CreateDominoes(response);
+        Animate("Load");
+        base.OnContentLoaded(response);
+    }
+
+    /// <summary>Words of the same question belong together.</summary>
+    private void CreateDominoes(UserQuestionResponse response)
+    {
         RhymData[] words = [.. from question in response.Rounds![_ContentManager.pRoundIndex].Questions
                                from answer in question.Answers!
                                select new RhymData(answer.Description!, question.Description!, question, answer.FindPart(AssetType.Sound)?.pVO)];
         Utilities.Shuffle(words);
         m_DominoesController.CreateDominoes(words);
         m_DominoesController.pBoard.ShowOpenEnds(m_DominoesController.pOpenEnds);
-        Animate("Load");
-        base.OnContentLoaded(response);
     }
 
     private void Animate(string trigger)
@@ -123,12 +144,14 @@ public class GameManager : MiniGameManager
         if (m_BoardAnimator != null) m_BoardAnimator.SetTrigger(trigger);
     }
 
-    private void RoundComplete()
+    private IEnumerator RoundComplete()
     {
         StopIdle();
-        var isWon = Child.pResult == GameResult.Win;
-        if (isWon) Animate("Celebration");
-        SetResult(isWon);
+        EnableHint(false);
+        mHasWon |= Child.pResult == GameResult.Win;
+        if (Child.pResult == GameResult.Win) Animate("Celebration");
+        yield return Admire(null);
+        _ContentManager.OnRoundComplete();
     }
 
     /// <summary>It says its words.</summary>

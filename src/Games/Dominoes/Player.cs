@@ -47,6 +47,15 @@ public class Player
 
     public bool IsSlotFilled => mEmptyMarkers.Count == 0;
 
+    /// <summary>For another match.</summary>
+    public void Clear()
+    {
+        mInHandDominoes.Clear();
+        mEmptyMarkers.Clear();
+        pResult = GameResult.Loss;
+        ResetAIState();
+    }
+
     public void AddDominoInHand(Domino domino)
     {
         domino.SetDisable(m_IsAI);
