@@ -26,7 +26,7 @@ internal sealed class GameTables : FileSet
         if (games.Count == 0) return;
         foreach (var (letter, grade) in Grades)
         {
-            var entries = games.Where(game => game["grades"].Contains(letter)).Select(game => $"""<_MiniGamesInfo _Name="{game["game"]}"><_GameData _Scene="{SceneOf(game)}"/></_MiniGamesInfo>""");
+            var entries = games.Where(game => game["grades"].Contains(letter)).Select(game => $"""<_MiniGamesInfo _Name="{game["game"]}"><_GameData _Scene="{SceneOf(game)}" _Icon="game%3A{game["game"]}.png"/></_MiniGamesInfo>""");
             var file = new AssetFile(this, $"src/Games/MiniGamesConfig_{grade}.xml");
             mMade[file] = $"<MiniGamesConfig>{string.Concat(entries)}</MiniGamesConfig>";
             Add(file);
