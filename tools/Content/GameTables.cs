@@ -16,6 +16,9 @@ internal sealed class GameTables : FileSet
     private static readonly (string Letter, string Name)[] Grades = [("P", "Preschool"), ("K", "Kindergarten"), ("1", "First"), ("2", "Second")];
     private static readonly string[] Kinds = ["find", "show", "sort", "pair", "order", "spell", "trace", "story", "page", "chart", "none"];
 
+    /// <summary>Columns that name a row.</summary>
+    private static readonly string[] Keys = ["id", "key"];
+
     private readonly Dictionary<AssetFile, string> mMade = [];
     private readonly List<AssetFile> mSources;
 
@@ -24,9 +27,10 @@ internal sealed class GameTables : FileSet
         mSources = sources;
         var games = Read(Games);
         if (games.Count == 0) return;
+        var lessons = Read(Lessons);
         foreach (var (letter, grade) in Grades)
         {
-            var entries = games.Where(game => game["grades"].Contains(letter)).Select(game => $"""<_MiniGamesInfo _Name="{game["game"]}"><_GameData _Scene="{SceneOf(game)}" _Icon="game%3A{game["game"]}.png"/></_MiniGamesInfo>""");
+            var entries = games.Where(game => game["grades"].Contains(letter)).Select(game => $"""<_MiniGamesInfo _Name="{game["game"]}"><_GameData _Scene="{SceneOf(game)}" _Icon="game%3A{game["game"]}.png" _GameID="{FindElsewhere(lessons, game["game"], letter)}"/></_MiniGamesInfo>""");
             var file = new AssetFile(this, $"src/Games/MiniGamesConfig_{grade}.xml");
             mMade[file] = $"<MiniGamesConfig>{string.Concat(entries)}</MiniGamesConfig>";
             Add(file);
@@ -40,6 +44,7 @@ internal sealed class GameTables : FileSet
     /// <summary>Games whose scene isn't built yet are left out of the lessons, and may lack anything.</summary>
     public IEnumerable<SceneFault> Check()
     {
+        foreach (var fault in mSources.Where(file => file.Path.EndsWith(".tsv", StringComparison.Ordinal)).SelectMany(file => FindDoubles(file.Path))) yield return fault;
         var scenes = mSources.Where(file => file.Root == "scene").Select(file => file.Name).ToHashSet();
         var games = Read(Games).ToLookup(game => game["game"]);
         var categories = Read(Folder + "categories.tsv").Select(category => category["name"]).Append(OwnLook).ToHashSet();
@@ -63,7 +68,24 @@ internal sealed class GameTables : FileSet
         }
     }
 
+    /// <summary>Where two branches have changed a table at once, a row can stand there twice.</summary>
+    private IEnumerable<SceneFault> FindDoubles(string path)
+    {
+        var rows = Read(path);
+        if (rows.Count == 0 || !Keys.Contains(rows[0].Columns[0]) && path != Games) yield break;
+        foreach (var row in rows.GroupBy(row => row.Cells[0]).SelectMany(same => same.Skip(1))) yield return row.Fault($"{row.Cells[0]} has a row already");
+    }
+
     private static string SceneOf(Row game) => game["scene"] is { Length: > 0 } scene ? scene : game["game"];
+
+    /// <summary>The place in another year's lessons of a game that has none in this year; else empty.</summary>
+    private static string FindElsewhere(List<Row> lessons, string game, string grade)
+    {
+        var places = lessons.FindAll(lesson => lesson["game"] == game);
+        if (places.Count == 0 || places.Exists(lesson => lesson["grade"] == grade)) return "";
+        var maps = lessons.Select(lesson => lesson["map"]).Distinct().ToList();
+        return $"{places[0]["grade"]}-{maps.IndexOf(places[0]["map"]) + 1}-{places[0]["lesson"]}-{places[0]["order"]}";
+    }
 
     /// <summary>"3", "2/2/3/3", or one for each round: "4,3".</summary>
     private static bool IsNumber(string cell) => cell.Split('/') is { Length: 1 or 4 } grades && Array.TrueForAll(grades, grade => grade.Split(',').All(number => int.TryParse(number, out _)));
