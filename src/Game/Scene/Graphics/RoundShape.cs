@@ -19,7 +19,7 @@ public static class RoundShape
     public static void Apply(SceneObject thing)
     {
         foreach (var renderer in thing.GetAllBelow<MeshRenderer>(true))
-            if (renderer.Mesh is { } mesh && mesh != null) renderer.Mesh = Known.GetValue(mesh, Round);
+            if (renderer.Mesh.OrNull() is { } mesh) renderer.Mesh = Known.GetValue(mesh, Round);
     }
 
     public static Mesh Round(Mesh mesh)
