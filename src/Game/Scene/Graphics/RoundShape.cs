@@ -19,10 +19,10 @@ public static class RoundShape
     public static void Apply(SceneObject thing)
     {
         foreach (var renderer in thing.GetAllBelow<MeshRenderer>(true))
-            if (renderer.Mesh.OrNull() is { } mesh) renderer.Mesh = Known.GetValue(mesh, Round);
+            if (renderer.Mesh.OrNull() is { } mesh) renderer.Mesh = Known.GetValue(mesh, Smooth);
     }
 
-    public static Mesh Round(Mesh mesh)
+    public static Mesh Smooth(Mesh mesh)
     {
         for (var step = 0; step < Steps && mesh.Triangles.Length / 3 <= MostTriangles && mesh.Normals.Length == mesh.Positions.Length; step++) mesh = Divide(mesh);
         return mesh;

@@ -18,7 +18,7 @@ public class RoundShapeTests
             Normals = [.. places.Select((place, i) => isBall ? place : Vector3.Normalize(places[i / 3 * 3] + places[i / 3 * 3 + 1] + places[i / 3 * 3 + 2]))],
             Triangles = [.. Enumerable.Range(0, sides.Length).Select(i => (ushort)i)],
         };
-        var round = RoundShape.Round(mesh);
+        var round = RoundShape.Smooth(mesh);
         Assert.That((round.Triangles.Length / 3, round.Positions.Min(place => place.Length())), Is.EqualTo((128, nearest)).Within(.05f));
     }
 }
