@@ -51,7 +51,7 @@ public class PlayGuide : Component
 
     private (Vector2, Vector2)? FindThing()
     {
-        if (_Tray.pMenu is not { pVisible: true } menu || menu.pChildWidgets.Find(entry => entry.pData is InventorySelectItemData) is not { } first) return null;
+        if (_Tray.pMenu.OrNull() is not { pVisible: true } menu || menu.pChildWidgets.Find(entry => entry.pData is InventorySelectItemData) is not { } first) return null;
         var place = first.Owner.Rect!.Position;
         // It slides in from the left.
         return place.X < 0 ? null : (new Vector2(place.X, place.Y) + new Vector2(10, -16), new Vector2(place.X, place.Y));
