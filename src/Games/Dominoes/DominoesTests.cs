@@ -82,6 +82,20 @@ public class DominoesTests
         Assert.That((hand.pSelectedDomino == null, hand.m_RotateButton.pVisible), Is.EqualTo((true, false)), "a touch elsewhere puts it back");
     }
 
+    /// <summary>At last the game lays the right one itself.</summary>
+    [Test]
+    public void WhoTapsTheSameDominoAgainAndAgainIsHelped()
+    {
+        Begin();
+        var domino = Child.pDominoInHand[^1];
+        for (var taps = 0; taps < 20 && Child.pDominoInHandCount == 4; taps++)
+        {
+            mGame!.Tap(Finger.Place(domino.Owner));
+            mGame.Run(1);
+        }
+        Assert.That((Child.pDominoInHandCount, mNotices.Count), Is.EqualTo((3, 1)));
+    }
+
     [Test]
     public void NoDominoBearsTwoWordsThatBelongTogether([Values(3, 8)] int groups)
     {
