@@ -82,6 +82,16 @@ public class DominoesTests
         Assert.That((hand.pSelectedDomino == null, hand.m_RotateButton.pVisible), Is.EqualTo((true, false)), "a touch elsewhere puts it back");
     }
 
+    [Test]
+    public void WordsOfTheChainAreReadAloud()
+    {
+        Begin();
+        var half = mMatch.pDefaultDominoOnBoard!.pPips2;
+        mGame!.RunUntil(() => !Speech.pIsSpeaking, "silence");
+        mGame.Tap(Finger.Place(half.Owner));
+        Assert.That(Speech.IsSaying(half.pClip));
+    }
+
     /// <summary>At last the game lays the right one itself.</summary>
     [Test]
     public void WhoTapsTheSameDominoAgainAndAgainIsHelped()
