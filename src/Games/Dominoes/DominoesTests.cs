@@ -53,6 +53,18 @@ public class DominoesTests
         Assert.That((mNotices.Single(), Child.pResult, mMatch.pPlayers[1].pResult), Is.EqualTo((notice, childs, friends)));
     }
 
+    [Test]
+    public void WhoHasLostMayPlayAgain()
+    {
+        Begin();
+        mMatch.pPlayers[1].RemoveDominoInHand(mMatch.pPlayers[1].pDominoInHand[0]);
+        mMatch.pPlayers[1].RemoveDominoInHand(mMatch.pPlayers[1].pDominoInHand[0]);
+        mMatch.SetGameResult();
+        mGame!.RunUntil(() => Stage.FindFirst<UIGenericDB>() is { _BtnYes.pInteractableInHierarchy: true }, "the question");
+        mGame.Tap(Finger.Place(Stage.FindFirst<UIGenericDB>()!._BtnYes!.Owner));
+        mGame.RunUntil(() => Stage.FindFirst<DominoesController>() is { pGameState: GameState.InProgress, pIsChildsTurn: true } match && match != mMatch, "another match");
+    }
+
     /// <summary>Also when several things are told at once, the match goes on.</summary>
     [Test]
     public void WhoeverHasSomethingToPlayTakesNoOther()
