@@ -157,6 +157,37 @@ public class PictureTests
         Shows(Color.Black, Color.Black);
     }
 
+    // What stands still comes from a copy: whatever is overlooked would stay on the screen.
+    [Test]
+    public void AStillWorldShowsEveryChange()
+    {
+        (mCamera.Target, mCamera.Background) = (null, Color.Black);
+        new SceneObject("Sun").Add<Light>().HasShadows = false;
+        var (wall, ball, texture) = (MakeSquare(Color.Red, 1), MakeSquare(Color.Green, 0), new Texture(1, 1));
+        ball.Transform.Position = new Vector3(5, 0, 0);
+
+        void Shows(int r, int g, int b)
+        {
+            for (var time = 0; time < 3; time++) Expect(Picture.Capture().GetPixel(640, 360), r, g, b);
+        }
+
+        Shows(255, 0, 0);
+        ball.Transform.Position = Vector3.Zero;
+        Shows(0, 255, 0);
+        ball.Transform.Position = new Vector3(0, 0, 2);
+        Shows(255, 0, 0);
+        wall.Material!.Color = Color.Blue;
+        Shows(0, 0, 255);
+        (wall.Material.Color, wall.Material.MainTexture) = (Color.White, texture);
+        texture.SetPixel(0, 0, Color.Red);
+        texture.Apply();
+        Shows(255, 0, 0);
+        wall.Owner.Active = false;
+        Shows(0, 255, 0);
+        mCamera.Transform.Euler = new Vector3(0, 180, 0);
+        Shows(0, 0, 0);
+    }
+
     private sealed class Veil : Component
     {
         protected override void OnCameraDrawn(Camera camera)

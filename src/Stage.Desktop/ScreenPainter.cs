@@ -183,6 +183,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
             mWorlds = null;
             mWorld.FreeShadows();
         }
+        mWorld.FreeLayers();
         mPlain?.Dispose();
         mPlain = null;
         mModels.FreeTargets();
@@ -307,7 +308,7 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
             if (camera.Target != null) continue;
             var hasShadows = ReferenceEquals(camera, first);
             if (isDirect) mWorld.Paint(camera, area.Height, hasShadows, () => BindFrame(frame, area));
-            else mWorld.Paint(camera, height, hasShadows, mWorlds!.Bind);
+            else mWorld.Paint(camera, height, hasShadows, mWorlds!.Bind, mGpu.IsSoftware ? mWorlds : null);
             camera.TellDrawn();
         }
         if (isDirect) return;

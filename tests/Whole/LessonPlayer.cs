@@ -16,6 +16,9 @@ public sealed class LessonPlayer
     /// <summary>Seconds of silence before a child touches something: it listens to the end and thinks. So it gives one answer in about seven seconds.</summary>
     private const float ThinkingTime = 3.5f;
 
+    /// <summary>Minutes that a child stays where nothing is asked, though the way on is open at once: it tries clothes, colours a page, sees the film to its end.</summary>
+    private static readonly Dictionary<string, double> Pleasures = new() { ["Avatar"] = 2, ["Colour"] = 3, ["Films"] = 1.3 };
+
     private readonly Dictionary<string, Func<HeadlessGame, bool, bool>> mPlayers = GamePlayer.FindAll();
     private int mAnswers;
     private bool mThinks;
@@ -65,7 +68,7 @@ public sealed class LessonPlayer
             OpenGame(game, node);
             var (scene, start) = (Stage.Scene.Name, Clock.Game);
             while (Stage.Scene.Name == scene && Clock.Game < start + Longest) Answer(game);
-            games[node.GameName!] = (Clock.Game - start) / 60;
+            games[node.GameName!] = Math.Max((Clock.Game - start) / 60, Pleasures.GetValueOrDefault(node.GameName!));
             game.RunUntil(() => !ResourceManager.pLevelLoading, "the next scene");
         }
         mThinks = false;

@@ -80,8 +80,8 @@ public class ContentBuildTests
         Assert.That(Open("program").Find("MiniGamesConfig_Preschool")[0].ReadXml().Descendants("_GameData").Select(game => game.Attribute("_Scene")!.Value), Is.EqualTo(new[] { "Count", "Later" }));
 
         Write("content/curriculum/lessons.tsv", "grade\tgame\nP\tApples\n1\tApples\nP\tPears");
-        Write("content/voices/lines.tsv", "key\ttext");
-        Assert.That(Build().Select(fault => fault[..(fault.IndexOf(')') + 1)]), Is.EqualTo(new[] { "content/curriculum/lessons.tsv(3)", "content/curriculum/lessons.tsv(4)", "content/curriculum/games.tsv(2)" }));
+        Write("content/voices/lines.tsv", "key\ttext\nyes\tYes\nyes\tYes!");
+        Assert.That(Build().Select(fault => fault[..(fault.IndexOf(')') + 1)]), Is.EqualTo(new[] { "content/voices/lines.tsv(3)", "content/curriculum/lessons.tsv(3)", "content/curriculum/lessons.tsv(4)", "content/curriculum/games.tsv(2)" }));
     }
 
     [Test]

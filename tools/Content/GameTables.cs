@@ -16,6 +16,9 @@ internal sealed class GameTables : FileSet
     private static readonly (string Letter, string Name)[] Grades = [("P", "Preschool"), ("K", "Kindergarten"), ("1", "First"), ("2", "Second")];
     private static readonly string[] Kinds = ["find", "show", "sort", "pair", "order", "spell", "trace", "story", "page", "chart", "none"];
 
+    /// <summary>Columns that name a row.</summary>
+    private static readonly string[] Keys = ["id", "key"];
+
     private readonly Dictionary<AssetFile, string> mMade = [];
     private readonly List<AssetFile> mSources;
 
@@ -40,6 +43,7 @@ internal sealed class GameTables : FileSet
     /// <summary>Games whose scene isn't built yet are left out of the lessons, and may lack anything.</summary>
     public IEnumerable<SceneFault> Check()
     {
+        foreach (var fault in mSources.Where(file => file.Path.EndsWith(".tsv", StringComparison.Ordinal)).SelectMany(file => FindDoubles(file.Path))) yield return fault;
         var scenes = mSources.Where(file => file.Root == "scene").Select(file => file.Name).ToHashSet();
         var games = Read(Games).ToLookup(game => game["game"]);
         var categories = Read(Folder + "categories.tsv").Select(category => category["name"]).Append(OwnLook).ToHashSet();
@@ -61,6 +65,14 @@ internal sealed class GameTables : FileSet
             foreach (var column in new[] { "rounds", "questions", "right", "wrong" })
                 if (!IsNumber(game[column])) yield return game.Fault($"{name} needs {column}: one number, or four for the grades, such as 2/2/3/3");
         }
+    }
+
+    /// <summary>Where two branches have changed a table at once, a row can stand there twice.</summary>
+    private IEnumerable<SceneFault> FindDoubles(string path)
+    {
+        var rows = Read(path);
+        if (rows.Count == 0 || !Keys.Contains(rows[0].Columns[0]) && path != Games) yield break;
+        foreach (var row in rows.GroupBy(row => row.Cells[0]).SelectMany(same => same.Skip(1))) yield return row.Fault($"{row.Cells[0]} has a row already");
     }
 
     private static string SceneOf(Row game) => game["scene"] is { Length: > 0 } scene ? scene : game["game"];

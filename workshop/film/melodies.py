@@ -25,12 +25,9 @@ TUNES = {
 }
 
 
-def play(file, name, lines, bar, rest):
+def sound(name, lines, bar, rest):
     """One phrase for each line, each as long as a bar of the film."""
     instrument, phrases = TUNES[name]
-    made = audio.digest(TUNES[name], lines, round(bar, 2), rest, LOUDNESS, RATE, QUALITY)
-    if audio.made_from(file) == made:
-        return
     song, chords, low = [], [], []
     for i in range(lines):
         phrase, harmony = phrases[i % len(phrases)]
@@ -43,5 +40,10 @@ def play(file, name, lines, bar, rest):
             low.append((at, score.bass(root), each * .9, 80))
             chords += [(at + k * each / 4, key, each, 70) for k, key in enumerate([*score.voicing(classes, 60), score.voicing(classes, 60)[1]])]
     x = score.mix([(instrument, -24, 0, song), ('harp', -31, 0, chords), ('bass', -31, 0, low)], 60, lines * bar + rest)
-    x = audio.resample(x.mean(axis=1), score.RATE, RATE)
-    audio.write_ogg(file, audio.at_loudness(audio.fade(x, RATE, .005, rest), RATE, LOUDNESS), RATE, QUALITY, made)
+    return audio.fade(audio.resample(x.mean(axis=1), score.RATE, RATE), RATE, .005, rest)
+
+
+def play(file, name, lines, bar, rest):
+    made = audio.digest(TUNES[name], lines, round(bar, 2), rest, LOUDNESS, RATE, QUALITY)
+    if audio.made_from(file) != made:
+        audio.write_ogg(file, audio.at_loudness(sound(name, lines, bar, rest), RATE, LOUDNESS), RATE, QUALITY, made)

@@ -94,7 +94,7 @@ if __name__ == "__main__":
             build()
             denoise.render(f"{folder/name}.jpg", sky_behind(stage((0, -8, 1.6), (0, 0, 1.6), 34)))
             continue
-        for state, rim in (("still", "#c27f45"), ("right", "#64c136"), ("wrong", "#f0716b")):
+        for state, rim in (("still", "#c27f45"), ("lit", "#ffe022"), ("right", "#64c136"), ("wrong", "#f0716b")):
             bpy.ops.wm.read_factory_settings(use_empty=True)
             basket(rim)
             stage((0, -30, 1.06), (0, 0, 1.06), 340)

@@ -51,7 +51,7 @@ def places():
 
 
 if __name__ == "__main__":
-    with open(FOLDER + "domino-places.json", "w") as file: file.write("[\n" + ",\n".join(json.dumps(p) for p in places()) + "\n]\n")
+    with open(FOLDER + "Boards/domino-places.json", "w") as file: file.write("[\n" + ",\n".join(json.dumps(p) for p in places()) + "\n]\n")
     fresh()
     print("STAT", table().write(FOLDER + "domino-table.glb"))
     parts = [(m.name, np.vstack(m.v), m.f, np.vstack(m.c)) for m in domino()]

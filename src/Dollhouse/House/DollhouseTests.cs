@@ -230,7 +230,13 @@ public class DollhouseTests
         Stage.FindFirst<DollhouseWumblesManager>()!.UpdateUnselectedWumbleList();
         House.AddSelectedRoom(new Vector3(-7, 0, 0), 3504);
         mGame.RunUntil(() => Stage.FindFirst<DollhouseInactiveWumbleNavigation>() != null, "the pet");
-        var pet = Stage.FindFirst<DollhouseInactiveWumbleNavigation>()!;
+        var (pet, lowest) = (Stage.FindFirst<DollhouseInactiveWumbleNavigation>()!, 0f);
+        for (var tick = 0; tick < 2 * Clock.Rate; tick++)
+        {
+            mGame.Run(1f / Clock.Rate);
+            lowest = Math.Min(lowest, pet.Transform.LocalPosition.Y);
+        }
+        Assert.That(lowest, Is.GreaterThan(-.05f), "it stands on the floor while its room lands");
         mGame.RunUntil(() => pet.Transform.Parent!.Owner.Children.ToArray().Any(thing => thing.Name == "WumbleBed" && Vector3.Distance(thing.Transform.Position, pet.Transform.Position) < .7f), "a pet in its basket");
     }
 

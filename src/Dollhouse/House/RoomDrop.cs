@@ -7,6 +7,9 @@ public class RoomDrop : Component
 
     private float mLifted;
 
+    /// <summary>It stands in its place.</summary>
+    public bool IsLanded => mLifted == 0 && Get<Animator>()?.GetState().Is("LoadAnim") != true;
+
     protected override void LateUpdate()
     {
         if (_Height == mLifted) return;

@@ -1,5 +1,7 @@
 namespace DEZidaz;
 
+using System.Collections;
+
 /// <summary>A pet in its own room: it eats, sits and sleeps there, each for a while, and never does the same thing twice in a row.</summary>
 public class DollhouseInactiveWumbleNavigation : Component
 {
@@ -26,12 +28,19 @@ public class DollhouseInactiveWumbleNavigation : Component
         mNavMeshAgent = Get<NavigationAgent>();
         if (Owner.GetAbove<DollhouseWumbleRoomHandler>() is not { } handler || mNavMeshAgent == null || handler._InactiveWumbleActivities.Count == 0) return;
         (mRoomHandler, mRoom) = (handler, Owner.GetAbove<DollhouseRoom>());
-        mNavMeshAgent.Enabled = true;
-        (mNavMeshAgent.Speed, mNavMeshAgent.Radius, mNavMeshAgent.TurnSpeed) = (handler._WumbleSpeed, handler._WumbleRadius, handler._WumbleAngularSpeed);
-        (mNavMeshAgent.Acceleration, mNavMeshAgent.Priority) = (handler._WumbleAcceleration, handler._WumbleAvoidancePriority);
-        mNavMeshAgent.Warp(Transform.Position);
         if (mRoom != null) mRoom.OnSwappingItem += OnWumbleBedSwap;
         DollhouseRoom.OnInventoryClicked += OnRoomInventoryChange;
+        StartRoutine(SettleIn(handler, mNavMeshAgent));
+    }
+
+    // It comes down with its new room, and walks when there is ground below it.
+    private IEnumerator SettleIn(DollhouseWumbleRoomHandler handler, NavigationAgent agent)
+    {
+        while (handler.Get<RoomDrop>() is { IsLanded: false }) yield return null;
+        agent.Enabled = true;
+        (agent.Speed, agent.Radius, agent.TurnSpeed) = (handler._WumbleSpeed, handler._WumbleRadius, handler._WumbleAngularSpeed);
+        (agent.Acceleration, agent.Priority) = (handler._WumbleAcceleration, handler._WumbleAvoidancePriority);
+        agent.Warp(Transform.Position);
         mInit = true;
     }
 

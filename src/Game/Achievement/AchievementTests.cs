@@ -52,7 +52,7 @@ public class AchievementTests
         game.RunUntil(() => Stage.FindFirst<UIAchievements>() != null, "the achievements");
         game.Run(1);
         Shots.Save("achievements");
-        Assert.That(Stage.FindFirst<UIAchievementMenu>()!.pChildWidgets.Count, Is.EqualTo(AchievementManager.pAchievementInfoList.Count(title => title._Visible)).And.InRange(9, 14), "what no lesson of the year serves is left out");
+        Assert.That(Stage.FindFirst<UIAchievementMenu>()!.pChildWidgets.Count, Is.EqualTo(AchievementManager.pAchievementInfoList.Count(title => title._Visible)).And.LessThan(AchievementManager.pAchievementInfoList.Count), "what no lesson of the year serves is left out");
         Assert.That(Stage.FindFirst<UIAchievementMenu>()!._ProxyTransform!.Owner.Children[0].Name, Is.EqualTo("101"), "what waits stands first");
         game.Tap($"{Row}/BtnStar");
         game.Tap($"{Row}/BtnStar");

@@ -85,7 +85,8 @@ public partial class SoundChannel : ZVBehaviour, ISoundChannel
 
     protected override void OnEnable()
     {
-        if (!_Persistent && FindPool(_Pool) is { } pool && !pool.pChannels.Contains(this)) pool.pChannels.Add(this);
+        // One that is still being made has no pool yet.
+        if (!_Persistent && !ReferenceEquals(Owner, mChannelUnderConstruction) && FindPool(_Pool) is { } pool && !pool.pChannels.Contains(this)) pool.pChannels.Add(this);
     }
 
     protected override void Start() => SaveCurrentToDefaultSettings();

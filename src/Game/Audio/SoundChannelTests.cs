@@ -50,6 +50,15 @@ public class SoundChannelTests
     }
 
     [Test]
+    public void AChannelWithoutAPoolJoinsTheUsualOne()
+    {
+        var usual = SoundChannel.pDefaultPool;
+        var (free, own) = (SoundChannel.AddChannel(new SoundSettings { _Channel = "Free" })!, SoundChannel.AddChannel(new SoundSettings { _Channel = "Own", _Pool = "New_Pool" })!);
+        Assert.That((free._Pool, own._Pool, SoundChannel.pDefaultPool), Is.EqualTo((usual, "New_Pool", usual)));
+        Assert.That((SoundChannel.FindChannel(null, "Free"), SoundChannel.FindChannel(null, "Own"), SoundChannel.FindChannel("New_Pool", "Own")), Is.EqualTo((free, (SoundChannel?)null, own)));
+    }
+
+    [Test]
     public void TheOldestOfTheLeastImportantSoundsGivesWay()
     {
         foreach (var priority in new[] { 2, 1, 1, 3 })

@@ -35,6 +35,16 @@ public class InputTests
     }
 
     [Test]
+    public void TheMouseHasAxes()
+    {
+        Press(new Vector2(600, 300));
+        Inputs.ReportWheel(new Vector2(0, 2), new Vector2(630, 280));
+        Move(new Vector2(630, 280), 1);
+        Assert.That((ZVInput.GetAxisRaw("Mouse X"), ZVInput.GetAxisRaw("Mouse Y"), ZVInput.GetAxisRaw("Mouse ScrollWheel")), Is.EqualTo((30f, -20f, 2f)));
+        Lift();
+    }
+
+    [Test]
     public void TheFirstActiveSourceWinsAndRulesSwitchSourcesOff()
     {
         ZVInput.AddInput("Fly", 0);

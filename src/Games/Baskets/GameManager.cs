@@ -8,23 +8,31 @@ public class GameManager : MiniGameManager
     public int _NumQuestionsOnScreen = 2;
     public UIMain _UIMain;
 
+    /// <summary>Before the name of a thing that is in its basket.</summary>
+    public SoundClip? _WinVO;
+
     /// <summary>What each balloon asks.</summary>
     private List<SoundClip>[] mBalloonPromptVOs = [];
+    private Answer[] mRandomizedAnswers = [];
+    private int mCorrectAnswers;
     private Routine? mPrompt;
 
     protected override void Start()
     {
         base.Start();
-        mDragDropController2D!.OnWidgetSelected += OnItemPicked;
-        mDragDropController2D!.OnWidgetDropped += OnItemDropped;
+        _UIMain._OnItemPicked += OnItemPicked;
+        _UIMain._OnItemDropped += OnItemDropped;
+        _UIMain._OnAnswered += CheckAnswer;
         _UIMain.OnBasketTapped += Repeat;
     }
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        mDragDropController2D!.OnWidgetSelected -= OnItemPicked;
-        mDragDropController2D!.OnWidgetDropped -= OnItemDropped;
+        _UIMain._OnItemPicked -= OnItemPicked;
+        _UIMain._OnItemDropped -= OnItemDropped;
+        _UIMain._OnAnswered -= CheckAnswer;
+        _UIMain.OnBasketTapped -= Repeat;
     }
 
     public override void OnTutorialComplete()
@@ -52,10 +60,8 @@ public class GameManager : MiniGameManager
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (Array.Find(_UIMain._Answers, answer => answer.pVisible && answer.pData is Answer) is not { } answer) return null;
-        return (answer.Owner, Array.Find(_UIMain._Questions, basket => Belongs(answer, basket) == isRight)!.Owner);
+        return (answer.Owner, Array.Find(_UIMain._Questions, basket => UIMain.Belongs(answer, basket) == isRight)!.Owner);
     }
-
-    private static bool Belongs(UIWidget answer, UIWidget basket) => ((Question)basket.pData!).Answers!.Contains((Answer)answer.pData!);
 
     private IEnumerator SayQuestions()
     {
@@ -86,12 +92,14 @@ public class GameManager : MiniGameManager
         Speech.Say([.. mBalloonPromptVOs[basket]]);
     }
 
-    private void OnItemPicked(UIWidget? answer)
+    private void OnItemPicked()
     {
         StopPrompt();
         ResetIdle();
-        if (answer != null && answer.pData is Answer content) Speech.Say(content.FindPart(AssetType.Sound)?.pVO);
+        _UIGameHUD!.pState = WidgetState.NOT_INTERACTIVE;
     }
+
+    private void OnItemDropped() => EnableUiWidgets(mCorrectAnswers < mRandomizedAnswers.Length);
 
     private void SetContentData(List<Question> questions)
     {
@@ -99,52 +107,38 @@ public class GameManager : MiniGameManager
         foreach (var question in questions) question.StartAttempt();
         mBalloonPromptVOs = [.. questions.Select(question => GetPromptVOs(question.Parts))];
         mPromptVos = [.. mBasePromptVos, .. mBalloonPromptVOs.SelectMany(clips => clips)];
-        var answers = questions.SelectMany(question => question.Answers ?? []).Take(_UIMain._Answers.Length).ToArray();
-        Utilities.Shuffle(answers);
+        mRandomizedAnswers = [.. questions.SelectMany(question => question.Answers ?? []).Take(_UIMain._Answers.Length)];
+        mCorrectAnswers = 0;
+        Utilities.Shuffle(mRandomizedAnswers);
         _UIMain.SetQuestion(questions);
-        _UIMain.DisplayAnswers(answers);
+        _UIMain.DisplayAnswers(mRandomizedAnswers);
         PlayPromptVO();
         StartIdle();
         EnableHint(true);
     }
 
-    private void OnItemDropped(UIWidget? answer, UIWidget? target, Vector3 from)
+    private void CheckAnswer(UIWidget answer, UIWidget basket, bool isRight)
     {
-        if (answer == null || answer.pData is not Answer content) return;
         ResetIdle();
-        var basket = _UIMain.FindBasket(answer);
-        var isRight = basket != null && Belongs(answer, basket);
-        if (basket == null || !isRight && mMistakes.IsEcho(answer))
-        {
-            _UIMain.ResetDragItem(answer);
-            return;
-        }
+        if (!isRight && mMistakes.IsEcho(answer)) return;
+        var content = (Answer)answer.pData!;
+        var name = content.FindPart(AssetType.Sound)?.pVO;
         SetAnswer((Question)basket.pData!, content.Id, null, true);
-        if (isRight)
+        (isRight ? _CorrectSFX : _WrongSFX).Play(null);
+        StartRoutine(_UIMain.Judge(basket, isRight));
+        if (!isRight)
         {
-            OnCorrectDrop(answer, basket);
-            return;
+            AddMistake(answer);
+            SayWrong(name);
         }
-        _WrongSFX.Play(null);
-        StartRoutine(_UIMain.Judge(basket, false));
-        _UIMain.ResetDragItem(answer);
-        AddMistake(answer);
-        SayWrong(content.FindPart(AssetType.Sound)?.pVO);
-    }
-
-    private void OnCorrectDrop(UIWidget answer, UIWidget basket)
-    {
-        _CorrectSFX.Play(null);
-        StartRoutine(_UIMain.Judge(basket, true));
-        var voice = ((Answer)answer.pData!).FindPart(AssetType.Sound)?.pVO;
-        _UIMain.DropDragItemAtBaloon(answer, basket);
-        if (Array.TrueForAll(_UIMain._Answers, other => !other.pVisible)) StartRoutine(GoOn());
-        else Speech.Say(voice);
+        else if (++mCorrectAnswers < mRandomizedAnswers.Length) Speech.Say(_WinVO, name);
+        else StartRoutine(GoOn());
     }
 
     private IEnumerator GoOn()
     {
         EnableHint(false);
+        EnableUiWidgets(false);
         yield return Speech.End(_CorrectVO.Play(null) as SoundChannel);
         yield return _UIMain.MoveBaloons(false);
         SetupQuestions();

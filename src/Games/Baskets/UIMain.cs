@@ -2,22 +2,34 @@ namespace ZVQMiniGames.Crates.Balloons;
 
 using System.Collections;
 using DEZidaz.Tween;
+using Timer = DEZidaz.Util.Timer;
 
 /// <summary>Two balloons with baskets in the sky, and on the ground what belongs into them.</summary>
 public class UIMain : UI
 {
-    /// <summary>How the balloon that speaks swells, and seconds for each time.</summary>
-    private const float HighlightSize = 1.14f, HighlightTime = .35f;
+    /// <summary>Looks of a basket.</summary>
+    private const int Right = 0, Lit = 1, Normal = 2, Wrong = 3;
+
+    /// <summary>How the balloon that speaks swells, and seconds for each time. Its basket blinks meanwhile, in milliseconds.</summary>
+    private const float HighlightSize = 1.14f, HighlightTime = .35f, BlinkTime = 250;
 
     /// <summary>Pixels: where baskets hang, and how far above it they are out of sight. Seconds: for the way, and until the next one follows.</summary>
     private const float Height = 70, Away = 700, FlyTime = .9f, Delay = .15f;
 
     private readonly Dictionary<UIWidget, Vector3> mHomes = [];
     private readonly List<UIWidget> mInside = [];
+    private readonly Dictionary<string, int> mCorrectAnswerDropOnQuestion = [];
+    private readonly Timer mHighlightTimer = new(BlinkTime);
 
     /// <summary>The baskets, which carry their questions.</summary>
     public UIWidget[] _Questions;
     public UIWidget[] _Answers;
+
+    /// <summary>When something right is in it, lit, as usual, and when something wrong was.</summary>
+    public Sprite[] _BasketTextures;
+
+    /// <summary>How balloons sway when they have come.</summary>
+    public ClipPlayer[] _BaloonAnimations;
 
     /// <summary>Copied for each thing that looks out of its basket.</summary>
     public UIWidget _Inside;
@@ -26,39 +38,65 @@ public class UIMain : UI
     /// <summary>The mill behind the baskets: each thing in its place is wind for it.</summary>
     public SceneObject _Sails;
     public SoundClip? _FlySFX;
-    public Sprite _BasketStill, _BasketRight, _BasketWrong;
 
-    /// <summary>What the balloon that speaks shows.</summary>
-    private SceneObject? mHighlightItem;
+    private UIWidgetDragDropController mDragDropController = null!;
 
-    /// <summary>Its number.</summary>
+    /// <summary>The basket whose balloon speaks.</summary>
+    private UIWidget? mHighlightItem;
+
+    /// <summary>A finger holds something, and has let go of it.</summary>
+    public event Action? _OnItemPicked, _OnItemDropped;
+
+    /// <summary>What was dropped into which basket, and whether it belongs there.</summary>
+    public event Action<UIWidget, UIWidget, bool>? _OnAnswered;
+
+    /// <summary>The number of the basket.</summary>
     public event Action<int>? OnBasketTapped;
+
+    public static bool Belongs(UIWidget answer, UIWidget basket) => ((Question)basket.pData!).Answers!.Exists(other => other.Id == ((Answer)answer.pData!).Id);
+
+    protected override void Start()
+    {
+        base.Start();
+        mHighlightTimer.Elapsed = HighlightTimerHandler;
+        mDragDropController = Get<UIWidgetDragDropController>()!;
+        mDragDropController.OnWidgetSelected += OnItemPick;
+        mDragDropController.OnWidgetDropped += OnItemDrop;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        mHighlightTimer.Stop();
+        mDragDropController.OnWidgetSelected -= OnItemPick;
+        mDragDropController.OnWidgetDropped -= OnItemDrop;
+    }
 
     public void StartHighlightAt(int index)
     {
         StopHighlight();
-        mHighlightItem = _Questions[index].FindWidget("Shown")!.Owner;
-        Tween.ScaleTo(mHighlightItem, Vector2.One, new Vector2(HighlightSize), new TweenParam(HighlightTime, -1, true, EaseType.EaseInOutSine));
+        mHighlightItem = _Questions[index];
+        Tween.ScaleTo(mHighlightItem.FindWidget("Shown")!.Owner, Vector2.One, new Vector2(HighlightSize), new TweenParam(HighlightTime, -1, true, EaseType.EaseInOutSine));
+        Highlight(mHighlightItem);
+        mHighlightTimer.Start();
     }
 
     public void StopHighlight()
     {
+        mHighlightTimer.Stop();
         if (mHighlightItem == null) return;
-        Tween.Stop(mHighlightItem);
-        mHighlightItem.Transform.LocalScale = Vector3.One;
+        var shown = mHighlightItem.FindWidget("Shown")!.Owner;
+        Tween.Stop(shown);
+        shown.Transform.LocalScale = Vector3.One;
+        mHighlightItem.pSprite = _BasketTextures[Normal];
         mHighlightItem = null;
-    }
-
-    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
-    {
-        base.OnClick(widget, eventData);
-        if (Array.IndexOf(_Questions, widget) is >= 0 and var basket) OnBasketTapped?.Invoke(basket);
     }
 
     public void SetQuestion(IReadOnlyList<Question> questions)
     {
         foreach (var thing in mInside) RemoveWidget(thing, true);
         mInside.Clear();
+        mCorrectAnswerDropOnQuestion.Clear();
         for (var i = 0; i < _Questions.Length; i++) Fill(_Questions[i], questions[i]);
         StartRoutine(MoveBaloons(true));
     }
@@ -74,39 +112,11 @@ public class UIMain : UI
         }
     }
 
-    /// <summary>The basket below a thing, or right beside it: small hands let go early.</summary>
-    public UIWidget? FindBasket(UIWidget answer)
-    {
-        var near = _Questions.MinBy(basket => MathF.Abs(basket.pPosition.X - answer.pPosition.X))!;
-        var way = near.pPosition - answer.pPosition;
-        return MathF.Abs(way.X) < 190 && MathF.Abs(way.Y) < 290 ? near : null;
-    }
-
-    public void ResetDragItem(UIWidget answer) =>
-        Tween.MoveLocalTo(answer.Owner, answer.pLocalPosition, mHomes[answer], new TweenParam(.3f, EaseType.EaseOutQuad));
-
-    /// <summary>It falls in, and looks out.</summary>
-    public void DropDragItemAtBaloon(UIWidget answer, UIWidget basket)
-    {
-        var thing = _Inside.Duplicate();
-        thing.Owner.Active = true;
-        AddWidget(thing);
-        Show(thing, (Base)answer.pData!);
-        thing.Owner.SetParent(basket.Owner, false);
-        // Behind the wicker.
-        thing.Owner.SiblingIndex = 1;
-        var place = new Vector3(_InsidePlace, 0);
-        if (mInside.Exists(other => other.Owner.Parent == basket.Owner)) place.X = -place.X;
-        mInside.Add(thing);
-        Tween.MoveLocalTo(thing.Owner, place + new Vector3(0, 90, 0), place, new TweenParam(.45f, EaseType.EaseOutBounce));
-        answer.pVisible = false;
-        answer.pData = null;
-    }
-
     /// <summary>The basket shows for a moment whether it was right: it gives way below the thing, or shakes it off.</summary>
     public IEnumerator Judge(UIWidget basket, bool isRight)
     {
-        basket.pSprite = isRight ? _BasketRight : _BasketWrong;
+        StopHighlight();
+        basket.pSprite = _BasketTextures[isRight ? Right : Wrong];
         if (isRight)
         {
             Tween.RotateLocalTo(_Sails, Vector3.Zero, new Vector3(0, 0, -360), new TweenParam(2.4f, EaseType.EaseInOutQuad));
@@ -114,7 +124,7 @@ public class UIMain : UI
         }
         else Tween.RotateLocalTo(basket.Owner, Vector3.Zero, new Vector3(0, 0, 4), new TweenParam(.11f, 0, 3, true, EaseType.EaseInOutQuad));
         yield return Wait.Seconds(.8f);
-        basket.pSprite = _BasketStill;
+        basket.pSprite = _BasketTextures[Normal];
     }
 
     /// <summary>Empty baskets sink into the picture, full ones rise out of it.</summary>
@@ -126,21 +136,98 @@ public class UIMain : UI
             var place = _Questions[i].pLocalPosition with { Y = Height };
             var above = place + new Vector3(0, Away, 0);
             Tween.MoveLocalTo(_Questions[i].Owner, areComing ? above : place, areComing ? place : above, new TweenParam(FlyTime, Delay * i, areComing ? EaseType.EaseOutQuad : EaseType.EaseInQuad));
+            if (areComing) StartRoutine(PlayAnimation(_BaloonAnimations[i]));
         }
         yield return Wait.Seconds(FlyTime + Delay * _Questions.Length);
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (Array.IndexOf(_Questions, widget) is >= 0 and var basket) OnBasketTapped?.Invoke(basket);
+    }
+
+    private void OnItemPick(UIWidget answer)
+    {
+        StartRoutine(Hold());
+        Speech.Say((answer.pData as Answer).FindPart(AssetType.Sound)?.pVO);
+    }
+
+    /// <summary>Nothing else can be touched while a finger holds something; what was only tapped lies in the hand and stops nobody.</summary>
+    private IEnumerator Hold()
+    {
+        _OnItemPicked?.Invoke();
+        SetAnswerInteractiveState(false);
+        yield return Wait.While(() => mDragDropController.pSelectedWidget != null && !mDragDropController.pTaps.pIsInHand);
+        SetAnswerInteractiveState(true);
+        _OnItemDropped?.Invoke();
+    }
+
+    private void SetAnswerInteractiveState(bool isInteractive)
+    {
+        foreach (var answer in _Answers) answer.pState = isInteractive ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
+    }
+
+    private void OnItemDrop(UIWidget? answer, UIWidget? target, Vector3 from)
+    {
+        if (answer == null || answer.pData is not Answer) return;
+        if (FindBasket(answer) is not { } basket)
+        {
+            ResetDragItem(answer);
+            return;
+        }
+        var isRight = Belongs(answer, basket);
+        _OnAnswered?.Invoke(answer, basket, isRight);
+        if (isRight) DropDragItemAtBaloon(answer, basket);
+        else ResetDragItem(answer);
+    }
+
+    /// <summary>The basket below a thing, or right beside it: small hands let go early.</summary>
+    private UIWidget? FindBasket(UIWidget answer)
+    {
+        var near = _Questions.MinBy(basket => MathF.Abs(basket.pPosition.X - answer.pPosition.X))!;
+        var way = near.pPosition - answer.pPosition;
+        return MathF.Abs(way.X) < 190 && MathF.Abs(way.Y) < 290 ? near : null;
+    }
+
+    private void ResetDragItem(UIWidget answer) =>
+        Tween.MoveLocalTo(answer.Owner, answer.pLocalPosition, mHomes[answer], new TweenParam(.3f, EaseType.EaseOutQuad));
+
+    /// <summary>It falls in, and looks out: to the left and to the right by turns.</summary>
+    private void DropDragItemAtBaloon(UIWidget answer, UIWidget basket)
+    {
+        var question = ((Question)basket.pData!).Id!;
+        var count = mCorrectAnswerDropOnQuestion[question] = mCorrectAnswerDropOnQuestion.GetValueOrDefault(question) + 1;
+        var thing = _Inside.Duplicate();
+        thing.Owner.Active = true;
+        AddWidget(thing);
+        ((Base)answer.pData!).ShowOn(thing);
+        thing.Owner.SetParent(basket.Owner, false);
+        // Behind the wicker.
+        thing.Owner.SiblingIndex = 1;
+        var place = new Vector3(count % 2 == 0 ? -_InsidePlace.X : _InsidePlace.X, _InsidePlace.Y, 0);
+        mInside.Add(thing);
+        Tween.MoveLocalTo(thing.Owner, place + new Vector3(0, 90, 0), place, new TweenParam(.45f, EaseType.EaseOutBounce));
+        answer.pVisible = false;
+        answer.pData = null;
+    }
+
+    private void HighlightTimerHandler(Timer.TimerData data)
+    {
+        if (mHighlightItem != null) Highlight(mHighlightItem);
+    }
+
+    private void Highlight(UIWidget basket) => basket.pSprite = _BasketTextures[basket.pSprite == _BasketTextures[Lit] ? Normal : Lit];
+
+    private static IEnumerator PlayAnimation(ClipPlayer animation)
+    {
+        yield return Wait.Seconds(Chance.Range(0f, 1));
+        animation.Play();
     }
 
     private static void Fill(UIWidget widget, Base content)
     {
         widget.pData = content;
-        Show(widget.FindWidget("Shown")!, content);
-    }
-
-    private static void Show(UIWidget shown, Base content)
-    {
-        var picture = content.GetPicture();
-        shown.pText = picture == null ? content.GetText() : "";
-        shown.pTexture = picture;
-        shown.pTextureColor = picture == null ? Color.Clear : Color.White;
+        content.ShowOn(widget.FindWidget("Shown")!);
     }
 }

@@ -31,6 +31,23 @@ public class ChestTests
 
     [TestCase("Chest")]
     [TestCase("Tank")]
+    public void ATapTakesAThingOutOfTheRow(string scene)
+    {
+        using var game = HeadlessGame.Start(scene);
+        game.RunUntil(() => FindMove(true) is { Where: not null }, "the things");
+        game.Run(1);
+        var (thing, gap) = FindMove(true)!.Value;
+        game.Drag(Finger.Place(thing), Finger.Place(gap!));
+        game.Tap(Finger.Place(gap!));
+        game.Run(1);
+        Assert.That(thing.Get<UIWidget>()!.pVisible, Is.False, "not by an impatient tap");
+        game.Tap(Finger.Place(gap!));
+        game.Run(1);
+        Assert.That((thing.Get<UIWidget>()!.pVisible, thing.Get<UIWidget>()!.pIsAttachedToPointer, FindMove(true)!.Value), Is.EqualTo((true, false, (thing, gap))));
+    }
+
+    [TestCase("Chest")]
+    [TestCase("Tank")]
     [TestCase("Books")]
     public void ARowWithoutAGapIsPassedOver(string scene)
     {

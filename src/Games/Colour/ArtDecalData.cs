@@ -10,10 +10,16 @@ public class ArtDecalData
     private const float Seen = .01f;
 
     public Rect mRect;
+
+    /// <summary>"album/name" for a photo.</summary>
     public string mTextureName = "";
     public Texture? mTexture;
 
     private Bitmap? mStamp;
+
+    public static bool IsNamePhoto(string name) => name.Split('/').Length == 2;
+
+    public bool IsPhoto() => IsNamePhoto(mTextureName);
 
     public void ChangeTexture(Texture texture) => (mTexture, mTextureName, mStamp) = (texture, texture.Name, null);
 
@@ -36,11 +42,9 @@ public class ArtDecalData
 
     public void LoadData(ImageDataDecal decal) => (mRect, mTextureName) = (new Rect(decal.Position!.X, decal.Position.Y, decal.Width, decal.Height), decal.Name ?? "");
 
-    public ImageDataDecal SaveData() => new()
+    public void SaveData(ImageDataDecal decal)
     {
-        Name = mTextureName,
-        Position = new ImageDataDecalPosition { X = (int)mRect.X, Y = (int)mRect.Y },
-        Width = (int)mRect.Width,
-        Height = (int)mRect.Height,
-    };
+        (decal.Name, decal.Width, decal.Height) = (mTextureName, (int)mRect.Width, (int)mRect.Height);
+        (decal.Position!.X, decal.Position.Y) = ((int)mRect.X, (int)mRect.Y);
+    }
 }

@@ -1,110 +1,148 @@
 namespace ZVQMiniGames.ArtStudio;
 
-using System.Collections;
 using DEZidaz.ImageData;
 using DEZidaz.Tween;
 
-/// <summary>The hut's other wall: all that the child has painted, the newest first.</summary>
+/// <summary>The hut's other wall: all that the child has painted. A picture can be seen large, taken down, and taken back to the easel.</summary>
 public class ArtStudioGallery : UI
 {
     private const string Drawings = ImageData.IMAGE_TYPE_DRAWING;
 
-    public GallerySlot[] _Slots;
-    public UIWidget _ScrollLeftButton, _ScrollRightButton, _DeleteButton, _CloseDisplayBtn;
+    public ArtStudioGalleryMenu _Menu;
+    public UIWidget _ScrollLeftButton, _ScrollRightButton, _DeleteButton, _PaintButton, _CloseDisplayBtn;
     public EnlargedPictureWidget _EnlargedPictureWidget;
     public LocaleString _DeleteText = new("Shall this picture go away?");
-    public SoundClip? _DeleteVO, _PageSFX, _DeleteSFX;
+    public LocaleString _SaveConfirmationText = new("Shall your picture hang here?");
+    public SoundClip? _GreetingVO, _ChooseVO, _SaveVO, _DeleteVO, _SaveSFX, _DeleteSFX;
 
-    private int mFirst;
-    private GallerySlot? mSelected;
+    /// <summary>Frames on the wall. It gets more when they are full.</summary>
+    public int _MaxSlots = 12;
+
+    /// <summary>Told where the child's new picture shall hang; -1 if it chose no place.</summary>
+    private Action<int>? OnSaveAction;
 
     public Action? OnGalleryClosed { get; set; }
 
-    private int Count => ImageData.GetSavedImageCount(Drawings);
+    /// <summary>The child wants to go on with a picture.</summary>
+    public Action<int>? OnPictureTaken { get; set; }
 
-    public void Open(SoundClip? greeting)
+    private bool mSavingMode => OnSaveAction != null;
+
+    /// <param name="shown">A picture that comes into view; without one the newest.</param>
+    public void Open(int shown)
     {
         Owner.Active = true;
         HideEnlargedWidget();
-        ShowFrom(0);
-        Speech.Say(greeting);
+        var last = Array.FindLastIndex(ImageData.GetImageList(Drawings) ?? [], slot => slot is { pSlotState: not ImageData.SlotState.FREE });
+        // There is always an empty frame for the next picture.
+        _Menu.InitMenuSlots(Math.Max(_MaxSlots, (last + 1 + _Menu._ScrollSpeed) / _Menu._ScrollSpeed * _Menu._ScrollSpeed));
+        _Menu.ShowSlot(Math.Max(shown < 0 ? last : shown, 0));
+        Speech.Say(_GreetingVO);
+    }
+
+    /// <summary>The next frame that is touched is for the picture on the easel.</summary>
+    public void GetSavingSlot(Action<int> onChosen)
+    {
+        OnSaveAction = onChosen;
+        Speech.Say(_ChooseVO);
     }
 
     /// <summary>The button that leads back to the easel, or out of a large picture.</summary>
-    public SceneObject FindWayOut() => mSelected != null ? _CloseDisplayBtn.Owner : _BackButton!.Owner;
+    public SceneObject FindWayOut() => _EnlargedPictureWidget.pVisible ? _CloseDisplayBtn.Owner : _BackButton!.Owner;
 
     public void CloseGallery()
     {
+        OnSaveAction?.Invoke(-1);
+        OnSaveAction = null;
         HideEnlargedWidget();
-        foreach (var slot in _Slots) slot.GiveBack();
+        _Menu.GiveBack();
         Owner.Active = false;
         OnGalleryClosed?.Invoke();
     }
 
+    public void RefreshSlot(int slot) => _Menu.RefreshSlot(slot);
+
+    public void OnSaveConfirmed()
+    {
+        Effects.Play(_SaveSFX);
+        var save = OnSaveAction;
+        OnSaveAction = null;
+        save?.Invoke(_Menu.pSelectedSlotIndex);
+        DeselectWidget();
+    }
+
+    public void OnSaveDenied() => DeselectWidget();
+
     public void OnDeleteConfirmed()
     {
-        if (mSelected == null) return;
+        if (_Menu.pSelectedWidget is not GallerySlot slot) return;
         Effects.Play(_DeleteSFX);
-        ArtWorkData.DeleteSlot(mSelected.pSlot);
+        ArtWorkData.DeleteSlot(_Menu.pSelectedSlotIndex);
         // It is gone from the wall at once; the server hears of it meanwhile.
-        mSelected.Show(-1);
+        slot.Show(null, _Menu._EmptySlotTexture);
         HideEnlargedWidget();
     }
 
     public void OnDeleteDenied() { }
 
+    protected override void Update()
+    {
+        base.Update();
+        _ScrollLeftButton.pVisible = _Menu.CanScroll(-1);
+        _ScrollRightButton.pVisible = _Menu.CanScroll(1);
+    }
+
+    protected override void OnPressRepeated(UIWidget widget)
+    {
+        base.OnPressRepeated(widget);
+        if (widget == _ScrollLeftButton) _Menu.PerformScroll(-1);
+        else if (widget == _ScrollRightButton) _Menu.PerformScroll(1);
+    }
+
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
         if (widget == _BackButton) CloseGallery();
-        else if (widget == _ScrollLeftButton) ShowFrom(mFirst - _Slots.Length);
-        else if (widget == _ScrollRightButton) ShowFrom(mFirst + _Slots.Length);
-        else if (widget is GallerySlot { pIsEmpty: false } slot) ShowEnlargedWidget(slot);
         else if (widget == _CloseDisplayBtn || widget == _EnlargedPictureWidget) HideEnlargedWidget();
-        else if (widget == _DeleteButton && mSelected != null)
+        else if (widget == _DeleteButton) Ask(_DeleteText, _DeleteVO, nameof(OnDeleteConfirmed), nameof(OnDeleteDenied));
+        else if (widget == _PaintButton)
         {
-            GameUtilities.DisplayGenericDB("PfUIGenericDB", _DeleteText.GetLocalizedString(), "", Owner, "", nameof(OnDeleteConfirmed), nameof(OnDeleteDenied), "", true);
-            Speech.Say(_DeleteVO);
+            var slot = _Menu.pSelectedSlotIndex;
+            CloseGallery();
+            OnPictureTaken?.Invoke(slot);
         }
     }
 
-    private void ShowFrom(int first)
+    protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
-        if (first != mFirst) Effects.Play(_PageSFX);
-        mFirst = Math.Clamp(first, 0, Math.Max(0, Count - 1) / _Slots.Length * _Slots.Length);
-        foreach (var (i, frame) in _Slots.Index())
-        {
-            frame.Show(mFirst + i < Count ? ImageData.GetSlotIndexFromSequentialIndex(Drawings, Count - 1 - mFirst - i) : -1);
-            if (frame.pSlot >= 0) StartRoutine(Load(frame));
-        }
-        _ScrollLeftButton.pVisible = mFirst > 0;
-        _ScrollRightButton.pVisible = mFirst + _Slots.Length < Count;
+        base.OnSelected(widget, fromUI);
+        if (widget is not GallerySlot slot) return;
+        if (mSavingMode) Ask(_SaveConfirmationText, slot.pIsEmpty ? _SaveVO : _DeleteVO, nameof(OnSaveConfirmed), nameof(OnSaveDenied));
+        else if (!slot.pIsEmpty) ShowEnlargedWidget(slot);
     }
 
-    /// <summary>A picture that is still on its way home belongs to others until it is there.</summary>
-    private static IEnumerator Load(GallerySlot frame)
+    private void Ask(LocaleString text, SoundClip? voice, string yes, string no)
     {
-        var slot = frame.pSlot;
-        while (ImageData.GetSlotState(Drawings, slot) == ImageData.SlotState.SAVE_PENDING) yield return null;
-        ImageData.LoadImage(Drawings, slot, result =>
-        {
-            if (frame != null && frame.pSlot == slot) frame.Show(result.pImage);
-        });
+        GameUtilities.DisplayGenericDB("PfUIGenericDB", text.GetLocalizedString(), "", Owner, "", yes, no, "", true);
+        Speech.Say(voice);
     }
+
+    private void DeselectWidget() => _Menu.pSelectedWidget = null;
 
     private void ShowEnlargedWidget(GallerySlot slot)
     {
-        mSelected = slot;
         (_EnlargedPictureWidget.pTexture, _EnlargedPictureWidget.pVisible) = (slot.pTexture, true);
         _EnlargedPictureWidget.SetWidgetExclusive(true);
-        (_DeleteButton.pVisible, _CloseDisplayBtn.pVisible) = (true, true);
+        (_DeleteButton.pVisible, _PaintButton.pVisible, _CloseDisplayBtn.pVisible) = (true, true, true);
+        _Menu.pState = WidgetState.NOT_INTERACTIVE;
         Tween.ScaleTo(_EnlargedPictureWidget.Owner, new Vector3(.4f), Vector3.One, new TweenParam(.35f, EaseType.EaseOutBack));
     }
 
     private void HideEnlargedWidget()
     {
-        mSelected = null;
         if (_EnlargedPictureWidget.pVisible) _EnlargedPictureWidget.SetWidgetExclusive(false);
-        (_EnlargedPictureWidget.pVisible, _DeleteButton.pVisible, _CloseDisplayBtn.pVisible) = (false, false, false);
+        (_EnlargedPictureWidget.pVisible, _DeleteButton.pVisible, _PaintButton.pVisible, _CloseDisplayBtn.pVisible) = (false, false, false, false);
+        _Menu.pState = WidgetState.INTERACTIVE;
+        DeselectWidget();
     }
 }

@@ -1,42 +1,112 @@
 namespace ZVQMiniGames.ArtStudio;
 
 using System.Collections;
-using DEZidaz.Tween;
 
-/// <summary>Shows a new painter around: what is spoken of hops. Whoever begins to paint has understood.</summary>
-public class ArtStudioTutorialManager : Component
+/// <summary>
+/// Shows a new painter around: what is spoken of flashes, and the hut waits until all was said. With a pop-up menu it is an exercise instead: the child
+/// takes something out of that menu, whenever it likes.
+/// </summary>
+public class ArtStudioTutorialManager : TutorialManager
 {
-    private const string DoneKey = "Studio_Introduced";
-    private const float Hop = 1.25f, HopTime = .25f, Delay = .12f;
-    private const int Hops = 4;
+    private const string Intro = "IntroVO", IntroDone = "IntroVOStepComplete", UndoStep = "HighlightUndo", NextStep = "HighlightNext", Taken = "PopupItemSelected";
 
-    public UIMain m_MainUI;
-    public Step[] _Steps;
+    public UI? m_MainUI;
 
-    /// <summary>Once for each child.</summary>
-    public void Play(PairData? record)
+    /// <summary>What flashes first, and what after that.</summary>
+    public UIMenu? m_ToolMenu, m_ColorMenu;
+    public SceneObject? m_UndoButton, m_ResetCanvasButton, m_NextButton;
+
+    /// <summary>Seconds, also while the game's time stands still.</summary>
+    public float m_StartHighlightAfterSeconds, m_KeepToolHighlightForSeconds, m_KeepColorHighlightForSeconds;
+
+    public PopupMenus? m_PopupMenuReference;
+    public string m_MenuName;
+
+    public static void FlashWidget(UIAnim2D? animation, bool isOn)
     {
-        if (record == null || record.GetBoolValue(DoneKey, false)) return;
-        record.SetValueAndSave(DoneKey, "True");
-        StartRoutine(StartHighlight());
+        if (animation == null) return;
+        if (isOn) animation.Play("Flash");
+        else if (animation.mIsPlaying) animation.Stop();
+    }
+
+    /// <summary>The child keeps the tool that it holds.</summary>
+    public override void SetupTutorialStep()
+    {
+        var (cursor, isForced) = (UICursorManager.GetCursorName(), UICursorManager.pIsForceCursorVisibility);
+        base.SetupTutorialStep();
+        UICursorManager.SetCursor(cursor, true);
+        UICursorManager.pIsForceCursorVisibility = isForced;
+    }
+
+    /// <summary>What the hut has locked stays so: there may be nothing to undo.</summary>
+    public override void EnableAllItems() { }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (m_PopupMenuReference != null) m_PopupMenuReference.OnItemSelected += ProcessPopupMenuItemSelection;
+        _StepStartedEvent += OnStepStart;
+        _StepEndedEvent += OnStepEnd;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (m_PopupMenuReference != null) m_PopupMenuReference.OnItemSelected -= ProcessPopupMenuItemSelection;
+        _StepStartedEvent -= OnStepStart;
+        _StepEndedEvent -= OnStepEnd;
+    }
+
+    private void ProcessPopupMenuItemSelection(UIWidget widget, UI menu)
+    {
+        if (menu.Name == m_MenuName) TutorialManagerAsyncMessage(Taken);
+    }
+
+    private void OnStepStart(int index, string name)
+    {
+        if (name == Intro) StartRoutine(StartHighlight());
+        else if (name == UndoStep) FlashUndo(true);
+        else if (name == NextStep) Flash(m_NextButton, true);
+    }
+
+    private void OnStepEnd(int index, string name, bool quit)
+    {
+        if (name.StartsWith(Intro, StringComparison.Ordinal))
+        {
+            Flash(m_ToolMenu, false);
+            Flash(m_ColorMenu, false);
+        }
+        else if (name == UndoStep) FlashUndo(false);
+        else if (name == NextStep)
+        {
+            Flash(m_NextButton, false);
+            if (m_MainUI != null) m_MainUI.pState = WidgetState.INTERACTIVE;
+        }
     }
 
     private IEnumerator StartHighlight()
     {
-        foreach (var step in _Steps)
-        {
-            while (Speech.pIsSpeaking) yield return null;
-            if (m_MainUI.pChanges > 0) yield break;
-            var shown = step._Shown.SelectMany(one => one.Get<ColorPickerUI>() is { } shelf ? shelf.pPots.Select(pot => pot.Owner) : [one]);
-            foreach (var (i, one) in shown.Index()) Tween.ScaleTo(one, one.Transform.LocalScale, one.Transform.LocalScale * Hop, new TweenParam(HopTime, i * Delay, Hops, true, EaseType.EaseInOutSine));
-            yield return Speech.Say(step._VO);
-        }
+        if (m_MainUI != null) m_MainUI.pState = WidgetState.NOT_INTERACTIVE;
+        yield return Wait.RealSeconds(m_StartHighlightAfterSeconds);
+        Flash(m_ToolMenu, true);
+        yield return Wait.RealSeconds(m_KeepToolHighlightForSeconds);
+        Flash(m_ToolMenu, false);
+        Flash(m_ColorMenu, true);
+        yield return Wait.RealSeconds(m_KeepColorHighlightForSeconds);
+        Flash(m_ColorMenu, false);
+        TutorialManagerAsyncMessage(IntroDone);
     }
 
-    [SceneRecord]
-    public class Step
+    private void FlashUndo(bool isOn)
     {
-        public SceneObject[] _Shown;
-        public SoundClip _VO;
+        Flash(m_UndoButton, isOn);
+        Flash(m_ResetCanvasButton, isOn);
+    }
+
+    private static void Flash(SceneObject? thing, bool isOn) => FlashWidget(thing.OrNull()?.Get<UIAnim2D>(), isOn);
+
+    private static void Flash(UIMenu? menu, bool isOn)
+    {
+        foreach (var item in menu.OrNull()?.pChildWidgets ?? []) FlashWidget(item.pAnim2D, isOn);
     }
 }

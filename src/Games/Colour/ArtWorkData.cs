@@ -11,9 +11,21 @@ public class ArtWorkData
 {
     public const string ART_TYPE_COLORING = "Color (Coloring Book)";
 
+    /// <summary>Photos lie behind a frame, stickers before it.</summary>
+    public const string ART_TYPE_PHOTOFRAME = "Photo";
+    public const string ART_TYPE_CARD = "Card";
+    public const string ART_TYPE_DECAL = "Decal";
+    public const string ART_TYPE_BORDER = "Border";
+    public const string ART_TYPE_PATTERN = "Pattern";
+    public const string ART_TYPE_PHRASES = "Phrase";
+
     private const string Shown = ImageData.IMAGE_TYPE_DRAWING, Paint = ImageData.IMAGE_TYPE_DRAWING_COLOR;
 
+    public string mArtType = ART_TYPE_COLORING;
+
+    /// <summary>The page's address. Without one there is nothing to keep.</summary>
     public string mTemplateTextureName = "";
+    public string mPhotoFrameMaskName = "", mPhotoPosMaskName = "", mBorderTextureName = "";
     public Bitmap? mCanvasBMP;
     public Texture? mFinalTexture;
 
@@ -26,74 +38,124 @@ public class ArtWorkData
         ImageData.DeleteImage(Paint, slot, null);
     }
 
-    public ArtDecalData AddDecal(Texture texture, Rect rect)
+    public ArtDecalData AddDecal(Texture texture, Vector2 position, Vector2 size) => AddDecal(texture, new Rect(position.X, position.Y, size.X, size.Y), true);
+
+    /// <summary>On top of all others, or below them.</summary>
+    public ArtDecalData AddDecal(Texture texture, Rect rect, bool append)
     {
         var decal = new ArtDecalData { mRect = rect };
         decal.ChangeTexture(texture);
-        mDecals.Add(decal);
+        mDecals.Insert(append ? mDecals.Count : 0, decal);
         return decal;
     }
 
     /// <summary>Takes the topmost sticker under a point off the page.</summary>
-    public ArtDecalData? Pickup(Vector2 point)
+    public ArtDecalData? Pickup(float x, float y)
     {
-        var decal = mDecals.FindLast(one => one.Covers(point));
+        var decal = mDecals.FindLast(one => one.Covers(new Vector2(x, y)));
         if (decal != null) mDecals.Remove(decal);
         return decal;
     }
 
-    public void RegenerateDecalLayer(Bitmap layer)
+    /// <param name="mask">For photos: what lies outside of it is cut off.</param>
+    public void RegenerateDecalLayer(Bitmap layer, string artType, Bitmap? mask)
     {
         layer.Clear(Color.Clear);
-        foreach (var decal in mDecals) decal.DoStamp(layer);
+        mask?.SetBlendMode(BlendOp.NONE, BlendOp.MULTIPLY, RepeatMode.STAMP);
+        var frame = artType == ART_TYPE_PHOTOFRAME ? mask : null;
+        for (var i = 0; i < mDecals.Count; i++)
+        {
+            mDecals[i].DoStamp(layer);
+            var isLastPhoto = mDecals[i].IsPhoto() && (i == mDecals.Count - 1 || !mDecals[i + 1].IsPhoto());
+            if (isLastPhoto) frame?.BlitTo(layer, 0, 0);
+        }
         layer.Apply();
     }
 
-    /// <summary>One picture after the other, as each takes a moment; tells whether both have arrived at home. False at once while an earlier save is under way.</summary>
-    public bool SaveData(int slot, Action<bool> onSaved)
+    /// <summary>Puts another photo in the place of the one that lies there.</summary>
+    public ArtDecalData? FindAndReplacePhoto(Vector2 position, Texture texture)
     {
-        if (IsBusy(Shown, slot) || IsBusy(Paint, slot)) return false;
-        ImageDataDecal[]? decals = mDecals.Count == 0 ? null : [.. mDecals.Select(decal => decal.SaveData())];
-        var (name, final, paint) = (mTemplateTextureName, mFinalTexture!, mCanvasBMP!.GetTexture()!);
-        Save(Shown, slot, final, name, null, isShownSaved =>
+        var photo = mDecals.Find(decal => decal.IsPhoto() && decal.mRect.Contains(position));
+        photo?.ChangeTexture(texture);
+        return photo;
+    }
+
+    public void ClearAll() => mDecals.Clear();
+
+    /// <summary>For another page.</summary>
+    public void ClearData()
+    {
+        ClearAll();
+        (mPhotoFrameMaskName, mPhotoPosMaskName, mTemplateTextureName) = ("", "", "");
+    }
+
+    /// <summary>An earlier save, or a deletion, is still under way.</summary>
+    public static bool IsBusy(int slot) => IsBusy(Shown, slot) || IsBusy(Paint, slot);
+
+    /// <summary>One picture after the other, as each takes a moment; tells whether both have arrived at home. Not while the slot is busy.</summary>
+    public void SaveData(int slot, Action<bool> onSaved)
+    {
+        if (mTemplateTextureName.Length == 0)
+        {
+            DeleteSlot(slot);
+            return;
+        }
+        ImageDataDecal[]? decals = mDecals.Count == 0 ? null : [.. mDecals.Select(Store)];
+        var (final, paint) = (mFinalTexture!, mCanvasBMP!.GetTexture()!);
+        Save(Shown, slot, final, null, isShownSaved =>
         {
             StageObject.Destroy(final);
             // The child may paint on meanwhile: what is newer is kept a moment later.
-            Save(Paint, slot, paint, name, decals, isSaved => onSaved(isSaved && isShownSaved));
+            Save(Paint, slot, paint, decals, isSaved => onSaved(isSaved && isShownSaved));
+        });
+    }
+
+    /// <summary>Brings paint and stickers back onto the canvas. False at once for an empty slot; else it tells whether they could be had.</summary>
+    public bool LoadData(int slot, Bitmap canvasBitmap, Action<bool> onLoaded)
+    {
+        ClearData();
+        mCanvasBMP = canvasBitmap;
+        if (ImageData.GetSlotState(Paint, slot) == ImageData.SlotState.FREE) return false;
+        ImageData.LoadImage(Paint, slot, result =>
+        {
+            var isThere = result.pImage.OrNull() is { } paint && (paint.Width, paint.Height) == (canvasBitmap._Width, canvasBitmap._Height);
+            if (isThere) Restore(ImageData.GetImage(Paint, slot)!, result.pImage!, canvasBitmap);
+            onLoaded(isThere);
         });
         return true;
     }
 
-    /// <summary>Brings paint and stickers back onto the canvas; tells whether there were any.</summary>
-    public void LoadData(int slot, Action<bool> onLoaded) => ImageData.LoadImage(Paint, slot, result =>
-    {
-        var paint = result.pImage;
-        if (paint == null || mCanvasBMP == null || paint.Width != mCanvasBMP._Width || paint.Height != mCanvasBMP._Height)
-        {
-            onLoaded(false);
-            return;
-        }
-        mCanvasBMP.LoadPixels(new Bitmap(paint));
-        mCanvasBMP.Apply();
-        mDecals.Clear();
-        foreach (var stored in ImageData.GetImage(Paint, slot)?.Decal ?? [])
-        {
-            var texture = Library.Load<Sprite>("pictures/words/" + stored.Name)?.Texture;
-            if (stored.Position == null || texture == null) continue;
-            var decal = new ArtDecalData { mTexture = texture };
-            decal.LoadData(stored);
-            mDecals.Add(decal);
-        }
-        onLoaded(true);
-    });
+    private static bool IsBusy(string type, int slot) => ImageData.GetSlotState(type, slot) is ImageData.SlotState.SAVE_PENDING or ImageData.SlotState.DELETE_PENDING;
 
-    private static void Save(string type, int slot, Texture picture, string name, ImageDataDecal[]? decals, Action<bool> onSaved)
+    private static ImageDataDecal Store(ArtDecalData decal)
+    {
+        var stored = new ImageDataDecal { Position = new ImageDataDecalPosition() };
+        decal.SaveData(stored);
+        return stored;
+    }
+
+    private void Save(string type, int slot, Texture picture, ImageDataDecal[]? decals, Action<bool> onSaved)
     {
         if (ImageData.GetImageList(type) is not { } slots) return;
         var record = slots[slot] ??= new ImageDataInstance { mType = type, mSlotIndex = slot };
-        (record.TemplateName, record.SubType, record.Decal) = (name, ART_TYPE_COLORING, decals);
+        (record.TemplateName, record.SubType, record.Decal) = (mTemplateTextureName, mArtType, decals);
+        (record.Border, record.PhotoFrame, record.PhotoFrameMask) = (mBorderTextureName, mPhotoPosMaskName, mPhotoFrameMaskName);
         ImageData.SaveImage(type, slot, picture, result => onSaved(result.pSuccess));
     }
 
-    private static bool IsBusy(string type, int slot) => ImageData.GetSlotState(type, slot) is ImageData.SlotState.SAVE_PENDING or ImageData.SlotState.DELETE_PENDING;
+    private void Restore(ImageDataInstance stored, Texture paint, Bitmap canvas)
+    {
+        (mTemplateTextureName, mArtType) = (stored.TemplateName ?? "", stored.SubType ?? ART_TYPE_COLORING);
+        (mBorderTextureName, mPhotoPosMaskName, mPhotoFrameMaskName) = (stored.Border ?? "", stored.PhotoFrame ?? "", stored.PhotoFrameMask ?? "");
+        canvas.LoadPixels(new Bitmap(paint));
+        canvas.Apply();
+        foreach (var one in stored.Decal ?? [])
+        {
+            var texture = Library.Load<Sprite>("pictures/words/" + one.Name)?.Texture;
+            if (one.Position == null || texture == null) continue;
+            var decal = new ArtDecalData { mTexture = texture };
+            decal.LoadData(one);
+            mDecals.Add(decal);
+        }
+    }
 }

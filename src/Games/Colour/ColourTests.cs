@@ -1,13 +1,20 @@
 namespace Zidaz.Tests;
 
 using System.Diagnostics;
+using DEZidaz;
 using DEZidaz.Graphics;
 using DEZidaz.ImageData;
 using ZVQMiniGames.ArtStudio;
 
 public class ColourTests
 {
+    private const string Sheet = "Hut/Board/Sheet/";
+
     private static readonly Color Orange = new(.96f, .51f, .125f);
+
+    private static PaintPage Page => Stage.FindFirst<UIMain>()!.pPage!;
+
+    private static List<ArtDecalData> Stickers => Page.mPaintData.mDecals;
 
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Colour");
@@ -16,43 +23,44 @@ public class ColourTests
     public void WhatWasPaintedIsThereAfterTheGameWasKilled()
     {
         var folder = Directory.CreateTempSubdirectory("colour").FullName;
-        using (var game = HeadlessGame.Start("Colour", folder))
+        using (var game = Open(folder))
         {
-            game.RunUntil(() => Stage.FindFirst<UIMain>() is { pPage: not null }, "the page");
-            game.Run(1);
             game.Tap(new Vector2(400, 570));
-            game.Tap("Hut/BtnStickers");
-            game.Tap("Hut/Board/Paper/Choices/PfStudioChoice");
+            TakeSticker(game);
             game.Tap(new Vector2(600, 250));
             // Nobody has pressed a button; it is simply gone.
             game.Run(1.5f);
         }
-        using (var game = HeadlessGame.Start("Colour", folder))
+        using (var game = Open(folder))
         {
-            game.RunUntil(() => Stage.FindFirst<UIMain>() is { pPage.pArtWork.mDecals.Count: 1 }, "the page as it was left");
-            var page = Stage.FindFirst<UIMain>()!.pPage!;
-            Assert.That(page.pCanvas.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02));
-            Assert.That((ImageData.GetSavedImageCount("Drawing"), page.pArtWork.mDecals[0].mTextureName), Is.EqualTo((1, "star")));
+            Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02));
+            Assert.That((ImageData.GetSavedImageCount("Drawing"), Stickers.Single().mTextureName), Is.EqualTo((1, "star")));
+            game.Tap("Hut/BtnNext");
+            game.Run(1);
+        }
+        using (var game = Open(folder))
+        {
+            Assert.That(Page.pSlot, Is.EqualTo(-1), "what is ready makes room for a new page");
+            Tap(game, "Hut/BtnGallery", "Gallery/Row/Viewport/Content/Slot0", "Gallery/BtnPaint");
+            Assert.That((Page.pSlot, Stickers.Count), Is.EqualTo((0, 1)));
         }
         Directory.Delete(folder, true);
     }
 
     [Test]
-    public void OnlyThePictureThatTheChildTakesOffTheWallIsGone()
+    public void AFullWallGrows()
     {
-        using var game = HeadlessGame.Start("Colour");
-        game.RunUntil(() => ImageData.IsReady("Drawing"), "the wall");
+        using var game = Open();
         var saved = 0;
-        for (var slot = 0; slot < 4; slot++) ImageData.SaveImage("Drawing", slot, White(64, 48), _ => saved++);
-        game.RunUntil(() => saved == 4, "the pictures");
-        // The newest hang on the first part of the wall, so this is the first one.
-        string[] taps = ["Hut/BtnGallery", "Gallery/BtnOlder", "Gallery/Frame1", "Gallery/BtnBin", "PfUIGenericDB/Panel/Buttons/BtnYes"];
-        foreach (var tap in taps)
-        {
-            game.Tap(tap);
-            game.Run(1);
-        }
-        Assert.That(Enumerable.Range(0, 5).Where(slot => ImageData.GetSlotState("Drawing", slot) == ImageData.SlotState.USED), Is.EqualTo(new[] { 1, 2, 3 }));
+        for (var slot = 0; slot < 12; slot++) ImageData.SaveImage("Drawing", slot, White(64, 48), _ => saved++);
+        game.RunUntil(() => saved == 12, "the pictures");
+        game.Tap(new Vector2(400, 570));
+        game.Run(1);
+        Assert.That(Page.pSlot, Is.EqualTo(12));
+        // Its frame is in view. The child hangs it in the place of another picture, and takes down the one beside it.
+        Tap(game, "Hut/BtnHang", "Gallery/BtnLeft", "Gallery/Row/Viewport/Content/Slot9", "PfUIGenericDB/Panel/Buttons/BtnYes", "Gallery/Row/Viewport/Content/Slot10", "Gallery/BtnBin", "PfUIGenericDB/Panel/Buttons/BtnYes", "Gallery/BtnEasel");
+        Assert.That((Stage.FindFirst<UIMain>()!.pState, Page.pSlot), Is.EqualTo((WidgetState.INTERACTIVE, 9)));
+        Assert.That(Enumerable.Range(0, 20).Where(slot => ImageData.GetSlotState("Drawing", slot) == ImageData.SlotState.USED), Is.EqualTo(new[] { 0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 11 }));
     }
 
     [Test]
@@ -64,46 +72,124 @@ public class ColourTests
         foreach (var color in new[] { Color.Blue, Color.Green, Color.Red, Color.Red })
         {
             page.Undo();
-            Assert.That(page.pCanvas.GetPixel(7, 7), Is.EqualTo(color));
+            Assert.That(page.mMainDrawingBitmap.GetPixel(7, 7), Is.EqualTo(color));
         }
         Assert.That(page.pCanUndo, Is.False);
     }
 
     [Test]
-    public void AStickerThatWasMovedGoesBack()
+    public void StickersAreMovedTakenAwayAndPutBack()
     {
-        using var game = HeadlessGame.Start("Colour");
-        game.RunUntil(() => Stage.FindFirst<UIMain>() is { pPage: not null }, "the page");
-        game.Run(1);
-        game.Tap("Hut/BtnStickers");
-        game.Tap("Hut/Board/Paper/Choices/PfStudioChoice");
-        game.Tap(new Vector2(600, 250));
-        var page = Stage.FindFirst<UIMain>()!.pPage!;
-        var there = page.pArtWork.mDecals[0].mRect;
-        Finger.Press(new Vector2(600, 250));
-        Finger.Move(new Vector2(400, 400));
+        using var game = Open();
+        var (place, edge, beside) = (new Vector2(600, 250), new Vector2(625, 262), new Vector2(640, 705));
+        TakeSticker(game);
+        game.Tap(place);
+        var there = Stickers[0].mRect;
+
+        // Touched at its edge, it doesn't jump.
+        Finger.Press(edge);
+        Finger.Move(edge + new Vector2(100, 0));
         Finger.Press(Finger.Place("Hut/BtnUndo"), 1);
         Finger.Lift(1);
-        Assert.That(page.pArtWork.mDecals, Is.Empty, "nothing is taken back while a finger holds it");
+        Assert.That(Stickers, Is.Empty, "nothing is taken back while a finger holds it");
         Finger.Lift();
-        Assert.That(page.pArtWork.mDecals[0].mRect, Is.Not.EqualTo(there));
+        Assert.That(Stickers[0].mRect.Center.Y, Is.EqualTo(there.Center.Y).Within(1));
+        Assert.That(Stickers[0].mRect.X, Is.EqualTo(there.X + 100 * Page.mDrawingCanvasSize.X / 680).Within(1));
         game.Tap("Hut/BtnUndo");
-        Assert.That(page.pArtWork.mDecals.Select(decal => decal.mRect), Is.EqualTo(new[] { there }));
+        Assert.That(Stickers.Single().mRect, Is.EqualTo(there));
+
+        // A tap takes it into the hand, and another one puts it down there; beside the page it is gone.
+        game.Tap(edge);
+        Assert.That(Stickers, Is.Empty);
+        game.Tap(edge);
+        Assert.That(Vector2.Distance(Stickers.Single().mRect.Center, there.Center), Is.LessThan(1));
+        game.Tap(edge);
+        game.Tap("Hut/Tools/Tool_colour-brush");
+        Assert.That(Stickers, Has.Count.EqualTo(1), "who takes something else has lost nothing");
+        TakeSticker(game);
+        game.Tap(edge);
+        game.Tap(beside);
+        Assert.That(Stickers, Is.Empty);
+        game.Tap(beside);
+        game.Tap(new Vector2(400, 570));
+        Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02), "an empty hand takes up the last tool");
+    }
+
+    [Test]
+    public void APatternFillsAndTheNewestFingerPaints()
+    {
+        using var game = Open();
+        Tap(game, "Hut/BtnPatterns", Sheet + "Patterns/MenuItem");
+        var pattern = Stage.Find(Sheet + "Patterns/MenuItem")!.Get<UIButton>()!.pIconSprite!.Texture!;
+        game.Tap(new Vector2(400, 570));
+        Assert.That(Enumerable.Range(60, 40).Select(x => (Color32)Page.mMainDrawingBitmap.GetPixel(x, 430)), Is.EqualTo(Enumerable.Range(60, 40).Select(x => (Color32)pattern.GetPixel(x % pattern.Width, 430 % pattern.Height))));
+        game.Tap("Hut/Tools/Tool_colour-brush");
+        Finger.Press(new Vector2(400, 300));
+        Finger.Press(new Vector2(500, 500), 1);
+        Finger.Move(new Vector2(700, 500), finger: 1);
+        Finger.Lift(1);
+        Finger.Move(new Vector2(400, 400));
+        Finger.Lift();
+        Assert.That(new[] { new Vector2(600, 500), new Vector2(400, 350) }.Select(IsOrange), Is.All.True);
+        game.Tap("Hut/BtnUndo");
+        Assert.That((IsOrange(new Vector2(600, 500)), IsOrange(new Vector2(400, 350))), Is.EqualTo((true, false)));
+
+        static bool IsOrange(Vector2 place)
+        {
+            var at = (place - new Vector2(290, 110)) / new Vector2(680, 510) * Page.mDrawingCanvasSize;
+            return Math.Abs(Page.mMainDrawingBitmap.GetPixel((int)at.X, (int)at.Y).G - Orange.G) < .02;
+        }
+    }
+
+    [Test]
+    public void PhotosLieBehindTheirFrame()
+    {
+        var (art, layer) = (new ArtWorkData(), new Bitmap(White(8, 8)));
+        var mask = new Bitmap("Frame", 8, 8, true, Color.White);
+        mask.SetPixel(1, 1, Color.Clear);
+        foreach (var name in new[] { "album/one", "star" }) art.AddDecal(White(8, 8, name), new Rect(0, 0, 8, 8), append: name == "star");
+        art.RegenerateDecalLayer(layer, ArtWorkData.ART_TYPE_PHOTOFRAME, mask);
+        Assert.That(layer.GetPixel(1, 1).A, Is.EqualTo(1), "stickers lie before it");
+        Assert.That(art.FindAndReplacePhoto(new Vector2(2, 2), White(8, 8, "album/two")), Is.SameAs(art.mDecals[0]));
+        art.mDecals.RemoveAt(1);
+        art.RegenerateDecalLayer(layer, ArtWorkData.ART_TYPE_PHOTOFRAME, mask);
+        Assert.That((layer.GetPixel(1, 1).A, layer.GetPixel(2, 2).A, art.mDecals[0].mTextureName), Is.EqualTo((0, 1, "album/two")));
     }
 
     [Test]
     public void PaintFollowsTheFinger()
     {
-        var (page, tool) = (new PaintPage(White(1024, 768), 12), new ColorToolData { _IsFreePaint = true, _FreePaintBrushSize = 34 });
-        var (bucket, brush) = (new Bitmap("Paint", 1, 1, true, Color.Red), tool.MakeStamp(Color.Blue));
+        var page = new PaintPage(White(1024, 768), 12);
+        var (bucket, brush) = (new Bitmap("Paint", 200, 200, true, Color.Red), new Bitmap("Paint", 34, 34, true, Color.Blue));
         var (fill, dab) = (Time(() => page.Fill(new Vector2(5, 5), bucket, .4f)), Time(() => page.Draw(new Vector2(500, 300), brush)));
-        TestContext.Out.WriteLine($"fill {fill:0.0} ms, dab {dab:0.00} ms, picture {Time(() => page.GenerateFinalTexture("")):0.0} ms, png {Time(() => page.pCanvas.GetTexture()!.EncodePng()):0.0} ms");
+        TestContext.Out.WriteLine($"fill {fill:0.0} ms, dab {dab:0.00} ms, picture {Time(() => page.GenerateFinalTexture("")):0.0} ms, png {Time(() => page.mMainDrawingBitmap.GetTexture()!.EncodePng()):0.0} ms");
         Assert.That((fill < 90, dab < 4), Is.EqualTo((true, true)), "with room for busy machines");
     }
 
-    private static Texture White(int width, int height)
+    /// <summary>A child that has been here before.</summary>
+    private static HeadlessGame Open(string? folder = null)
     {
-        var page = new Texture(width, height);
+        var game = folder == null ? HeadlessGame.Start("Colour") : HeadlessGame.Start("Colour", folder);
+        foreach (var tutorial in new[] { "StudioWelcome", "StudioStickers" }) UserState.AddTutorial(tutorial);
+        game.RunUntil(() => Stage.FindFirst<UIMain>() is { pPage: not null, pState: WidgetState.INTERACTIVE }, "the page");
+        game.Run(1);
+        return game;
+    }
+
+    private static void TakeSticker(HeadlessGame game) => Tap(game, "Hut/BtnStickers", Sheet + "Stickers/MenuItem");
+
+    private static void Tap(HeadlessGame game, params string[] buttons)
+    {
+        foreach (var button in buttons)
+        {
+            game.Tap(button);
+            game.Run(1);
+        }
+    }
+
+    private static Texture White(int width, int height, string name = "")
+    {
+        var page = new Texture(width, height) { Name = name };
         page.Pixels.Fill(Color.White);
         page.Apply();
         return page;

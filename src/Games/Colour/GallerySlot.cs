@@ -6,30 +6,39 @@ public class GallerySlot : UIWidget
     /// <summary>Turns until the picture is there.</summary>
     public SceneObject _LoadingGear;
 
-    /// <summary>Of the child's drawings; -1 for an empty nail.</summary>
-    public int pSlot { get; private set; } = -1;
+    private Texture? mPicture;
 
-    public bool pIsEmpty => pTexture == null;
-
-    public void Show(int slot)
+    public enum SlotState
     {
-        GiveBack();
-        pSlot = slot;
-        pVisible = slot >= 0;
-        _LoadingGear.Active = slot >= 0;
+        LOADING,
+        UNLOCKED,
     }
 
-    public void Show(Texture? picture)
+    /// <summary>Nothing hangs in it.</summary>
+    public bool pIsEmpty => mPicture == null;
+
+    public SlotState pSlotState { get; private set; }
+
+    public void SetSlotState(SlotState state)
     {
-        (pTexture, pTextureColor) = (picture, picture == null ? Color.Clear : Color.White);
-        _LoadingGear.Active = false;
+        pSlotState = state;
+        _LoadingGear.Active = state == SlotState.LOADING;
+    }
+
+    /// <param name="empty">Shown without a picture. It belongs to all frames.</param>
+    public void Show(Texture? picture, Texture empty)
+    {
+        GiveBack();
+        mPicture = picture;
+        pTexture = picture == null ? empty : picture;
+        SetSlotState(SlotState.UNLOCKED);
     }
 
     /// <summary>Pictures that nobody sees take no room.</summary>
     public void GiveBack()
     {
-        var old = pTexture;
-        (pTexture, pTextureColor) = (null, Color.Clear);
-        if (old != null) Destroy(old);
+        if (mPicture != null) Destroy(mPicture);
+        (mPicture, pTexture) = (null, null);
+        SetSlotState(SlotState.LOADING);
     }
 }

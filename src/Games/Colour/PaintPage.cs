@@ -1,108 +1,124 @@
 namespace ZVQMiniGames.ArtStudio;
 
 using DEZidaz.Graphics;
+using static ZVQMiniGames.ArtStudio.UIMain;
 
 /// <summary>The layers of a page: paint, the printed lines over it, and stickers on top. All places count in pixels from the lower left corner.</summary>
 public sealed class PaintPage
 {
-    /// <summary>The part of a brush's width between two of its spots in a line.</summary>
-    private const float Spacing = .15f;
-
     private readonly Bitmap mTemplateBMP;
     private readonly Rect mImageRect;
     private readonly TextureStateStack mEraserBuffer;
     private Bitmap? mDecalLayer;
+    private int mSkipped;
 
     public PaintPage(Texture page, int undoCount)
     {
-        pSize = new Vector2(page.Width, page.Height);
+        mDrawingCanvasSize = new Vector2(page.Width, page.Height);
         mImageRect = new Rect(0, 0, page.Width, page.Height);
         mEraserBuffer = new TextureStateStack(undoCount);
         mTemplateBMP = new Bitmap(page);
-        pCanvas = new Bitmap(new Texture(page.Width, page.Height) { Name = "canvasLayer" }, true, Color.White);
-        pLines = DrawLines(page);
-        pArtWork = new ArtWorkData { mTemplateTextureName = page.Name, mCanvasBMP = pCanvas };
+        mMainDrawingBitmap = new Bitmap(new Texture(page.Width, page.Height) { Name = "canvasLayer" }, true, Color.White);
+        mTemplateLayer = DrawLines(page);
+        mPaintData = new ArtWorkData { mTemplateTextureName = page.Name, mCanvasBMP = mMainDrawingBitmap };
     }
 
-    public Vector2 pSize { get; }
-    public Bitmap pCanvas { get; }
-
-    /// <summary>Made with the first sticker: most pages need none.</summary>
-    public Bitmap pDecalLayer => mDecalLayer ??= new Bitmap(new Texture((int)pSize.X, (int)pSize.Y) { Name = "decalLayer" }, true, Color.Clear);
-
-    /// <summary>Null without stickers.</summary>
-    public Texture? pStickers => mDecalLayer?.GetTexture();
+    public Vector2 mDrawingCanvasSize { get; }
+    public Bitmap mMainDrawingBitmap { get; }
 
     /// <summary>Black where the page is dark, clear where it is white.</summary>
-    public Texture pLines { get; }
-    public ArtWorkData pArtWork { get; }
+    public Texture mTemplateLayer { get; }
+    public ArtWorkData mPaintData { get; }
+
+    /// <summary>Null until there was a sticker: most pages need none.</summary>
+    public Texture? pStickers => mDecalLayer?.GetTexture();
+
     public bool pCanUndo => !mEraserBuffer.pIsEmpty;
 
-    /// <summary>Keeps the paint for <see cref="Undo"/>.</summary>
-    public void KeepPaint() => mEraserBuffer.Push(new TextureStateStack.CanvasStateData(Array.ConvertAll(pCanvas._Colors, color => (Color32)color), null));
+    /// <summary>Of the child's drawings; -1 until the page is kept for the first time.</summary>
+    public int pSlot { get; set; } = -1;
 
-    public void KeepDecals() => mEraserBuffer.Push(new TextureStateStack.CanvasStateData(null, [.. pArtWork.mDecals]));
+    /// <summary>Where it lay before; -1 if it hasn't moved.</summary>
+    public int pFormerSlot { get; set; } = -1;
+
+    /// <summary>When it wants to be kept.</summary>
+    public double pKeepAt { get; set; }
+
+    private Bitmap pDecalLayer => mDecalLayer ??= new Bitmap(new Texture((int)mDrawingCanvasSize.X, (int)mDrawingCanvasSize.Y) { Name = "decalLayer" }, true, Color.Clear);
+
+    /// <summary>Keeps a layer for <see cref="Undo"/>.</summary>
+    public void AddEraserBuffer(TextureLayer layer) => mEraserBuffer.Push(layer == TextureLayer.CANVAS
+        ? new CanvasStateData(layer, Array.ConvertAll(mMainDrawingBitmap._Colors, color => (Color32)color), [])
+        : new CanvasStateData(layer, [], [.. mPaintData.mDecals]));
 
     public void Undo()
     {
         if (mEraserBuffer.Pop() is not { } state) return;
-        if (state.pDecalData != null)
+        if (state.pTextureLayer == TextureLayer.DECAL)
         {
-            pArtWork.mDecals = [.. state.pDecalData];
-            pArtWork.RegenerateDecalLayer(pDecalLayer);
+            mPaintData.mDecals = [.. state.pDecalData];
+            RegenerateDecalLayer();
             return;
         }
-        for (var i = 0; i < pCanvas._Colors.Length; i++) pCanvas._Colors[i] = state.pColorData![i];
-        pCanvas.Apply();
+        for (var i = 0; i < mMainDrawingBitmap._Colors.Length; i++) mMainDrawingBitmap._Colors[i] = state.pColorData[i];
+        mMainDrawingBitmap.Apply();
     }
 
     /// <summary>Up to the printed lines, whatever was painted there before.</summary>
     public void Fill(Vector2 place, Bitmap source, float tolerance)
     {
-        KeepPaint();
-        pCanvas.FloodFill(source, mTemplateBMP, (int)place.X, (int)place.Y, mImageRect, tolerance, true);
+        AddEraserBuffer(TextureLayer.CANVAS);
+        mMainDrawingBitmap.FloodFill(source, mTemplateBMP, (int)place.X, (int)place.Y, mImageRect, tolerance, true);
     }
 
     /// <summary>One spot of the brush.</summary>
     public void Draw(Vector2 place, Bitmap stamp)
     {
-        stamp.BlitTo(pCanvas, (int)(place.X - stamp._Width / 2f), (int)(place.Y - stamp._Height / 2f));
+        Stamp(place, stamp);
         Show(place, place, stamp);
     }
 
-    /// <summary>Spots up to a place; gives where the last one was, from which the line goes on.</summary>
-    public Vector2 DrawLine(Vector2 from, Vector2 to, Bitmap stamp)
+    /// <summary>Spots along a way, each so many pixels after the last one, also if that belongs to the way before.</summary>
+    public void DrawLine(Vector2 from, Vector2 to, Bitmap stamp, int skipDraws)
     {
-        var step = Math.Max(1, stamp._Width * Spacing);
-        var (way, last) = (to - from, from);
-        var count = (int)(way.Length() / step);
-        if (count == 0) return from;
-        for (var i = 1; i <= count; i++)
+        var way = to - from;
+        var steps = (int)MathF.Ceiling(Math.Max(Math.Abs(way.X), Math.Abs(way.Y)));
+        for (var i = 1; i <= steps; i++)
         {
-            last = from + way * (i * step / way.Length());
-            stamp.BlitTo(pCanvas, (int)(last.X - stamp._Width / 2f), (int)(last.Y - stamp._Height / 2f));
+            if (mSkipped++ < skipDraws) continue;
+            mSkipped = 0;
+            Stamp(from + way * i / steps, stamp);
         }
-        Show(from, last, stamp);
-        return last;
+        Show(from, to, stamp);
     }
+
+    /// <summary>On top of all others.</summary>
+    public void AddDecal(ArtDecalData decal)
+    {
+        mPaintData.mDecals.Add(decal);
+        decal.DoStamp(pDecalLayer);
+        pDecalLayer.Apply();
+    }
+
+    public void RegenerateDecalLayer() => mPaintData.RegenerateDecalLayer(pDecalLayer, ArtWorkData.ART_TYPE_COLORING, null);
 
     /// <summary>White paper without stickers.</summary>
     public void Clear()
     {
         mEraserBuffer.Clear();
-        pArtWork.mDecals.Clear();
-        if (mDecalLayer != null) pArtWork.RegenerateDecalLayer(mDecalLayer);
-        pCanvas.Clear(Color.White);
-        pCanvas.Apply();
+        mPaintData.ClearAll();
+        if (mDecalLayer != null) RegenerateDecalLayer();
+        mMainDrawingBitmap.Clear(Color.White);
+        mMainDrawingBitmap.Apply();
     }
 
     /// <summary>All layers in one picture.</summary>
     public Texture GenerateFinalTexture(string name)
     {
-        var final = new Texture((int)pSize.X, (int)pSize.Y) { Name = name };
+        var final = new Texture((int)mDrawingCanvasSize.X, (int)mDrawingCanvasSize.Y) { Name = name };
         var to = final.Pixels;
-        var paint = pCanvas.GetTexture()!.Pixels;
-        var lines = pLines.Pixels;
+        var paint = mMainDrawingBitmap.GetTexture()!.Pixels;
+        var lines = mTemplateLayer.Pixels;
         var decals = pStickers == null ? [] : pStickers.Pixels;
         for (var i = 0; i < to.Length; i++)
         {
@@ -125,9 +141,15 @@ public sealed class PaintPage
         return lines;
     }
 
+    private void Stamp(Vector2 place, Bitmap stamp)
+    {
+        stamp.SetBlendMode(BlendOp.USEALPHA, BlendOp.ADD, RepeatMode.STAMP);
+        stamp.BlitTo(mMainDrawingBitmap, (int)(place.X - stamp._Width / 2f), (int)(place.Y - stamp._Height / 2f));
+    }
+
     private void Show(Vector2 from, Vector2 to, Bitmap stamp)
     {
         var reach = new Vector2(stamp._Width, stamp._Height) / 2 + Vector2.One;
-        pCanvas.Apply(Rect.FromCorners(Vector2.Min(from, to) - reach, Vector2.Max(from, to) + reach));
+        mMainDrawingBitmap.Apply(Rect.FromCorners(Vector2.Min(from, to) - reach, Vector2.Max(from, to) + reach));
     }
 }

@@ -2,45 +2,48 @@ namespace ZVQMiniGames.ArtStudio;
 
 using DEZidaz.Tween;
 
-/// <summary>A board with patterns or stickers that lies over the page until one is taken.</summary>
+/// <summary>A board that lies over the hut with one menu at a time, until something is taken or the board is closed.</summary>
 public class PopupMenus : UI
 {
-    public UIWidget _Panel;
-    public Template _ItemTemplate;
+    public SceneObject _Panel;
 
-    private Action<Sprite>? mTake;
+    /// <summary>What lies around the board closes it, too.</summary>
+    public UIWidget _Around;
 
-    public IReadOnlyList<UIWidget> pItems => _Panel.pChildWidgets;
+    public event Action? OnClose;
 
-    public void ShowMenu(IReadOnlyList<Sprite> items, int columns, Action<Sprite> take)
+    /// <summary>Something was taken.</summary>
+    public event Action<UIWidget, UI>? OnItemSelected;
+
+    public MenuBase? pCurrentMenu { get; private set; }
+
+    public void ShowMenu(MenuBase menu)
     {
-        mTake = take;
-        _Panel.ClearChildren();
-        var rows = (items.Count + columns - 1) / columns;
-        var cell = _Panel.pRectTransform!.Size / new Vector2(columns, rows);
-        for (var i = 0; i < items.Count; i++)
-        {
-            var item = _ItemTemplate.Copy().Get<UIButton>()!;
-            _Panel.AddWidget(item);
-            item.pIconSprite = items[i];
-            item.pSize = new Vector2(Math.Min(cell.X, cell.Y) * .92f);
-            item.pLocalPosition = new Vector3((i % columns - (columns - 1) / 2f) * cell.X, ((rows - 1) / 2f - i / columns) * cell.Y, 0);
-        }
+        SetExclusive();
         pVisible = true;
-        Tween.ScaleTo(_Panel.Owner.Parent!, new Vector3(.7f), Vector3.One, new TweenParam(.25f, EaseType.EaseOutBack));
+        pCurrentMenu = menu;
+        menu.pVisible = true;
+        Tween.ScaleTo(_Panel, new Vector3(.7f), Vector3.One, new TweenParam(.25f, EaseType.EaseOutBack));
     }
 
     public void ProcessMenuClose()
     {
-        pVisible = false;
-        _Panel.ClearChildren();
+        if (pCurrentMenu.OrNull() is not { } menu) return;
+        pCurrentMenu = null;
+        RemoveExclusive();
+        (menu.pVisible, pVisible) = (false, false);
+        OnClose?.Invoke();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        var chosen = widget.pParentWidget == _Panel ? ((UIButton)widget).pIconSprite : null;
-        ProcessMenuClose();
-        if (chosen != null) mTake?.Invoke(chosen);
+        if (widget == _BackButton || widget == _Around) ProcessMenuClose();
+    }
+
+    protected override void OnSelected(UIWidget? widget, UI fromUI)
+    {
+        base.OnSelected(widget, fromUI);
+        if (widget != null) OnItemSelected?.Invoke(widget, fromUI);
     }
 }

@@ -2,183 +2,154 @@ namespace ZVQMiniGames.ArtStudio;
 
 using DEZidaz.Graphics;
 
-/// <summary>What fingers do on the page. Several may paint at once.</summary>
+/// <summary>Fill and strokes. One finger paints at a time: the newest on the page.</summary>
 public partial class UIMain
 {
     /// <summary>Seconds of painting between two words of praise.</summary>
-    private const float ShortestPraise = 8, LongestPraise = 14;
+    private const float ShortestPraise = 5, LongestPraise = 10;
 
-    private const int PraisedDecals = 5;
+    /// <summary>Pixels of the page, squared: less is no movement.</summary>
+    private const float Rest = 5;
 
     public int _UndoBufferCount = 12;
 
     /// <summary>Darker places of the page stop the paint.</summary>
-    public float _FillTollerence = .4f;
+    public float _FillTollerence = .01f;
 
-    /// <summary>Said to who has painted for a while.</summary>
-    public SoundClip[] _PaintGoodVO;
-
-    /// <summary>On the page.</summary>
-    public float _DecalSize = 118;
-    public int _DecalLimit = 30;
-
-    /// <summary>For every fifth sticker, and when there is no room for another.</summary>
-    public SoundClip? _Add5thDecalVO, _InvalidStickerStampVO;
-
-    /// <summary>The sticker under the finger, and the tool beside it.</summary>
-    public UIWidget _HeldDecal;
-    public UIButton _HeldTool;
-
-    /// <summary>Where each painting finger has drawn last.</summary>
-    private readonly Dictionary<int, Vector2> mStrokes = [];
-    private readonly List<int> mFingers = [];
-    private readonly Vector2 mToolOffset = new(38, 40);
-    private ArtDecalData? mHeld;
+    /// <summary>In the order in which they came onto the page.</summary>
+    private readonly List<int> mTouches = [];
+    private AudioList mUISoundFXs = new();
     private SoundChannel? mRoll;
+    private Vector2 mPrevMousePos;
     private float mPaintTimer = LongestPraise;
-    private int mHolder;
+    private bool mIsDrawing;
 
-    protected override void OnPress(UIWidget widget, bool isPressed, PointerEvent eventData)
+    /// <summary>The finger that paints; -1 for none. A stroke ends with it.</summary>
+    public int pCurrentPointerId
     {
-        base.OnPress(widget, isPressed, eventData);
-        if (widget != _CanvasItem || pPage == null || pIsFinished) return;
-        var place = ToPage(eventData.Position);
-        HoldTool(isPressed && pTool != PaintTool.STAMP ? eventData.Pointer : -1);
-        if (!isPressed) Lift(eventData.Pointer, place);
-        else if (pTool == PaintTool.STAMP) TakeUp(eventData.Pointer, place);
-        else if (mStamp != null && pTool == PaintTool.FLOODFILL) Fill(place, mStamp);
-        else if (mStamp != null && pTool == PaintTool.FREEPAINT) BeginStroke(eventData.Pointer, place, mStamp);
-    }
+        get;
+        set
+        {
+            field = value;
+            StopRepeat();
+            if (!mIsDrawing) return;
+            mIsDrawing = false;
+            Note();
+        }
+    } = -1;
+
+    private bool mCanPaint => pCurrentPointerId >= 0 && pTool == PaintTool.FREEPAINT && pStamp != null && pCanTouch;
+
+    private bool pCanTouch => pPage != null && !pIsFinished && _CanvasItem.pInteractableInHierarchy && _GlobalExclusiveUI == null;
+
+    public void SetSoundFX(AudioList sounds) => mUISoundFXs = sounds;
 
     public void Undo()
     {
-        Effects.Play(_UndoSFX);
+        Effects.Play(mUISoundFXs._UndoSFX);
         pPage!.Undo();
         Note();
+    }
+
+    public void ProcessFingerDown(int finger, Vector2 position)
+    {
+        if (!pCanTouch || !IsCursorOnCanvas(finger)) return;
+        mTouches.Add(finger);
+        var place = GetCursorPosOnCanvasTexture(finger);
+        if (mHeld == null && pTool == PaintTool.DECALPICKER && !pPage!.mPaintData.mDecals.Exists(decal => decal.Covers(place))) m_ColorMenu.SelectPreviousTool();
+        if (mHeld != null || pTool is PaintTool.STAMP or PaintTool.DECALPICKER) TakeUp(finger, place);
+        else if (pTool == PaintTool.FLOODFILL) Fill(place);
+        pCurrentPointerId = finger;
+        ShowCursor();
+    }
+
+    /// <summary>A finger that came down beside the page slides onto it.</summary>
+    public bool ProcessFingerMove(int finger, Vector2 position)
+    {
+        if (pCurrentPointerId >= 0) return false;
+        if (pTool == PaintTool.FREEPAINT) ProcessFingerDown(finger, position);
+        return true;
+    }
+
+    public void ProcessFingerUp(int finger, Vector2 position)
+    {
+        mTouches.Remove(finger);
+        if (finger == mHolder) Lift(GetCursorPosOnCanvasTexture(finger));
+        if (finger != pCurrentPointerId) return;
+        if (mIsDrawing) DrawTo(GetCursorPosOnCanvasTexture(finger));
+        pCurrentPointerId = mTouches.FindLastIndex(IsCursorOnCanvas) is >= 0 and var last ? mTouches[last] : -1;
+        ShowCursor();
     }
 
     protected override void Update()
     {
         base.Update();
-        if (mStrokes.Count > 0) Paint();
-        // The lift may have gone to a screen that has opened meanwhile.
-        if (_HeldTool.pVisible && ZVInput.touchCount == 0) HoldTool(-1);
-        if (mHeld != null && ZVInput.GetTouchByFingerID(mHolder) == null) PutDown(ToPage(new Vector2(_HeldDecal.pPosition.X, _HeldDecal.pPosition.Y)));
+        if (mCanPaint) Paint();
         KeepSoon();
     }
 
-    /// <summary>Beside a finger, or beside none.</summary>
-    private void HoldTool(int finger)
+    private void ListenToFingers()
     {
-        _HeldTool.DetachFromPointer();
-        _HeldTool.pVisible = finger >= 0;
-        if (finger < 0) return;
-        var tool = pTool == mTool!.pTool ? mTool : Array.Find(_Tools, one => one.pTool == pTool)!;
-        (_HeldTool.pIconSprite, _HeldTool.pSprite, _HeldTool.pColor) = (tool._CursorTexture, tool._CursorMask, mColor);
-        _HeldTool.AttachToPointer(mToolOffset, finger);
+        TouchManager.Init();
+        TouchManager.OnFingerDownEvent += ProcessFingerDown;
+        TouchManager.OnTouchMoveEvent += ProcessFingerMove;
+        TouchManager.OnFingerUpEvent += ProcessFingerUp;
     }
 
-    private void Fill(Vector2 place, Bitmap stamp)
+    private void StopListeningToFingers()
     {
-        pPage!.Fill(place, stamp, _FillTollerence);
-        Effects.Play(_FillSFX);
+        TouchManager.OnFingerDownEvent -= ProcessFingerDown;
+        TouchManager.OnTouchMoveEvent -= ProcessFingerMove;
+        TouchManager.OnFingerUpEvent -= ProcessFingerUp;
+    }
+
+    /// <summary>A mouse always shows what it holds; beside a finger it is seen while that is down.</summary>
+    private void ShowCursor() => UICursorManager.pIsForceCursorVisibility = pCurrentPointerId >= 0 || mHeld != null;
+
+    private void Fill(Vector2 place)
+    {
+        pStamp ??= new Bitmap(pStampTexture);
+        pPage!.Fill(place, pStamp, _FillTollerence);
+        Effects.Play(mUISoundFXs._FillSFX);
         Note();
-    }
-
-    private void BeginStroke(int finger, Vector2 place, Bitmap stamp)
-    {
-        if (mStrokes.Count == 0)
-        {
-            pPage!.KeepPaint();
-            mRoll = Effects.Play(_PaintRollSFX);
-            if (mRoll != null) mRoll.pLoop = true;
-        }
-        pPage!.Draw(place, stamp);
-        mStrokes[finger] = place;
     }
 
     private void Paint()
     {
+        var cursor = GetCursorPosOnCanvasTexture(pCurrentPointerId);
+        if (!mIsDrawing)
+        {
+            mIsDrawing = true;
+            pPage!.AddEraserBuffer(TextureLayer.CANVAS);
+            PlayRepeat(mUISoundFXs._PaintRollSFX);
+            pPage.Draw(mPrevMousePos = cursor, pStamp!);
+        }
+        if (Vector2.DistanceSquared(mPrevMousePos, cursor) <= Rest) return;
         if ((mPaintTimer -= Clock.Delta) <= 0)
         {
             mPaintTimer = Chance.Range(ShortestPraise, LongestPraise);
-            if (!Speech.pIsSpeaking) Speech.SayOneOf(_PaintGoodVO);
+            if (!Speech.pIsSpeaking) Speech.SayOneOf(mUISoundFXs._PaintGoodVO);
         }
-        mFingers.Clear();
-        mFingers.AddRange(mStrokes.Keys);
-        foreach (var finger in mFingers)
-        {
-            if (ZVInput.GetTouchByFingerID(finger) is { } touch) mStrokes[finger] = pPage!.DrawLine(mStrokes[finger], ToPage(touch.position), mStamp!);
-            else Lift(finger, mStrokes[finger]);
-        }
+        DrawTo(cursor);
     }
 
-    private void Lift(int finger, Vector2 place)
+    private void DrawTo(Vector2 place)
     {
-        if (mStrokes.Remove(finger, out var last))
-        {
-            pPage!.DrawLine(last, place, mStamp!);
-            if (mStrokes.Count == 0) StopRepeat();
-            Note();
-        }
-        if (mHeld != null && finger == mHolder) PutDown(place);
+        pPage!.DrawLine(mPrevMousePos, place, pStamp!, _SkipDraws);
+        mPrevMousePos = place;
+    }
+
+    private void PlayRepeat(SoundClip? clip)
+    {
+        mRoll = Effects.Play(clip);
+        if (mRoll != null) mRoll.pLoop = true;
     }
 
     private void StopRepeat()
     {
         // Another sound may have taken its place.
-        if (mRoll != null && SoundChannel.ClipCompare(mRoll.pClip, _PaintRollSFX)) mRoll.Stop();
+        if (mRoll != null && SoundChannel.ClipCompare(mRoll.pClip, mUISoundFXs._PaintRollSFX)) mRoll.Stop();
         mRoll = null;
-    }
-
-    /// <summary>A sticker of the page, or a new one, goes with the finger.</summary>
-    private void TakeUp(int finger, Vector2 place)
-    {
-        if (mHeld != null) return;
-        var page = pPage!.pArtWork;
-        if (page.mDecals.Exists(decal => decal.Covers(place)))
-        {
-            pPage.KeepDecals();
-            // The one that lay there stays as it was, for who takes the move back.
-            mHeld = page.Pickup(place)!.Copy();
-            page.RegenerateDecalLayer(pPage.pDecalLayer);
-        }
-        else if (page.mDecals.Count >= _DecalLimit)
-        {
-            Effects.Play(_DiscardDecalSFX);
-            Speech.Say(_InvalidStickerStampVO);
-            return;
-        }
-        else
-        {
-            pPage.KeepDecals();
-            mHeld = new ArtDecalData { mRect = new Rect(0, 0, _DecalSize, _DecalSize) };
-            mHeld.ChangeTexture(mDecal!.Texture!);
-        }
-        mHolder = finger;
-        var scale = _CanvasItem.pRectTransform!.Size / pPage.pSize;
-        (_HeldDecal.pTexture, _HeldDecal.pSize, _HeldDecal.pVisible) = (mHeld.mTexture, mHeld.mRect.Size * scale, true);
-        _HeldDecal.AttachToPointer(finger);
-    }
-
-    /// <summary>Beside the page it is gone.</summary>
-    private void PutDown(Vector2 place)
-    {
-        _HeldDecal.DetachFromPointer();
-        _HeldDecal.pVisible = false;
-        var decal = mHeld!;
-        mHeld = null;
-        if (new Rect(0, 0, pPage!.pSize.X, pPage.pSize.Y).Contains(place))
-        {
-            decal.mRect = decal.mRect with { X = place.X - decal.mRect.Width / 2, Y = place.Y - decal.mRect.Height / 2 };
-            pPage.pArtWork.mDecals.Add(decal);
-            decal.DoStamp(pPage.pDecalLayer);
-            pPage.pDecalLayer.Apply();
-            Effects.Play(_StickerStampSFX);
-            if (pPage.pArtWork.mDecals.Count % PraisedDecals == 0) Speech.Say(_Add5thDecalVO);
-        }
-        else Effects.Play(_DiscardDecalSFX);
-        Note();
     }
 
     /// <summary>The page has changed: it can be finished, taken back, and wants to be kept.</summary>
@@ -188,16 +159,18 @@ public partial class UIMain
         ShowDecals();
         _NextButton.pState = WidgetState.INTERACTIVE;
         _EraserButton.pState = pPage!.pCanUndo ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
-        (mIsDirty, mChangedAt) = (true, Clock.Game);
+        KeepLater(pPage, KeepPause);
     }
 
     private void ShowDecals() => (_DecalLayerItem.pTexture, _DecalLayerItem.pVisible) = (pPage!.pStickers, pPage.pStickers != null);
 
-    /// <summary>A point of the screen in pixels of the page.</summary>
-    private Vector2 ToPage(Vector2 point)
+    private bool IsCursorOnCanvas(int finger) => pPage != null && new Rect(0, 0, pPage.mDrawingCanvasSize.X, pPage.mDrawingCanvasSize.Y).Contains(GetCursorPosOnCanvasTexture(finger));
+
+    /// <summary>A finger's place in pixels of the page, also beside it.</summary>
+    private Vector2 GetCursorPosOnCanvasTexture(int finger)
     {
         var area = _CanvasItem.pRectTransform!.Rect;
-        var local = _CanvasItem.Transform.ToLocal(new Vector3(_CanvasItem.ScreenToUIPoint(new Vector3(point, 0)), 0));
-        return (new Vector2(local.X, local.Y) - area.Min) / area.Size * pPage!.pSize;
+        var local = _CanvasItem.Transform.ToLocal(new Vector3(_CanvasItem.ScreenToUIPoint(ZVInput.GetFingerOrMousePos(finger) ?? default), 0));
+        return (new Vector2(local.X, local.Y) - area.Min) / area.Size * pPage!.mDrawingCanvasSize;
     }
 }

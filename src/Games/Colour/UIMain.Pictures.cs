@@ -12,105 +12,146 @@ public partial class UIMain
 {
     private const string Drawings = ImageData.IMAGE_TYPE_DRAWING, UnfinishedKey = "Studio_Unfinished";
 
-    /// <summary>Seconds: from the last touch until the page is kept, until another try, and for the child's list of pictures.</summary>
+    /// <summary>More than a childhood's pictures: the wall grows with them, and none has to go for a new one.</summary>
+    private const int MostPictures = 4096;
+
+    /// <summary>Seconds: from the last touch until the page is kept, until another try, and for what comes from home.</summary>
     private const float KeepPause = .5f, RetryPause = 4, Patience = 5;
 
-    public int _MaxSlots = 48;
-    public SoundClip? _FullVO;
-
-    private int mSlot = -1;
-    private bool mIsDirty;
-    private double mChangedAt;
+    /// <summary>Not home yet in their latest state.</summary>
+    private readonly List<PaintPage> mUnkept = [];
+    private readonly string? mChild = LoginManager.pChildID;
     private PairData? mRecord;
 
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        Keep();
-    }
-
     /// <summary>All that was painted is on its way home.</summary>
-    public void Keep()
+    public void KeepAll()
     {
-        if (!mIsDirty || pPage == null || !ImageData.IsReady(Drawings)) return;
-        if (mSlot < 0)
-        {
-            // The last slot is for who paints on with a full gallery.
-            mSlot = Math.Min(ImageData.GetNextFreeSlotIndex(Drawings), _MaxSlots);
-            mRecord?.SetValueAndSave(UnfinishedKey, $"{mSlot} {pPage.pArtWork.mTemplateTextureName}");
-        }
-        pPage.pArtWork.mFinalTexture = pPage.GenerateFinalTexture(ImageData.GetImageName(Drawings, mSlot));
-        mIsDirty = !pPage.pArtWork.SaveData(mSlot, OnKept);
-        if (mIsDirty) mChangedAt = Clock.Game;
-    }
-
-    /// <summary>The picture hangs on the wall. If there is no nail left, the child may take another one off first.</summary>
-    public IEnumerator Finish()
-    {
-        Keep();
-        if (mSlot == _MaxSlots)
-        {
-            pState = WidgetState.NOT_INTERACTIVE;
-            _GalleryUI.Open(_FullVO);
-            yield return Wait.While(() => _GalleryUI.Owner.Active);
-            if (ImageData.GetNextFreeSlotIndex(Drawings) is var free && free < _MaxSlots)
-            {
-                (mSlot, mIsDirty) = (free, true);
-                Keep();
-                ArtWorkData.DeleteSlot(_MaxSlots);
-            }
-        }
-        pIsFinished = true;
-        mRecord?.SetValueAndSave(UnfinishedKey, "");
-    }
-
-    private void InitPictures()
-    {
-        ImageData.Init(Drawings, _MaxSlots + 1);
-        ImageData.Init(ImageData.IMAGE_TYPE_DRAWING_COLOR, _MaxSlots + 1);
-    }
-
-    private void KeepSoon()
-    {
-        if (mIsDirty && mStrokes.Count == 0 && mHeld == null && Clock.Game - mChangedAt >= KeepPause) Keep();
-    }
-
-    private void OnKept(bool isKept)
-    {
-        // Who has left the hut meanwhile keeps the last strokes, too.
-        if (this == null) Keep();
-        else if (!isKept) (mIsDirty, mChangedAt) = (true, Clock.Game + RetryPause);
+        foreach (var page in mUnkept.ToArray()) Keep(page);
     }
 
     /// <summary>Puts a page on the easel, or the one that the child hasn't finished, whichever it was.</summary>
     public IEnumerator ShowPage(DEZidaz.Content.Asset page, PairData? record)
     {
-        (pPage, mRecord, mSlot, mIsDirty, pState) = (null, record, -1, false, WidgetState.NOT_INTERACTIVE);
+        (pPage, mRecord, pState) = (null, record, WidgetState.NOT_INTERACTIVE);
         var latest = Clock.Game + Patience;
         while (!ImageData.IsReady(Drawings) && Clock.Game < latest) yield return null;
-        if (record?.GetStringValue(UnfinishedKey, "")?.Split(' ', 2) is [var slot, var url] && int.TryParse(slot, CultureInfo.InvariantCulture, out var number) && ImageData.GetSlotState(Drawings, number) != ImageData.SlotState.FREE)
+        if (record?.GetStringValue(UnfinishedKey, "")?.Split(' ', 2) is [var slot, var url] && int.TryParse(slot, CultureInfo.InvariantCulture, out var number)) yield return Reopen(number, url);
+        if (pPage == null)
         {
-            bool? isThere = null;
-            var left = new DEZidaz.Content.Asset { AssetType = nameof(AssetType.Image), Url = url };
-            left.LoadAsset((_, _, isLoaded) => isThere = isLoaded, null);
-            while (isThere == null && Clock.Game < latest) yield return null;
-            if (left.pTexture != null)
-            {
-                SetUpContent(left.pTexture, url);
-                isThere = null;
-                pPage!.pArtWork.LoadData(number, isLoaded => isThere = isLoaded);
-                while (isThere == null && Clock.Game < latest) yield return null;
-                if (isThere == true)
-                {
-                    mSlot = number;
-                    if (pPage.pArtWork.mDecals.Count > 0) pPage.pArtWork.RegenerateDecalLayer(pPage.pDecalLayer);
-                    ShowDecals();
-                    (_NextButton.pState, pState) = (WidgetState.INTERACTIVE, WidgetState.INTERACTIVE);
-                    yield break;
-                }
-            }
+            page.pTexture!.Name = page.Url ?? "";
+            SetUpContent(page.pTexture);
         }
-        SetUpContent(page.pTexture!, page.Url ?? "");
         pState = WidgetState.INTERACTIVE;
+    }
+
+    /// <summary>The picture is ready, and hangs on the wall.</summary>
+    public void OnNext()
+    {
+        PutBack();
+        KeepAll();
+        pIsFinished = true;
+        (_NextButton.pState, _EraserButton.pState) = (WidgetState.DISABLED, WidgetState.DISABLED);
+        // One that was taken off the wall leaves the other page unfinished.
+        if (mRecord?.GetStringValue(UnfinishedKey, "") == Describe(pPage!)) mRecord.SetValueAndSave(UnfinishedKey, "");
+    }
+
+    /// <summary>The child has chosen where its picture shall hang; -1 if it didn't.</summary>
+    public void OnSaveSlotSelected(int slot)
+    {
+        if (slot < 0 || slot == pPage!.pSlot) return;
+        var isUnfinished = mRecord?.GetStringValue(UnfinishedKey, "") == Describe(pPage);
+        (pPage.pFormerSlot, pPage.pSlot) = (pPage.pSlot, slot);
+        if (isUnfinished) mRecord!.SetValueAndSave(UnfinishedKey, Describe(pPage));
+        KeepLater(pPage, 0);
+        KeepAll();
+        _GalleryUI.RefreshSlot(slot);
+    }
+
+    private static string Describe(PaintPage page) => $"{page.pSlot} {page.mPaintData.mTemplateTextureName}";
+
+    private static void InitPictures()
+    {
+        ImageData.Init(Drawings, MostPictures);
+        ImageData.Init(ImageData.IMAGE_TYPE_DRAWING_COLOR, MostPictures);
+    }
+
+    /// <summary>A picture of the wall comes back onto the easel. What lies there stays as it is.</summary>
+    private IEnumerator TakeFromWall(int slot)
+    {
+        if (slot == pPage?.pSlot || ImageData.GetImage(Drawings, slot)?.TemplateName is not { } url) yield break;
+        pState = WidgetState.NOT_INTERACTIVE;
+        yield return Reopen(slot, url);
+        pState = WidgetState.INTERACTIVE;
+    }
+
+    /// <summary>The easel changes only if the picture can be had.</summary>
+    private IEnumerator Reopen(int slot, string url)
+    {
+        if (mUnkept.Find(one => one.pSlot == slot) is { } unkept)
+        {
+            Show(unkept);
+            yield break;
+        }
+        var latest = Clock.Game + Patience;
+        bool? isThere = null;
+        var left = new DEZidaz.Content.Asset { AssetType = nameof(AssetType.Image), Url = url };
+        left.LoadAsset((_, _, isLoaded) => isThere = isLoaded, null);
+        while (isThere == null && Clock.Game < latest) yield return null;
+        if (left.pTexture == null) yield break;
+        left.pTexture.Name = url;
+        var page = new PaintPage(left.pTexture, _UndoBufferCount) { pSlot = slot };
+        isThere = null;
+        if (!page.mPaintData.LoadData(slot, page.mMainDrawingBitmap, isLoaded => isThere = isLoaded)) yield break;
+        while (isThere == null && Clock.Game < latest) yield return null;
+        if (isThere != true) yield break;
+        page.mPaintData.mTemplateTextureName = url;
+        if (page.mPaintData.mDecals.Count > 0) page.RegenerateDecalLayer();
+        Show(page);
+    }
+
+    private void KeepLater(PaintPage page, float seconds)
+    {
+        page.pKeepAt = Clock.Game + seconds;
+        mUnkept.Add(page, false);
+    }
+
+    private void KeepSoon()
+    {
+        // A sticker in the hand isn't gone from the page yet.
+        if (mUnkept.Count == 0 || mIsDrawing || mHeld != null) return;
+        foreach (var page in mUnkept.ToArray())
+            if (Clock.Game >= page.pKeepAt) Keep(page);
+    }
+
+    private void Keep(PaintPage page)
+    {
+        if (!ImageData.IsReady(Drawings)) return;
+        if (page.pSlot < 0)
+        {
+            page.pSlot = Math.Min(ImageData.GetNextFreeSlotIndex(Drawings), MostPictures - 1);
+            mRecord?.SetValueAndSave(UnfinishedKey, Describe(page));
+        }
+        if (ArtWorkData.IsBusy(page.pSlot)) return;
+        mUnkept.Remove(page);
+        page.mPaintData.mFinalTexture = page.GenerateFinalTexture(ImageData.GetImageName(Drawings, page.pSlot));
+        page.mPaintData.SaveData(page.pSlot, isKept => OnKept(page, isKept));
+    }
+
+    private void OnKept(PaintPage page, bool isKept)
+    {
+        if (!isKept) KeepLater(page, RetryPause);
+        else if (page.pFormerSlot >= 0)
+        {
+            ArtWorkData.DeleteSlot(page.pFormerSlot);
+            page.pFormerSlot = -1;
+        }
+        // Who has left the hut meanwhile keeps the last strokes, too.
+        if (this == null && mUnkept.Count > 0) RoutineRunner.RunRoutine(KeepAway());
+    }
+
+    private IEnumerator KeepAway()
+    {
+        yield return Wait.Seconds(KeepPause);
+        if (mChild == LoginManager.pChildID) KeepAll();
     }
 }

@@ -3,77 +3,138 @@ namespace ZVQMiniGames.ArtStudio;
 using DEZidaz.Graphics;
 
 /// <summary>The painter's hut: a page on the easel, tools at the left, paint at the right.</summary>
-public partial class UIMain : UI
+public partial class UIMain : UI, IArtStudio
 {
-    private const int PatternColumns = 4, DecalColumns = 6;
+    private const string Custom = "Custom";
+    private const float ToolSize = 96;
 
     /// <summary>The page: paint, printed lines and stickers, from below.</summary>
     public UIWidget _CanvasItem, _TemplateLayerItem, _DecalLayerItem;
-    public UIWidget _NextButton, _EraserButton, _DrawingCanvasResetButton, _GalleryButton, _PatternButton, _DecalButton;
+
+    /// <summary>The hut around it.</summary>
+    public UIWidget _BackgroundWidget;
+    public UIWidget _NextButton, _EraserButton, _DrawingCanvasResetButton, _GalleryButton, _SaveButton;
 
     /// <summary>Lies behind what was chosen last.</summary>
     public SceneObject _Highlight;
     public ColorToolData[] _Tools;
-    public int _DefaultTool = 2, _DefaultColorIndex = 1;
+    public int _DefaultColorIndex = 4;
+    public ToggleMenuData[] _ToggleMenuList;
     public ColorPickerUI _ColorPicker;
+    public ColorMenu m_ColorMenu;
     public PopupMenus m_PopupMenus;
     public ArtStudioGallery _GalleryUI;
-    public Sprite[] _Patterns, _Decals;
     public LocaleString _StartOverCofirmationText = new("Do you want a clean page?");
-    public SoundClip? _PaintRollSFX, _FillSFX, _StickerStampSFX, _DiscardDecalSFX, _UndoSFX;
-    public SoundClip? _PatternVO, _DecalVO, _StartOverVO, _GalleryVO;
+    public SoundClip? _StartOverVO;
 
-    private ColorToolData? mTool;
-    private Bitmap? mStamp;
-    private Color mColor = Color.Red;
-    private Sprite? mDecal;
+    private UIToggleButton? mSelectedMenu;
 
-    public PaintTool pTool { get; private set; }
+    public event Action<Color>? OnColorPicked;
+
+    /// <summary>The child says that its picture is ready.</summary>
+    public event Action? OnNextClick;
+
+    public PaintTool pTool { get; set; }
+
+    /// <summary>What the tool leaves. None while a pattern that wasn't used yet, or a sticker, is chosen.</summary>
+    public Bitmap? pStamp { get; set; }
+
+    /// <summary>The pattern or the sticker.</summary>
+    public Texture? pStampTexture { get; set; }
+
+    /// <summary>Points of a stroke that are left out after each one that is painted.</summary>
+    [NotInScene] public int _SkipDraws { get; set; }
 
     /// <summary>How often the child has changed the page.</summary>
     public int pChanges { get; private set; }
-
-    /// <summary>The child has said that its picture is ready.</summary>
     public bool pIsFinished { get; private set; }
-
     public PaintPage? pPage { get; private set; }
+
+    /// <summary>Nothing else happens while a finger paints or carries a sticker.</summary>
+    public bool pIsBusy => pPage == null || pIsFinished || mIsDrawing || mHolder >= 0;
 
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        _ColorPicker.OnColorSelected += GenerateColorStamp;
-        _GalleryUI.OnGalleryClosed = () => pState = WidgetState.INTERACTIVE;
+        UICursorManager.pVisibility = true;
+        _GalleryUI.OnGalleryClosed = OnGalleryClosed;
+        _GalleryUI.OnPictureTaken = slot => StartRoutine(TakeFromWall(slot));
+        _ColorPicker.OnColorSelected += color => OnColorPicked?.Invoke(color);
+        m_PopupMenus.OnClose += OnPopupMenuClose;
+        // A lesson asks for its own page.
+        _SaveButton.pVisible = _GalleryButton.pVisible = !Map.pIsLesson && !AssignmentsProgressManager.pIsPlaying;
+        ListenToFingers();
         InitPictures();
     }
 
-    /// <summary>White paper with the lines of a page.</summary>
-    public void SetUpContent(Texture page, string name)
+    protected override void OnDisable()
     {
-        page.Name = name;
-        pPage = new PaintPage(page, _UndoBufferCount);
-        (_CanvasItem.pTexture, _TemplateLayerItem.pTexture) = (pPage.pCanvas.GetTexture(), pPage.pLines);
-        ShowDecals();
-        (pChanges, pIsFinished) = (0, false);
-        (_NextButton.pState, _EraserButton.pState) = (WidgetState.DISABLED, WidgetState.DISABLED);
-        _ColorPicker.Select(_DefaultColorIndex);
-        SelectTool(_Tools[_DefaultTool]);
+        base.OnDisable();
+        UICursorManager.pIsForceCursorVisibility = false;
     }
 
-    public void SelectTool(ColorToolData tool)
+    protected override void OnDestroy()
     {
-        (mTool, pTool) = (tool, tool.pTool);
-        Choose(tool._Button);
-        GenerateColorStamp(mColor);
+        base.OnDestroy();
+        StopListeningToFingers();
+        PutBack();
+        KeepAll();
     }
 
-    /// <summary>Another colour for the tool in the hand. Who held a pattern or a sticker takes up the last tool again.</summary>
-    public void GenerateColorStamp(Color color)
+    /// <summary>White paper with the lines of a page, whose name is its address.</summary>
+    public void SetUpContent(Texture page) => Show(new PaintPage(page, _UndoBufferCount));
+
+    public void SelectDefaultColor() => _ColorPicker.Select(_DefaultColorIndex);
+
+    public void SelectDefaultTool() => m_ColorMenu.SelectTool(m_ColorMenu.pChildWidgets[0]);
+
+    /// <summary>The picture under the pointer, held at a point of it.</summary>
+    public static void SetCursor(string name, Vector2 pivot)
     {
-        mColor = color;
-        foreach (var tool in _Tools) ((UIButton)tool._Button).pColor = color;
-        if (mTool == null) return;
-        (mStamp, pTool) = (mTool.MakeStamp(color), mTool.pTool);
-        Choose(mTool._Button);
+        UICursorManager.SetCursor(name, false);
+        if (name == Custom && UICursorManager.GetCursorItem() is { } cursor) cursor.pRectTransform!.Pivot = pivot;
+    }
+
+    /// <summary>The tool under the pointer, with its tip there.</summary>
+    public void ShowTool(ColorToolData tool)
+    {
+        SetCursor(Custom, tool._CursorPivot);
+        var cursor = UICursorManager.GetCursorItem();
+        tool.SetCursor(cursor);
+        if (cursor != null) (cursor.pSize, cursor.pAlpha) = (new Vector2(ToolSize), 1);
+        ShowCursor();
+    }
+
+    /// <summary>Something of the shelf is in the hand now.</summary>
+    public void Take(PaintTool tool, Bitmap? stamp, Texture? stampTexture, UIWidget place)
+    {
+        PutBack();
+        (pTool, pStamp, pStampTexture) = (tool, stamp, stampTexture);
+        _Highlight.Active = true;
+        _Highlight.Transform.Position = place.pPosition;
+    }
+
+    /// <summary>From the menu that is open; its button shows it from now on.</summary>
+    public void TakeChoice(PaintTool tool, Sprite choice)
+    {
+        if (mSelectedMenu == null) return;
+        mSelectedMenu.pSprite = choice;
+        Take(tool, null, choice.Texture, mSelectedMenu);
+    }
+
+    /// <summary>An empty hand.</summary>
+    public void ResetTool()
+    {
+        PutBack();
+        (pTool, pStamp, pStampTexture) = (PaintTool.DECALPICKER, null, null);
+        m_ColorMenu.DeselectTool();
+        _Highlight.Active = false;
+        SetCursor(UICursorManager.DefaultCursor, default);
+    }
+
+    public void DeselectPopupMenu()
+    {
+        if (mSelectedMenu != null) mSelectedMenu.pChecked = false;
     }
 
     /// <summary>What could be touched now: the page, and when there is some paint on it, the way on.</summary>
@@ -81,34 +142,45 @@ public partial class UIMain : UI
     {
         if (_GalleryUI.Owner.Active) return _GalleryUI.FindWayOut();
         if (pPage == null || pIsFinished || pState != WidgetState.INTERACTIVE) return null;
-        if (m_PopupMenus.pVisible) return m_PopupMenus.pItems.Count > 0 ? m_PopupMenus.pItems[0].Owner : null;
+        if (m_PopupMenus.pCurrentMenu.OrNull() is { } menu) return menu.pChildWidgets.FirstOrDefault()?.Owner;
         return pChanges < enough ? _CanvasItem.Owner : _NextButton.Owner;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        // Nothing else happens while a finger paints or holds a sticker.
-        if (pPage == null || pIsFinished || mStrokes.Count > 0 || mHeld != null) return;
-        if (Array.Find(_Tools, tool => tool._Button == widget) is { } tool)
-        {
-            Speech.Say(tool._NameVO);
-            SelectTool(tool);
-        }
-        else if (widget == _PatternButton)
-        {
-            Speech.Say(_PatternVO);
-            m_PopupMenus.ShowMenu(_Patterns, PatternColumns, TakePattern);
-        }
-        else if (widget == _DecalButton)
-        {
-            Speech.Say(_DecalVO);
-            m_PopupMenus.ShowMenu(_Decals, DecalColumns, TakeDecal);
-        }
-        else if (widget == _EraserButton) Undo();
+        if (pIsBusy || widget == _CanvasItem || widget == _BackgroundWidget) return;
+        // A sticker that was only tapped lies again where it was, which is all that undoing means then.
+        if (PutBack() && widget == _EraserButton) return;
+        if (widget == _EraserButton) Undo();
         else if (widget == _DrawingCanvasResetButton) ConfirmCanvasReset();
         else if (widget == _GalleryButton) EnableGallery();
-        else if (widget == _NextButton) StartRoutine(Finish());
+        else if (widget == _NextButton) OnNextClick?.Invoke();
+        else if (widget == _SaveButton)
+        {
+            EnableGallery();
+            _GalleryUI.GetSavingSlot(OnSaveSlotSelected);
+        }
+    }
+
+    protected override void OnCheckedChanged(UIToggleButton toggleButton, bool isChecked)
+    {
+        base.OnCheckedChanged(toggleButton, isChecked);
+        if (!isChecked) return;
+        if (pIsBusy)
+        {
+            toggleButton.pChecked = false;
+            return;
+        }
+        ResetTool();
+        mSelectedMenu = toggleButton;
+        if (Array.Find(_ToggleMenuList, one => one._ToggleButton == toggleButton) is { } entry) m_PopupMenus.ShowMenu(entry._Menu);
+    }
+
+    /// <summary>Who took nothing holds the last tool again.</summary>
+    private void OnPopupMenuClose()
+    {
+        if (pTool == PaintTool.DECALPICKER) m_ColorMenu.SelectPreviousTool();
     }
 
     public void ConfirmCanvasReset()
@@ -120,7 +192,6 @@ public partial class UIMain : UI
     public void ResetCanvas()
     {
         pPage!.Clear();
-        _EraserButton.pState = WidgetState.DISABLED;
         Note();
     }
 
@@ -128,24 +199,36 @@ public partial class UIMain : UI
 
     public void EnableGallery()
     {
-        Keep();
+        KeepAll();
+        ResetTool();
         pState = WidgetState.NOT_INTERACTIVE;
-        _GalleryUI.Open(_GalleryVO);
+        _GalleryUI.Open(pPage!.pSlot);
     }
 
-    private void TakePattern(Sprite pattern)
+    private void OnGalleryClosed()
     {
-        (pTool, mStamp) = (PaintTool.FLOODFILL, new Bitmap(pattern.Texture));
-        _PatternButton.pSprite = pattern;
-        Choose(_PatternButton);
+        pState = WidgetState.INTERACTIVE;
+        m_ColorMenu.SelectPreviousTool();
     }
 
-    private void TakeDecal(Sprite decal)
+    private void Show(PaintPage page)
     {
-        (pTool, mDecal) = (PaintTool.STAMP, decal);
-        _DecalButton.pSprite = decal;
-        Choose(_DecalButton);
+        pPage = page;
+        (_CanvasItem.pTexture, _TemplateLayerItem.pTexture) = (page.mMainDrawingBitmap.GetTexture(), page.mTemplateLayer);
+        ShowDecals();
+        (pChanges, pIsFinished) = (0, false);
+        _EraserButton.pState = WidgetState.DISABLED;
+        // What was begun before may be ready.
+        _NextButton.pState = page.pSlot < 0 ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
+        SelectDefaultColor();
+        SelectDefaultTool();
     }
 
-    private void Choose(UIWidget button) => _Highlight.Transform.Position = button.pPosition;
+    /// <summary>A button, and the menu that it opens.</summary>
+    [SceneRecord]
+    public class ToggleMenuData
+    {
+        public UIToggleButton _ToggleButton;
+        public MenuBase _Menu;
+    }
 }

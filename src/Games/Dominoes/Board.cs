@@ -1,60 +1,106 @@
 namespace ZVQMiniGames.Dominoes;
 
-using System.Text.Json;
+using DEZidaz.Tween;
 
-/// <summary>Free places, and a chain with two ends. A domino may lie next to an end whose word belongs to one of its own.</summary>
-public sealed class Board
+/// <summary>Cells on a table. Dominoes lie only in its slots, which are two neighbouring cells each.</summary>
+[SceneRecord]
+public class Board : Grid
 {
-    private static readonly JsonSerializerOptions Options = new() { IncludeFields = true };
+    /// <summary>In the game no cell is called so.</summary>
+    public static readonly TileIndex Nowhere = new(-1, -1);
 
-    private readonly List<DominoTile> mOpenTiles;
-    private readonly OpenEnd[] mOpenEnds = new OpenEnd[2];
+    private const float Faint = .35f;
 
-    public Board(IEnumerable<DominoTile> slots) => mOpenTiles = [.. slots];
+    /// <summary>Marks a free slot.</summary>
+    public Template? m_DominoPlaceholderTemplate;
 
-    public IReadOnlyList<DominoTile> pOpenTiles => mOpenTiles;
+    /// <summary>Cells of all slots, and of the free ones.</summary>
+    private readonly List<Tile> mSlotTiles = [], mOpenTiles = [];
 
-    public IReadOnlyList<OpenEnd> pOpenEnds => mOpenEnds;
+    /// <summary>The board's file, used up while the slots are drawn.</summary>
+    public List<DominoTile> pDominoTilesData { get; set; } = [];
 
-    public static DominoTile[] Read(string file) => [.. JsonSerializer.Deserialize<DominoTile[]>(file, Options)!.Where((_, entry) => entry % 2 == 0)];
+    public IReadOnlyList<Tile> pOpenTiles => mOpenTiles;
 
-    /// <summary>The chain begins on the first place of the file.</summary>
-    public Placement DrawFirstDomino(Bone bone)
+    public bool IsFilled => mOpenTiles.Count == 0;
+
+    public override void Create(Action<Tile>? onTypeChanged)
     {
-        var slot = mOpenTiles[0];
-        mOpenTiles.RemoveAt(0);
-        (mOpenEnds[0], mOpenEnds[1]) = (new OpenEnd(slot.index, bone.pLeft), new OpenEnd(slot.linkedTileIndex, bone.pRight));
-        return new Placement(bone, slot, bone.pLeft, bone.pRight, -1);
+        base.Create(onTypeChanged);
+        DrawShapeOnBoard();
     }
 
-    /// <summary>Free places at which the chain can go on.</summary>
-    public IEnumerable<DominoTile> FindSlots() => mOpenTiles.Where(slot => FindEnds(slot).Any());
-
-    /// <summary>Ends of the chain that touch the place.</summary>
-    public IEnumerable<int> FindEnds(DominoTile slot) => Enumerable.Range(0, mOpenEnds.Length).Where(end => Touches(mOpenEnds[end], slot.index) || Touches(mOpenEnds[end], slot.linkedTileIndex));
-
-    /// <summary>Turned so that the word that fits lies next to its end; null if neither does.</summary>
-    public Placement? Fit(Bone bone, DominoTile slot)
+    /// <summary>Only cells of slots are seen.</summary>
+    public override void CreateObjectOnTile(Tile tile)
     {
-        foreach (var end in FindEnds(slot))
+        base.CreateObjectOnTile(tile);
+        tile.pSceneObject.Active = false;
+    }
+
+    public void DrawShapeOnBoard()
+    {
+        while (pDominoTilesData is [var slot, ..])
         {
-            var id = mOpenEnds[end].pWord.pMatchId;
-            if (bone.pLeft.pMatchId != id && bone.pRight.pMatchId != id) continue;
-            var (near, far) = bone.pLeft.pMatchId == id ? (bone.pLeft, bone.pRight) : (bone.pRight, bone.pLeft);
-            return Touches(mOpenEnds[end], slot.index) ? new Placement(bone, slot, near, far, end) : new Placement(bone, slot, far, near, end);
+            var (first, second) = (GetTile(slot.pIndex)!, GetTile(slot.pLinkedTileIndex)!);
+            (first.pLinkedTileIndex, second.pLinkedTileIndex) = (second.pIndex, first.pIndex);
+            if (m_DominoPlaceholderTemplate != null)
+            {
+                var mark = first.pObjectOnTile = second.pObjectOnTile = m_DominoPlaceholderTemplate.Copy(mGridContainer);
+                mark.Transform.Position = (first.pPosition + second.pPosition) / 2;
+                if (slot.pOrientation == DominoOrientation.Vertical) mark.Transform.LocalEuler = new Vector3(0, 90, 0);
+            }
+            mSlotTiles.AddRange([first, second]);
+            pDominoTilesData.RemoveRange(0, Math.Min(2, pDominoTilesData.Count));
         }
+        Clear();
+    }
+
+    /// <summary>All slots are free.</summary>
+    public void Clear()
+    {
+        mOpenTiles.Clear();
+        mOpenTiles.AddRange(mSlotTiles);
+        foreach (var tile in mOpenTiles) Show(tile, true);
+    }
+
+    /// <summary>A domino lies there now.</summary>
+    public void Remove(Tile tile)
+    {
+        mOpenTiles.Remove(tile);
+        Show(tile, false);
+    }
+
+    /// <summary>The free cell beside a place; null without one.</summary>
+    public Tile? GetValidNeighbourTile(TileIndex index)
+    {
+        foreach (var neighbour in GetTile(index) is { } tile ? GetAllNearestNeighbourIndices(tile, false) : [])
+            if (GetTile(neighbour) is { } free && mOpenTiles.Contains(free)) return free;
         return null;
     }
 
-    /// <summary>The first place where it fits.</summary>
-    public Placement? Fit(Bone bone) => FindSlots().Select(slot => Fit(bone, slot)).FirstOrDefault(placement => placement != null);
+    public bool IsValidNeighbourFound(TileIndex index) => GetValidNeighbourTile(index) != null;
 
-    public void Place(Placement placement)
+    /// <summary>What lies on a cell that isn't free.</summary>
+    public Pips GetPips(TileIndex index) => (Pips)GetTile(index)!.pData!;
+
+    public bool IsUpright(Tile tile) => tile.pIndex._Row != tile.pLinkedTileIndex._Row;
+
+    /// <summary>Only where the chain can go on, slots are bright.</summary>
+    public void ShowOpenEnds(IReadOnlyList<TileIndex> openEnds)
     {
-        var slot = placement.pSlot;
-        mOpenTiles.Remove(slot);
-        mOpenEnds[placement.pEnd] = Touches(mOpenEnds[placement.pEnd], slot.index) ? new OpenEnd(slot.linkedTileIndex, placement.pSecond) : new OpenEnd(slot.index, placement.pFirst);
+        foreach (var tile in mOpenTiles) Mark(tile, Faint);
+        foreach (var end in openEnds)
+            if (GetValidNeighbourTile(end) is { } free) Mark(free, 1);
     }
 
-    private static bool Touches(OpenEnd end, TileIndex place) => (end.pIndex - place).pSqrMagnitude == 1;
+    private static void Show(Tile tile, bool isFree)
+    {
+        tile.pSceneObject.Active = isFree;
+        if (tile.pObjectOnTile != null) tile.pObjectOnTile.Active = isFree;
+    }
+
+    private static void Mark(Tile tile, float alpha)
+    {
+        if (tile.pObjectOnTile != null) tile.pObjectOnTile.GetBelow<SpriteRenderer>()!.SetAlpha(alpha);
+    }
 }

@@ -2,72 +2,163 @@ namespace ZVQMiniGames.Dominoes;
 
 using DEZidaz.Tween;
 
-/// <summary>A domino on the table: in a hand, on its way, or in the chain. Turned over it shows only a star.</summary>
-public class Domino : ZVBehaviour
+/// <summary>
+/// Two words. It lies in a hand, below the marker of its place there, or on the board. It is only ever turned by quarters: at 0 degrees its
+/// left half is the one in the lower column.
+/// </summary>
+public class Domino : Component
 {
-    /// <summary>The child can take it.</summary>
-    public const string Draggable = "Domino";
+    private const int Quarters = 4;
+    private const float QuarterTurn = 90, Thickness = .24f, SettleTime = .15f, Faint = .4f;
 
-    private const float MoveTime = .45f, Thickness = .24f, BeckonSize = 1.12f, BeckonTime = .22f;
-
+    public SceneObject[] m_ContentObjects;
     public Pips m_LeftPips, m_RightPips;
+    [Usually("#")] public BoxCollider m_BoundCollider;
+
+    /// <summary>Back in the hand it lies as it was dealt.</summary>
+    public bool m_ResetOrientation;
+    public TweenParam m_SnapBackTweenParam = new(.35f, EaseType.EaseOutQuad);
+    public TweenParam m_StartTweenParam = new(.45f, EaseType.EaseOutBack);
+
+    /// <summary>The number of the layer on which its halves are touched.</summary>
+    public int m_PipsLayer;
+    public SoundClip? m_RotateSFX, m_SnapBackSFX, m_PlacedSFX;
+    public SceneObject? m_ParticleContainer;
+
+    /// <summary>Turned over it shows only a star.</summary>
+    public SceneObject _Look;
 
     /// <summary>Takes the colour of its owner.</summary>
-    public SceneObject _Rim;
+    public Renderer _Rim;
+    public Color _OwnerColor = Color.White;
 
-    /// <summary>Turns over.</summary>
-    public SceneObject _Look;
-    public SoundClip? m_SnapBackSFX, m_PlacedSFX;
+    private bool mIsHidden;
 
-    private Vector3 mHome;
+    public Pips pPips1 => m_LeftPips;
 
-    public Bone pBone { get; private set; } = null!;
+    public Pips pPips2 => m_RightPips;
 
-    public bool pIsInHand { get; private set; }
+    public BoxCollider pCollider => m_BoundCollider;
 
-    public void DoSetup(Bone bone, Color owner, Vector3 home, float size, bool isHidden)
+    /// <summary>-1 for the one with which the chain began.</summary>
+    public int pPlayerID { get; private set; }
+
+    /// <summary>Its place in a hand.</summary>
+    public Transform? pMarker { get; private set; }
+
+    /// <summary>Its halves lie in one column.</summary>
+    public bool pIsUpright => Turns % 2 != 0;
+
+    /// <summary>Its upper right corner as the child sees it.</summary>
+    public Vector3 pTopRightPosition => pCollider.WorldBox.Max;
+
+    private int Turns => Turned(Transform.Euler.Y);
+
+    public void DoSetup(Transform? marker, int playerID, RhymData left, RhymData right, bool isHidden, bool playStartAnim, OnAnimationCompleteCallback? onStarted)
     {
-        (pBone, mHome, pIsInHand) = (bone, home, true);
-        _Rim.Get<Renderer>()!.Material!.Set("_Color", owner);
-        m_LeftPips.DoSetup(bone.pLeft);
-        m_RightPips.DoSetup(bone.pRight);
-        (Transform.Position, Transform.Rotation) = (home, Quaternion.Identity);
-        TurnOver(isHidden);
-        Tween.ScaleTo(Owner, new Vector3(.1f), new Vector3(size), new TweenParam(MoveTime, EaseType.EaseOutBack));
+        (pMarker, pPlayerID) = (marker, playerID);
+        _Rim.Material!.Set("_Color", _OwnerColor);
+        m_LeftPips.DoSetup(left);
+        m_RightPips.DoSetup(right);
+        ShowContent(!isHidden);
+        if (playStartAnim) Tween.ScaleTo(Owner, Vector3.Zero, Vector3.One, Then(m_StartTweenParam, onStarted));
     }
 
-    /// <summary>One that can't be taken now lies flat and pale.</summary>
-    public void SetDisable(bool isDisabled) => Owner.Tag = isDisabled || !pIsInHand ? "" : Draggable;
-
-    /// <summary>It is the child's turn.</summary>
-    public void Beckon() => Tween.ScaleTo(Owner, Vector3.One, new Vector3(BeckonSize), new TweenParam(BeckonTime, true, EaseType.EaseInOutSine));
-
-    public void SnapBack()
+    public void ShowContent(bool isShown)
     {
-        Effects.Play(m_SnapBackSFX);
-        Tween.MoveTo(Owner, Transform.Position, mHome, new TweenParam(MoveTime, EaseType.EaseOutQuad));
+        mIsHidden = !isShown;
+        foreach (var content in m_ContentObjects) content.Active = isShown;
+        _Look.Transform.LocalEuler = new Vector3(isShown ? 0 : 180, 0, 0);
+        _Look.Transform.LocalPosition = new Vector3(0, isShown ? 0 : Thickness, 0);
     }
 
-    /// <summary>Flies to its place in the chain, turned as it fits.</summary>
-    public void Lay(Placement placement, Vector3 place, bool isUpright)
+    /// <summary>Nobody can take it, and it pales if the child sees its words.</summary>
+    public void SetDisable(bool isDisabled)
     {
-        pIsInHand = false;
-        SetDisable(true);
-        TurnOver(false);
-        // Upright, the first place is the one nearer to the child, which a quarter turn puts to the right.
-        m_LeftPips.DoSetup(isUpright ? placement.pSecond : placement.pFirst);
-        m_RightPips.DoSetup(isUpright ? placement.pFirst : placement.pSecond);
-        Effects.Play(m_PlacedSFX);
+        m_BoundCollider.Enabled = !isDisabled;
+        m_LeftPips.SetDisable(isDisabled);
+        m_RightPips.SetDisable(isDisabled);
+        m_LeftPips._Text!.SetAlpha(isDisabled && !mIsHidden ? Faint : 1);
+        m_RightPips._Text!.SetAlpha(isDisabled && !mIsHidden ? Faint : 1);
+    }
+
+    /// <summary>Binds each half to the cell of the slot on which it would lie.</summary>
+    public void UpdatePipsInfo(Board board, TileIndex cell)
+    {
+        var (tile, linked) = (board.GetTile(cell)!, board.GetTile(board.GetTile(cell)!.pLinkedTileIndex)!);
+        var (low, high) = IsBefore(tile.pIndex, linked.pIndex) ? (tile, linked) : (linked, tile);
+        // Upright, the left half is the nearer one only after three turns.
+        var (left, right) = Turns is 0 or 3 ? (low, high) : (high, low);
+        (m_LeftPips.pRelatedTileIndex, left.pData) = (left.pIndex, m_LeftPips);
+        (m_RightPips.pRelatedTileIndex, right.pData) = (right.pIndex, m_RightPips);
+        ZVDebug.Log($"Occupied Tile and content info for the domino on the current drop are: {left.pIndex} {m_LeftPips.Text!.Content}, {right.pIndex} {m_RightPips.Text!.Content}");
+    }
+
+    /// <summary>How it lies with the half that fits next to the open end.</summary>
+    public Vector3 GetRotationToBePlacedNearTheOpenEnd(Board board, TileIndex openEnd, TileIndex cell)
+    {
+        var tile = board.GetTile(cell)!;
+        var near = IsBefore(cell, tile.pLinkedTileIndex) ? m_LeftPips : m_RightPips;
+        var isTurned = near.pMatchID != board.GetPips(openEnd).pMatchID;
+        return new Vector3(0, (board.IsUpright(tile) ? -QuarterTurn : 0) + (isTurned ? QuarterTurn * 2 : 0), 0);
+    }
+
+    /// <summary>Either word belongs to that of the other domino's half.</summary>
+    public bool BelongsTo(Pips half) => m_LeftPips.pMatchID == half.pMatchID || m_RightPips.pMatchID == half.pMatchID;
+
+    public bool Faces(Vector3 angles) => Turns == Turned(angles.Y);
+
+    /// <summary>Out of its place in the hand, whatever it was just doing.</summary>
+    public void Lift(Vector3 way)
+    {
+        Tween.Stop(Owner);
+        (Transform.LocalScale, Transform.LocalPosition, Transform.LocalEuler) = (Vector3.One, way, new Vector3(0, Turns * QuarterTurn, 0));
+    }
+
+    /// <summary>Onto its slot.</summary>
+    public void Settle(Vector3 place)
+    {
+        Owner.SetParent(null);
         Tween.Stop(Owner);
         Transform.LocalScale = Vector3.One;
-        if (isUpright) Tween.RotateTo(Owner, Vector3.Zero, new Vector3(0, 90, 0), new TweenParam(MoveTime));
-        Tween.MoveTo(Owner, Transform.Position, place, new TweenParam(MoveTime, EaseType.EaseOutCubic));
+        Tween.MoveTo(Owner, Transform.Position, place, new TweenParam(SettleTime, EaseType.EaseOutQuad));
+        SetDisable(false);
+        m_BoundCollider.Enabled = false;
+        PutBackPips();
+        ShowContent(true);
     }
 
-    private void TurnOver(bool isHidden)
+    /// <summary>Into the hand.</summary>
+    public void SnapBack()
     {
-        _Look.Transform.LocalEuler = new Vector3(isHidden ? 180 : 0, 0, 0);
-        _Look.Transform.LocalPosition = new Vector3(0, isHidden ? Thickness : 0, 0);
-        m_LeftPips.Owner.Active = m_RightPips.Owner.Active = !isHidden;
+        m_LeftPips.pRelatedTileIndex = m_RightPips.pRelatedTileIndex = Board.Nowhere;
+        ResetOrientation();
+        Tween.MoveLocalTo(Owner, Transform.LocalPosition, Vector3.Zero, m_SnapBackTweenParam);
+        PutBackPips();
+        Effects.Play(m_SnapBackSFX);
     }
+
+    public void ResetOrientation()
+    {
+        if (!m_ResetOrientation || Turns == 0) return;
+        // The short way round.
+        Tween.RotateLocalTo(Owner, new Vector3(0, Turns == 3 ? -QuarterTurn : Turns * QuarterTurn, 0), Vector3.Zero, m_SnapBackTweenParam);
+    }
+
+    public void PlayPlacedEffects()
+    {
+        if (m_ParticleContainer != null) m_ParticleContainer.Active = true;
+        Effects.Play(m_PlacedSFX);
+    }
+
+    public void PlayRotationSFX() => Effects.Play(m_RotateSFX);
+
+    // Whoever is dragged lies on another layer with all that belongs to it.
+    private void PutBackPips() => m_LeftPips.Owner.Layer = m_RightPips.Owner.Layer = m_PipsLayer;
+
+    private static TweenParam Then(TweenParam param, OnAnimationCompleteCallback? next) => new(param._DurationOrSpeed, param._Type, next);
+
+    private static bool IsBefore(TileIndex one, TileIndex other) => one._Row + one._Col < other._Row + other._Col;
+
+    private static int Turned(float angle) => ((int)MathF.Round(angle / QuarterTurn) % Quarters + Quarters) % Quarters;
 }

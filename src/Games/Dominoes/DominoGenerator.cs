@@ -1,22 +1,88 @@
 namespace ZVQMiniGames.Dominoes;
 
-/// <summary>Words that aren't dealt yet, and dominoes made of them: never two words on one that belong together, if others are left.</summary>
-public sealed class DominoGenerator(IEnumerable<RhymData> words)
+using DEZidaz.Tween;
+
+/// <summary>Makes dominoes of words: never of two that belong together, while there are others.</summary>
+public class DominoGenerator : Component
 {
-    private readonly List<RhymData> mRhymesData = [.. words];
+    /// <summary>For whoever has none of his own, and for the one with which the chain begins.</summary>
+    public Template m_DefaultDominoTemplate;
+
+    /// <summary>Words that aren't dealt yet, and those that are.</summary>
+    private readonly List<RhymData> mRhymesData = [], mRhymesDataDump = [];
 
     public bool pHasDominoToDraw => mRhymesData.Count > 1;
 
     public int pDominoToDrawCount => mRhymesData.Count / 2;
 
-    /// <summary>Null when the words have run out.</summary>
-    public Bone? GetDominoPipsData()
+    /// <summary>Everybody gets a domino at each place of the hand.</summary>
+    public void DoSetup(Player[] players, IEnumerable<RhymData> words)
     {
-        if (!pHasDominoToDraw) return null;
-        var left = mRhymesData[0];
-        mRhymesData.RemoveAt(0);
-        var right = mRhymesData.Find(word => word.pMatchId != left.pMatchId) ?? mRhymesData[0];
-        mRhymesData.Remove(right);
-        return new Bone(left, right);
+        mRhymesData.Clear();
+        mRhymesDataDump.Clear();
+        mRhymesData.AddRange(words);
+        foreach (var player in players) CreateDomino(player);
     }
+
+    public void CreateDomino(Player player)
+    {
+        foreach (var marker in player.m_DominoMarkers.Owner.Children) CreateDomino(player, marker.Transform, true, null);
+    }
+
+    /// <summary>False when the words have run out.</summary>
+    public bool CreateDomino(Player player, Transform marker, bool playStartAnim, OnAnimationCompleteCallback? onStarted)
+    {
+        if (GetDominoPipsData() is not { } words)
+        {
+            ZVDebug.Log("No domino available to draw");
+            return false;
+        }
+        var domino = (player.m_DominoTemplate.OrNull() ?? m_DefaultDominoTemplate).Copy(marker.Owner).Get<Domino>()!;
+        domino.Owner.Tag = player.m_Tag;
+        domino.DoSetup(marker, player.m_Id, words.Left, words.Right, player.m_IsHidden, playStartAnim, onStarted);
+        player.AddDominoInHand(domino);
+        return true;
+    }
+
+    /// <summary>The next domino bears a word that belongs to one of these halves, if any such is left.</summary>
+    public void Favour(IEnumerable<Pips> halves)
+    {
+        var first = mRhymesData.FindIndex(word => halves.Any(half => half.pMatchID == word.pMatchId));
+        if (first > 0) (mRhymesData[0], mRhymesData[first]) = (mRhymesData[first], mRhymesData[0]);
+    }
+
+    /// <summary>The chain begins with it.</summary>
+    public Domino? CreateDefaultDomino(Vector3 position, Vector3 angles)
+    {
+        if (GetDominoPipsData() is not { } words)
+        {
+            ZVDebug.Log("No domino available to draw");
+            return null;
+        }
+        var domino = m_DefaultDominoTemplate.Copy().Get<Domino>()!;
+        (domino.Transform.LocalPosition, domino.Transform.LocalEuler) = (position, angles);
+        domino.DoSetup(null, -1, words.Left, words.Right, false, false, null);
+        return domino;
+    }
+
+    /// <summary>The words of the next domino. When all are dealt, they come round again.</summary>
+    public (RhymData Left, RhymData Right)? GetDominoPipsData()
+    {
+        if (pHasDominoToDraw)
+        {
+            var left = mRhymesData[0];
+            mRhymesData.RemoveAt(0);
+            var right = FindOther(mRhymesData, left);
+            mRhymesData.Remove(right);
+            mRhymesDataDump.AddRange([left, right]);
+            return (left, right);
+        }
+        if (mRhymesDataDump.Count < 2) return null;
+        var again = mRhymesDataDump[Chance.Range(0, mRhymesDataDump.Count)];
+        RhymData[] dealt = [.. mRhymesDataDump];
+        Utilities.Shuffle(dealt);
+        return (again, FindOther(dealt, again));
+    }
+
+    private static RhymData FindOther(IReadOnlyList<RhymData> words, RhymData left) => words.FirstOrDefault(word => word.pMatchId != left.pMatchId) ?? words[0];
 }

@@ -1,15 +1,149 @@
 namespace ZVQMiniGames.Dominoes;
 
-/// <summary>Dominoes follow the finger a bit above the table.</summary>
+using DEZidaz.Tween;
+
+/// <summary>
+/// The child's hand: a touch lifts a domino and offers to turn it, a movement carries it. A lifted one goes to the slot that is touched; a
+/// touch anywhere else puts it back.
+/// </summary>
 public class DominoSelector : DragDropController
 {
+    private const float QuarterTurn = 90;
+
+    /// <summary>Pixels that the finger moves before the domino follows.</summary>
+    private const float Slack = 16;
+
+    /// <summary>Pixels from the screen's edges to the middle of the button.</summary>
+    private const float Margin = 54;
+
+    /// <summary>The input that turns the lifted domino; the button gives it, too.</summary>
+    public string m_RotateButtonName = "Space";
+    public UIButton m_RotateButton;
+    public TweenParam m_DominoRotationTweenParam = new(.5f, EaseType.EaseOutBack);
+    public Vector3 m_DominoSelectOffset;
+
+    /// <summary>Metres from the domino's corner to the button.</summary>
+    public Vector3 m_RotateButtonPositionOffset;
+    [Usually("#")] public DominoesController m_DominoesController;
+
+    /// <summary>Metres above the table.</summary>
     public float _Height = .7f;
+
+    /// <summary>Pixels from a slot at the chain's end within which a domino still finds it.</summary>
+    public float _Reach = 150;
+
+    private Domino? mSelectedDomino;
+    private bool mIsDominoTweening;
+    private int mPressing = -1;
+    private Vector2 mPressedAt;
+
+    public event Action<Domino>? OnDominoSelected;
+
+    [NotInScene] public Domino? pSelectedDomino => mSelectedDomino;
+
+    public bool pIsTurning => mIsDominoTweening;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_DominoRotationTweenParam.pOnTweenCompleteCallback = OnDominoRotationDone;
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        m_RotateButton.pParentUI!.pEventReceiver.OnClick += (widget, _) =>
+        {
+            if (widget == m_RotateButton) Turn();
+        };
+    }
 
     protected override void Update()
     {
+        if (mIsDominoTweening) return;
+        if (ZVInput.GetButtonDown(m_RotateButtonName)) Turn();
+        FollowFinger();
         base.Update();
         if (pSelectedObject == null) return;
         var (eye, held) = (_Camera!.Transform.Position, pSelectedObject.Transform.Position);
         pSelectedObject.Transform.Position = eye + (held - eye) * ((eye.Y - _Height) / (eye.Y - held.Y));
+    }
+
+    /// <summary>Back to its place in the hand.</summary>
+    public void PutBack()
+    {
+        if (mSelectedDomino != null) mSelectedDomino.SnapBack();
+        Select(null);
+    }
+
+    protected override void SelectDraggableItem(int inFingerID, Vector2 inPosition)
+    {
+        if (!Enabled || pUIBlocked || mIsDominoTweening || TouchManager.pInstance?.TouchStartedOnUI(inFingerID) == true) return;
+        var touched = GetRayHitObject(FromBelow(inPosition));
+        if (touched == null || touched.Tag != _DragableObjectTag || inFingerID < 0)
+        {
+            if (mSelectedDomino != null && touched != null && m_DominoesController.pBoard.NameToIndex(touched.Name) != Board.Nowhere) Carry(mSelectedDomino.Owner, touched);
+            else PutBack();
+            return;
+        }
+        if (touched.Get<Domino>() is not { } domino || domino.pPlayerID != m_DominoesController.pCurrentPlayer || !m_DominoesController.pIsChildsTurn) return;
+        (mPressing, mPressedAt) = (inFingerID, FromBelow(inPosition));
+        if (domino == mSelectedDomino) return;
+        PutBack();
+        domino.Lift(m_DominoSelectOffset);
+        Select(domino);
+        OnDominoSelected?.Invoke(domino);
+    }
+
+    protected override void DropObject(Vector2 inScreenPos)
+    {
+        Select(null);
+        base.DropObject(FindSlot(inScreenPos) ?? inScreenPos);
+    }
+
+    private void FollowFinger()
+    {
+        if (mPressing < 0) return;
+        if (mSelectedDomino == null || ZVInput.GetTouchByFingerID(mPressing) is not { phase: not TouchPhase.Ended } touch)
+        {
+            mPressing = -1;
+        }
+        else if (Vector2.Distance(touch.position, mPressedAt) > Slack)
+        {
+            m_RotateButton.pVisible = false;
+            AttachObjectToPointer(mSelectedDomino.Owner, mPressing);
+            mPressing = -1;
+        }
+    }
+
+    private void Turn()
+    {
+        if (mSelectedDomino == null || mIsDominoTweening || pSelectedObject != null) return;
+        (m_RotateButton.pVisible, mIsDominoTweening) = (false, true);
+        mSelectedDomino.PlayRotationSFX();
+        var angles = mSelectedDomino.Transform.LocalEuler;
+        Tween.RotateLocalTo(mSelectedDomino.Owner, angles, angles - new Vector3(0, QuarterTurn, 0), m_DominoRotationTweenParam);
+    }
+
+    private void OnDominoRotationDone(object? inObject)
+    {
+        mIsDominoTweening = false;
+        Select(mSelectedDomino);
+    }
+
+    /// <summary>The button stands at the corner of the lifted domino.</summary>
+    private void Select(Domino? domino)
+    {
+        mSelectedDomino = domino;
+        m_RotateButton.pVisible = domino != null;
+        if (domino == null) return;
+        var corner = _Camera!.WorldToScreen(domino.pTopRightPosition + m_RotateButtonPositionOffset);
+        m_RotateButton.pPosition = new Vector3(Math.Min(corner.X, Screen.Width - Margin), corner.Y, 0);
+    }
+
+    private Vector2? FindSlot(Vector2 place)
+    {
+        var slots = m_DominoesController.pOpenEnds.Select(m_DominoesController.pBoard.GetValidNeighbourTile).OfType<Tile>().Select(tile => _Camera!.WorldToScreen(tile.pObjectOnTile!.Transform.Position).AsVector2());
+        return slots.Where(slot => Vector2.Distance(slot, place) < _Reach).OrderBy(slot => Vector2.Distance(slot, place)).Cast<Vector2?>().FirstOrDefault();
     }
 }

@@ -1,7 +1,16 @@
 namespace ZVQMiniGames.Dominoes;
 
-/// <summary>An entry of a board's file: two neighbouring places for one domino. The file has two of them for each.</summary>
-public struct DominoTile
+using System.Text.Json;
+
+/// <summary>An entry of a board's file: a slot of two neighbouring cells. The file has two of them for each.</summary>
+public class DominoTile : Tile
 {
-    public TileIndex index, linkedTileIndex;
+    private static readonly JsonSerializerOptions Options = new() { IncludeFields = true };
+
+    public DominoOrientation pOrientation { get; init; }
+
+    public static List<DominoTile> Read(string file) => JsonSerializer.Deserialize<List<Entry>>(file, Options)!
+        .ConvertAll(entry => new DominoTile { pIndex = entry.index, pLinkedTileIndex = entry.linkedTileIndex, pOrientation = entry.orientation });
+
+    private sealed record Entry(TileIndex index, TileIndex linkedTileIndex, DominoOrientation orientation);
 }

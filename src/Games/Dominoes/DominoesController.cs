@@ -1,72 +1,253 @@
 namespace ZVQMiniGames.Dominoes;
 
 /// <summary>
-/// The rules of a match between the child, who is player 0, and Bruno. Who has laid all dominoes wins; if nobody can go on, whoever has
-/// fewer left.
+/// The rules of a match: what may be laid where, whose turn it is, and who wins. That is whoever has laid all dominoes or, when nobody can
+/// go on, has the fewest left.
 /// </summary>
-public sealed class DominoesController
+public class DominoesController : Component
 {
-    private const int Players = 2, MostDeals = 50;
+    /// <summary>The child, then its friend.</summary>
+    public Player[] m_Players;
+    public int m_StartPlayer;
+    [Usually("#")] public BoardCreator m_BoardCreator;
+    [Usually("#")] public DominoGenerator m_DominoGenerator;
+    [Usually("#")] public DominoSelector m_DominoSelector;
 
-    public DominoesController(IReadOnlyList<RhymData> words, IReadOnlyList<DominoTile> slots, int hand)
-    {
-        // The child can always begin, unless the words don't allow it.
-        for (var deal = 0; deal == 0 || deal < MostDeals && !pPlayers[0].HasDominoToPlay(pBoard); deal++)
-        {
-            RhymData[] shuffled = [.. words];
-            Utilities.Shuffle(shuffled);
-            (pBoard, pGenerator, pPlayers) = (new Board(slots), new DominoGenerator(shuffled), [.. Enumerable.Range(0, Players).Select(_ => new Player(hand))]);
-            pFirst = pBoard.DrawFirstDomino(pGenerator.GetDominoPipsData() ?? throw new ArgumentException("no words"));
-            for (var i = 0; i < hand * Players; i++)
-                if (pGenerator.GetDominoPipsData() is { } bone) pPlayers[i % Players].AddDominoInHand(bone);
-        }
-    }
+    /// <summary>Where the chain begins.</summary>
+    public TileIndex m_DefaultDominoIndex = new(0, 6);
 
-    public Board pBoard { get; private set; } = null!;
+    private readonly List<TileIndex> mOpenEnds = [];
+    private Board? mBoard;
 
-    public DominoGenerator pGenerator { get; private set; } = null!;
+    /// <summary>Two halves were compared: the one at the chain's end and the one laid beside it.</summary>
+    public event Action<Pips[], Player>? OnDominoPlacementAttempt;
+    public event Action<Domino, Player>? OnDominoPlaced;
 
-    public Player[] pPlayers { get; private set; } = [];
+    /// <summary>Something the child should be told: the id of a notice.</summary>
+    public event Action<string>? DoNotify;
 
-    /// <summary>With which the chain began.</summary>
-    public Placement pFirst { get; private set; }
+    public bool pIsReady => mBoard != null;
+
+    /// <summary>Only when it is ready.</summary>
+    public Board pBoard => mBoard!;
+
+    /// <summary>The two cells at the ends of the chain.</summary>
+    public IReadOnlyList<TileIndex> pOpenEnds => mOpenEnds;
+
+    /// <summary>With it the chain began.</summary>
+    public Domino? pDefaultDominoOnBoard { get; private set; }
+
+    public Player[] pPlayers => m_Players;
+
+    public Player pPlayer => m_Players[pCurrentPlayer];
+
+    public GameState pGameState { get; private set; }
 
     public int pCurrentPlayer { get; private set; }
 
-    /// <summary>Null while the match goes on.</summary>
-    public GameResult? pResult { get; private set; }
+    /// <summary>Whose turn comes when all notices have been heard, if it changes at all.</summary>
+    public int pNextPlayer { get; private set; }
+    public bool pGoToToNextPlayer { get; private set; }
 
-    public Player pPlayer => pPlayers[pCurrentPlayer];
+    /// <summary>Notices that aren't over yet. They hold the match.</summary>
+    public int pEffectPlayingCount { get; set; }
 
-    /// <summary>The one who moves now can lay nothing, but take another domino.</summary>
-    public bool pMustDraw => pResult == null && !pPlayer.HasDominoToPlay(pBoard);
+    public bool pIsPlayingEffects => pEffectPlayingCount > 0;
 
-    public void Place(Placement placement)
+    /// <summary>The child may do something.</summary>
+    public bool pIsChildsTurn => pGameState == GameState.InProgress && !pIsPlayingEffects && !pGoToToNextPlayer && !pPlayer.m_IsAI;
+
+    protected override void Start() => Initialize();
+
+    protected override void Update()
     {
-        pBoard.Place(placement);
-        pPlayer.RemoveDominoInHand(placement.pBone);
-        if (pPlayer.pDominoInHandCount == 0) pResult = pCurrentPlayer == 0 ? GameResult.Win : GameResult.Loss;
-        else SwitchPlayer();
+        if (pIsPlayingEffects || pGameState != GameState.InProgress) return;
+        if (pGoToToNextPlayer) NextPlayerTurn(pNextPlayer);
+        if (pPlayer.m_IsAI) pPlayer.DoAI(pBoard, mOpenEnds);
     }
 
-    /// <summary>Takes another domino; the turn stays unless that doesn't help.</summary>
-    public Bone? DrawDomino()
+    public void Initialize()
     {
-        if (!pMustDraw || pPlayer.IsSlotFilled || pGenerator.GetDominoPipsData() is not { } bone) return null;
-        pPlayer.AddDominoInHand(bone);
-        if (IsPlayerBlocked(pPlayer)) SwitchPlayer();
-        return bone;
+        foreach (var player in m_Players)
+        {
+            player.OnDominoToBePlacedIsFound += OnDominoDropped;
+            player.OnDrawButtonClicked += DrawDomino;
+        }
+        m_BoardCreator.LoadShapeData(OnBoardCreated);
+        m_DominoSelector.pObjectDroppedEvent += OnDominoDropped;
     }
 
-    public bool IsPlayerBlocked(Player player) => !player.HasDominoToPlay(pBoard) && (player.IsSlotFilled || !pGenerator.pHasDominoToDraw);
-
-    /// <summary>To the other one, or again to the same if the other can't go on.</summary>
-    private void SwitchPlayer()
+    /// <summary>Clears the table, deals the words and begins the chain.</summary>
+    public void CreateDominoes(IEnumerable<RhymData> words)
     {
-        var other = (pCurrentPlayer + 1) % Players;
-        if (!IsPlayerBlocked(pPlayers[other])) pCurrentPlayer = other;
-        else if (IsPlayerBlocked(pPlayer)) pResult = FindResult(pPlayers[0].pDominoInHandCount, pPlayers[1].pDominoInHandCount);
+        foreach (var old in Stage.FindAll<Domino>()) Destroy(old.Owner);
+        foreach (var player in m_Players) player.Clear();
+        pBoard.Clear();
+        mOpenEnds.Clear();
+        (pCurrentPlayer, pGameState) = (m_StartPlayer, GameState.InProgress);
+        m_DominoGenerator.DoSetup(m_Players, words);
+        DrawFirstDominoOnTheBoardAt(m_DefaultDominoIndex);
     }
 
-    internal static GameResult FindResult(int child, int other) => child < other ? GameResult.Win : child == other ? GameResult.Tie : GameResult.Loss;
+    /// <summary>Somebody has let go of a domino over something.</summary>
+    public void OnDominoDropped(SceneObject inDropped, SceneObject? inTarget)
+    {
+        var domino = inDropped.Get<Domino>()!;
+        var target = inTarget == null ? Board.Nowhere : pBoard.NameToIndex(inTarget.Name);
+        if (!CanBePlacedOnBoard(domino, target, out var closest))
+        {
+            Notify(FindFault(domino, closest));
+            domino.SnapBack();
+            return;
+        }
+        OnDominoPlaced?.Invoke(domino, pPlayer);
+        domino.PlayPlacedEffects();
+        pPlayer.RemoveDominoInHand(domino);
+        if (pPlayer.pDominoInHandCount == 0)
+        {
+            (pGameState, pPlayer.pResult) = (GameState.End, GameResult.Win);
+            Notify(pPlayer.m_Name + "FinishedFirst");
+        }
+        else if (pBoard.IsFilled || IsAllPlayerBlocked(out var next))
+        {
+            SetGameResult();
+        }
+        else
+        {
+            SwitchPlayer(next);
+        }
+    }
+
+    /// <summary>The one whose turn it is takes another domino; the turn ends only if that doesn't help.</summary>
+    public void DrawDomino()
+    {
+        // Luck is on the child's side.
+        if (!pPlayer.m_IsAI) m_DominoGenerator.Favour(mOpenEnds.Select(pBoard.GetPips));
+        if (!pPlayer.DrawDomino(m_DominoGenerator, pBoard, mOpenEnds)) Notify(pPlayer.m_Name + "AlreadyHasDomino");
+        if (!IsPlayerBlocked(pPlayer)) return;
+        if (IsAllPlayerBlocked(out var next)) SetGameResult();
+        else SwitchPlayer(next);
+    }
+
+    /// <summary>Lays the domino if it fits.</summary>
+    /// <param name="closest">The end of the chain beside it, whether it fits or not.</param>
+    public bool CanBePlacedOnBoard(Domino domino, TileIndex target, out TileIndex closest)
+    {
+        closest = Board.Nowhere;
+        if (pBoard.GetTile(target) is not { } tile || !pBoard.pOpenTiles.Contains(tile)) return false;
+        domino.UpdatePipsInfo(pBoard, target);
+        closest = FindClosestEnd(domino);
+        if (domino.pIsUpright != pBoard.IsUpright(tile) || !IsNeighbourToOpenEndAndContentMatch(domino, closest)) return false;
+        Cover(domino, tile);
+        return true;
+    }
+
+    /// <summary>The domino becomes the new end of the chain if the half beside the old one belongs to it.</summary>
+    public bool IsNeighbourToOpenEndAndContentMatch(Domino domino, TileIndex openEnd)
+    {
+        if (FindTouching(domino, openEnd) is not { } touching || !IsTilesContentsRhymes(openEnd, touching.pRelatedTileIndex)) return false;
+        mOpenEnds[mOpenEnds.IndexOf(openEnd)] = (touching == domino.pPips1 ? domino.pPips2 : domino.pPips1).pRelatedTileIndex;
+        ZVDebug.Log($"Available Opnen End are: {mOpenEnds[0]}and {mOpenEnds[1]}");
+        return true;
+    }
+
+    public bool IsTilesContentsRhymes(TileIndex openEnd, TileIndex neighbour)
+    {
+        var (end, other) = (pBoard.GetPips(openEnd), pBoard.GetPips(neighbour));
+        OnDominoPlacementAttempt?.Invoke([end, other], pPlayer);
+        return end.pMatchID == other.pMatchID;
+    }
+
+    /// <summary>Either half belongs to the chain's end, however it lies.</summary>
+    public bool IsDominoContentMatchesWithOpneEndContent(Domino domino, TileIndex openEnd)
+    {
+        var isLeft = IsTilesContentsRhymes(openEnd, domino.pPips1.pRelatedTileIndex);
+        return IsTilesContentsRhymes(openEnd, domino.pPips2.pRelatedTileIndex) || isLeft;
+    }
+
+    /// <summary>Has nothing to play, and drawing wouldn't help.</summary>
+    public bool IsPlayerBlocked(Player player) =>
+        !player.HasDominoToPlay(pBoard, mOpenEnds) && (player.IsSlotFilled || !m_DominoGenerator.pHasDominoToDraw || !player.m_CanUseBoneyard);
+
+    /// <summary>The others are asked first, so that a blocked one lets the same player go on.</summary>
+    public bool IsAllPlayerBlocked(out int next)
+    {
+        next = NextPlayer(pCurrentPlayer);
+        for (var asked = 0; asked < m_Players.Length; asked++, next = NextPlayer(next))
+            if (!IsPlayerBlocked(m_Players[next])) return false;
+        return true;
+    }
+
+    public int NextPlayer(int index) => (index + 1) % m_Players.Length;
+
+    public void SwitchPlayer(int next)
+    {
+        (pNextPlayer, pGoToToNextPlayer) = (next, true);
+        m_Players[next].ResetAIState();
+        Notify(next == pCurrentPlayer ? m_Players[NextPlayer(pCurrentPlayer)].m_Name + "Blocked" : m_Players[next].m_Name + "Turn");
+    }
+
+    /// <summary>The first of those with the smallest hand.</summary>
+    public Player GetPlayerWithLowestDominoInHand() => m_Players.MinBy(player => player.pDominoInHandCount)!;
+
+    /// <summary>Nobody can go on. Among equals the child wins, too.</summary>
+    public void SetGameResult()
+    {
+        var winner = GetPlayerWithLowestDominoInHand();
+        var equals = Array.FindAll(m_Players, player => player.pDominoInHandCount == winner.pDominoInHandCount);
+        if (equals.Length > 1)
+            foreach (var player in equals) player.pResult = GameResult.Tie;
+        (winner.pResult, pGameState) = (GameResult.Win, GameState.End);
+        Notify(equals.Length > 1 ? "Tie" : winner.m_IsAI ? "Loss" : "Win");
+        ZVDebug.Log($"Match has been finished! {winner.m_Name} has won the match! Please restart the game!!!");
+    }
+
+    private void NextPlayerTurn(int index) => (pCurrentPlayer, pGoToToNextPlayer) = (index, false);
+
+    private void OnBoardCreated() => mBoard = m_BoardCreator.pBoard;
+
+    private void DrawFirstDominoOnTheBoardAt(TileIndex index)
+    {
+        var (tile, linked) = (pBoard.GetTile(index)!, pBoard.GetTile(pBoard.GetTile(index)!.pLinkedTileIndex)!);
+        // Whoever begins has something to play.
+        m_DominoGenerator.Favour(m_Players[m_StartPlayer].pDominoInHand.SelectMany(domino => new[] { domino.pPips1, domino.pPips2 }));
+        pDefaultDominoOnBoard = m_DominoGenerator.CreateDefaultDomino(tile.pPosition, new Vector3(0, pBoard.IsUpright(tile) ? 90 : 0, 0));
+        if (pDefaultDominoOnBoard == null) return;
+        pDefaultDominoOnBoard.UpdatePipsInfo(pBoard, index);
+        Cover(pDefaultDominoOnBoard, tile);
+        mOpenEnds.AddRange([index, linked.pIndex]);
+        ZVDebug.Log($"Available Opnen Ends: {mOpenEnds[0]}, {mOpenEnds[1]}");
+    }
+
+    private void Cover(Domino domino, Tile tile)
+    {
+        var linked = pBoard.GetTile(tile.pLinkedTileIndex)!;
+        domino.Settle((tile.pPosition + linked.pPosition) / 2);
+        pBoard.Remove(tile);
+        pBoard.Remove(linked);
+    }
+
+    /// <summary>Between both ends, the one counts to which the domino belongs: else it might fit and yet be refused for ever.</summary>
+    private TileIndex FindClosestEnd(Domino domino)
+    {
+        var touched = mOpenEnds.FindAll(end => FindTouching(domino, end) != null);
+        return touched.FirstOrDefault(end => domino.BelongsTo(pBoard.GetPips(end)), touched.FirstOrDefault(Board.Nowhere));
+    }
+
+    private static Pips? FindTouching(Domino domino, TileIndex openEnd) =>
+        Array.Find([domino.pPips1, domino.pPips2], half => (half.pRelatedTileIndex - openEnd).pSqrMagnitude == 1);
+
+    /// <summary>What the child should try instead.</summary>
+    private string FindFault(Domino domino, TileIndex closest)
+    {
+        if (closest == Board.Nowhere) return "PlaceCloseToOpenEnds";
+        if (IsDominoContentMatchesWithOpneEndContent(domino, closest)) return "RotateAndPlace";
+        return pPlayer.HasDominoToPlay(pBoard, mOpenEnds) ? "PlaceOtherBone" : "PlaceCloseToOpenEnds";
+    }
+
+    private void Notify(string id)
+    {
+        ZVDebug.Log(id);
+        DoNotify?.Invoke(id);
+    }
 }

@@ -5,42 +5,107 @@ using ZVQMiniGames.Dominoes;
 
 public class DominoesTests
 {
-    private static readonly DominoTile[] Slots = Board.Read(File.ReadAllText(Path.Combine(ContentFolder.FindProject()!, "src/Games/Dominoes/domino-places.json")));
+    private readonly List<string> mNotices = [];
+    private HeadlessGame? mGame;
+    private DominoesController mMatch = null!;
+
+    private Player Child => mMatch.pPlayers[0];
+
+    [TearDown]
+    public void End()
+    {
+        mGame?.Dispose();
+        mGame = null;
+    }
 
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Dominoes", Grade.First);
 
-    /// <summary>Rows along the table and round its corners.</summary>
-    [Test]
-    public void EveryMatchComesToAnEnd([Values(1, 2, 3, 4, 5, 6, 7, 8)] int seed, [Values(3, 8)] int groups)
+    /// <summary>Turned once less than it takes to fit, it lies across its slot; twice less, with the other word at the chain.</summary>
+    [TestCase(true, 0, "Bruno", 1)]
+    [TestCase(true, 1, "RotateAndPlace", 2)]
+    [TestCase(true, 2, "RotateAndPlace", 3)]
+    [TestCase(false, 0, "PlaceOtherBone", 3)]
+    public void ADominoIsLaidWhereItsHalfBelongs(bool belongs, int turnsMissing, string notice, int comparisons)
     {
-        Chance.Seed(seed);
-        RhymData[] words = [.. Enumerable.Range(0, groups * 4).Select(word => new RhymData($"{word}", $"{word / 4}"))];
-        var match = new DominoesController(words, Slots, 4);
-        Assert.That(match.pPlayer.DominoToPlay(match.pBoard), Is.Not.Null, "the child can begin");
-        for (var move = 0; match.pResult == null; move++)
+        Begin();
+        var (domino, end) = (from one in Child.pDominoInHand from place in mMatch.pOpenEnds where one.BelongsTo(mMatch.pBoard.GetPips(place)) == belongs select (one, place)).First();
+        var (cell, question) = (mMatch.pBoard.GetValidNeighbourTile(end)!, mMatch.pBoard.GetPips(end).pData!);
+        domino.Transform.LocalEuler = domino.GetRotationToBePlacedNearTheOpenEnd(mMatch.pBoard, end, cell.pIndex) + new Vector3(0, 90 * turnsMissing, 0);
+        mMatch.OnDominoDropped(domino.Owner, cell.pSceneObject);
+        Assert.That(mNotices.Single(), Does.StartWith(notice));
+        Assert.That(question.pUserQuestionAnswer!.AnswerAttempts, Has.Count.EqualTo(comparisons));
+        var isLaid = notice == "Bruno";
+        Assert.That((Child.pDominoInHand.Contains(domino), mMatch.pOpenEnds.Contains(end), mMatch.pBoard.IsValidNeighbourFound(end)), Is.EqualTo((!isLaid, !isLaid, !isLaid)));
+        mGame!.Run(1);
+        Assert.That(domino.Transform.LocalPosition.Length() < .01f && domino.Faces(default), Is.EqualTo(!isLaid), "it is back in the hand as it was dealt");
+    }
+
+    [TestCase(2, 3, "Win", GameResult.Win, GameResult.Loss)]
+    [TestCase(2, 2, "Tie", GameResult.Win, GameResult.Tie)]
+    [TestCase(3, 2, "Loss", GameResult.Loss, GameResult.Win)]
+    public void WhoHasFewerWinsWhenNobodyCanGoOn(int child, int friend, string notice, GameResult childs, GameResult friends)
+    {
+        Begin();
+        foreach (var (player, left) in mMatch.pPlayers.Zip([child, friend]))
+            while (player.pDominoInHandCount > left) player.RemoveDominoInHand(player.pDominoInHand[0]);
+        mMatch.SetGameResult();
+        Assert.That((mNotices.Single(), Child.pResult, mMatch.pPlayers[1].pResult), Is.EqualTo((notice, childs, friends)));
+    }
+
+    /// <summary>Also when several things are told at once, the match goes on.</summary>
+    [Test]
+    public void WhoeverHasSomethingToPlayTakesNoOther()
+    {
+        Begin();
+        mMatch.DrawDomino();
+        mMatch.DrawDomino();
+        Assert.That(mMatch.pIsChildsTurn, Is.False);
+        mGame!.RunUntil(() => mMatch.pIsChildsTurn, "the child's turn");
+        Assert.That((mNotices[0], Child.pDominoInHandCount), Is.EqualTo(("ChildAlreadyHasDomino", 4)));
+    }
+
+    [Test]
+    public void ALiftedDominoIsTurnedByQuarters()
+    {
+        Begin();
+        var (hand, domino) = (Stage.FindFirst<DominoSelector>()!, Child.pDominoInHand[2]);
+        mGame!.Tap(Finger.Place(domino.Owner));
+        for (var turns = 3; turns >= 0; turns--)
         {
-            Assert.That(move, Is.LessThan(40));
-            if (match.pPlayer.DominoToPlay(match.pBoard) is { } placement) match.Place(placement);
-            else Assert.That(match.DrawDomino(), Is.Not.Null, "whoever has the turn can do something");
+            mGame!.Tap(Finger.Place(hand.m_RotateButton.Owner));
+            Assert.That(hand.m_RotateButton.pVisible, Is.False);
+            mGame!.Run(1);
+            Assert.That((hand.m_RotateButton.pVisible, domino.Faces(new Vector3(0, turns * 90, 0))), Is.EqualTo((true, true)), $"{turns}");
+        }
+        mGame!.Tap(new Vector2(640, 327));
+        Assert.That((hand.pSelectedDomino == null, hand.m_RotateButton.pVisible), Is.EqualTo((true, false)), "a touch elsewhere puts it back");
+    }
+
+    [Test]
+    public void NoDominoBearsTwoWordsThatBelongTogether([Values(3, 8)] int groups)
+    {
+        Stage.Reset();
+        var generator = new SceneObject("Words").Add<DominoGenerator>();
+        generator.DoSetup([], Enumerable.Range(0, groups * 4).Select(word => new RhymData($"{word}", $"{word % groups}")));
+        // After the last new one, words come round again.
+        for (var deal = 0; deal < groups * 4; deal++)
+        {
+            Assert.That(generator.pDominoToDrawCount, Is.EqualTo(Math.Max(groups * 2 - deal, 0)));
+            var (left, right) = generator.GetDominoPipsData()!.Value;
+            Assert.That(left.pMatchId, Is.Not.EqualTo(right.pMatchId));
         }
     }
 
-    [TestCase(1, 2, GameResult.Win)]
-    [TestCase(2, 2, GameResult.Tie)]
-    [TestCase(2, 1, GameResult.Loss)]
-    public void WhoHasFewerWins(int child, int other, GameResult result) => Assert.That(DominoesController.FindResult(child, other), Is.EqualTo(result));
-
-    [Test]
-    public void ADominoIsTurnedToWhatItFits()
+    /// <summary>A match that has just been dealt, after its guide.</summary>
+    private void Begin()
     {
-        var board = new Board(Slots);
-        board.DrawFirstDomino(new Bone(new("cat", "at"), new("pig", "ig")));
-        var wig = new Bone(new("car", "ar"), new("wig", "ig"));
-        var placement = board.Fit(wig)!.Value;
-        Assert.That((placement.pSlot.index, placement.pFirst.pText), Is.EqualTo((new ZVQMiniGames.TileIndex(0, 6), "wig")));
-        board.Place(placement);
-        Assert.That(board.pOpenEnds[1].pWord.pText, Is.EqualTo("car"));
-        Assert.That(board.Fit(new Bone(new("bell", "ell"), new("boat", "oat"))), Is.Null);
+        mGame = HeadlessGame.Start("Dominoes", grade: Grade.First);
+        mMatch = Stage.FindFirst<DominoesController>()!;
+        mGame.RunUntil(() => Stage.FindFirst<DominoesTutorialManager>() is { pIsTutorialPaused: false }, "the guide");
+        Stage.FindFirst<DominoesTutorialManager>()!.Exit();
+        mGame!.RunUntil(() => mMatch.pIsChildsTurn && Stage.FindFirst<DominoSelector>()!.Enabled, "the child's turn");
+        mNotices.Clear();
+        mMatch.DoNotify += mNotices.Add;
     }
 }

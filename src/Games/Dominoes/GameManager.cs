@@ -3,192 +3,192 @@ namespace ZVQMiniGames.Dominoes;
 using System.Collections;
 
 /// <summary>
-/// Dominoes with words, against Bruno: what belongs together lies side by side. He plays the first domino that fits, so whoever thinks of
-/// the next turn beats him.
+/// Dominoes with words, against Bruno: what belongs together lies side by side. It deals the words of a round, reports what the child lays,
+/// and leads from the end of the match to the reward or to another try.
 /// </summary>
-public class GameManager : QuestionGame
+public class GameManager : MiniGameManager
 {
-    private const int HandSize = 4;
+    /// <summary>Seconds for the board, which is part of the program.</summary>
+    private const float BoardPatience = 5;
 
-    /// <summary>Seconds in which Bruno thinks, and for a look at what was laid.</summary>
-    private const float ThinkTime = 1.6f, LookTime = .8f;
-
-    /// <summary>Metres from a place at which a domino that is let go still finds it.</summary>
-    private const float Reach = 1.4f;
-
-    public TextAsset m_BoardShapeData;
-    public Table _Table;
-    public UIDominoes m_UIDominoes;
-    public ClipPlayer _Bruno;
-
-    /// <summary>What is said: nothing fits, something does, it belongs to an end, Bruno or the child has to pass; and at the end.</summary>
-    public SoundClip? _DrawVO, _AlreadyHasDominoVO, _PlaceCloseToOpenEndsVO, _BrunoBlockedVO, _BlockedVO, _WinVO, _LossVO;
-
+    [Usually("#")] public DominoesController m_DominoesController;
     [Usually("#")] public DominoSelector m_DominoSelector;
+    public UIDominoes m_UIDominoes;
 
-    private DominoesController? mMatch;
-    private Placement? mPlacement;
+    /// <summary>Bruno greets with "Load", ponders with "Think" and cheers with "Celebration".</summary>
+    public ZVAnimator? m_BoardAnimator;
 
-    /// <summary>The end of the chain that a domino was laid to.</summary>
-    private RhymData? mEnd;
-    private bool mIsChildsTurn;
+    /// <summary>The halves that were compared last.</summary>
+    private Pips[] mCompared = [];
+    private int mDrops;
 
-    /// <summary>Matches that the child is ahead; below zero Bruno is.</summary>
-    private int mLead;
+    /// <summary>One of its matches.</summary>
+    private bool mHasWon;
+
+    private Player Child => m_DominoesController.pPlayers[0];
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (!mIsChildsTurn || mMatch == null) return null;
-        if (mMatch.pMustDraw) return isRight ? (m_UIDominoes.m_DrawButton.Owner, null) : null;
-        foreach (var domino in _Table.pDominoes.Where(domino => domino.Owner.Tag == Domino.Draggable))
-            foreach (var slot in mMatch.pBoard.FindSlots())
-                if (mMatch.pBoard.Fit(domino.pBone, slot) != null == isRight) return (domino.Owner, _Table.Find(slot));
-        return null;
-    }
-
-    protected override void Start()
-    {
-        base.Start();
-        m_DominoSelector.pObjectSelectedEvent += OnDominoSelected;
-        m_DominoSelector.pObjectDroppedEvent += OnDominoDropped;
-        m_UIDominoes.OnDraw += DrawDomino;
-    }
-
-    /// <summary>The words of all questions are dealt.</summary>
-    public override void DisplayNextQuestion() => _ContentManager.GetQuestions(questions =>
-    {
-        if (questions.Count == 0) return;
-        foreach (var question in questions) question.StartAttempt();
-        mMatch = new DominoesController([.. questions.SelectMany(question => question.Answers!, (question, answer) => new RhymData(answer.GetText(), question.Id!, question, answer))], Board.Read(m_BoardShapeData.Text), HandSize);
-        OnQuestionLoaded(questions[0]);
-    }, -1);
-
-    /// <summary>All words lie on the table; none is asked for.</summary>
-    public override void PlayPromptVO(Question inQuestion)
-    {
-        LoadPromptVO(null, true);
-        if (!mIsTutorialPlaying) PlayPromptVO();
-    }
-
-    public override void OnPlayAgain()
-    {
-        mLead = 0;
-        base.OnPlayAgain();
-    }
-
-    public override void EndRound() => SetResult(mLead >= 0);
-
-    protected override IEnumerator Ask(Question question)
-    {
-        var match = mMatch!;
-        _Table.Lay(match);
-        while (match.pResult == null)
+        if (!m_DominoSelector.Enabled || m_DominoSelector.pIsTurning || !m_DominoesController.pIsChildsTurn) return null;
+        var (board, ends, lifted) = (m_DominoesController.pBoard, m_DominoesController.pOpenEnds, m_DominoSelector.pSelectedDomino);
+        if (Child.DominoToPlay(board, ends) is not { } fitting) return isRight ? (m_UIDominoes.m_DrawButton.Owner, null) : null;
+        foreach (var domino in Child.pDominoInHand.Where(domino => domino.pCollider.Enabled))
         {
-            _Table.ShowEnds(match.pBoard);
-            if (match.pCurrentPlayer == 0) yield return PlayChild(match);
-            else yield return PlayBruno(match);
-            yield return Wait.Seconds(LookTime);
+            foreach (var end in ends)
+            {
+                if (board.GetValidNeighbourTile(end) is not { } cell) continue;
+                var fits = domino.BelongsTo(board.GetPips(end));
+                if (isRight ? fits && domino.Faces(domino.GetRotationToBePlacedNearTheOpenEnd(board, end, cell.pIndex)) : !fits) return (domino.Owner, cell.pSceneObject);
+            }
         }
-        mLead += match.pResult == GameResult.Loss ? -1 : 1;
-        _Table.ShowEnds(match.pBoard);
-        _Bruno.Play("Cheer");
-        while (Speech.pIsSpeaking) yield return null;
-        yield return Admire(Speech.Say(match.pResult == GameResult.Loss ? _LossVO : _WinVO));
+        if (!isRight) return null;
+        // One has to be turned first.
+        if (lifted != null && Player.IsValidOpenEndFound(lifted, board, ends)) return (m_DominoSelector.m_RotateButton.Owner, null);
+        return (fitting.Owner, null);
     }
 
-    /// <summary>Mistakes count for the whole match; answers belong to the word at the chain's end.</summary>
-    public override void SetAnswer(Question? inQuestion, string? inAnswerID, string? inAnswerInput, bool inAttemptDone) => base.SetAnswer(mEnd!.pData, inAnswerID, inAnswerInput, inAttemptDone);
+    public override void OnContentLoaded(UserQuestionResponse inQuestionResponse) => StartRoutine(Deal(inQuestionResponse));
 
-    protected override bool IsRight(Answer answer) => mPlacement != null;
+    public override void PlayTutorial()
+    {
+        base.PlayTutorial();
+        ShowSpeaking(false);
+    }
 
-    protected override bool IsLast(Answer answer) => mMatch!.pPlayer.pDominoInHandCount == 1;
+    /// <summary>A hand shows what the guide speaks of.</summary>
+    public override void OnTutorialStepStart(int inStepIndex, string inStepName)
+    {
+        base.OnTutorialStepStart(inStepIndex, inStepName);
+        if (_HintManager == null) return;
+        EnableHint(true);
+        if (inStepName == DominoesTutorialManager.DrawStep) PointAt(OnScreen(m_UIDominoes.m_DrawButton.Owner));
+        else _HintManager.HintSoon();
+    }
 
-    /// <summary>Dominoes that fit nowhere can't be taken any more.</summary>
+    public override void OnTutorialComplete()
+    {
+        base.OnTutorialComplete();
+        m_DominoSelector.Enabled = true;
+        StartIdle();
+    }
+
+    /// <summary>Another match.</summary>
+    public override void StartNextRound()
+    {
+        CreateDominoes(_ContentManager.pQuestionResponse!);
+        Animate("Load");
+        m_UIDominoes.ShowNotification("ChildTurn");
+        EnableHint(true);
+        StartIdle();
+    }
+
+    public override void EndRound() => SetResult(mHasWon);
+
+    /// <summary>The whole scene anew.</summary>
+    public override void OnPlayAgain() => ResourceManager.LoadLevel(ResourceManager.pCurrentLevel);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        m_DominoSelector.Enabled = false;
+        m_DominoSelector.OnDominoSelected += OnDominoSelected;
+        m_DominoesController.OnDominoPlacementAttempt += OnDominoPlacementAttempt;
+        m_DominoesController.OnDominoPlaced += OnDominoPlaced;
+        m_DominoesController.DoNotify += OnNotify;
+        m_UIDominoes.OnRoundComplete += () => StartRoutine(RoundComplete());
+    }
+
+    protected override object? FindState() => FindMove(true) is { } move ? (move, mDrops) : null;
+
+    /// <summary>What fits nowhere can't be taken any more.</summary>
     protected override void FadeWrong()
     {
-        foreach (var domino in _Table.pDominoes)
-            if (domino.Owner.Tag == Domino.Draggable && mMatch!.pBoard.Fit(domino.pBone) == null) domino.SetDisable(true);
+        foreach (var domino in Child.pDominoInHand) domino.SetDisable(!Player.IsValidOpenEndFound(domino, m_DominoesController.pBoard, m_DominoesController.pOpenEnds));
     }
 
-    private IEnumerator PlayChild(DominoesController match)
+    /// <summary>The domino goes before the child's eyes as Bruno's do.</summary>
+    protected override void Make((SceneObject What, SceneObject? Where) move)
     {
-        foreach (var domino in _Table.pDominoes)
+        m_DominoSelector.PutBack();
+        if (Child.PlaceDominoToAnOpneEnd(m_DominoesController.pBoard, m_DominoesController.pOpenEnds)) m_DominoSelector.Enabled = false;
+        else base.Make(move);
+    }
+
+    private IEnumerator Deal(UserQuestionResponse response)
+    {
+        var latest = Clock.Game + BoardPatience;
+        while (!m_DominoesController.pIsReady && Clock.Game < latest) yield return null;
+        if (!m_DominoesController.pIsReady)
         {
-            if (match.pPlayers[0].IndexOf(domino.pBone) < 0) continue;
-            domino.SetDisable(false);
-            domino.Beckon();
+            _ContentManager.ShowQustionLoadError();
+            yield break;
         }
-        var (left, mustDraw) = (match.pPlayers[0].pDominoInHandCount, match.pMustDraw);
-        if (mustDraw) Speech.Say(_DrawVO);
-        m_UIDominoes.m_DrawButton.pState = WidgetState.INTERACTIVE;
-        mIsChildsTurn = true;
-        yield return Wait.While(() => match.pPlayers[0].pDominoInHandCount == left);
-        mIsChildsTurn = false;
-        m_UIDominoes.m_DrawButton.pState = WidgetState.NOT_INTERACTIVE;
-        if (mustDraw || match.pResult != null || match.pCurrentPlayer != 0) yield break;
-        while (Speech.pIsSpeaking) yield return null;
-        yield return Speech.Say(_BrunoBlockedVO);
+        CreateDominoes(response);
+        Animate("Load");
+        base.OnContentLoaded(response);
     }
 
-    private IEnumerator PlayBruno(DominoesController match)
+    /// <summary>Words of the same question belong together.</summary>
+    private void CreateDominoes(UserQuestionResponse response)
     {
-        _Bruno.Play("Think");
-        yield return Wait.Seconds(ThinkTime);
-        if (match.pPlayer.DominoToPlay(match.pBoard) is { } placement)
-        {
-            match.Place(placement);
-            _Table.Place(placement);
-            if (match.pResult == null && match.pCurrentPlayer != 0) yield return Speech.Say(_BlockedVO);
-        }
-        else
-        {
-            Draw(match);
-        }
+        RhymData[] words = [.. from question in response.Rounds![_ContentManager.pRoundIndex].Questions
+                               from answer in question.Answers!
+                               select new RhymData(answer.Description!, question.Description!, question, answer.FindPart(AssetType.Sound)?.pVO)];
+        Utilities.Shuffle(words);
+        m_DominoesController.CreateDominoes(words);
+        m_DominoesController.pBoard.ShowOpenEnds(m_DominoesController.pOpenEnds);
     }
 
-    private void Draw(DominoesController match)
+    private void Animate(string trigger)
     {
-        var player = match.pPlayer;
-        if (match.DrawDomino() is { } bone) _Table.Deal(match, player, bone);
+        if (m_BoardAnimator != null) m_BoardAnimator.SetTrigger(trigger);
     }
 
-    private void DrawDomino()
+    private IEnumerator RoundComplete()
     {
-        if (!mIsChildsTurn) return;
-        ResetIdle();
-        if (mMatch!.pMustDraw) Draw(mMatch);
-        else Speech.Say(_AlreadyHasDominoVO);
+        StopIdle();
+        EnableHint(false);
+        mHasWon |= Child.pResult == GameResult.Win;
+        if (Child.pResult == GameResult.Win) Animate("Celebration");
+        yield return Admire(null);
+        _ContentManager.OnRoundComplete();
     }
 
     /// <summary>It says its words.</summary>
-    private void OnDominoSelected(SceneObject selected)
+    private void OnDominoSelected(Domino domino)
     {
         ResetIdle();
-        var bone = selected.Get<Domino>()!.pBone;
-        Speech.Say(VoiceOf(bone.pLeft), VoiceOf(bone.pRight));
+        Speech.Say(domino.pPips1.pClip, domino.pPips2.pClip);
     }
 
-    private static SoundClip? VoiceOf(RhymData word) => word.pAnswer.FindPart(AssetType.Sound)?.pVO;
-
-    private void OnDominoDropped(SceneObject dropped, SceneObject? under)
+    /// <summary>The question of the word at the chain's end is answered with the word beside it.</summary>
+    private void OnDominoPlacementAttempt(Pips[] halves, Player player)
     {
-        var (domino, board) = (dropped.Get<Domino>()!, mMatch!.pBoard);
-        if (!mIsChildsTurn || _Table.FindSlot(board, dropped.Transform.Position, Reach) is not { } slot)
-        {
-            domino.SnapBack();
-            if (mIsChildsTurn && under != null && !Speech.pIsSpeaking) Speech.Say(_PlaceCloseToOpenEndsVO);
-            return;
-        }
-        mPlacement = board.Fit(domino.pBone, slot);
-        var end = board.pOpenEnds[mPlacement?.pEnd ?? board.FindEnds(slot).First()].pWord;
-        var touching = domino.pBone.pRight.pMatchId == end.pMatchId ? domino.pBone.pRight : domino.pBone.pLeft;
-        mEnd = end;
-        if (!Take(touching.pAnswer!) || mPlacement is not { } placement)
-        {
-            domino.SnapBack();
-            return;
-        }
-        mMatch.Place(placement);
-        _Table.Place(placement);
+        mCompared = halves;
+        if (player.m_IsAI || halves[0].pData is not { } question) return;
+        question.StartAttempt();
+        _ContentManager.SetQuestionAnswer(question);
+        question.SetAnswer(halves[1].pData?.Answers?.Find(answer => answer.Description == halves[1].Text!.Content)?.Id, null, true);
+    }
+
+    /// <summary>A refused domino compares its halves several times, but is one mistake.</summary>
+    private void OnNotify(string id)
+    {
+        mDrops++;
+        if (id is "RotateAndPlace" or "PlaceOtherBone") AddMistake(id);
+        if (!m_DominoesController.pGoToToNextPlayer) return;
+        if (m_DominoesController.pNextPlayer != 0) Animate("Think");
+        else if (!Child.HasDominoToPlay(m_DominoesController.pBoard, m_DominoesController.pOpenEnds)) m_UIDominoes.ShowNotification("ChildMustDraw");
+    }
+
+    /// <summary>One hears what belongs together.</summary>
+    private void OnDominoPlaced(Domino domino, Player player)
+    {
+        Speech.Say(mCompared[0].pClip, mCompared[1].pClip);
+        m_DominoesController.pBoard.ShowOpenEnds(m_DominoesController.pOpenEnds);
+        if (player.m_IsAI) return;
+        ForgetMistakes();
+        m_DominoSelector.Enabled = true;
+        foreach (var other in player.pDominoInHand) other.SetDisable(false);
     }
 }

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Dominoes;
 
-/// <summary>For the child. A tie counts as won.</summary>
+/// <summary>Of one player.</summary>
 public enum GameResult
 {
     Loss,

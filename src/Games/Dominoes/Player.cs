@@ -1,29 +1,173 @@
 namespace ZVQMiniGames.Dominoes;
 
-/// <summary>Who has which dominoes, each at its place of the hand.</summary>
-public sealed class Player(int places)
+using DEZidaz.Tween;
+
+/// <summary>The child or a friend, with the dominoes of the hand. The friend plays by itself: the first that fits.</summary>
+[SceneRecord]
+public class Player
 {
-    private readonly Bone?[] mInHandDominoes = new Bone?[places];
+    /// <summary>Its place among the players; the child is 0.</summary>
+    public int m_Id;
 
-    public IEnumerable<Bone> pDominoInHand => mInHandDominoes.OfType<Bone>();
+    /// <summary>With it begin the ids of the player's notices.</summary>
+    public string m_Name = "";
 
-    public int pDominoInHandCount => pDominoInHand.Count();
+    /// <summary>Shown while it is its turn.</summary>
+    public string m_DisplayMessage = "";
 
-    public bool IsSlotFilled => !mInHandDominoes.Contains(null);
+    /// <summary>The places of the hand lie below it.</summary>
+    public Transform m_DominoMarkers;
+    public Template? m_DominoTemplate;
+    public string m_Tag = "Untagged";
+    public bool m_IsHidden;
+    public bool m_CanUseBoneyard;
+    public bool m_IsAI;
+    public AIInfo m_AIInfo = new();
 
-    public int IndexOf(Bone bone) => Array.IndexOf(mInHandDominoes, bone);
+    /// <summary>Its figure, what is seen of that, and where it stands in its own turn and in others'.</summary>
+    public SceneObject? m_Object, m_RendererObject;
+    public Transform m_OnScreenMarker, m_OffScreenMarker;
 
-    /// <summary>On the first free place, which is returned.</summary>
-    public int AddDominoInHand(Bone bone)
+    private readonly List<Domino> mInHandDominoes = [];
+
+    /// <summary>Places from which a domino was played; the first is filled first.</summary>
+    private readonly List<Transform> mEmptyMarkers = [];
+
+    /// <summary>The friend has laid a domino on a cell.</summary>
+    public event Action<SceneObject, SceneObject>? OnDominoToBePlacedIsFound;
+
+    /// <summary>The friend takes another one.</summary>
+    public event Action? OnDrawButtonClicked;
+
+    public IReadOnlyList<Domino> pDominoInHand => mInHandDominoes;
+
+    public int pDominoInHandCount => mInHandDominoes.Count;
+
+    public GameResult pResult { get; set; }
+
+    public bool IsSlotFilled => mEmptyMarkers.Count == 0;
+
+    /// <summary>For another match.</summary>
+    public void Clear()
     {
-        var place = Array.IndexOf(mInHandDominoes, null);
-        mInHandDominoes[place] = bone;
-        return place;
+        mInHandDominoes.Clear();
+        mEmptyMarkers.Clear();
+        pResult = GameResult.Loss;
+        ResetAIState();
     }
 
-    public void RemoveDominoInHand(Bone bone) => mInHandDominoes[IndexOf(bone)] = null;
+    public void AddDominoInHand(Domino domino)
+    {
+        domino.SetDisable(m_IsAI);
+        mInHandDominoes.Add(domino);
+    }
 
-    public bool HasDominoToPlay(Board board) => DominoToPlay(board) != null;
+    public void RemoveDominoInHand(Domino domino)
+    {
+        mInHandDominoes.Remove(domino);
+        mEmptyMarkers.Add(domino.pMarker!);
+    }
 
-    public Placement? DominoToPlay(Board board) => pDominoInHand.Select(board.Fit).FirstOrDefault(placement => placement != null);
+    /// <summary>The end of the chain where the domino can go on; nowhere without one.</summary>
+    public static TileIndex GetValidOpenEnd(Domino domino, Board board, IReadOnlyList<TileIndex> openEnds)
+    {
+        foreach (var end in openEnds)
+            if (board.IsValidNeighbourFound(end) && domino.BelongsTo(board.GetPips(end))) return end;
+        return Board.Nowhere;
+    }
+
+    public static bool IsValidOpenEndFound(Domino domino, Board board, IReadOnlyList<TileIndex> openEnds) => GetValidOpenEnd(domino, board, openEnds) != Board.Nowhere;
+
+    public bool HasDominoToPlay(Board board, IReadOnlyList<TileIndex> openEnds) => DominoToPlay(board, openEnds) != null;
+
+    /// <summary>The first of the hand.</summary>
+    public Domino? DominoToPlay(Board board, IReadOnlyList<TileIndex> openEnds) => mInHandDominoes.Find(domino => IsValidOpenEndFound(domino, board, openEnds));
+
+    /// <summary>Takes another domino, if it has a place for it and nothing to play.</summary>
+    public bool DrawDomino(DominoGenerator generator, Board board, IReadOnlyList<TileIndex> openEnds)
+    {
+        if (IsSlotFilled || !m_CanUseBoneyard || HasDominoToPlay(board, openEnds)) return false;
+        if (generator.CreateDomino(this, mEmptyMarkers[0], true, OnDominoDrawAnimDone)) mEmptyMarkers.RemoveAt(0);
+        return true;
+    }
+
+    public void OnDominoDrawAnimDone(object? inObject) => m_AIInfo.pIsDrawingDomino = false;
+
+    /// <summary>In every tick of the friend's turn.</summary>
+    public void DoAI(Board board, IReadOnlyList<TileIndex> openEnds)
+    {
+        if (!m_AIInfo.pIsDoneThinking)
+        {
+            m_AIInfo.pThinkTimeElapsed += Clock.Delta;
+            m_AIInfo.pIsDoneThinking = m_AIInfo.pThinkTimeElapsed > m_AIInfo.m_ThinkDuration;
+            return;
+        }
+        if (m_AIInfo.pIsDominoPlaced || m_AIInfo.pIsDrawingDomino || PlaceDominoToAnOpneEnd(board, openEnds)) return;
+        m_AIInfo.pIsDrawingDomino = true;
+        OnDrawButtonClicked?.Invoke();
+    }
+
+    public void ResetAIState()
+    {
+        if (m_IsAI) m_AIInfo.Reset();
+    }
+
+    public bool PlaceDominoToAnOpneEnd(Board board, IReadOnlyList<TileIndex> openEnds)
+    {
+        if (DominoToPlay(board, openEnds) is not { } domino) return false;
+        var end = GetValidOpenEnd(domino, board, openEnds);
+        var place = board.GetValidNeighbourTile(end)!;
+        PlayDominoPlacementAnimation(domino, place.pSceneObject, domino.GetRotationToBePlacedNearTheOpenEnd(board, end, place.pIndex));
+        return m_AIInfo.pIsDominoPlaced = true;
+    }
+
+    /// <summary>Before its turn a figure keeps in the background.</summary>
+    public void SetOnScreenPosition()
+    {
+        if (m_Object == null) return;
+        m_Object.Active = true;
+        if (m_RendererObject != null) m_RendererObject.Active = true;
+        GoTo(m_OnScreenMarker);
+    }
+
+    public void SetOffScreenPosition()
+    {
+        if (m_Object == null) return;
+        if (m_RendererObject != null) m_RendererObject.Active = false;
+        GoTo(m_OffScreenMarker);
+    }
+
+    /// <summary>Lifted, turned as it fits, and brought to its cell.</summary>
+    private void PlayDominoPlacementAnimation(Domino domino, SceneObject cell, Vector3 angles)
+    {
+        var (thing, place) = (domino.Owner, domino.Transform);
+        Tween.MoveLocalTo(thing, place.LocalPosition, place.LocalPosition + new Vector3(0, 1, 1), new TweenParam(.1f, _ =>
+        {
+            domino.ShowContent(true);
+            Tween.RotateLocalTo(thing, place.LocalEuler, angles, new TweenParam(.25f, .1f, EaseType.Spring, _ =>
+                Tween.MoveTo(thing, place.Position, cell.Transform.Position, new TweenParam(.25f, .1f, EaseType.EaseOutCubic, _ =>
+                    OnDominoToBePlacedIsFound?.Invoke(thing, cell)))));
+        }));
+    }
+
+    private void GoTo(Transform marker)
+    {
+        Tween.MoveTo(m_Object!, m_Object!.Transform.Position, marker.Position, new TweenParam(.4f, EaseType.EaseOutBack));
+        (m_Object!.Transform.Rotation, m_Object!.Transform.LocalScale) = (marker.Rotation, marker.LocalScale);
+    }
+
+    /// <summary>Where the friend is in its turn.</summary>
+    [SceneRecord]
+    public class AIInfo
+    {
+        /// <summary>Seconds.</summary>
+        public float m_ThinkDuration = 1;
+
+        public float pThinkTimeElapsed { get; set; }
+        public bool pIsDoneThinking { get; set; }
+        public bool pIsDominoPlaced { get; set; }
+        public bool pIsDrawingDomino { get; set; }
+
+        public void Reset() => (pThinkTimeElapsed, pIsDoneThinking, pIsDominoPlaced, pIsDrawingDomino) = (0, false, false, false);
+    }
 }

@@ -1,4 +1,6 @@
 namespace ZVQMiniGames.Dominoes;
 
-/// <summary>A word on half a domino, and what it belongs to: words with the same id fit together.</summary>
-public sealed record RhymData(string pText, string pMatchId, Question? pData = null, Answer? pAnswer = null);
+/// <summary>A word on half a domino. Words with the same id fit together.</summary>
+/// <param name="pData">The question that it came from.</param>
+/// <param name="pClip">Says it.</param>
+public sealed record RhymData(string pText, string pMatchId, Question? pData = null, SoundClip? pClip = null);

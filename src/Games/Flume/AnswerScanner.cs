@@ -1,21 +1,90 @@
 namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
-using DEZidaz.Tween;
-
-/// <summary>A sign over the water, which says what belongs there. Tapped, it calls the waiting boat.</summary>
-public class AnswerScanner : UIWidget
+/// <summary>A sign over the water, which says what belongs there. It looks at each boat that passes below.</summary>
+public class AnswerScanner : FourTileBox
 {
+    private const float Faded = .25f;
+
+    /// <summary>The point of a flume that lies below the sign.</summary>
+    private const int Middle = 1;
+
+    public FlumeInfo[] _FlumesInfo = [];
+    public ContentDisplayer? _ContentDisplayer;
+
+    private TileData mFlume = null!;
+
+    public event Action<AnswerScanner, Bot, bool>? OnQuestionScanned;
+
     public Question? pQuestion { get; private set; }
-    public FlumeRoute? pRoute { get; set; }
+
+    /// <summary>Boats can be sent here.</summary>
+    [NotInScene]
+    public bool pIsOpen
+    {
+        get => Get<ObjectClickable>()!._Active;
+        set => Get<ObjectClickable>()!._Active = value;
+    }
+
+    protected override void OnDestroy() => GameManager.OnAnswerScannerEnter -= OnEnterFourTileBox;
+
+    /// <summary>Stands over the flume that joins its neighbours.</summary>
+    public void Init(Action<AnswerScanner, Bot, bool> onQuestionScanned)
+    {
+        var (grid, own) = (GridManager.pInstance!, Get<TileData>()!);
+        GameManager.OnAnswerScannerEnter += OnEnterFourTileBox;
+        OnQuestionScanned = onQuestionScanned;
+        mExitTile = grid.AnswerScannerValidExitTile(own);
+        var neighbours = grid.FindValidExitPath(own);
+        var ((x1, y1), (x2, y2)) = (grid.GetIndex(neighbours[0]), grid.GetIndex(neighbours[1]));
+        var direction = new Vector2(Math.Sign(x1 - x2), Math.Sign(y1 - y2));
+        mFlume = Array.Find(_FlumesInfo, flume => flume._Directions == direction)!._flume;
+        mFlume.Owner.Active = true;
+        own._Path = mFlume._Path;
+        mFlume.SetUVScrollDirection(grid.IsReversePath(mExitTile!.Transform.Position, mFlume._Path!) ? 1 : -1);
+    }
 
     public void DisplayQuestion(Question question)
     {
         pQuestion = question;
-        question.ShowOn(FindWidget("Shown")!);
-        Swing();
+        question.StartAttempt();
+        if (_ContentDisplayer == null) ZVDebug.Log("The variable _ContentDisplayer of AnswerScanner has not been assigned. " + Name);
+        else _ContentDisplayer.SetDisplayContent(question);
     }
 
     public bool IsCorrectAnswer(Answer? answer) => answer is { IsCorrectAnswer: true } && pQuestion?.Answers?.Contains(answer) == true;
 
-    public void Swing() => Tween.ScaleTo(Owner, new Vector2(1.18f), Vector2.One, new TweenParam(.5f, EaseType.EaseOutBack));
+    /// <summary>Says what belongs here.</summary>
+    public void PlayPrompt()
+    {
+        if (MiniGameManager.GetPromptVOs(pQuestion?.Parts) is { Count: > 0 } voices) Speech.Say([.. voices]);
+    }
+
+    /// <summary>Can hardly be seen, and can't be chosen.</summary>
+    public void Fade(bool isFaded)
+    {
+        pIsOpen = !isFaded;
+        if (_ContentDisplayer is not CardDisplayer display) return;
+        display.SetAlpha(isFaded ? Faded : 1);
+    }
+
+    public override bool OnEnterFourTileBox(Bot bot, TileData currentTile, TileData entryTile)
+    {
+        if (!base.OnEnterFourTileBox(bot, currentTile, entryTile)) return true;
+        mPathToMove = mFlume._Path;
+        MoveOnPath(() => bot.MoveOnTile(mExitTile!));
+        bot.DoAt(Middle, () => OnPlayerReachedToCenter(bot));
+        return true;
+    }
+
+    public override void OnPlayerReachedToCenter(Bot player) => OnQuestionScanned?.Invoke(this, player, IsCorrectAnswer(player.pAnswer));
+
+    /// <summary>A flume that may lie below the sign.</summary>
+    [SceneRecord]
+    public class FlumeInfo
+    {
+        public TileData _flume;
+
+        /// <summary>From the second neighbour to the first: rows and columns, each -1, 0 or 1.</summary>
+        public Vector2 _Directions;
+    }
 }

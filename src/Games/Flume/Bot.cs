@@ -1,66 +1,129 @@
 namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
-/// <summary>A tug with a raft behind it, and on the raft a card to deliver.</summary>
+using DEZidaz.Tween;
+
+/// <summary>A tug with a raft behind it, and on the raft a card to deliver. It finds its way from tile to tile, until a box takes it in.</summary>
 public class Bot : Component
 {
-    /// <summary>Metres: from the tug to its raft, and up to the card.</summary>
-    private const float Rope = .55f, CardHeight = .75f;
+    /// <summary>So many wrong signs a boat refuses; then it goes there, and comes back.</summary>
+    public const int AllowedWrongAttempt = 1;
+
+    /// <summary>Metres from the middle of its first tile to where it comes from.</summary>
+    private const float Cave = 1.3f;
+
+    /// <summary>Seconds in which the card is put up or put away.</summary>
+    private const float CardTime = .4f;
 
     /// <summary>Metres a second.</summary>
-    public float _Speed = 1.7f;
-    public SceneObject _Engine, _Compartment;
+    public float _Speed = 1;
+    public SceneObject _Engine, _ContentHolder;
+    public ContentDisplayer? _ContentDisplayer;
+    public ParentFollow? _Compartment;
 
-    private readonly Track mTrack = new();
-    private float mDistance, mGoal, mRocking;
+    /// <summary>Of the card, whichever way the boat goes.</summary>
+    public Quaternion _LookAtRotation;
 
+    private TileData[,] mGrid = null!;
+    private (int X, int Y) mCurrentIndex;
+    private PathFollower mFollower = null!;
+    private Vector3 mCardSize;
+
+    public enum State { MOVE, SCAN, SWITCHERDIAL, EXIT }
+
+    /// <summary>Between two tiles: the one behind the boat and the one before it.</summary>
+    public event Action<Bot, State, TileData, TileData?>? OnStateChanged;
+
+    public State pCurrentState { get; private set; }
     public Answer? pAnswer { get; private set; }
-    public UIWidget? pCard { get; private set; }
 
-    /// <summary>It lies where it was sent.</summary>
-    public bool pHasArrived => mDistance >= mGoal;
+    /// <summary>It is past the queue before the dial.</summary>
+    public bool pEnteredInSwitcherDial { get; private set; }
 
-    public void Init(Answer answer, UIWidget card, IEnumerable<Vector3> way)
+    /// <summary>It takes a new card when it sets out again.</summary>
+    [NotInScene] public bool pSetNewContent { get; set; } = true;
+
+    /// <summary>The last sign was the right one.</summary>
+    [NotInScene] public bool pPickedAsCorrect { get; set; }
+    [NotInScene] public int pWrongAttemptCount { get; set; }
+
+    protected override void OnCreate()
     {
-        (pAnswer, pCard) = (answer, card);
-        answer.ShowOn(card.FindWidget("Shown")!);
-        card.pData = this;
-        mTrack.Add(way);
-        Place();
+        mFollower = _Engine.Get<PathFollower>()!;
+        mFollower.Speed = _Speed;
+        mCardSize = _ContentHolder.Transform.LocalScale;
     }
 
-    /// <summary>Further on, until it is so far from the end of its way.</summary>
-    public void Sail(IEnumerable<Vector3> way, float rest = 0)
+    /// <summary>Sets out with a card from a tile that has a chute.</summary>
+    public void Init(TileData[,] grid, Answer answer, (int X, int Y) startTileIndex, Action<Bot, State, TileData, TileData?> onStatechanged)
     {
-        mTrack.Add(way);
-        mGoal = mTrack.pLength - rest;
+        (pAnswer, pEnteredInSwitcherDial) = (answer, false);
+        if (_ContentDisplayer == null) ZVDebug.Log("The variable _ContentDisplayer of Bot has not been assigned. " + Name);
+        else _ContentDisplayer.SetDisplayContent(answer);
+        (mGrid, mCurrentIndex, OnStateChanged) = (grid, startTileIndex, onStatechanged);
+        var start = grid[startTileIndex.X, startTileIndex.Y];
+        var into = start._ChuteChildObject!.Transform.Forward;
+        _Engine.Transform.Position = start.Transform.Position - into * Cave;
+        _Engine.Transform.Forward = into;
+        MoveOnTile(startTileIndex);
+        Owner.Active = true;
+        if (_Compartment != null) _Compartment.Init();
+        pWrongAttemptCount = 0;
+        Tween.ScaleTo(_ContentHolder, Vector3.Zero, mCardSize, new TweenParam(CardTime, EaseType.EaseOutBack));
     }
 
-    /// <summary>The wrong direction: it doesn't want to go there.</summary>
-    public void Rock() => mRocking = 1;
+    public void MoveOnTile(TileData tile) => MoveOnTile(GridManager.pInstance!.GetIndex(tile));
 
-    protected override void Update()
+    public void MoveOnTile((int X, int Y) index)
     {
-        if (pAnswer == null) return;
-        if (!pHasArrived) mDistance = Math.Min(mDistance + _Speed * Clock.Delta, mGoal);
-        mRocking = Math.Max(0, mRocking - Clock.Delta);
-        Place();
+        (pCurrentState, mCurrentIndex) = (State.MOVE, index);
+        Follow(mGrid[index.X, index.Y]._Path!, OnMovementDone);
     }
 
-    protected override void OnDestroy()
+    /// <summary>From the nearer end of a path to the other one.</summary>
+    public void Follow(WaypointPath path, Action atEnd) => GridManager.pInstance!.Follow(mFollower, path, atEnd);
+
+    /// <summary>Also does something on the way, at a point of the path that it follows.</summary>
+    public void DoAt(int waypoint, Action action) => mFollower.Waypoints[waypoint].Add(action);
+
+    /// <summary>The end of a tile: on to the next, or into what stands there.</summary>
+    public void OnMovementDone()
     {
-        if (pCard != null) pCard.pParentUI.OrNull()?.RemoveWidget(pCard, true);
+        var current = mGrid[mCurrentIndex.X, mCurrentIndex.Y];
+        var next = GridManager.pInstance!.GetNextTileToMove(current._Path!.GetPoint(mFollower.Waypoint), mCurrentIndex);
+        var state = current._ChuteType == TileData.Exit ? State.EXIT : next.OrNull()?._TileType switch
+        {
+            TileData.SwitcherDial => State.SWITCHERDIAL,
+            TileData.AnswerScanner => State.SCAN,
+            _ => State.MOVE,
+        };
+        if (state == State.SWITCHERDIAL) pEnteredInSwitcherDial = true;
+        if (state == State.MOVE)
+        {
+            MoveOnTile(next!);
+            return;
+        }
+        pCurrentState = state;
+        if (state != State.EXIT || current._ChuteChildObject == null)
+        {
+            OnStateChanged?.Invoke(this, state, current, next);
+            return;
+        }
+        Tween.ScaleTo(_ContentHolder, mCardSize, Vector3.Zero, new TweenParam(CardTime, EaseType.EaseInBack));
+        Follow(current._ChuteChildObject.Get<TileData>()!._Path!, () => OnStateChanged?.Invoke(this, state, current, next));
     }
 
-    private void Place()
+    public void Pause(bool pause)
     {
-        Lay(_Engine, mDistance);
-        Lay(_Compartment, mDistance - Rope);
-        if (pCard != null && !pCard.pIsAttachedToPointer) pCard.pPosition = Camera.Main!.WorldToScreen(_Compartment.Transform.Position + new Vector3(0, CardHeight, 0)) with { Z = 0 };
+        if (pause) mFollower.Pause();
+        else mFollower.Resume();
+        if (_Compartment != null) _Compartment.Pause(pause);
     }
 
-    private void Lay(SceneObject part, float distance)
+    /// <summary>Whether the card can be dragged.</summary>
+    public void EnableContentHolderCollider(bool enable)
     {
-        part.Transform.Position = mTrack.At(distance) + new Vector3(0, MathF.Sin((float)Clock.Game * 3) * .012f, 0);
-        part.Transform.Rotation = Maths.Look(mTrack.DirectionAt(distance)) * Maths.Turn(new Vector3(0, 0, MathF.Sin(mRocking * 25) * 14 * mRocking));
+        if (_ContentHolder != null) _ContentHolder.Get<BoxCollider>()!.Enabled = enable;
     }
+
+    protected override void LateUpdate() => _ContentHolder.Transform.Rotation = _LookAtRotation;
 }

@@ -5,19 +5,47 @@ using ZVQMiniGames.Sorting.ConveyorBelt;
 
 public class FlumeTests
 {
+    private static GameManager Game => Stage.FindFirst<GameManager>()!;
+
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Flume");
 
     [Test]
-    public void ThreeSignsEndToo() => GamePlayer.Play(Play.Right, "Flume", Grade.First);
+    public void EachSchoolYearEnds([Values(Grade.Kindergarten, Grade.First, Grade.Second)] Grade grade) => GamePlayer.Play(Play.Right, "Flume", grade);
 
-    [TestCase(2, "Top2 Bottom2")]
-    [TestCase(3, "Top2 Right2 Bottom2")]
-    public void EachSignHasItsGate(int signs, string gates)
+    [Test]
+    public void ABoatRefusesAWrongSignOnceThenGoesThereAndComesBack()
     {
-        Stage.Reset();
-        var routes = GridSave.Load(signs).pRoutes;
-        Assert.That(string.Join(' ', routes.Where(route => route.Chute == TileData.Exit && route.Scanner != null).Select(route => route.Gate).Order()), Is.EqualTo(string.Join(' ', gates.Split(' ').Order())));
-        Assert.That(routes.Single(route => route.Chute == TileData.Entry), Is.Not.Null);
+        using var game = HeadlessGame.Start("Flume");
+        StageObject.Destroy(Stage.Find("Guide")!);
+        game.RunUntil(() => Game.FindMove(false) != null, "a boat that waits");
+        var (boat, wrong) = (Game.pPlayerInSwitcherDial!, Game.FindMove(false)!.Value.Where!);
+        var answer = boat.pAnswer;
+        for (var tap = 0; tap < 3; tap++) game.Tap(Finger.Place(wrong));
+        Assert.That((Game.pPlayerInSwitcherDial, boat.pWrongAttemptCount), Is.EqualTo((boat, 1)), "impatient taps count once");
+        game.Run(5);
+        game.Drag(Finger.Place(boat._ContentHolder), Finger.Place(wrong));
+        Assert.That(Game.pPlayerInSwitcherDial == null, "it sails");
+        game.RunUntil(() => !boat.Owner.IsActive, "the end of the flume");
+        Assert.That(boat.pPickedAsCorrect, Is.False);
+        for (var sent = 0; Game.pPlayerInSwitcherDial != boat; sent++)
+        {
+            Assert.That(sent, Is.LessThan(5), "it comes before new ones");
+            game.RunUntil(() => Game.FindMove(true) != null, "the next boat");
+            if (Game.pPlayerInSwitcherDial != boat) game.Tap(Finger.Place(Game.FindMove(true)!.Value.Where!));
+        }
+        Assert.That(boat.pAnswer, Is.SameAs(answer));
+    }
+
+    [Test]
+    public void ABoardCanBeTriedOut()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        GridManager._PlayTestData = Library.Load<Template>("PfFlumeBoard")!.Root.Get<GridSaveData>()!._GridSaves.Find(save => save._AnswerScannerCount == 3);
+        ResourceManager.LoadLevel("Flume");
+        game.RunUntil(() => Stage.Scene.Name == "Flume" && Game.pAnswerScanners is { Count: > 0 } signs && signs[^1].pQuestion != null, "the signs");
+        game.Run(.1f);
+        Assert.That(Game.pAnswerScanners.Select(sign => sign.pQuestion).Distinct().Count(), Is.EqualTo(1));
+        Assert.That(Stage.Find("Extras/BtnEditor"), Is.Not.Null, "the way back to the editor");
     }
 }

@@ -3,151 +3,394 @@ namespace ZVQMiniGames.Sorting.ConveyorBelt;
 using System.Collections;
 
 /// <summary>
-/// Boats bring things down the mountain. In the middle of the flume each waits until the child sends it to the sign where it belongs.
+/// Boats bring things down the mountain. In the middle of the flume each waits until the child sends it to the sign where it belongs. It
+/// doesn't want to go to a wrong one; if the child insists, it goes there and comes back.
 /// </summary>
-public class GameManager : QuestionGame
+public class GameManager : MiniGameManager
 {
-    private const string Draggable = "Draggable";
+    private const string HintStep = "SwitcherDialHint", HintPlace = "Set_Hand_Pos", Horn = "Tugboat_Pool";
 
-    /// <summary>Metres before the dial at which the next boat queues.</summary>
-    private const float Queue = 1.75f;
+    /// <summary>Seconds; boats must not run into each other.</summary>
+    private const float ShortestDelay = .5f;
 
+    /// <summary>Whose settings apply in a school year without any.</summary>
+    public Grade _DefaultGameDataGrade;
+    public GameDataConfig _GameDataConfig = new();
     public GridManager _Grid;
-    public UI _Screen;
-    public Template _BotTemplate, _CardTemplate, _ScannerTemplate;
+    public UIConveyorBeltHUD _ConveyorBeltHUD;
+    public Template _BotTemplate;
+
+    /// <summary>Boats that a set of questions sends out.</summary>
+    public int _MaxBotCount = 15;
+
+    /// <summary>That are asked at a time, each by a sign.</summary>
+    public int _QuestionCount = 4;
+
+    /// <summary>On a phone the board is seen from nearer.</summary>
+    public Vector3 _CameraPosition;
+    public float _CameraFOV;
     public SoundClip? _TugboatSFX;
 
+    private readonly List<Bot> mBots = [];
+
+    /// <summary>They were at a wrong sign and come again.</summary>
+    private readonly Queue<Bot> mBotsInQueue = [];
     private readonly List<AnswerScanner> mAnswerScanner = [];
-    private List<Question> mQuestions = [];
-    private Bot? mPlayerInSwitcherDial;
-    private bool mIsLast;
+
+    /// <summary>Nobody has brought them yet.</summary>
+    private readonly List<Answer> mAnswerContainer = [];
+    private TileData[] mEntryChutes = [];
+    private TileData[,]? mGrid;
+    private Grade mGrade;
+    private float mBotGenerationDelay = 5;
+    private bool mConveyorBeltPaused;
+    private Routine? mPlayerGenerator;
+    private SceneObject? mDuplicateItem;
+
+    static GameManager() => Stage.Resetting += () => (OnSwitcherDialEnter, OnAnswerScannerEnter) = (null, null);
+
+    /// <summary>A boat has come to a box: from which tile, and on which it goes. Each box takes those that come to it.</summary>
+    public static event Func<Bot, TileData, TileData, bool>? OnSwitcherDialEnter, OnAnswerScannerEnter;
+
+    public SwitcherDial? pSwitcherDial { get; private set; }
+    public IReadOnlyList<AnswerScanner> pAnswerScanners => mAnswerScanner;
+
+    /// <summary>The boat that waits for the child.</summary>
+    public Bot? pPlayerInSwitcherDial { get; private set; }
+
+    public GameData? pGameData => FindData(mGrade) ?? FindData(_DefaultGameDataGrade);
+
+    private bool IsTryingOut => GridManager._PlayTestData is { _GridData.Count: > 0 };
 
     protected override void Start()
     {
         base.Start();
-        mDragDropController2D!.OnWidgetDropped += OnDrop;
-        _Screen.pEventReceiver.OnClick += OnScannerClick;
+        if (IsTryingOut) _ConveyorBeltHUD.Enabled = true;
+        mGrade = ProductSettingsZVQ.pGrade;
+        InitCamera();
+        if (mDragDropController3D == null) return;
+        mDragDropController3D.pObjectDroppedEvent += OnDrop;
+        mDragDropController3D.pObjectSelectedEvent += OnPick;
     }
 
     protected override void OnDestroy()
     {
-        mDragDropController2D!.OnWidgetDropped -= OnDrop;
+        if (mDragDropController3D != null)
+        {
+            mDragDropController3D.pObjectDroppedEvent -= OnDrop;
+            mDragDropController3D.pObjectSelectedEvent -= OnPick;
+        }
         base.OnDestroy();
     }
 
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
-        LoadGridWithAnswerScanner(inQuestionResponse.GameSetup?.QuestionsPerRound ?? 0);
+        _QuestionCount = inQuestionResponse.GameSetup?.QuestionsPerRound ?? _QuestionCount;
+        SetupQuestions();
         base.OnContentLoaded(inQuestionResponse);
+    }
+
+    /// <summary>A question for each sign, and a boat for each thing that belongs to one of them.</summary>
+    public override void SetupQuestions()
+    {
+        base.SetupQuestions();
+        ResetGame();
+        OnGameStart();
+        Question? question = null;
+        foreach (var scanner in mAnswerScanner)
+        {
+            if (question == null || !IsTryingOut) question = _ContentManager.GetQuestion();
+            // The round was over: the next one has been set up meanwhile, or the game has ended.
+            if (question == null) return;
+            scanner.DisplayQuestion(question);
+            mAnswerContainer.AddRange((question.Answers ?? []).Where(answer => answer.IsCorrectAnswer));
+        }
+        mQuestion = question;
+        Utilities.Shuffle(mAnswerContainer);
+        _MaxBotCount = mAnswerContainer.Count;
+        if (_MaxBotCount > 0) StartBot();
+        if ((_ContentManager.pRoundIndex, _ContentManager.pQuestionIndex) == (0, mAnswerScanner.Count - 1)) return;
+        mPromptVos = [.. mBasePromptVos, .. SignVOs];
+        Speech.Say([.. SignVOs]);
+    }
+
+    public override void LoadBasePromptVO(UserQuestionResponse? inQuestionResponse)
+    {
+        base.LoadBasePromptVO(inQuestionResponse);
+        mPromptVos = [.. mBasePromptVos, .. SignVOs];
+    }
+
+    public override void PlayTutorial()
+    {
+        base.PlayTutorial();
+        // The signs can be heard meanwhile.
+        ShowSpeaking(false);
+    }
+
+    /// <summary>Hints come only while a boat waits.</summary>
+    public override void OnTutorialComplete()
+    {
+        mIsTutorialPlaying = false;
+        PlayPromptVO();
+    }
+
+    public override void OnSnEvent(SoundEvent inEvent)
+    {
+        base.OnSnEvent(inEvent);
+        if (inEvent.mType == SoundEventType.END && mCurrentShortIntroVO != null && SoundChannel.ClipCompare(inEvent.mClip, mCurrentShortIntroVO)) SoundHorn();
+    }
+
+    public override void OnHelp()
+    {
+        foreach (var scanner in mAnswerScanner) _ContentManager.SetHelpUsed(scanner.pQuestion);
+        base.OnHelp();
+    }
+
+    public override void OnSpeakerClick()
+    {
+        foreach (var scanner in mAnswerScanner) _ContentManager.SetInterventionUsed(scanner.pQuestion);
+        base.OnSpeakerClick();
+    }
+
+    public override void OnGameComplete()
+    {
+        OnGameOver();
+        base.OnGameComplete();
+    }
+
+    public override void OnPlayAgain()
+    {
+        ResetGame();
+        base.OnPlayAgain();
     }
 
     /// <summary>The card of the boat that waits, and the sign where it belongs or another one.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (mPlayerInSwitcherDial == null) return null;
-        var scanner = mAnswerScanner.Find(one => one.pQuestion != null && one.IsCorrectAnswer(mPlayerInSwitcherDial.pAnswer) == isRight);
-        return scanner == null ? null : (mPlayerInSwitcherDial.pCard!.Owner, scanner.Owner);
+        if (pSwitcherDial.OrNull() is not { pIsWaiting: true } || pPlayerInSwitcherDial.OrNull() is not { } boat) return null;
+        var scanner = mAnswerScanner.Find(one => one.pIsOpen && one.IsCorrectAnswer(boat.pAnswer) == isRight);
+        return scanner == null ? null : (boat._ContentHolder, scanner.Owner);
     }
 
-    /// <summary>All signs ask at once.</summary>
-    public override void PlayPromptVO(Question inQuestion)
+    /// <summary>The hand taps the right sign.</summary>
+    public override void PlayHint()
     {
-        var isFirst = pIsFirstQuestion;
-        mQuestions = [inQuestion];
-        while (mQuestions.Count < mAnswerScanner.Count && _ContentManager.pQuestionIndex + 1 < _ContentManager.pQuestionResponse!.Rounds![_ContentManager.pRoundIndex].Questions!.Count) mQuestions.Add(_ContentManager.GetQuestion()!);
-        SoundClip[] signs = [.. mQuestions.SelectMany(question => GetPromptVOs(question.Parts))];
-        mPromptVos = [.. mBasePromptVos, .. signs];
-        if (isFirst && !mIsTutorialPlaying) PlayPromptVO();
-        else Speech.Say(signs);
+        if (pSwitcherDial.OrNull() is not { pIsWaiting: true } || _HintManager == null || _HintManager.FindStep(HintStep) is not { } step) return;
+        var place = FindCorrectAnswer();
+        step.SetSubStep(HintPlace, null, place, place);
+        _HintManager.Play(step, _UIGameHUD == null ? null : _UIGameHUD.Transform);
     }
 
-    protected override IEnumerator Ask(Question question)
+    /// <summary>On the screen.</summary>
+    public Vector3 FindCorrectAnswer() => FindCorrectAnswerScanner() is { } scanner && Camera.Main != null
+        ? Camera.Main.WorldToScreen((scanner._ContentDisplayer == null ? scanner.Transform : scanner._ContentDisplayer.Transform).Position) with { Z = 0 } : Vector3.Zero;
+
+    public AnswerScanner? FindCorrectAnswerScanner() => mAnswerScanner.Find(scanner => scanner.IsCorrectAnswer(pPlayerInSwitcherDial.OrNull()?.pAnswer));
+
+    /// <summary>Takes all boats off the water; the board stays.</summary>
+    public void ResetGame()
     {
-        for (var i = 0; i < mQuestions.Count; i++) mAnswerScanner[i].DisplayQuestion(mQuestions[i]);
-        foreach (var other in mQuestions.Skip(1)) other.StartAttempt();
-        Answer[] answers = [.. mQuestions.SelectMany(one => one.Answers ?? []).Where(answer => answer.IsCorrectAnswer)];
-        if (answers.Length == 0) yield break;
-        Utilities.Shuffle(answers);
-        Bot? next = null;
-        for (var i = 0; i < answers.Length; i++)
+        StopRoutine(mPlayerGenerator);
+        mPlayerGenerator = null;
+        foreach (var boat in mBots)
+            if (boat != null) Destroy(boat.Owner);
+        mAnswerContainer.Clear();
+        mBotsInQueue.Clear();
+        mBots.Clear();
+        (pPlayerInSwitcherDial, mConveyorBeltPaused) = (null, false);
+        if (mGrid == null) _Grid.DestroyGrid();
+    }
+
+    /// <summary>Builds the board the first time, and shows the clock to those who can read it.</summary>
+    public void OnGameStart()
+    {
+        if (mGrid == null) BuildBoard();
+        if (mGrade > Grade.Kindergarten) _ConveyorBeltHUD.SetGameTimer(true);
+        else _ConveyorBeltHUD.SetGameSpeaker(true);
+    }
+
+    /// <summary>One of the boards with so many signs, if there are any.</summary>
+    public GridSave? LoadGridWithAnswerScanner(int answerScannerCount, GridSaveData gridSaveData)
+    {
+        var fitting = gridSaveData._GridSaves.FindAll(save => save._AnswerScannerCount == answerScannerCount);
+        if (fitting.Count == 0) fitting = gridSaveData._GridSaves;
+        return fitting.Count == 0 ? null : fitting[Chance.Range(0, fitting.Count)];
+    }
+
+    public void StartBot() => mPlayerGenerator = StartRoutine(GenerateBot(mBotGenerationDelay));
+
+    /// <summary>Sends one boat after the other; those that come again before new ones.</summary>
+    public IEnumerator GenerateBot(float delay)
+    {
+        var (count, elapsed) = (0, 0f);
+        while (true)
         {
-            var boat = next == null ? StartBot(answers[i]) : next;
-            boat.Sail([_Grid.pMiddle]);
-            yield return Wait.Until(() => boat.pHasArrived);
-            next = i + 1 < answers.Length ? StartBot(answers[i + 1]) : null;
-            (mPlayerInSwitcherDial, mIsLast, mQuestion) = (boat, next == null, mQuestions.Find(one => one.Answers!.Contains(boat.pAnswer!)));
-            boat.pCard!.pState = WidgetState.INTERACTIVE;
-            yield return Wait.While(() => mPlayerInSwitcherDial != null);
+            if (!mConveyorBeltPaused && (elapsed += Clock.Delta) >= Math.Max(delay, ShortestDelay))
+            {
+                elapsed = 0;
+                if (mBotsInQueue.TryDequeue(out var boat)) Send(boat);
+                else if (count++ < _MaxBotCount) Send(MakeBoat());
+            }
+            yield return null;
         }
-        yield return Answered();
     }
 
-    private void LoadGridWithAnswerScanner(int answerScannerCount)
+    /// <summary>Boats that are on their way to the dial stop.</summary>
+    public void Pause()
     {
-        if (mAnswerScanner.Count > 0) return;
-        _Grid.GenerateGrid(GridSave.Load(answerScannerCount));
-        foreach (var route in _Grid.pGrid.pRoutes.Where(route => route.Scanner != null).OrderBy(route => route.Scanner!.pRow))
+        foreach (var boat in mBots)
+            if (boat != null && !boat.pEnteredInSwitcherDial) boat.Pause(true);
+        mConveyorBeltPaused = true;
+    }
+
+    public void Resume()
+    {
+        foreach (var boat in mBots)
+            if (boat != null) boat.Pause(false);
+        mConveyorBeltPaused = false;
+    }
+
+    public void OnGameOver()
+    {
+        StopIdle();
+        if (mGrade > Grade.Kindergarten) _ConveyorBeltHUD.SetGameTimer(false);
+    }
+
+    protected override void FadeWrong()
+    {
+        foreach (var scanner in mAnswerScanner) scanner.Fade(!scanner.IsCorrectAnswer(pPlayerInSwitcherDial.OrNull()?.pAnswer));
+    }
+
+    private SoundClip[] SignVOs => [.. mAnswerScanner.SelectMany(scanner => GetPromptVOs(scanner.pQuestion?.Parts))];
+
+    private GameData? FindData(Grade grade) => Array.Find(_GameDataConfig._GameData, data => data._Grade == grade);
+
+    private void SoundHorn() => SoundChannel.Play(_TugboatSFX, Horn, true);
+
+    private void InitCamera()
+    {
+        if (Platform.IsTablet() || Camera.Main == null) return;
+        Camera.Main.Transform.Position = _CameraPosition;
+        Camera.Main.FieldOfView = _CameraFOV;
+    }
+
+    private void BuildBoard()
+    {
+        var level = IsTryingOut ? GridManager._PlayTestData : LoadGridWithAnswerScanner(_QuestionCount, Stage.FindFirst<GridSaveData>()!);
+        mGrid = _Grid.GenerateGrid(level!, false);
+        mEntryChutes = [.. mGrid.Cast<TileData>().Where(tile => tile._ChuteType == TileData.Entry)];
+        mBotGenerationDelay = pGameData?._PlayerGenerationDelay ?? mBotGenerationDelay;
+        var boxes = Stage.FindAll<FourTileBox>();
+        if (boxes.OfType<SwitcherDial>().FirstOrDefault() is { } dial)
         {
-            var scanner = _ScannerTemplate.Copy().Get<AnswerScanner>()!;
-            _Screen.AddWidget(scanner);
-            scanner.pRoute = route;
-            scanner.pPosition = Camera.Main!.WorldToScreen(GridSave.PlaceOf(route.Scanner!.pRow, route.Scanner.pColumn) + new Vector3(0, 1.08f, .54f)) with { Z = 0 };
+            dial.Init(OnExitPathSelected);
+            dial.OnWrongAnswerAttempt += WrongAnswerAttempted;
+            pSwitcherDial = dial;
+        }
+        foreach (var scanner in boxes.OfType<AnswerScanner>())
+        {
             mAnswerScanner.Add(scanner);
+            scanner.Init(OnQuestionScanned);
         }
     }
 
-    /// <summary>From the mountain to the queue before the dial.</summary>
-    private Bot StartBot(Answer answer)
+    private Bot MakeBoat()
     {
-        var boat = _BotTemplate.Copy(_Grid.Owner).Get<Bot>()!;
-        var card = _CardTemplate.Copy().Get<UIWidget>()!;
-        _Screen.AddWidget(card);
-        (card.Owner.Tag, card.pState) = (Draggable, WidgetState.NOT_INTERACTIVE);
-        var entry = Array.Find(_Grid.pGrid.pRoutes, route => route.Chute == TileData.Entry)!;
-        boat.Init(answer, card, entry.Points.AsEnumerable().Reverse());
-        boat.Sail([], Queue - 1);
+        var boat = _BotTemplate.Copy().Get<Bot>()!;
+        mBots.Add(boat);
         return boat;
     }
 
-    private void OnScannerClick(UIWidget widget, PointerEvent? eventData)
+    private void Send(Bot boat)
     {
-        if (widget is AnswerScanner scanner) Choose(scanner);
-    }
-
-    private void OnDrop(UIWidget? card, UIWidget? below, Vector3 from)
-    {
-        if (card == null) return;
-        var scanner = mAnswerScanner.Find(one => Vector3.Distance(one.pPosition, card.pPosition) < one.pRectTransform!.Size.X * .75f);
-        if (scanner != null) Choose(scanner);
-    }
-
-    /// <summary>Sends the waiting boat, if it belongs there.</summary>
-    private void Choose(AnswerScanner scanner)
-    {
-        var boat = mPlayerInSwitcherDial;
-        if (boat == null || scanner.pQuestion == null) return;
-        scanner.Swing();
-        var isRight = scanner.IsCorrectAnswer(boat.pAnswer);
-        if (!TakePart((boat.pAnswer, scanner.pQuestion), boat.pAnswer, isRight, isRight && mIsLast)) return;
-        if (!isRight)
+        var answer = boat.pAnswer;
+        if (boat.pSetNewContent || answer == null)
         {
-            boat.Rock();
+            answer = mAnswerContainer[0];
+            mAnswerContainer.RemoveAt(0);
+        }
+        boat.Init(mGrid!, answer, _Grid.GetIndex(mEntryChutes[Chance.Range(0, mEntryChutes.Length)]), OnBotStateChanged);
+    }
+
+    private void OnBotStateChanged(Bot bot, Bot.State state, TileData currentTile, TileData? nextTile)
+    {
+        if (state == Bot.State.SCAN)
+        {
+            OnAnswerScannerEnter?.Invoke(bot, currentTile, nextTile!);
+        }
+        else if (state == Bot.State.SWITCHERDIAL)
+        {
+            Pause();
+            StartIdle();
+            pPlayerInSwitcherDial = bot;
+            OnSwitcherDialEnter?.Invoke(bot, currentTile, nextTile!);
+            EnableHint(true);
+            if (mMisses >= _MissesBeforeHint && _HintManager != null) _HintManager.HintSoon();
+        }
+        else if (state == Bot.State.EXIT)
+        {
+            TakeOff(bot);
+        }
+    }
+
+    private void TakeOff(Bot boat)
+    {
+        boat.Owner.Active = false;
+        if (!boat.pPickedAsCorrect)
+        {
+            mBotsInQueue.Enqueue(boat);
             return;
         }
-        mPlayerInSwitcherDial = null;
-        _Grid.Blow();
-        boat.pCard!.pState = WidgetState.NOT_INTERACTIVE;
-        StartRoutine(Leave(boat, scanner.pRoute!));
+        mBots.Remove(boat);
+        Destroy(boat.Owner);
+        if (mBots.Count == 0 && mAnswerContainer.Count == 0) SetupQuestions();
     }
 
-    /// <summary>Through the gate, under the sign and off the board.</summary>
-    private IEnumerator Leave(Bot boat, FlumeRoute route)
+    private void OnExitPathSelected(SwitcherDial switcherDial, TileData exitTile, bool isSelectedAnswerCorrect, Bot player)
     {
-        Effects.Play(_TugboatSFX);
-        _Grid.OpenGate(route.Gate);
-        boat.Sail(route.Points);
-        yield return Wait.Until(() => boat == null || boat.pHasArrived);
-        _Grid.OpenGate(route.Gate, false);
-        if (boat != null) Destroy(boat.Owner);
+        EnableHint(false);
+        if (!isSelectedAnswerCorrect) AddMistake(player);
+        foreach (var scanner in mAnswerScanner) scanner.Fade(false);
+        pPlayerInSwitcherDial = null;
+        SoundHorn();
+        Resume();
+    }
+
+    private void WrongAnswerAttempted()
+    {
+        var boat = pPlayerInSwitcherDial!;
+        _WrongSFX.Play(Owner);
+        AddMistake(boat);
+        SayWrong(boat.pAnswer.FindPart(AssetType.Sound)?.pVO);
+        foreach (var hull in boat.Owner.GetAllBelow<Hull>()) hull.Rock();
+    }
+
+    private void OnQuestionScanned(AnswerScanner scanner, Bot player, bool result)
+    {
+        player.pSetNewContent = player.pPickedAsCorrect = result;
+        if (player._ContentDisplayer != null) player._ContentDisplayer.SetResult(result);
+        (result ? _CorrectSFX : _WrongSFX).Play(Owner);
+        if (!result) _WrongVO.Play(Owner);
+        else if (!mIsPlacing) _CorrectVO.Play(Owner);
+        SetAnswer(scanner.pQuestion, player.pAnswer!.Id, null, true);
+        if (!result) return;
+        foreach (var mill in Stage.FindAll<Mill>()) mill.Blow();
+    }
+
+    /// <summary>The finger takes a copy of the card along.</summary>
+    private void OnPick(SceneObject pickedItem)
+    {
+        if (pickedItem == mDuplicateItem) return;
+        var copy = pickedItem.Copy(pickedItem.Transform.Position, pickedItem.Transform.Rotation);
+        copy.Transform.LocalScale = pickedItem.Transform.WorldScale;
+        mDuplicateItem = copy;
+        mDragDropController3D!.UpdateSelectedItem(copy);
+    }
+
+    private void OnDrop(SceneObject droppedItem, SceneObject? droppedOnItem)
+    {
+        if (mDuplicateItem != null) Destroy(mDuplicateItem);
+        mDuplicateItem = null;
+        if (droppedOnItem != null && droppedOnItem.Get<AnswerScanner>() is { pIsOpen: true } && pSwitcherDial != null) pSwitcherDial.OnClick(droppedOnItem);
     }
 }

@@ -1,103 +1,228 @@
 namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
-using DEZidaz.Graphics;
-using DEZidaz.Tween;
+using ZVQMiniGames.Util;
 
-/// <summary>Builds a board out of tiles, and opens the dial's gates.</summary>
-public class GridManager : Component
+/// <summary>
+/// The board: builds it from what was kept, exchanges tiles and chutes, and finds the ways of the boats. It lies flat, its first row is the
+/// farthest. All that lies below this object belongs to the board.
+/// </summary>
+public partial class GridManager : Component
 {
-    private const float Flow = -.5f, DoorTime = .3f, DoorDepth = 1;
+    /// <summary>A board that somebody has just made and wants to try out.</summary>
+    public static GridSave? _PlayTestData;
 
-    private static readonly Dictionary<string, string> Models = new()
+    /// <summary>Between two cells.</summary>
+    public Vector2 _TileSpacing;
+    public Vector3 _TileSize = Vector3.One;
+    public Vector3 _GridOffset;
+    public TileTypeConfig _TileConfig;
+
+    /// <summary>What lies in an empty cell. Its first child marks the cell for those who make boards.</summary>
+    public Template _DefaultTilePiece;
+
+    private TileData[,]? mGrid;
+    private int mRows, mColumns;
+
+    static GridManager() => Stage.Resetting += () => (_PlayTestData, pInstance) = (null, null);
+
+    public static GridManager? pInstance { get; private set; }
+
+    private TileData DefaultTile => _DefaultTilePiece.Root.Get<TileData>()!;
+
+    protected override void OnCreate()
     {
-        ["TILE_STRAIGHT_TOPDOWN"] = "flume-topdown",
-        ["TILE_STRAIGHT_LEFTRIGHT"] = "flume-leftright",
-        ["TILE_CURVED_TOPLEFT"] = "flume-topleft",
-        ["TILE_CURVED_TOPRIGHT"] = "flume-topright",
-        ["TILE_CURVED_BOTTOMLEFT"] = "flume-bottomleft",
-        ["TILE_CURVED_BOTTOMRIGHT"] = "flume-bottomright",
-        [TileData.SwitcherDial] = "flume-dial",
-    };
+        if (pInstance == null) pInstance = this;
+    }
 
-    private static readonly Dictionary<string, (string Model, float Scale)> Decoration = new() { ["DECOR_WINDMILL"] = ("kit-windmill", .33f), ["DECOR_LIGHTHOUSE"] = ("kit-lighthouse", .3f) };
-
-    public Material _Water;
-
-    /// <summary>Degrees a second of the mill's sails: always, and after a boat that was sent right.</summary>
-    private const float Breeze = 25, Gust = 300;
-
-    /// <summary>Where the sails hang on the mill.</summary>
-    private static readonly Vector3 Hub = new(0, 3.5f, 1.05f);
-
-    private SceneObject mDial = null!;
-    private SceneObject? mSails;
-    private float mWind = Breeze;
-
-    public GridSave pGrid { get; private set; } = null!;
-
-    /// <summary>Where boats wait for the child.</summary>
-    public Vector3 pMiddle => mDial.FindBelow("Middle")!.Transform.Position;
-
-    public void GenerateGrid(GridSave grid)
+    protected override void OnDestroy()
     {
-        pGrid = grid;
-        foreach (var tile in grid.pTiles)
+        if (ReferenceEquals(pInstance, this)) pInstance = null;
+    }
+
+    /// <summary>An empty board.</summary>
+    /// <param name="canHaveEmptyTiles">The marks of empty cells stay.</param>
+    public TileData[,] GenerateGrid(int rows, int cols, bool canHaveEmptyTiles)
+    {
+        DestroyGrid();
+        (mRows, mColumns, mGrid) = (rows, cols, new TileData[rows, cols]);
+        var points = ZVQUtilities.GenerateGridCellPositions(rows, cols, new Vector2(_TileSize.X, _TileSize.Y), _TileSpacing);
+        for (var row = 0; row < rows; row++)
         {
-            var place = GridSave.PlaceOf(tile.pRow, tile.pColumn);
-            if (Decoration.TryGetValue(tile._TileType, out var thing)) Decorate(thing.Model, thing.Scale, place + new Vector3(.5f, 0, -.5f));
-            else if (tile._TileType == TileData.AnswerScanner)
+            for (var column = 0; column < cols; column++)
             {
-                var sides = grid.OpeningsOf(tile);
-                Put($"flume-{string.Concat(sides).ToLowerInvariant().Replace("topbottom", "topdown", StringComparison.Ordinal)}", place);
-                Put("flume-sign", place);
+                var tile = InstantiateOfType(DefaultTile._TileType, new Vector3(points[row, column].X, 0, points[row, column].Y), _TileSize)!;
+                tile.SetParent(Owner);
+                tile.Name = $"Tile({row}, {column})";
+                mGrid[row, column] = tile.Get<TileData>()!;
+                if (!canHaveEmptyTiles) RemoveMark(mGrid[row, column]);
             }
-            else if (Put(Models[tile._TileType], place) is var made && tile._TileType == TileData.SwitcherDial) mDial = made;
-            if (tile._ChuteType is TileData.Entry or TileData.Exit) Put(tile._ChuteType == TileData.Entry ? "flume-entry" : "flume-exit", place, FindTurn(tile));
         }
-        foreach (var side in Enum.GetNames<Side>().SelectMany(side => new[] { side + "1", side + "2" }))
+        Transform.Position += _GridOffset;
+        return mGrid;
+    }
+
+    public TileData[,] GenerateGrid(GridSave gridsave, bool canHaveEmptyTiles)
+    {
+        var grid = GenerateGrid(gridsave._Rows, gridsave._Columns, canHaveEmptyTiles);
+        foreach (var cell in gridsave._GridData)
         {
-            var route = Array.Find(grid.pRoutes, route => route.Gate == side);
-            mDial.FindBelow("Plug" + side)!.Active = route == null;
-            mDial.FindBelow("Gate" + side)!.Active = route is { Chute: TileData.Exit };
+            if (cell._TileType is not ("" or TileData.EmptyTile))
+            {
+                ReplaceTile(cell._X, cell._Y, cell._TileType);
+                if (!canHaveEmptyTiles && GetTileTypeSize(grid[cell._X, cell._Y].Owner) == TileSize.FOUR_TILE_BOX)
+                    foreach (var covered in CoveredBy(cell._X, cell._Y)) RemoveMark(covered);
+            }
+            if (cell._ChuteType is not ("" or TileData.NoChute)) ReplaceChute(cell._X, cell._Y, cell._ChuteType);
+        }
+        return grid;
+    }
+
+    public void DestroyGrid()
+    {
+        if (mGrid == null) return;
+        foreach (var child in Owner.Children) Destroy(child);
+        Transform.Position = Vector3.Zero;
+        (mGrid, mRows, mColumns) = (null, 0, 0);
+    }
+
+    /// <summary>All cells become empty.</summary>
+    public void ClearGridData()
+    {
+        if (mGrid == null)
+        {
+            ZVDebug.Log("No grid to clear !");
+            return;
+        }
+        for (var row = 0; row < mRows; row++)
+        {
+            for (var column = 0; column < mColumns; column++)
+            {
+                mGrid[row, column].OnTileTypeUpdated(_DefaultTilePiece.Root);
+                mGrid[row, column].OnChuteTypeUpdated(_DefaultTilePiece.Root);
+            }
         }
     }
 
-    /// <summary>The door of a gate sinks, or comes up again behind a boat.</summary>
-    public void OpenGate(string gate, bool isOpen = true)
+    /// <summary>The board as it lies here, without a name.</summary>
+    public GridSave GetGridSaveData()
     {
-        var door = mDial.FindBelow("Door" + gate)!;
-        Tween.MoveLocalTo(door, door.Transform.LocalPosition, new Vector3(0, isOpen ? -DoorDepth : 0, 0), new TweenParam(DoorTime, EaseType.EaseInOutQuad));
+        var save = new GridSave { _Rows = mRows, _Columns = mColumns };
+        for (var row = 0; row < mRows; row++)
+        {
+            for (var column = 0; column < mColumns; column++)
+            {
+                var tile = mGrid![row, column];
+                if (tile._IsLinkedTile || tile._TileType.Length == 0 || (tile._TileType, tile._ChuteType) == (DefaultTile._TileType, DefaultTile._ChuteType)) continue;
+                save._GridData.Add(new GridData { _TileType = tile._TileType, _ChuteType = tile._ChuteType, _X = row, _Y = column });
+            }
+        }
+        save._AnswerScannerCount = save._GridData.Count(cell => cell._TileType == TileData.AnswerScanner);
+        return save;
     }
 
-    public void Blow() => mWind = Gust;
-
-    protected override void Update()
+    public void ReplaceTile(SceneObject tileToBeReplaced, string replacingTileName)
     {
-        if (mSails == null) return;
-        mWind = Math.Max(Breeze, mWind - (Gust - Breeze) / 2 * Clock.Delta);
-        mSails.Transform.Rotate(new Vector3(0, 0, mWind * Clock.Delta));
+        var (row, column) = GetIndex(tileToBeReplaced.Get<TileData>()!);
+        ReplaceTile(row, column, replacingTileName);
     }
 
-    private void Decorate(string model, float scale, Vector3 place)
+    /// <summary>Nothing happens to a covered cell, nor where the new tile doesn't fit.</summary>
+    public void ReplaceTile(int indexX, int indexY, string replacingTileName)
     {
-        var thing = Put(model, place, 180);
-        thing.Transform.LocalScale = new Vector3(scale);
-        if (model != "kit-windmill") return;
-        mSails = Library.Load<Template>("kit-windmill-sails")!.Copy(thing);
-        mSails.Transform.LocalPosition = Hub;
+        if (FindTile(indexX, indexY) is not { _IsLinkedTile: false } old) return;
+        var isBox = SizeOf(replacingTileName) == TileSize.FOUR_TILE_BOX;
+        if (GetTileTypeObject(replacingTileName) == null || isBox && (indexX + 1 >= mRows || indexY + 1 >= mColumns))
+        {
+            Log.Warn($"{replacingTileName} doesn't fit into cell {indexX}, {indexY}.");
+            return;
+        }
+        if (isBox)
+        {
+            foreach (var covered in CoveredBy(indexX, indexY)) covered.OnTileTypeUpdated(_DefaultTilePiece.Root);
+            foreach (var covered in CoveredBy(indexX, indexY)) covered.UpdateTileLink(replacingTileName, true);
+        }
+        else if (SizeOf(old._TileType) == TileSize.FOUR_TILE_BOX)
+        {
+            foreach (var covered in CoveredBy(indexX, indexY)) covered.UpdateTileLink(DefaultTile._TileType, false);
+        }
+        var made = InstantiateOfType(replacingTileName, old.Transform.Position, old.Transform.LocalScale)!;
+        made.Name = old.Owner.Name;
+        made.SetParent(Owner);
+        var tile = mGrid![indexX, indexY] = made.Get<TileData>()!;
+        if (isBox)
+            foreach (var covered in CoveredBy(indexX, indexY)) covered._LinkedTileObject = made;
+        tile.OnChuteTypeUpdated(old._ChuteChildObject);
+        Destroy(old.Owner);
     }
 
-    /// <summary>Chutes are made for the lower edge.</summary>
-    private static float FindTurn(TileData tile) => tile.pColumn == 0 ? 90 : tile.pColumn == GridSave.Columns - 1 ? -90 : tile.pRow == 0 ? 180 : 0;
-
-    private SceneObject Put(string model, Vector3 place, float turn = 0)
+    public void ReplaceChute(SceneObject chuteToBeReplaced, string replacingChuteName)
     {
-        var made = Library.Load<Template>(model)!.Copy(Owner);
-        (made.Transform.LocalPosition, made.Transform.LocalEuler) = (place, new Vector3(0, turn, 0));
-        if (made.FindBelow("Water")?.Get<Renderer>() is not { } water) return made;
-        water.SharedMaterials = [_Water];
-        var flow = water.Owner.Add<ScrollUV>();
-        (flow._Material, flow._VSpeed) = (_Water, Flow);
+        var (row, column) = GetIndex(chuteToBeReplaced.Get<TileData>()!);
+        ReplaceChute(row, column, replacingChuteName);
+    }
+
+    /// <summary>Only cells at the edge show their chute.</summary>
+    public void ReplaceChute(int indexX, int indexY, string replacingChuteName)
+    {
+        if (FindTile(indexX, indexY) is not { } tile) return;
+        if (tile._ChuteChildObject != null) Destroy(tile._ChuteChildObject);
+        (tile._ChuteType, tile._ChuteChildObject) = (replacingChuteName, null);
+        if (FindTurn(indexX, indexY, tile._TileType) is not { } turn || InstantiateOfType(replacingChuteName, tile.Transform.Position, null) is not { } chute) return;
+        chute.Transform.Rotate(new Vector3(0, turn, 0));
+        chute.SetParent(tile.Owner);
+        chute.Name = $"Chute({indexX}, {indexY})";
+        tile._ChuteChildObject = chute;
+    }
+
+    /// <summary>A new tile or chute; null for a name that isn't known.</summary>
+    public SceneObject? InstantiateOfType(string typeName, Vector3? position, Vector3? scale)
+    {
+        if ((GetTileTypeObject(typeName) ?? GetChuteTypeObject(typeName)) is not { } template) return null;
+        var made = template.Copy();
+        made.Transform.Position = position ?? made.Transform.Position;
+        made.Transform.LocalScale = scale ?? made.Transform.LocalScale;
         return made;
+    }
+
+    public Template? GetTileTypeObject(string tileTypeName) => FindType(tileTypeName)?._TileTypeObject;
+
+    public Template? GetChuteTypeObject(string chuteTypeName) => Array.Find(_TileConfig._ChuteTypes, type => type._ChuteTypeName == chuteTypeName)?._ChuteTypeObject;
+
+    public string? GetTileTypeName(SceneObject tile) => tile.Get<TileData>()?._TileType;
+
+    public string? GetChuteTypeName(SceneObject chute) => chute.Get<TileData>()?._ChuteType;
+
+    public TileSize GetTileTypeSize(SceneObject tileObj) => SizeOf(GetTileTypeName(tileObj));
+
+    /// <summary>Row and column; -1, -1 if it doesn't lie here.</summary>
+    public (int X, int Y) GetIndex(TileData tile)
+    {
+        for (var row = 0; row < mRows; row++)
+            for (var column = 0; column < mColumns; column++)
+                if (ReferenceEquals(mGrid![row, column], tile)) return (row, column);
+        return (-1, -1);
+    }
+
+    private static void RemoveMark(TileData tile)
+    {
+        if (tile.Owner.ChildCount > 0) Destroy(tile.Owner.GetChild(0));
+    }
+
+    private TileType? FindType(string? name) => Array.Find(_TileConfig._TileTypes, type => type._TileTypeName == name);
+
+    private TileSize SizeOf(string? type) => FindType(type)?._TileTypeSize ?? TileSize.ONE_TILE;
+
+    private TileData? FindTile(int row, int column) => row >= 0 && row < mRows && column >= 0 && column < mColumns ? mGrid![row, column] : null;
+
+    /// <summary>The other cells of what lies there and takes four.</summary>
+    private TileData[] CoveredBy(int row, int column) => [mGrid![row + 1, column], mGrid[row, column + 1], mGrid[row + 1, column + 1]];
+
+    /// <summary>Degrees from the upper edge to the one where a tile's chute stands. In a corner the tile decides, which may be closed to one of them.</summary>
+    private float? FindTurn(int row, int column, string tile)
+    {
+        var (isLeft, isRight, isLevel) = (column == 0, column == mColumns - 1, tile == "TILE_STRAIGHT_LEFTRIGHT");
+        if (row == 0) return isLeft && (isLevel || tile == "TILE_CURVED_BOTTOMLEFT") ? -90 : isRight && (isLevel || tile == "TILE_CURVED_BOTTOMRIGHT") ? 90 : 0;
+        if (row == mRows - 1) return isLeft && (isLevel || tile == "TILE_CURVED_TOPLEFT") ? -90 : isRight && (isLevel || tile == "TILE_CURVED_TOPRIGHT") ? 90 : 180;
+        return isLeft ? -90 : isRight ? 90 : null;
     }
 }

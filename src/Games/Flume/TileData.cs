@@ -1,11 +1,45 @@
 namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
-/// <summary>One cell of the board. Rows count from the top, columns from the left.</summary>
-public sealed record TileData(int pRow, int pColumn, string _TileType, string _ChuteType)
-{
-    public const string SwitcherDial = "TILE_SWITCHERDIAL", AnswerScanner = "TILE_ANSWERSCANNER";
-    public const string Entry = "CHUTE_ENTRY", Exit = "CHUTE_EXIT";
+using DEZidaz.Graphics;
 
-    /// <summary>Lies on the cell right of it, below it and between these, too.</summary>
-    public bool pIsFourTileBox => _TileType is SwitcherDial or "DECOR_LIGHTHOUSE" or "DECOR_WINDMILL";
+/// <summary>A tile or a chute: what it is, and how the water runs through it.</summary>
+public class TileData : Component
+{
+    public const string EmptyTile = "TILE_EMPTY", SwitcherDial = "TILE_SWITCHERDIAL", AnswerScanner = "TILE_ANSWERSCANNER";
+    public const string NoChute = "CHUTE_EMPTY", Entry = "CHUTE_ENTRY", Exit = "CHUTE_EXIT";
+
+    public string _TileType = EmptyTile, _ChuteType = NoChute;
+
+    /// <summary>From edge to edge; none where no boat can go.</summary>
+    [Usually("#")] public WaypointPath? _Path;
+
+    /// <summary>Flows from the path's first point to its last.</summary>
+    [Usually("#Water")] public ScrollUV? _WaterMesh;
+
+    /// <summary>Covered by something larger, which lies in another cell.</summary>
+    public bool _IsLinkedTile;
+    public SceneObject? _LinkedTileObject;
+    public SceneObject? _ChuteChildObject;
+
+    /// <summary>Lets the water flow: 1 as it did, -1 the other way.</summary>
+    public void SetUVScrollDirection(int direction)
+    {
+        if (_WaterMesh == null) return;
+        _WaterMesh.Enabled = true;
+        _WaterMesh._VSpeed *= direction;
+    }
+
+    /// <summary>Something was dropped here, which takes the place of this tile.</summary>
+    public void OnTileTypeUpdated(SceneObject? droppedTile)
+    {
+        if (droppedTile != null && GridManager.pInstance.OrNull() is { } grid) grid.ReplaceTile(Owner, grid.GetTileTypeName(droppedTile) ?? EmptyTile);
+    }
+
+    public void OnChuteTypeUpdated(SceneObject? droppedTile)
+    {
+        if (droppedTile == null || GridManager.pInstance.OrNull() is not { } grid) return;
+        grid.ReplaceChute(Owner, grid.GetChuteTypeName(droppedTile) ?? NoChute);
+    }
+
+    public void UpdateTileLink(string tileType, bool linkedtile) => (_TileType, _IsLinkedTile) = (tileType, linkedtile);
 }

@@ -1,7 +1,6 @@
 namespace ZVQMiniGames.Puzzle.TangramGame;
 
 using System.Collections;
-using DEZidaz.Tween;
 
 /// <summary>
 /// Seven wooden pieces make the picture of who will hatch. Whoever opens the board shows it, says which figure, and hears how it was left; it never
@@ -18,15 +17,21 @@ public class GameManager : Component
         ["slant"] = ShapeType.Parallelogram,
     };
 
-    public PuzzleDataByPetTypeID[] _PuzzleData;
+    public PuzzleDataByPuzzleTypeID[] _PuzzleData;
 
     public Template _PieceTemplate, _HintTemplate;
+
+    /// <summary>Said to who lays a tangram for the first time, while a picture shows how.</summary>
     public SoundClip[] _IntroVO = [];
-    public SoundClip? _PuzzleCompleteVO, _PuzzleCompleteSFX, _HelpVO, _TurnSFX, _SnapSFX;
+    public SoundClip? _PuzzleCompleteVO, _PuzzleCompleteSFX, _HelpVO, _SnapSFX;
     public UITangramPuzzle _UITangramPuzzle;
+    public SceneObject? _TutorialSprite;
+
+    /// <summary>Under its name the child remembers the introduction; without one there is none.</summary>
+    public TutorialManager? m_TutorialManager;
     public HintManager? m_HintManager;
 
-    /// <summary>The middle of a piece stays within this area round the figure.</summary>
+    /// <summary>The pieces stay within this area round the figure.</summary>
     public Vector2 _DragSize = new(1160, 600);
 
     /// <summary>So near a corner has to come to another one.</summary>
@@ -35,13 +40,12 @@ public class GameManager : Component
     private readonly List<PuzzleItem> mItems = [];
     private readonly List<HintItem> mHintSequenceItems = [];
     private int mPuzzleTypeID = 1;
-    private Vector2[] mOutline = [];
+    private Vector2[] mPuzzleOutline = [], mVertextPoints = [];
     private bool mIsStarted, mIsComplete;
 
     public event GameStateChanged? _OnGameStateChanged;
 
     public IReadOnlyList<PuzzleItem> pItems => mItems;
-    public IReadOnlyList<HintItem> pHints => mHintSequenceItems;
 
     public void SetVisibility(bool isVisible)
     {
@@ -55,13 +59,16 @@ public class GameManager : Component
     {
         var isNew = mPuzzleTypeID != puzzleTypeID || mIsComplete;
         mPuzzleTypeID = puzzleTypeID;
-        if (mIsStarted && isNew) SetUpPuzzleItems();
+        if (!mIsStarted || !isNew) return;
+        SetUpPuzzleItems();
+        ActivatePuzzle();
     }
 
     protected override void OnEnable()
     {
-        _UITangramPuzzle._Board = this;
         if (m_HintManager != null) m_HintManager.OnHintPlay += PlayHint;
+        // The child may have left during the introduction.
+        if (mIsStarted) ActivatePuzzle();
     }
 
     protected override void OnDisable()
@@ -73,61 +80,57 @@ public class GameManager : Component
     {
         mIsStarted = true;
         SetUpPuzzleItems();
-        // Whoever has opened the board may be speaking.
-        if (!Speech.pIsSpeaking) Speech.Say(_IntroVO);
+        if (m_TutorialManager == null || m_TutorialManager.TutorialComplete()) ActivatePuzzle();
+        else StartRoutine(Introduce(m_TutorialManager._TutIndexKeyName));
+    }
+
+    protected override void Update()
+    {
+        if (ZVInput.GetKeyDown(KeyCode.Space)) SoundChannel.StopPool(Speech.Pool);
     }
 
     public void SetUpPuzzleItems()
     {
         foreach (var old in mItems.Concat<UIWidget>(mHintSequenceItems)) _UITangramPuzzle._Figure.RemoveWidget(old, true);
         mItems.Clear();
-        mHintSequenceItems.Clear();
         mIsComplete = false;
-        var puzzle = Array.Find(_PuzzleData, data => data._PetTypeID == mPuzzleTypeID);
+        var puzzle = Array.Find(_PuzzleData, data => data._PuzzleTypeID == mPuzzleTypeID);
         if (puzzle == null)
         {
             ZVDebug.LogError($"Puzzle Data not found for PetTypeID:   {mPuzzleTypeID}");
             puzzle = _PuzzleData[0];
         }
-        _UITangramPuzzle._Figure.pSprite = puzzle._ContainerBkgTexture;
-        mOutline = TangramTable.ReadOutline(puzzle._Figure);
+        _UITangramPuzzle._Figure.pSprite = puzzle._PuzzleOutline;
+        mPuzzleOutline = TangramTable.ReadOutline(puzzle._Figure);
         var pieces = TangramTable.Read(puzzle._Figure);
-        foreach (var piece in pieces)
-        {
-            var hint = Make<HintItem>(_HintTemplate, piece);
-            hint._TargetItemType = Shapes[piece.Shape];
-            hint.Initialize(piece.Corner, piece.Angle, piece.Color);
-            mHintSequenceItems.Add(hint);
-        }
+        SetUpHintItems(pieces);
+        SetUpSnapPoints();
         var places = Straw.Strew(Array.ConvertAll(pieces, piece => TangramShape.SizeOf(Shapes[piece.Shape])));
         foreach (var (i, piece) in pieces.Index())
         {
             var item = Make<PuzzleItem>(_PieceTemplate, piece);
             item._ShapeType = Shapes[piece.Shape];
-            item.Initialize(places[i], piece.Color);
+            item.Initialize(places[i], piece.Color, _DragSize, OnSelectEvent, OnMouseUpEvent);
             mItems.Add(item);
         }
+    }
+
+    /// <summary>The child's turn.</summary>
+    public void ActivatePuzzle()
+    {
+        foreach (var piece in mItems) piece.Activate();
+        DisplayTutorial(false);
         _UITangramPuzzle.pState = WidgetState.INTERACTIVE;
         if (m_HintManager != null) m_HintManager.EnableHint(true);
     }
 
+    public void DisplayTutorial(bool isVisible)
+    {
+        if (_TutorialSprite != null) _TutorialSprite.Active = isVisible;
+    }
+
     /// <summary>A finger takes a piece: it lies above all others.</summary>
-    public void OnSelectEvent(PuzzleItem piece)
-    {
-        piece.Owner.MoveToFront();
-        Tween.Stop(piece.Owner);
-    }
-
-    public void Drag(PuzzleItem piece, Vector2 place) => piece.MoveTo(Vector2.Clamp(place, -_DragSize / 2, _DragSize / 2));
-
-    /// <summary>A tap turns it by half a right angle.</summary>
-    public void Turn(PuzzleItem piece)
-    {
-        Effects.Play(_TurnSFX);
-        piece.Owner.MoveToFront();
-        piece.TurnOn();
-        OnMouseUpEvent(piece);
-    }
+    public void OnSelectEvent(PuzzleItem piece) => piece.Owner.MoveToFront();
 
     public void OnMouseUpEvent(PuzzleItem piece)
     {
@@ -138,7 +141,7 @@ public class GameManager : Component
     /// <summary>To the corner that is nearest.</summary>
     public void SnapPuzzleItem(PuzzleItem piece)
     {
-        var way = TangramShape.FindSnap(piece.pCorners, mHintSequenceItems.SelectMany(hint => hint.pCorners), _SnapDistance);
+        var way = TangramShape.FindSnap(piece.pCorners, mVertextPoints, _SnapDistance);
         if (way == Vector2.Zero) return;
         Effects.Play(_SnapSFX);
         piece.Lay(piece.pPlace + way, piece.pAngle, .12f);
@@ -147,7 +150,7 @@ public class GameManager : Component
     /// <summary>Any way to fill the figure is right.</summary>
     public void CheckGameComplete()
     {
-        if (mIsComplete || !mItems.TrueForAll(IsInPlace)) return;
+        if (mIsComplete || !mItems.TrueForAll(piece => piece.IsInsideOutline(mPuzzleOutline) && !piece.IsOverlapped(mItems))) return;
         mIsComplete = true;
         foreach (var hint in mHintSequenceItems) hint.DisableHint();
         StartRoutine(Celebrate());
@@ -186,6 +189,23 @@ public class GameManager : Component
         _OnGameStateChanged?.Invoke(GameState.EXIT);
     }
 
+    public void OnGameComplete() => _OnGameStateChanged?.Invoke(GameState.GAME_COMPLETE);
+
+    private void SetUpHintItems(TangramTable.Piece[] pieces)
+    {
+        mHintSequenceItems.Clear();
+        foreach (var piece in pieces)
+        {
+            var hint = Make<HintItem>(_HintTemplate, piece);
+            hint._TargetItemType = Shapes[piece.Shape];
+            hint.Initialize(piece.Corner, piece.Angle, piece.Color);
+            mHintSequenceItems.Add(hint);
+        }
+    }
+
+    /// <summary>Also those inside of the figure, where only pieces meet.</summary>
+    private void SetUpSnapPoints() => mVertextPoints = [.. mHintSequenceItems.SelectMany(hint => hint.pCorners)];
+
     /// <summary>The child waits: its next place lights up, and a hand shows the way there.</summary>
     private void PlayHint()
     {
@@ -193,8 +213,6 @@ public class GameManager : Component
         move.Place.UpdateHintOutline(mItems);
         m_HintManager!.ShowDrag(move.Piece.pPosition, move.Place.pPosition, _UITangramPuzzle.Transform);
     }
-
-    private bool IsInPlace(PuzzleItem piece) => TangramShape.IsInside(piece.pCorners, mOutline) && !mItems.Exists(other => other != piece && TangramShape.Overlap(piece.pCorners, other.pCorners));
 
     private T Make<T>(Template template, TangramTable.Piece piece) where T : UIWidget
     {
@@ -205,6 +223,14 @@ public class GameManager : Component
         return made;
     }
 
+    private IEnumerator Introduce(string name)
+    {
+        UserState.AddTutorial(name);
+        DisplayTutorial(true);
+        yield return Speech.Say(_IntroVO);
+        ActivatePuzzle();
+    }
+
     private IEnumerator Celebrate()
     {
         _UITangramPuzzle.pState = WidgetState.NOT_INTERACTIVE;
@@ -212,6 +238,6 @@ public class GameManager : Component
         _UITangramPuzzle._Figure.Jump();
         yield return Speech.Say(_PuzzleCompleteVO);
         yield return Speech.End(Effects.Play(_PuzzleCompleteSFX));
-        _OnGameStateChanged?.Invoke(GameState.GAME_COMPLETE);
+        OnGameComplete();
     }
 }

@@ -50,7 +50,7 @@ public class HatchingTests
         board._OnGameStateChanged += states.Add;
         board.SetVisibility(true);
         board.SetPuzzleTypeID(kind);
-        mGame.Run(1);
+        AwaitTurn(board);
         Shots.Save($"hatch-tangram-{kind}");
         while (board.FindMove() is { } move && states.Count == 0)
         {
@@ -74,7 +74,7 @@ public class HatchingTests
         var (states, board) = (new List<GameState>(), Library.Load<Template>("PfTangram")!.Copy().GetBelow<Board>(true)!);
         board._OnGameStateChanged += states.Add;
         board.SetVisibility(true);
-        mGame.Run(1);
+        AwaitTurn(board);
         for (var asked = 0; asked < 14; asked++)
         {
             mGame.Tap("Buttons/BtnHint");
@@ -92,5 +92,14 @@ public class HatchingTests
     {
         var (a, b) = (TangramShape.Lay(ShapeType.TriangleLarge, new Vector2(x, y), 0), TangramShape.Lay(ShapeType.TriangleLarge, new Vector2(otherX, 0), turn));
         Assert.That(TangramShape.Overlap(a, b), Is.EqualTo(!mayLie));
+    }
+
+    /// <summary>Who has never laid a tangram is told first how that is done.</summary>
+    private void AwaitTurn(Board board)
+    {
+        mGame.Run(1);
+        Assert.That(board._TutorialSprite!.IsActive, "the picture of how to do it");
+        mGame.RunUntil(() => board.pItems[0].pState == WidgetState.INTERACTIVE, "the child's turn");
+        Assert.That(board._TutorialSprite.IsActive, Is.False);
     }
 }

@@ -7,7 +7,6 @@ public class HintItem : UIWidget
 
     public Vector2 pMiddle { get; private set; }
     public float pAngle { get; private set; }
-    public bool pIsLit => pVisible;
     public Vector2[] pCorners => TangramShape.Lay(_TargetItemType, pMiddle, pAngle);
 
     public void Initialize(Vector2 corner, float angle, Color color)
@@ -15,18 +14,26 @@ public class HintItem : UIWidget
         (pMiddle, pAngle) = (TangramShape.MiddleOf(_TargetItemType, corner, angle), angle);
         (pLocalPosition, Transform.LocalEuler) = (new Vector3(pMiddle, 0), new Vector3(0, 0, angle));
         pColor = color.WithAlpha(.45f);
-        pVisible = false;
+        DisableHint();
     }
 
     public void DisableHint() => pVisible = false;
+
+    /// <summary>False if it was to be seen already.</summary>
+    public bool DisplayOutline()
+    {
+        var wasLit = pVisible;
+        pVisible = true;
+        return !wasLit;
+    }
 
     public bool IsCovered(IEnumerable<PuzzleItem> pieces) => pieces.Any(piece => piece._ShapeType == _TargetItemType && TangramShape.Covers(piece.pCorners, pCorners));
 
     /// <summary>Shows the outline unless its piece lies there. True if that is something new.</summary>
     public bool UpdateHintOutline(IEnumerable<PuzzleItem> pieces)
     {
-        var (wasLit, isCovered) = (pIsLit, IsCovered(pieces));
-        pVisible = !isCovered;
-        return !isCovered && !wasLit;
+        if (!IsCovered(pieces)) return DisplayOutline();
+        DisableHint();
+        return false;
     }
 }

@@ -3,13 +3,23 @@ namespace ZVQMiniGames.Puzzle.TangramGame;
 using DEZidaz.Tween;
 
 /// <summary>A piece of the tangram: dragged with a finger, turned by a tap.</summary>
-public class PuzzleItem : UIWidget
+public class PuzzleItem : UIWidget, IBeginDrag, IDrag, IEndDrag
 {
     private const float TurnTime = .18f, MoveTime = .35f;
 
     public ShapeType _ShapeType;
+    public SoundClip? _TurnSFX;
 
-    private Vector2 mStartPosition;
+    private Vector2 mStartPosition, mDragSize;
+
+    /// <summary>A finger has taken it.</summary>
+    public Action<PuzzleItem>? pOnSelectEvent { get; set; }
+
+    /// <summary>It was let go, or turned.</summary>
+    public Action<PuzzleItem>? pOnMouseUpEvent { get; set; }
+
+    /// <summary>From its middle to the corner that is furthest, however it is turned.</summary>
+    public float pMaxExtents => TangramShape.SizeOf(_ShapeType).Length() / 2;
 
     /// <summary>Degrees to the left; what is seen may still be turning.</summary>
     public float pAngle { get; private set; }
@@ -19,25 +29,55 @@ public class PuzzleItem : UIWidget
 
     public Vector2[] pCorners => TangramShape.Lay(_ShapeType, pPlace, pAngle);
 
-    public void Initialize(Vector2 position, Color color)
+    /// <summary>It lies where it belongs at first, and can't be moved yet.</summary>
+    public void Initialize(Vector2 position, Color color, Vector2 dragSize, Action<PuzzleItem> onSelect, Action<PuzzleItem> onMouseUp)
     {
-        (mStartPosition, pColor) = (position, color);
+        (mStartPosition, pColor, mDragSize, pOnSelectEvent, pOnMouseUpEvent) = (position, color, dragSize, onSelect, onMouseUp);
         Reset(0);
+        DeActivate();
     }
+
+    public void Activate() => pState = WidgetState.INTERACTIVE;
+
+    public void DeActivate() => pState = WidgetState.NOT_INTERACTIVE;
 
     /// <summary>Back to where it lay at first.</summary>
     public void Reset(float time = MoveTime) => Lay(mStartPosition, 0, time);
 
-    public void TurnOn() => Lay(pPlace, (pAngle + 315) % 360, TurnTime);
-
-    public void MoveTo(Vector2 place)
+    public override void OnPointerClick(PointerEvent eventData)
     {
-        Tween.Stop(Owner);
-        Lay(place, pAngle, 0);
+        base.OnPointerClick(eventData);
+        if (!IsPointerValid(eventData) || !pInteractableInHierarchy || mIsDragging) return;
+        Effects.Play(_TurnSFX);
+        pOnSelectEvent?.Invoke(this);
+        Lay(pPlace, (pAngle + 315) % 360, TurnTime);
+        pOnMouseUpEvent?.Invoke(this);
+    }
+
+    public void OnBeginDrag(PointerEvent eventData)
+    {
+        if (!IsPointerValid(eventData) || !pInteractableInHierarchy) return;
+        SetDragging(true);
+        pOnSelectEvent?.Invoke(this);
+    }
+
+    public void OnDrag(PointerEvent eventData)
+    {
+        if (!mIsDragging) return;
+        var (finger, reach) = (pParentWidget!.Transform.ToLocal(new Vector3(ScreenToUIPoint(new Vector3(eventData.Position, 0)), 0)), mDragSize / 2 - new Vector2(pMaxExtents));
+        Lay(Vector2.Clamp(new Vector2(finger.X, finger.Y), -reach, reach), pAngle, 0);
+    }
+
+    public void OnEndDrag(PointerEvent eventData)
+    {
+        if (!mIsDragging) return;
+        SetDragging(false);
+        pOnMouseUpEvent?.Invoke(this);
     }
 
     public void Lay(Vector2 place, float angle, float time = MoveTime)
     {
+        Tween.Stop(Owner);
         var (from, turn) = (pLocalPosition, Transform.LocalEuler.Z);
         (pPlace, pAngle) = (place, angle);
         if (time <= 0)
@@ -50,4 +90,8 @@ public class PuzzleItem : UIWidget
         Tween.MoveLocalTo(Owner, from, new Vector3(place, 0), new TweenParam(time, EaseType.EaseOutQuad));
         Tween.RotateLocalTo(Owner, new Vector3(0, 0, turn), new Vector3(0, 0, turn + way), new TweenParam(time, EaseType.EaseOutQuad));
     }
+
+    public bool IsOverlapped(IEnumerable<PuzzleItem> pieces) => pieces.Any(other => other != this && TangramShape.Overlap(pCorners, other.pCorners));
+
+    public bool IsInsideOutline(Vector2[] outline) => TangramShape.IsInside(pCorners, outline);
 }

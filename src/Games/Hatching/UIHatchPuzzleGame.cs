@@ -17,7 +17,7 @@ public class UIHatchPuzzleGame : UI
 
     /// <summary>One after another when the last piece is in its place.</summary>
     public SoundClip? _PuzzleCompleteVO, _PuzzleCompleteSFX, _PuzzlePositiveSFX;
-    public SoundClip? _PuzzleDropCorrectSFX, _PuzzleDropWrongSFX;
+    public SoundClip? _PuzzlePickSFX, _PuzzleDropCorrectSFX, _PuzzleDropWrongSFX;
     public AudioSequencer _HelpVO = new() { _PoolName = Speech.Pool };
     public PuzzleDataByPetTypeID[] m_PuzzleData;
     public UIHatchPuzzleHUD? m_GameHUD;
@@ -25,16 +25,22 @@ public class UIHatchPuzzleGame : UI
     /// <summary>Shows the picture.</summary>
     public UIWidget m_PuzzleSlot;
     public UIWidgetDragDropController m_DragDropController;
+
+    /// <summary>All pieces lie below it, and so none covers a button.</summary>
+    public RectTransform m_ProxyTransformForPieces;
     public HintManager? m_HintManager;
 
     private readonly List<PuzzlePiece> mCurrPuzzleItems = [];
+    private PuzzleItemUserData[] mPuzzleItemData = [];
     private int mCurrentPuzzlePetID = 1;
     private int mMisses;
     private PuzzlePiece? mTried;
 
     public event GameStateChanged? _OnGameStateChanged;
 
-    public bool pIsComplete => mCurrPuzzleItems.Count > 0 && mCurrPuzzleItems.TrueForAll(piece => piece.pIsPlaced);
+    public bool pIsComplete => mPuzzleItemData.Length > 0 && CheckForCompletion(mPuzzleItemData);
+
+    private PuzzlePiece? m_PickedWidget => m_DragDropController.pSelectedWidget as PuzzlePiece;
 
     protected override void OnEnable()
     {
@@ -56,6 +62,20 @@ public class UIHatchPuzzleGame : UI
         base.OnDisable();
     }
 
+    protected override void Update()
+    {
+        base.Update();
+        if (ZVInput.GetKeyDown(KeyCode.H)) OnHint();
+        // Another finger presses no button while one drags.
+        if (m_GameHUD != null) m_GameHUD.pState = m_DragDropController.pIsDragging ? WidgetState.NOT_INTERACTIVE : WidgetState.INTERACTIVE;
+    }
+
+    public override void AddWidget(UIWidget widget)
+    {
+        base.AddWidget(widget);
+        widget.Owner.SetParent(m_ProxyTransformForPieces.Owner, keepWorld: false);
+    }
+
     /// <summary>A new puzzle for a kind of pet; the first one for a kind that has none.</summary>
     public void SetUpPuzzle(int inPetTypeID)
     {
@@ -67,25 +87,39 @@ public class UIHatchPuzzleGame : UI
             puzzle = m_PuzzleData[0];
         }
         mCurrentPuzzlePetID = puzzle._PetTypeID;
-        m_PuzzleSlot.pSprite = puzzle._ContainerBkgTexture;
+        if (puzzle._PuzzleItemData.Length == 0) puzzle._PuzzleItemData = Strew(TangramTable.Read(puzzle._Figure));
+        m_PuzzleSlot.Show(puzzle);
         pState = WidgetState.INTERACTIVE;
-        var pieces = TangramTable.Read(puzzle._Figure);
-        var places = Straw.Strew(Array.ConvertAll(pieces, piece => Library.Load<Sprite>(piece.Name)!.Size));
-        for (var i = 0; i < pieces.Length; i++) AddPiece(pieces[i], places[i]);
+        mPuzzleItemData = puzzle._PuzzleItemData;
+        PuzzleUiSetup();
         if (m_HintManager != null) m_HintManager.EnableHint(true);
+    }
+
+    public void PuzzleUiSetup()
+    {
+        foreach (var (i, data) in mPuzzleItemData.Index())
+        {
+            var piece = m_PuzzleSlot.MakePiece(_PieceTemplate, data, i, m_DragDropController._DragableObjectTag);
+            piece.Wait(this, data._DraggableItemPosition, 1);
+            mCurrPuzzleItems.Add(piece);
+        }
     }
 
     public void ResetGameSetup()
     {
         foreach (var piece in mCurrPuzzleItems) piece.Remove();
         mCurrPuzzleItems.Clear();
-        (mTried, mMisses) = (null, 0);
+        (mPuzzleItemData, mTried, mMisses) = ([], null, 0);
     }
+
+    public bool CheckForCompletion(PuzzleItemUserData[] pieces) => Array.TrueForAll(pieces, piece => piece.pTargetContainerAttachedItem != null);
 
     /// <summary>A hand drags a piece that isn't in its place yet.</summary>
     public void OnHint()
     {
-        if (m_HintManager != null && FindNext() is { } piece) m_HintManager.ShowDrag(piece.pPosition, piece.pPlace!.Transform.Position, Transform, m_DragDropController.pSelectedWidget != null);
+        if (m_HintManager == null || FindNext() is not { } piece) return;
+        var place = piece.pPlace!.Transform.Position + new Vector3(piece.pItem._TargetPositionHintOffset, 0);
+        m_HintManager.ShowDrag(piece.pPosition, place, Transform, m_PickedWidget != null);
     }
 
     public void OnStartOver() => SetUpPuzzle(mCurrentPuzzlePetID);
@@ -101,23 +135,37 @@ public class UIHatchPuzzleGame : UI
     /// <summary>The piece in the hand, the one that was tried last, or any.</summary>
     public PuzzlePiece? FindNext()
     {
-        var held = m_DragDropController.pSelectedWidget as PuzzlePiece;
-        return held != null ? held : mTried != null && !mTried.pIsPlaced ? mTried : mCurrPuzzleItems.Find(piece => !piece.pIsPlaced);
+        if (m_PickedWidget != null) return m_PickedWidget;
+        return mTried != null && !mTried.pIsPlaced ? mTried : mCurrPuzzleItems.Find(piece => !piece.pIsPlaced);
+    }
+
+    protected virtual void OnPuzzleComplete() => _OnGameStateChanged?.Invoke(GameState.GAME_COMPLETE);
+
+    /// <summary>The pieces of a figure lie round it in the straw.</summary>
+    private static PuzzleItemUserData[] Strew(TangramTable.Piece[] pieces)
+    {
+        var pictures = Array.ConvertAll(pieces, piece => Library.Load<Sprite>(piece.Name)!);
+        var places = Straw.Strew(Array.ConvertAll(pictures, picture => picture.Size));
+        return
+        [
+            .. pieces.Select((piece, i) => new PuzzleItemUserData
+            {
+                _DraggableItemTexture = pictures[i],
+                _DraggableItemPosition = places[i],
+                _DraggableItemScale = pictures[i].Size,
+                _TargetContainerPosition = piece.Middle,
+                _TargetContainerRadius = PuzzleItemUserData.FindRadius(pictures[i].Size),
+            }),
+        ];
     }
 
     private SceneObject? FindPlaceFor(SceneObject thing) => mCurrPuzzleItems.Count(piece => !piece.pIsPlaced) == 1 ? FindNext()!.pPlace : null;
 
-    private void AddPiece(TangramTable.Piece data, Vector2 start)
+    private void OnSelectItem(UIWidget widget)
     {
-        var piece = _PieceTemplate.Copy().Get<PuzzlePiece>()!;
-        var picture = Library.Load<Sprite>(data.Name)!;
-        (piece.Name, piece.Owner.Tag, piece.pSprite) = (data.Name, m_DragDropController._DragableObjectTag, picture);
-        piece.pPlace = m_PuzzleSlot.MakePlace(data.Middle);
-        piece.Wait(this, new Vector3(start, 0), picture.Size, picture.Size);
-        mCurrPuzzleItems.Add(piece);
+        Effects.Play(_PuzzlePickSFX);
+        (widget as PuzzlePiece)!.Lift(this);
     }
-
-    private void OnSelectItem(UIWidget widget) => (widget as PuzzlePiece)!.Lift(this);
 
     private void OnReleaseItem(UIWidget? widget, UIWidget? below, Vector3 from)
     {
@@ -130,20 +178,26 @@ public class UIHatchPuzzleGame : UI
             if (pIsComplete) StartRoutine(Celebrate());
             return;
         }
-        Effects.Play(_PuzzleDropWrongSFX);
-        piece.GoHome();
+        var isOnPicture = m_PuzzleSlot.Covers(piece.pPosition);
+        SnapBack(piece);
         // Who puts it back into the straw has only thought again.
-        if (!m_PuzzleSlot.Covers(piece.pPosition)) return;
+        if (!isOnPicture) return;
         (mTried, mMisses) = (piece, mTried == piece ? mMisses + 1 : 1);
         if (mMisses >= MissesBeforeHint && m_HintManager != null) m_HintManager.HintSoon();
         if (mMisses >= MissesBeforeShadow) piece.ShowShadow(m_PuzzleSlot);
         if (mMisses >= MissesBeforePlacing) StartRoutine(Place(piece));
     }
 
+    private void SnapBack(PuzzlePiece piece)
+    {
+        Effects.Play(_PuzzleDropWrongSFX);
+        piece.GoHome();
+    }
+
     private IEnumerator Place(PuzzlePiece piece)
     {
         yield return Wait.Seconds(Pause);
-        if (piece != null && !piece.pIsPlaced && m_DragDropController.pSelectedWidget == null) m_DragDropController.Carry(piece, piece.pPlace!);
+        if (piece != null && !piece.pIsPlaced && m_PickedWidget == null) m_DragDropController.Carry(piece, piece.pPlace!);
     }
 
     private IEnumerator Celebrate()
@@ -154,6 +208,6 @@ public class UIHatchPuzzleGame : UI
         yield return Speech.Say(_PuzzleCompleteVO);
         yield return Speech.End(Effects.Play(_PuzzleCompleteSFX));
         yield return Speech.End(Effects.Play(_PuzzlePositiveSFX));
-        _OnGameStateChanged?.Invoke(GameState.GAME_COMPLETE);
+        OnPuzzleComplete();
     }
 }

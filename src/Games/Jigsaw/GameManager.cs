@@ -6,33 +6,51 @@ using System.Globalization;
 /// <summary>A picture from a story, cut into as many pieces as the lesson wants.</summary>
 public class GameManager : Puzzle.GameManager
 {
+    /// <summary>Heard when the picture is whole, before the picture's own sound.</summary>
+    public SoundClip? _CompleteSFX;
+
+    /// <summary>A piece falls back into the tray.</summary>
+    public SoundClip? _PieceDropSFX;
     public Pattern[] _PuzzlePatternData;
 
     /// <summary>The note of the set with the number of pieces.</summary>
     public string _GameSetupAttribute = "pieces";
 
+    /// <summary>What is heard of the picture, such as its animal.</summary>
+    private SoundClip? mItemSFX;
+
     protected override IEnumerator Ask(Question question)
     {
         ResetGameSetup();
-        if (question.GetPicture() is not { } picture)
-        {
-            ZVDebug.LogError("Texture Asset is Null");
-            yield break;
-        }
         _ = int.TryParse(_ContentManager.pQuestionResponse?.GetAttribute(_GameSetupAttribute), CultureInfo.InvariantCulture, out var count);
-        mPuzzleItemData = [.. ((UIMain)_UIPuzzle).SetUpPuzzle(picture, GetPuzzleData(count)).Select(piece => new PuzzleItemUserData
-        {
-            _DraggableItemTexture = piece.Picture,
-            _DraggableItemScale = piece.Picture.Size,
-            _TargetContainerPosition = piece.Place,
-        })];
-        PuzzleItemUserData[] order = [.. mPuzzleItemData];
-        Utilities.Shuffle(order);
-        PuzzleUiSetup(order);
+        mPuzzleItemData = ((UIMain)_UIPuzzle).SetQuestion(question, GetPuzzleData(count));
+        if (mPuzzleItemData.Length == 0) yield break;
+        mItemSFX = question.GetSound("SFX");
+        AddPuzzlePiecesToMenu();
         yield return Solve();
-        yield return Speech.End(PlaySFX(question.GetSound("SFX")));
     }
 
     /// <summary>The last pattern with so many pieces, or else the first.</summary>
     public Pattern GetPuzzleData(int pieces) => Array.FindLast(_PuzzlePatternData, pattern => pattern._Masks.Length == pieces) ?? _PuzzlePatternData[0];
+
+    public override void SnapBack(UIWidget piece)
+    {
+        base.SnapBack(piece);
+        Effects.Play(_PieceDropSFX);
+    }
+
+    protected override float FindMenuScale(PuzzleItemUserData data, Vector2 room) => MathF.Min(((UIMain)_UIPuzzle)._PieceScaleFactor, base.FindMenuScale(data, room));
+
+    protected override IEnumerator PuzzleCompleted()
+    {
+        yield return Speech.End(PlaySFX(_CompleteSFX));
+        yield return Speech.End(PlaySFX(mItemSFX));
+    }
+
+    private void AddPuzzlePiecesToMenu()
+    {
+        PuzzleItemUserData[] order = [.. mPuzzleItemData];
+        Utilities.Shuffle(order);
+        PuzzleUiSetup(order);
+    }
 }

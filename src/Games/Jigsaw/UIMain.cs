@@ -5,21 +5,55 @@ public class UIMain : UIPuzzle
 {
     public UIWidget _PlayAreaMaskOutline;
 
-    /// <summary>For which the patterns are drawn.</summary>
-    public Vector2 _BaseImageSize = new(680, 510);
+    /// <summary>The whole picture on the screen.</summary>
+    public Vector2 _ImageSize;
 
-    /// <summary>Shows the picture faintly, and gives its pieces with the middles of their places.</summary>
-    public List<(Sprite Picture, Vector2 Place)> SetUpPuzzle(Texture picture, Pattern pattern)
+    /// <summary>For which the patterns are drawn.</summary>
+    public Vector2 _BaseImageSize = new(525, 394);
+
+    /// <summary>The largest scale of pieces that wait.</summary>
+    public float _PieceScaleFactor = .45f;
+
+    public Vector2 _ScaleFactor => _ImageSize / _BaseImageSize;
+
+    /// <summary>Shows the question's picture faintly, and gives its pieces; none without a picture.</summary>
+    public PuzzleItemUserData[] SetQuestion(Question question, Pattern pattern)
     {
-        ShowPage(picture.ToSprite(new Vector2(.5f)));
-        _PlayAreaMaskOutline.pSprite = pattern._MaskOutline;
-        var scaled = Utilities.ScaleTexture(picture, (int)_BaseImageSize.X, (int)_BaseImageSize.Y);
-        return [.. pattern._Masks.Select((mask, i) =>
+        if (question.GetPicture() is not { } picture)
         {
-            var (corner, size) = (pattern._PiecePosArray[i], new Vector2(mask.Width, mask.Height));
-            var place = new Vector2(corner.X + size.X / 2 - _BaseImageSize.X / 2, _BaseImageSize.Y / 2 - corner.Y - size.Y / 2);
-            return (Cut(scaled, mask, corner).ToSprite(new Vector2(.5f))!, place);
-        })];
+            ZVDebug.LogError("Texture Asset is Null");
+            return [];
+        }
+        var pieces = SetUpPuzzlePieces(picture, UpdatePuzzleData(pattern));
+        Show(new PuzzleData { _ContainerBkgTexture = picture.ToSprite(new Vector2(.5f)), _ContainerBkgScale = _ImageSize, _PuzzleItemData = pieces });
+        _PlayAreaMaskOutline.pSprite = pattern._MaskOutline;
+        return pieces;
+    }
+
+    /// <summary>A pattern as large as the picture. The one of the scene stays as it is drawn.</summary>
+    private Pattern UpdatePuzzleData(Pattern pattern) => _ScaleFactor == Vector2.One ? pattern : new Pattern
+    {
+        _Masks = Array.ConvertAll(pattern._Masks, mask => Utilities.ScaleTexture(mask, (int)(mask.Width * _ScaleFactor.X), (int)(mask.Height * _ScaleFactor.Y))),
+        _MaskOutline = pattern._MaskOutline,
+        _PiecePosArray = Array.ConvertAll(pattern._PiecePosArray, corner => corner * _ScaleFactor),
+    };
+
+    private PuzzleItemUserData[] SetUpPuzzlePieces(Texture picture, Pattern pattern)
+    {
+        var scaled = Utilities.ScaleTexture(picture, (int)_ImageSize.X, (int)_ImageSize.Y);
+        return
+        [
+            .. pattern._Masks.Select((mask, i) =>
+            {
+                var (corner, size) = (pattern._PiecePosArray[i], new Vector2(mask.Width, mask.Height));
+                return new Piece
+                {
+                    _DraggableItemTexture = Cut(scaled, mask, corner).ToSprite(new Vector2(.5f)),
+                    _DraggableItemScale = size,
+                    _TargetContainerPosition = new Vector2(corner.X + size.X / 2 - _ImageSize.X / 2, _ImageSize.Y / 2 - corner.Y - size.Y / 2),
+                };
+            }),
+        ];
     }
 
     /// <summary>The part of a picture under a mask.</summary>
@@ -36,5 +70,15 @@ public class UIMain : UIPuzzle
                 to[y * mask.Width + x] = from[(low + y) * picture.Width + left + x] with { A = shape[y * mask.Width + x].A };
         piece.Apply();
         return piece;
+    }
+
+    /// <summary>It snaps in wherever its middle lies within its own outline.</summary>
+    private sealed class Piece : PuzzleItemUserData
+    {
+        public override bool Fits(Vector2 way)
+        {
+            var half = _DraggableItemScale / 2;
+            return way.X >= -half.X && way.X < half.X && way.Y >= -half.Y && way.Y < half.Y;
+        }
     }
 }

@@ -7,29 +7,20 @@ public class GameManager : QuestionGame
 {
     public UIMain _UIMain;
 
-    /// <summary>After the first wrong try.</summary>
-    public SoundClip? _Wrong1VO;
-
-    /// <summary>When the tin is full for the first time.</summary>
-    public SoundClip? _FullVO;
+    /// <summary>After the first and after the second wrong try.</summary>
+    public SoundClip? _Wrong1VO, _Wrong2VO;
     public SoundClip? _PutDownSFX;
+
+    /// <summary>Speaks in place of the game's own voice while the tin is full.</summary>
+    public IdleManager _FullLunchBoxIdleManager;
 
     private bool mKnowsButton;
 
-    protected override void Start()
+    // Who has heard enough of the first prompt skips it.
+    protected override void Update()
     {
-        base.Start();
-        mDragDropController2D!.OnWidgetSelected += OnItemPick;
-        mDragDropController2D.OnWidgetDropped += OnItemDrop;
-        _UIMain.OnDone += CheckIfSequenceIsCorrect;
-    }
-
-    protected override void OnDestroy()
-    {
-        mDragDropController2D!.OnWidgetSelected -= OnItemPick;
-        mDragDropController2D.OnWidgetDropped -= OnItemDrop;
-        _UIMain.OnDone -= CheckIfSequenceIsCorrect;
-        base.OnDestroy();
+        base.Update();
+        if (ZVInput.GetKeyDown(KeyCode.Space) && pIsFirstQuestion) Speech.Stop([.. mPromptVos]);
     }
 
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
@@ -43,52 +34,85 @@ public class GameManager : QuestionGame
     /// <summary>A tapped thing goes to the next free place; one in the tin stays there.</summary>
     public override SceneObject? FindPlaceFor(SceneObject thing) => _UIMain.FindPlaceFor(thing.Get<UIWidget>()!);
 
+    /// <summary>Nobody is led to the tick while the order is wrong.</summary>
+    public override void PlayHint()
+    {
+        if (_UIMain.FindWrong() is { } move) ShowMove(move.What, move.Where);
+        else base.PlayHint();
+    }
+
+    /// <summary>The child has taken a thing, which says its name.</summary>
+    public void OnItemPick(Answer item)
+    {
+        ResetIdle();
+        Speech.Say(item.FindPart(AssetType.Sound)?.pVO);
+    }
+
+    public void OnItemDrop() => Effects.Play(_PutDownSFX);
+
+    /// <summary>The first time it hears at once what to do now.</summary>
+    public void OnLunchBoxFull()
+    {
+        StopIdle();
+        _FullLunchBoxIdleManager.StartIdles();
+        if (!mKnowsButton) Speech.Say(_FullLunchBoxIdleManager._VOs);
+        mKnowsButton = true;
+    }
+
+    public void SetDefaultIdleManager()
+    {
+        _FullLunchBoxIdleManager.StopIdles();
+        StartIdle();
+    }
+
+    /// <summary>The child has tapped the tick. Only a right order is reported.</summary>
+    /// <param name="attempt">Wrong tries before.</param>
+    public void OnSequencePlaced(bool isRight, int attempt)
+    {
+        _FullLunchBoxIdleManager.StopIdles();
+        if (!isRight)
+        {
+            AddMistake(null);
+            StartRoutine(attempt == 0 ? LetTryAgain() : Correct());
+            return;
+        }
+        foreach (var answer in mQuestion!.Answers!) SetAnswer(mQuestion, answer.Id, null, true);
+        StartRoutine(Praise());
+    }
+
     protected override IEnumerator Ask(Question question)
     {
-        if (question.Answers is not { Count: UIMain.Places } answers) yield break;
+        if (question.Answers is not { Count: UIMain.Places } answers)
+        {
+            Log.Error($"{question.Name} hasn't {UIMain.Places} things to put in order.");
+            yield break;
+        }
         _UIMain.SetAnswers(answers);
         yield return Answered();
         yield return Admire(_UIMain.ReadOut());
     }
 
-    private void OnItemPick(UIWidget item)
+    private IEnumerator Praise()
     {
-        ResetIdle();
-        Speech.Say(((Answer)item.pData!).FindPart(AssetType.Sound)?.pVO);
-        _UIMain.OnItemPick(item);
+        _CorrectSFX.Play(null);
+        yield return Speech.Say(_CorrectVO.GetNextClip());
+        EndQuestion();
     }
 
-    private void OnItemDrop(UIWidget? item, UIWidget? below, Vector3 from)
-    {
-        if (item == null) return;
-        _UIMain.OnItemDrop(item);
-        Effects.Play(_PutDownSFX);
-        if (mKnowsButton || !_UIMain.AreLunchBoxesFull()) return;
-        mKnowsButton = true;
-        Speech.Say(_FullVO);
-    }
-
-    private void CheckIfSequenceIsCorrect()
-    {
-        var (isCorrect, isLast) = (_UIMain.IsCorrectSequence(), mMisses > 0);
-        for (var i = 0; i < UIMain.Places; i++) SetAnswer(mQuestion, _UIMain.IsRight(i) ? mQuestion!.Answers![i].Id : "", null, true);
-        _UIMain.HighlightRightAndWrongAnswersInLunchBoxs();
-        if (isCorrect) TakePart(_UIMain, null, true, true);
-        else StartRoutine(Mend(isLast));
-    }
-
-    private IEnumerator Mend(bool isLast)
+    private IEnumerator LetTryAgain()
     {
         _WrongSFX.Play(null);
-        yield return Speech.Say(isLast ? _WrongVO.GetNextClip() : _Wrong1VO);
-        if (!isLast)
-        {
-            _UIMain.PruneWrongAnswersFromLunchBoxes();
-            AddMistake(null);
-            yield break;
-        }
-        mIsPlacing = true;
+        yield return Speech.Say(_Wrong1VO);
+        _UIMain.PruneWrongAnswersFromLunchBoxes();
+        SetDefaultIdleManager();
+    }
+
+    private IEnumerator Correct()
+    {
+        _WrongSFX.Play(null);
+        yield return Speech.Say(_Wrong2VO);
         _UIMain.RearrangeAllItemsIntoCorrectLunchBoxes();
-        TakePart(_UIMain, null, true, true);
+        _ContentManager.SetQuestionAnswer(mQuestion!);
+        EndQuestion();
     }
 }

@@ -8,22 +8,49 @@ public class UIMain : UI
 {
     public const int Places = 3;
 
-    private const string Draggable = "Draggable";
     private const float FlyTime = .3f;
 
+    private static readonly string[] Boxes = ["LunchboxLeft", "LunchboxMiddle", "LunchboxRight"];
+
+    public GameManager _GameManager;
     public Template _Template;
 
-    /// <summary>Each lights up green or red behind its thing.</summary>
-    public UIWidget[] mLunchBoxItems;
-    public SceneObject[] _BottomRowPositionMarkers;
-    public UIWidget pDoneButton;
+    /// <summary>Where things lie in the row, and in the tin.</summary>
+    public SceneObject[] _BottomRowPositionMarkers, _TopRowPositionMarkers;
     public UIWidget? _Task;
     public Sprite _Right, _Wrong;
 
-    private readonly UIWidget?[] mLunchBoxSlotItems = new UIWidget?[Places], mBottomRowItems = new UIWidget?[Places];
-    private UIWidget[] mItems = [];
+    /// <summary>Each lights up green or red behind its thing.</summary>
+    private UIWidget[] mLunchBoxItems = [];
 
-    public event Action? OnDone;
+    private readonly UIWidget?[] mLunchBoxSlotItems = new UIWidget?[Places], mBottomRowItems = new UIWidget?[Places];
+
+    /// <summary>The things in their right order.</summary>
+    private UIWidget[] mCurrentContent = [];
+
+    /// <summary>Wrong tries at this question.</summary>
+    private int mNumberOfAttemps;
+
+    public UIWidget pDoneButton { get; private set; } = null!;
+
+    public UIWidgetDragDropController pDragDropController { get; private set; } = null!;
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        mLunchBoxItems = Array.ConvertAll(Boxes, name => FindWidget(name)!);
+        pDoneButton = FindWidget("DoneButton")!;
+        pDragDropController = Get<UIWidgetDragDropController>()!;
+        pDragDropController.OnWidgetSelected += OnItemPick;
+        pDragDropController.OnWidgetDropped += OnItemDrop;
+    }
+
+    protected override void OnDestroy()
+    {
+        pDragDropController.OnWidgetSelected -= OnItemPick;
+        pDragDropController.OnWidgetDropped -= OnItemDrop;
+        base.OnDestroy();
+    }
 
     /// <summary>What is to be done, drawn and written.</summary>
     public void ShowTask(List<DEZidaz.Content.Asset>? prompt)
@@ -35,106 +62,67 @@ public class UIMain : UI
     /// <summary>New things, dealt into the row; their order is the right one.</summary>
     public void SetAnswers(List<Answer> answers)
     {
-        foreach (var item in mItems) RemoveWidget(item, true);
-        Array.Clear(mLunchBoxSlotItems);
-        StopDisplayingAnswerAnimForAllLunchboxes();
-        int[] order = [0, 1, 2];
-        // Nothing to do is no task.
-        do Utilities.Shuffle(order);
-        while (order is [0, 1, 2]);
-        mItems = [.. answers.Select(answer =>
+        InitialSlotSetUp();
+        mCurrentContent = [.. answers.Select(answer =>
         {
             var item = _Template.Copy().Get<UIWidget>()!;
             AddWidget(item);
-            (item.Name, item.pData, item.Owner.Tag, item.pTexture) = (answer.Name ?? "", answer, Draggable, answer.GetPicture());
+            (item.Name, item.pData, item.Owner.Tag, item.pTexture) = (answer.Name ?? "", answer, pDragDropController._DragableObjectTag, answer.GetPicture());
             return item;
         })];
-        for (var i = 0; i < Places; i++)
-        {
-            var item = mBottomRowItems[i] = mItems[order[i]];
-            item.pPosition = _BottomRowPositionMarkers[i].Transform.Position;
-            Tween.ScaleTo(item.Owner, new Vector2(.1f), Vector2.One, new TweenParam(.35f, .1f * i, EaseType.EaseOutBack));
-        }
+        SetUpContent();
         LockItems(false);
     }
 
     public bool AreLunchBoxesFull() => Array.TrueForAll(mLunchBoxSlotItems, item => item != null);
 
-    public bool IsRight(int place) => mLunchBoxSlotItems[place] == mItems[place];
+    public bool IsCorrectSequence() => mLunchBoxSlotItems.SequenceEqual(mCurrentContent);
 
-    public bool IsCorrectSequence() => Enumerable.Range(0, Places).All(IsRight);
-
-    /// <summary>The next place that is empty or wrong, and what belongs there or doesn't.</summary>
+    /// <summary>The next place that is empty, and what belongs there or doesn't; the tick when there is none.</summary>
     public (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (mItems.Length == 0 || mItems[0].pState != WidgetState.INTERACTIVE) return null;
+        if (!pIsOpen) return null;
         if (AreLunchBoxesFull()) return (pDoneButton.Owner, null);
-        var place = Array.FindIndex(mLunchBoxSlotItems, item => item == null);
-        var item = isRight ? mItems[place] : mItems.FirstOrDefault(one => one != mItems[place] && mBottomRowItems.Contains(one));
+        var place = Array.IndexOf(mLunchBoxSlotItems, null);
+        var item = isRight ? mCurrentContent[place] : mCurrentContent.FirstOrDefault(one => one != mCurrentContent[place] && mBottomRowItems.Contains(one));
         if (item == null) item = Array.Find(mBottomRowItems, one => one != null);
         return item == null ? null : (item.Owner, mLunchBoxItems[place].Owner);
+    }
+
+    /// <summary>In a full tin the first thing that has to go back to the row.</summary>
+    public (SceneObject What, SceneObject? Where)? FindWrong()
+    {
+        if (!pIsOpen || !AreLunchBoxesFull() || IsCorrectSequence()) return null;
+        var wrong = Array.Find(mLunchBoxSlotItems, item => !IsRight(item));
+        return (wrong!.Owner, _BottomRowPositionMarkers[FindOpenBottomSlot()]);
     }
 
     public SceneObject? FindPlaceFor(UIWidget item)
     {
         var place = Array.FindIndex(mLunchBoxItems, box => Covers(box, item));
-        if (place < 0 || mLunchBoxSlotItems[place] != null) place = Array.FindIndex(mLunchBoxSlotItems, one => one == null);
+        if (place < 0 || mLunchBoxSlotItems[place] != null) place = Array.IndexOf(mLunchBoxSlotItems, null);
         return place < 0 ? null : mLunchBoxItems[place].Owner;
-    }
-
-    public void OnItemPick(UIWidget item)
-    {
-        item.Owner.MoveToFront();
-        Tween.Stop(item.Owner);
-        item.pLocalScale = Vector3.One;
-        TakeOut(item);
-        pDoneButton.pState = WidgetState.DISABLED;
-    }
-
-    /// <summary>Into the place below it, from which another thing goes back to the row.</summary>
-    public void OnItemDrop(UIWidget item)
-    {
-        var place = Array.FindIndex(mLunchBoxItems, box => Covers(box, item));
-        if (place < 0)
-        {
-            DropItemOnBackGround(item);
-            return;
-        }
-        if (mLunchBoxSlotItems[place] != null) DropItemOnBackGround(mLunchBoxSlotItems[place]!);
-        mLunchBoxSlotItems[place] = item;
-        Fly(item, mLunchBoxItems[place].pPosition);
-        pDoneButton.pState = AreLunchBoxesFull() ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
-    }
-
-    public void HighlightRightAndWrongAnswersInLunchBoxs()
-    {
-        LockItems(true);
-        for (var i = 0; i < Places; i++) Light(i, IsRight(i));
     }
 
     /// <summary>What was wrong goes back to the row; the child may try again.</summary>
     public void PruneWrongAnswersFromLunchBoxes()
     {
-        for (var i = 0; i < Places; i++)
-            if (!IsRight(i)) DropItemOnBackGround(mLunchBoxSlotItems[i]!);
+        foreach (var item in mLunchBoxSlotItems.ToArray())
+            if (!IsRight(item)) DropItemOnBackGround(item!, -1);
         StopDisplayingAnswerAnimForAllLunchboxes();
         LockItems(false);
     }
 
     public void RearrangeAllItemsIntoCorrectLunchBoxes()
     {
-        for (var i = 0; i < Places; i++)
-        {
-            mLunchBoxSlotItems[i] = mItems[i];
-            Fly(mItems[i], mLunchBoxItems[i].pPosition);
-            Light(i, true);
-        }
+        for (var box = 0; box < Places; box++) DropDragItemOnSlot(mCurrentContent[box], mLunchBoxSlotItems, box);
+        HighlightRightAndWrongAnswersInLunchBoxs();
     }
 
     /// <summary>Each thing says its name in turn.</summary>
     public IEnumerator ReadOut()
     {
-        foreach (var item in mItems)
+        foreach (var item in mCurrentContent)
         {
             Tween.ScaleTo(item.Owner, new Vector2(1.2f), Vector2.One, new TweenParam(.35f, EaseType.EaseOutQuad));
             var voice = ((Answer)item.pData!).FindPart(AssetType.Sound)?.pVO;
@@ -146,8 +134,106 @@ public class UIMain : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget == pDoneButton) OnDone?.Invoke();
+        if (widget == pDoneButton) CheckIfSequenceIsCorrect();
     }
+
+    /// <summary>Things can be moved.</summary>
+    private bool pIsOpen => mCurrentContent.Length > 0 && mCurrentContent[0].pState == WidgetState.INTERACTIVE;
+
+    private void InitialSlotSetUp()
+    {
+        foreach (var item in mCurrentContent) RemoveWidget(item, true);
+        Array.Clear(mLunchBoxSlotItems);
+        Array.Clear(mBottomRowItems);
+        StopDisplayingAnswerAnimForAllLunchboxes();
+        mNumberOfAttemps = 0;
+    }
+
+    private void SetUpContent()
+    {
+        UIWidget[] dealt = [.. mCurrentContent];
+        Utilities.Shuffle(dealt);
+        for (var i = 0; i < Places; i++)
+        {
+            mBottomRowItems[i] = dealt[i];
+            dealt[i].pPosition = _BottomRowPositionMarkers[i].Transform.Position;
+            Tween.ScaleTo(dealt[i].Owner, new Vector2(.1f), Vector2.One, new TweenParam(.35f, .1f * i, EaseType.EaseOutBack));
+        }
+    }
+
+    private void OnItemPick(UIWidget item)
+    {
+        _GameManager.OnItemPick((Answer)item.pData!);
+        item.Owner.MoveToFront();
+        Tween.Stop(item.Owner);
+        item.pLocalScale = Vector3.One;
+        if (!TakeOut(item)) return;
+        pDoneButton.pState = WidgetState.DISABLED;
+        _GameManager.SetDefaultIdleManager();
+    }
+
+    /// <summary>Nothing lies below what is let go outside of the window: it takes the first free place.</summary>
+    private void OnItemDrop(UIWidget? item, UIWidget? below, Vector3 from)
+    {
+        if (item == null) return;
+        var box = below == null ? Array.IndexOf(mLunchBoxSlotItems, null) : Math.Max(Array.IndexOf(mLunchBoxItems, below), Array.IndexOf(mLunchBoxSlotItems, below));
+        if (box >= 0) DropItemOnLunchBox(item, box);
+        else DropItemOnBackGround(item, below == null ? -1 : Array.IndexOf(mBottomRowItems, below));
+        _GameManager.OnItemDrop();
+    }
+
+    /// <summary>A full place refuses a finger's thing; a mouse takes the other one out.</summary>
+    private void DropItemOnLunchBox(UIWidget item, int box)
+    {
+        var other = mLunchBoxSlotItems[box];
+        if (other != null && Platform.IsMobile())
+        {
+            DropItemOnBackGround(item, -1);
+            return;
+        }
+        DropDragItemOnSlot(item, mLunchBoxSlotItems, box);
+        pDragDropController.AttachWidgetToPointer(other, pDragDropController.pPrevPointerID);
+        if (!AreLunchBoxesFull()) return;
+        pDoneButton.pState = WidgetState.INTERACTIVE;
+        _GameManager.OnLunchBoxFull();
+    }
+
+    /// <param name="slot">The place of the row whose thing a mouse takes up; -1 for the first free one.</param>
+    private void DropItemOnBackGround(UIWidget item, int slot)
+    {
+        TakeOut(item);
+        if (slot < 0 || Platform.IsMobile()) slot = FindOpenBottomSlot();
+        var other = mBottomRowItems[slot];
+        DropDragItemOnSlot(item, mBottomRowItems, slot);
+        pDragDropController.AttachWidgetToPointer(other, pDragDropController.pPrevPointerID);
+    }
+
+    private void DropDragItemOnSlot(UIWidget item, UIWidget?[] row, int slot)
+    {
+        row[slot] = item;
+        Tween.MoveTo(item.Owner, item.pPosition, (row == mBottomRowItems ? _BottomRowPositionMarkers : _TopRowPositionMarkers)[slot].Transform.Position, new TweenParam(FlyTime, EaseType.EaseOutBack));
+    }
+
+    private int FindOpenBottomSlot() => Array.IndexOf(mBottomRowItems, null);
+
+    private void CheckIfSequenceIsCorrect()
+    {
+        HighlightRightAndWrongAnswersInLunchBoxs();
+        _GameManager.OnSequencePlaced(IsCorrectSequence(), mNumberOfAttemps++);
+    }
+
+    private void HighlightRightAndWrongAnswersInLunchBoxs()
+    {
+        LockItems(true);
+        for (var i = 0; i < Places; i++)
+        {
+            var (item, isRight) = (mLunchBoxSlotItems[i]!, IsRight(mLunchBoxSlotItems[i]));
+            (mLunchBoxItems[i].pSprite, mLunchBoxItems[i].pAlpha) = (isRight ? _Right : _Wrong, 1);
+            if (!isRight) Tween.RotateLocalTo(item.Owner, new Vector3(0, 0, -6), new Vector3(0, 0, 6), new TweenParam(.12f, 0, 4, true, EaseType.EaseInOutSine, _ => item.Transform.LocalEuler = Vector3.Zero));
+        }
+    }
+
+    private bool IsRight(UIWidget? item) => Array.IndexOf(mLunchBoxSlotItems, item) == Array.IndexOf(mCurrentContent, item);
 
     private static bool Covers(UIWidget box, UIWidget item)
     {
@@ -155,41 +241,23 @@ public class UIMain : UI
         return way.X < half.X && way.Y < half.Y;
     }
 
-    private void DropItemOnBackGround(UIWidget item)
+    /// <summary>True if it lay in the tin.</summary>
+    private bool TakeOut(UIWidget item)
     {
-        TakeOut(item);
-        var place = Array.FindIndex(mBottomRowItems, one => one == null);
-        mBottomRowItems[place] = item;
-        Fly(item, _BottomRowPositionMarkers[place].Transform.Position);
-    }
-
-    private void TakeOut(UIWidget item)
-    {
-        if (Array.IndexOf(mLunchBoxSlotItems, item) is >= 0 and var box) mLunchBoxSlotItems[box] = null;
         if (Array.IndexOf(mBottomRowItems, item) is >= 0 and var row) mBottomRowItems[row] = null;
+        if (Array.IndexOf(mLunchBoxSlotItems, item) is not (>= 0 and var box)) return false;
+        mLunchBoxSlotItems[box] = null;
+        return true;
     }
 
     private void LockItems(bool isLocked)
     {
-        foreach (var item in mItems) item.pState = isLocked ? WidgetState.NOT_INTERACTIVE : WidgetState.INTERACTIVE;
+        foreach (var item in mCurrentContent) item.pState = isLocked ? WidgetState.NOT_INTERACTIVE : WidgetState.INTERACTIVE;
         pDoneButton.pState = WidgetState.DISABLED;
-    }
-
-    private void Light(int place, bool isRight)
-    {
-        (mLunchBoxItems[place].pSprite, mLunchBoxItems[place].pAlpha) = (isRight ? _Right : _Wrong, 1);
-        if (!isRight) Tween.RotateLocalTo(mLunchBoxSlotItems[place]!.Owner, new Vector3(0, 0, -6), new Vector3(0, 0, 6), new TweenParam(.12f, 0, 4, true, EaseType.EaseInOutSine, _ => Straighten()));
-    }
-
-    private void Straighten()
-    {
-        foreach (var item in mItems) item.Transform.LocalEuler = Vector3.Zero;
     }
 
     private void StopDisplayingAnswerAnimForAllLunchboxes()
     {
         foreach (var box in mLunchBoxItems) box.pAlpha = 0;
     }
-
-    private static void Fly(UIWidget item, Vector3 place) => Tween.MoveTo(item.Owner, item.pPosition, place, new TweenParam(FlyTime, EaseType.EaseOutBack));
 }

@@ -77,8 +77,11 @@ public partial class GameManager : Sequence.GameManager
         PlayTutorial();
     }
 
-    /// <summary>There are no questions: the name is all it needs.</summary>
-    public override void InitializeContent() { }
+    /// <summary>The name is all it needs. A lesson's set is empty, but the report names it.</summary>
+    public override void InitializeContent()
+    {
+        if (OrvaloContentManager.pSelectedGameID != null) _ContentManager.Init(null);
+    }
 
     public override void InitialSlotSetUp()
     {
@@ -231,6 +234,8 @@ public partial class GameManager : Sequence.GameManager
         if (m_ParticleSystemObj != null) m_ParticleSystemObj.Play();
         _CorrectVO.Play(null);
         yield return Wait.Seconds(m_ballonparticleAnimDuration);
-        if (!FUEManager.OnStepComplete()) Map.OnGameComplete();
+        if (FUEManager.OnStepComplete()) yield break;
+        if (OrvaloContentManager.pSelectedGameID == null) Map.OnGameComplete();
+        else OnGameComplete();
     }
 }

@@ -10,15 +10,18 @@ public class GameManager : QuestionGame
     public UIMain _UIMain;
     public MouseBehavior _Mouse;
 
-    /// <summary>Said for the next present, when a pet has none, and before what was in it.</summary>
-    public SoundClip? _PromptVO;
+    /// <summary>What to do, that there is another present, that a pet on the right way has none, and what comes before the surprise.</summary>
+    public SoundClip? _PromptVO, _NextVO;
     public SoundClip[] _LooseVOs, _WinVOs;
+
+    /// <summary>Stars above the pet that has the present.</summary>
+    public Particles _WinParticle;
 
     private bool mIsOpen, mIsNext;
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (!mIsOpen) return null;
+        if (!mIsOpen || _UIMain.blockSquares) return null;
         var from = _UIMain.mLastProcessedPet;
         var pet = _UIMain.pPets.Where(pet => !pet.mClicked && (from == null || _UIMain.Follows(pet) == isRight)).MinBy(pet => from == null ? 0 : PetGrid.Distance(from.petId, pet.petId));
         return pet == null ? null : (pet.Owner, null);
@@ -32,6 +35,14 @@ public class GameManager : QuestionGame
         _UIMain.OnTapped += ProcessDirection;
     }
 
+    /// <summary>What to do, and where the mouse points.</summary>
+    public override void OnSpeakerClick()
+    {
+        _ContentManager.SetInterventionUsed(mQuestion);
+        ShowSpeaking(true);
+        StartRoutine(After(Speech.Say(_PromptVO, _Mouse.mCurrentMouseVO), () => ShowSpeaking(false)));
+    }
+
     /// <summary>Which pet is the right one turns out with the first tap.</summary>
     protected override List<Question> MakeQuestions() =>
         [.. Enumerable.Range(1, Presents).Select(number => new Question { Id = $"present-{number}", Answers = [.. Enumerable.Range(0, PetGrid.Count).Select(pet => new Answer { Id = $"present-{number}-{pet}" })] })];
@@ -40,14 +51,12 @@ public class GameManager : QuestionGame
     {
         _UIMain.Begin();
         _Mouse.Show(Direction.None);
-        if (mIsNext) Speech.Say(_PromptVO);
+        Speech.Say(mIsNext ? _NextVO : _PromptVO);
         mIsNext = mIsOpen = true;
         yield return Answered();
         var surprises = PictureWord.All.Where(word => word.Category == "toys").ToArray();
         var surprise = surprises[Chance.Range(0, surprises.Length)];
         _UIMain.pPets[_UIMain.petWithPresent].Open(surprise.Picture);
-        foreach (var pet in _UIMain.pPets)
-            if (!pet.mClicked) pet.PlayCheer();
         yield return Admire(Speech.Say(OneOf(_WinVOs), surprise.Voice));
     }
 
@@ -62,47 +71,58 @@ public class GameManager : QuestionGame
 
     private void ProcessDirection(PetBehavior pet)
     {
-        if (!mIsOpen || pet.mClicked) return;
+        if (!mIsOpen) return;
         ResetIdle();
+        _UIMain.blockSquares = true;
         if (_UIMain.mLastProcessedPet == null)
         {
             _UIMain.HidePresent(pet);
             mQuestion!.Answers![_UIMain.petWithPresent].IsCorrectAnswer = true;
-            AnalyzePresentLocation(null);
+            AnalyzePresentLocation();
             return;
         }
         var answer = mQuestion!.Answers![pet.petId];
+        var isRightWay = _UIMain.Follows(pet);
         if (answer.IsCorrectAnswer)
         {
-            mIsOpen = !Take(answer);
+            mIsOpen = false;
+            Take(answer);
+            Celebrate(pet);
+            return;
         }
-        else if (_UIMain.Follows(pet))
-        {
-            _UIMain.GoOn(pet);
-            AnalyzePresentLocation(OneOf(_LooseVOs));
-        }
-        else if (Take(answer))
-        {
-            pet.Refuse();
-            StartRoutine(Repeat(pet));
-        }
+        // A step on the right way is neither a right answer nor a wrong one.
+        var voice = isRightWay ? Speech.Say(OneOf(_LooseVOs)) : null;
+        if (!isRightWay) Take(answer);
+        pet.Deny(isRightWay);
+        StartRoutine(LookFurther(pet, isRightWay, voice));
     }
 
-    private static SoundClip? OneOf(SoundClip[] clips) => clips.Length == 0 ? null : clips[Chance.Range(0, clips.Length)];
+    private void Celebrate(PetBehavior winner)
+    {
+        winner.Win();
+        _WinParticle.Transform.Position = winner.Transform.Position + new Vector3(0, 1.2f, -6);
+        _WinParticle.Play();
+        _Mouse.Rejoice();
+        foreach (var pet in _UIMain.pPets)
+            if (pet != winner) pet.PlayCheer();
+    }
+
+    /// <summary>Who was asked on the wrong way falls asleep, and the mouse says the same again; else it looks from there.</summary>
+    private IEnumerator LookFurther(PetBehavior pet, bool isRightWay, Wait? voice)
+    {
+        yield return voice ?? Wait.While(() => Speech.pIsSpeaking);
+        if (isRightWay) _UIMain.GoOn(pet);
+        else pet.Sleep();
+        AnalyzePresentLocation();
+    }
 
     /// <summary>The mouse says where to look.</summary>
-    private void AnalyzePresentLocation(SoundClip? before)
+    private void AnalyzePresentLocation()
     {
         _Mouse.Show(_UIMain.pDirection);
-        Speech.Say(before, _Mouse.mCurrentMouseVO);
+        Speech.Say(_Mouse.mCurrentMouseVO);
         _UIMain.hiliteValidBoxes();
     }
 
-    private IEnumerator Repeat(PetBehavior pet)
-    {
-        while (Speech.pIsSpeaking) yield return null;
-        if (!mIsOpen || !pet.mClicked) yield break;
-        pet.Sleep();
-        AnalyzePresentLocation(null);
-    }
+    private static SoundClip? OneOf(SoundClip[] clips) => clips.Length == 0 ? null : clips[Chance.Range(0, clips.Length)];
 }

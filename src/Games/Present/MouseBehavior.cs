@@ -25,6 +25,13 @@ public class MouseBehavior : ZVBehaviour, IPointerClick
         _Animation.Play(way == Direction.None ? "Empty" : $"{way}");
     }
 
+    /// <summary>The present was found.</summary>
+    public void Rejoice()
+    {
+        mLastDirection = Direction.None;
+        _Animation.Play("EmptyFidget");
+    }
+
     public void OnPointerClick(PointerEvent e)
     {
         if (mLastDirection == Direction.None || Speech.pIsSpeaking) return;

@@ -3,12 +3,12 @@ namespace ZVQMiniGames.PresentFinder.Pet;
 using DEZidaz.Tween;
 
 /// <summary>A pet before its present. Once it was asked, it sleeps.</summary>
-public class PetBehavior : ZVBehaviour, IPointerClick
+public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerExit
 {
-    private const string Still = "IdleStand", Glad = "TrickDance", Sorry = "Refuse", Asleep = "Sleep";
+    private const string Still = "IdleStand", Glad = "TrickDance", Sorry = "BathShakeFur", Winning = "Trick360", Asleep = "Sleep";
 
-    /// <summary>Seconds between two small moves, and of a light that goes on and off.</summary>
-    private const float ShortestRest = 5, LongestRest = 19, HintTime = .5f;
+    /// <summary>Seconds between two small moves, of a light that goes on and off, of half a blink, and until a box has changed its paper.</summary>
+    private const float ShortestRest = 5, LongestRest = 19, HintTime = .5f, BlinkTime = .2f, FadeTime = .55f;
 
     /// <summary>Degrees by which its top is seen.</summary>
     private const float Lean = 12;
@@ -17,23 +17,26 @@ public class PetBehavior : ZVBehaviour, IPointerClick
     public Template[] _PetTypesList;
     public float _PetSize = 1.7f;
 
-    /// <summary>Paper and ribbon: as usual, of the pet from which the mouse looks, of one that sleeps, and of one that could be next.</summary>
-    public Color[] _NormalLook, _SpeakingLook, _SleepingLook, _HintLook;
+    /// <summary>One for each <see cref="BoxLook"/>.</summary>
+    public BoxTexture[] _BoxTextures;
     public SpriteRenderer _Surprise;
 
     private ClipPlayer mAnimation = null!;
-    private Color[] mLook = [];
-    private double mNextIdle, mHintEnd;
+    private BoxLook? mBlinkBox;
+    private BoxLook mLook;
+    private double mNextBlink, mNextIdle, mFadeEnd;
+    private double? mPlayCheer, mHintEnd;
 
-    public event Action<PetBehavior>? OnTapped;
+    /// <summary>Where it stands.</summary>
+    public UIMain _PtMain { get; private set; } = null!;
 
     public int petId { get; private set; }
 
     public bool mClicked { get; private set; }
 
-    public void Init(int id, int kind)
+    public void Init(UIMain main, int id, int kind)
     {
-        petId = id;
+        (_PtMain, petId) = (main, id);
         var pet = _PetTypesList[kind].Copy(Owner);
         (pet.Transform.LocalPosition, pet.Transform.LocalEuler) = (new Vector3(-.42f, 0, -1.5f), new Vector3(Lean, 180, 0));
         pet.Transform.LocalScale *= _PetSize;
@@ -44,11 +47,12 @@ public class PetBehavior : ZVBehaviour, IPointerClick
     public void Wake()
     {
         mClicked = false;
+        (mPlayCheer, mHintEnd) = (null, null);
         _Surprise.Sprite = null;
         boxObj.Get<ClipPlayer>()!.Play("Idle");
         mAnimation.Play(Still);
-        Show(_NormalLook);
-        mNextIdle = Clock.Game + Chance.Range(ShortestRest, LongestRest);
+        Show(BoxLook.Normal);
+        RestAWhile();
     }
 
     /// <summary>The mouse looks from here.</summary>
@@ -56,68 +60,126 @@ public class PetBehavior : ZVBehaviour, IPointerClick
     {
         mClicked = true;
         mAnimation.Play(Glad);
-        Show(_SpeakingLook);
+        Show(BoxLook.Speaking);
     }
 
-    public void Refuse()
+    /// <summary>It was asked, and hasn't the present.</summary>
+    public void Deny(bool isRightWay)
     {
         mClicked = true;
-        mAnimation.Play(Sorry);
+        mAnimation.Play(isRightWay ? Glad : Sorry);
+        blinkBox(isRightWay ? BoxLook.Right : BoxLook.Wrong);
     }
 
     public void Sleep()
     {
         mClicked = true;
         mAnimation.Play(Asleep);
-        Show(_SleepingLook);
+        fadeOut(BoxLook.Asleep);
     }
 
-    public void PlayCheer() => mAnimation.Play(Glad);
+    /// <summary>It has the present.</summary>
+    public void Win()
+    {
+        mClicked = true;
+        mAnimation.Play(Winning);
+        blinkBox(BoxLook.Right);
+    }
 
-    /// <summary>It could be this one.</summary>
+    /// <summary>Not all at once.</summary>
+    public void PlayCheer() => mPlayCheer = Clock.Game + Chance.Range(0, 2);
+
     public void setHint()
     {
-        Paint(_HintLook);
+        Paint(_BoxTextures[(int)BoxLook.Hint]);
         mHintEnd = Clock.Game + HintTime;
+    }
+
+    public void blinkBox(BoxLook look)
+    {
+        Show(look);
+        (mBlinkBox, mNextBlink) = (look, Clock.Game + BlinkTime);
+    }
+
+    /// <summary>The box slowly gets other paper.</summary>
+    public void fadeOut(BoxLook look)
+    {
+        Show(look);
+        mFadeEnd = Clock.Game + FadeTime;
     }
 
     /// <summary>The present opens.</summary>
     public void Open(Sprite? surprise)
     {
-        mClicked = true;
-        PlayCheer();
+        Show(BoxLook.Speaking);
+        mAnimation.Play(Glad);
         boxObj.Get<ClipPlayer>()!.Play("Open");
         _Surprise.Sprite = surprise;
         Tween.ScaleTo(_Surprise.Owner, new Vector3(.05f), Vector3.One, new TweenParam(.7f, EaseType.EaseOutBack));
         Tween.MoveLocalTo(_Surprise.Owner, new Vector3(.3f, .5f, -4), new Vector3(.3f, 1.5f, -4), new TweenParam(.7f, EaseType.EaseOutQuad));
     }
 
-    public void OnPointerClick(PointerEvent e) => OnTapped?.Invoke(this);
+    public void OnPointerClick(PointerEvent e) => _PtMain.Choose(this);
+
+    public void OnPointerEnter(PointerEvent e) => Hover(BoxLook.Hovered);
+
+    public void OnPointerExit(PointerEvent e) => Hover(BoxLook.Normal);
 
     protected override void Update()
     {
-        if (mHintEnd != 0 && Clock.Game > mHintEnd)
+        if (mBlinkBox is { } blinking && Clock.Game >= mNextBlink)
         {
-            mHintEnd = 0;
-            Paint(mLook);
+            mNextBlink = Clock.Game + BlinkTime;
+            mLook = mLook == blinking ? BoxLook.Normal : blinking;
+            Paint(_BoxTextures[(int)mLook]);
+        }
+        if (mFadeEnd > 0) Fade();
+        if (mHintEnd is { } hintEnd && Clock.Game >= hintEnd)
+        {
+            mHintEnd = null;
+            Paint(_BoxTextures[(int)mLook]);
+            _PtMain.blockSquares = false;
+        }
+        if (mPlayCheer is { } cheer && Clock.Game >= cheer)
+        {
+            mPlayCheer = null;
+            mAnimation.Play(Glad);
         }
         if (mClicked || Clock.Game < mNextIdle) return;
-        mNextIdle = Clock.Game + Chance.Range(ShortestRest, LongestRest);
+        mAnimation.Play(Still);
         boxObj.Get<ClipPlayer>()!.Play("Shake");
+        RestAWhile();
     }
 
-    private void Show(Color[] look)
+    private void RestAWhile() => mNextIdle = Clock.Game + Chance.Range(ShortestRest, LongestRest);
+
+    private void Hover(BoxLook look)
     {
-        mLook = look;
-        Paint(look);
+        if (!mClicked && mHintEnd == null && !_PtMain.blockSquares) Show(look);
     }
 
-    private void Paint(Color[] look)
+    private void Show(BoxLook look)
+    {
+        (mLook, mBlinkBox, mFadeEnd) = (look, null, 0);
+        Paint(_BoxTextures[(int)look]);
+    }
+
+    private void Fade()
+    {
+        var (from, to) = (_BoxTextures[(int)BoxLook.Normal], _BoxTextures[(int)mLook]);
+        var left = Math.Max((float)(mFadeEnd - Clock.Game) / FadeTime, 0);
+        Paint(Color.Lerp(to.Paper, from.Paper, left), Color.Lerp(to.Ribbon, from.Ribbon, left));
+        if (left == 0) mFadeEnd = 0;
+    }
+
+    private void Paint(BoxTexture texture) => Paint(texture.Paper, texture.Ribbon);
+
+    private void Paint(Color paper, Color ribbon)
     {
         foreach (var renderer in boxObj.GetAllBelow<Renderer>())
         {
-            renderer.Material!.Set("_PrimaryColor", look[0]);
-            renderer.Material!.Set("_SecondaryColor", look[1]);
+            renderer.Material!.Set("_PrimaryColor", paper);
+            renderer.Material!.Set("_SecondaryColor", ribbon);
         }
     }
 }

@@ -7,6 +7,22 @@ public class PresentTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Present");
 
+    /// <summary>Who taps on while the mouse speaks changes nothing; then the boxes that could be next can be tapped.</summary>
+    [Test]
+    public void OnePetIsAskedAfterTheOther()
+    {
+        using var game = HeadlessGame.Start("Present");
+        var meadow = Stage.FindFirst<UIMain>()!;
+        game.RunUntil(() => Stage.FindFirst<GameManager>()!.FindMove(true) != null, "the child's turn");
+        foreach (var pet in new[] { 5, 6, 9 }) game.Tap(Finger.Place(meadow.pPets[pet].Owner));
+        Assert.That(meadow.pPets.Where(pet => pet.mClicked).Select(pet => pet.petId), Is.EqualTo([5]));
+        game.Run(1);
+        var wrong = meadow.pPets.First(pet => !pet.mClicked && !meadow.Follows(pet));
+        game.Tap(Finger.Place(wrong.Owner));
+        game.RunUntil(() => !meadow.blockSquares, "the same way again");
+        Assert.That((meadow.mLastProcessedPet!.petId, wrong.mClicked), Is.EqualTo((5, true)));
+    }
+
     [TestCase(5, 0, Direction.Left)]
     [TestCase(0, 11, Direction.Right)]
     [TestCase(6, 2, Direction.Up)]

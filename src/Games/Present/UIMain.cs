@@ -12,6 +12,9 @@ public class UIMain : Component
 
     public event Action<PetBehavior>? OnTapped;
 
+    /// <summary>A pet was asked: nobody else can be until the mouse has shown the way from there.</summary>
+    public bool blockSquares { get; set; }
+
     /// <summary>The pet from which the mouse looks; null before the first tap.</summary>
     public PetBehavior? mLastProcessedPet { get; private set; }
 
@@ -29,15 +32,19 @@ public class UIMain : Component
         {
             var pet = petList[i] = _Pet.Copy(Owner).Get<PetBehavior>()!;
             pet.Transform.LocalPosition = new Vector3(_First + new Vector2(i % PetGrid.Columns, i / PetGrid.Columns) * _Step, -i / PetGrid.Columns);
-            pet.Init(i, kind = (kind + Chance.Range(1, pet._PetTypesList.Length)) % pet._PetTypesList.Length);
-            pet.OnTapped += tapped => OnTapped?.Invoke(tapped);
+            pet.Init(this, i, kind = (kind + Chance.Range(1, pet._PetTypesList.Length)) % pet._PetTypesList.Length);
         }
     }
 
     public void Begin()
     {
-        (mLastProcessedPet, petWithPresent) = (null, -1);
+        (mLastProcessedPet, petWithPresent, blockSquares) = (null, -1, false);
         foreach (var pet in petList) pet.Wake();
+    }
+
+    public void Choose(PetBehavior pet)
+    {
+        if (!blockSquares && !pet.mClicked) OnTapped?.Invoke(pet);
     }
 
     /// <summary>The search begins at the first pet that is tapped, which never has the present.</summary>
@@ -57,7 +64,7 @@ public class UIMain : Component
 
     public bool Follows(PetBehavior pet) => PetGrid.Follows(pDirection, mLastProcessedPet!.petId, pet.petId);
 
-    /// <summary>All pets that lie where the mouse points light up.</summary>
+    /// <summary>All pets that lie where the mouse points light up, and can be asked then.</summary>
     public void hiliteValidBoxes()
     {
         foreach (var pet in petList)

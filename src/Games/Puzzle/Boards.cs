@@ -5,6 +5,12 @@ using DEZidaz.Tween;
 /// <summary>What every puzzle's picture does.</summary>
 public static class Boards
 {
+    public static void Show(this UIWidget board, PuzzleData puzzle)
+    {
+        (board.pSprite, board.pSize) = (puzzle._ContainerBkgTexture, puzzle._ContainerBkgScale);
+        board.pVisible = puzzle._ContainerBkgTexture != null;
+    }
+
     /// <summary>Whether a point of the screen lies on it.</summary>
     public static bool Covers(this UIWidget board, Vector3 point)
     {
@@ -15,11 +21,12 @@ public static class Boards
     /// <summary>The finished picture jumps for joy.</summary>
     public static void Jump(this UIWidget board) => Tween.ScaleTo(board.Owner, Vector3.One, new Vector3(1.04f), new TweenParam(.22f, 0, 4, true, EaseType.EaseInOutSine));
 
-    /// <summary>Something to aim at, from its middle.</summary>
-    public static SceneObject MakePlace(this UIWidget board, Vector2 place)
+    /// <summary>A piece for a place of this board. It isn't seen before it waits somewhere.</summary>
+    public static PuzzlePiece MakePiece(this UIWidget board, Template template, PuzzleItemUserData data, int index, string tag)
     {
-        var made = new SceneObject("Place", board.Owner, rect: true);
-        made.Rect!.AnchoredPosition = place;
-        return made;
+        var (piece, place) = (template.Copy().Get<PuzzlePiece>()!, new SceneObject("Place", board.Owner, rect: true));
+        place.Rect!.AnchoredPosition = data._TargetContainerPosition;
+        (piece.Name, piece.Owner.Tag, piece.pData, piece.pSprite, piece.pPlace) = ($"{index}", tag, data, data._DraggableItemTexture, place);
+        return piece;
     }
 }

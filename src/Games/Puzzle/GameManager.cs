@@ -5,11 +5,11 @@ using System.Collections;
 /// <summary>Pieces wait in a tray beside a board, and each belongs to one place on it. A piece snaps in near its place, else it flies back.</summary>
 public abstract class GameManager : QuestionGame
 {
-    /// <summary>What fingers can pick up.</summary>
-    protected const string Draggable = "Draggable";
-
     /// <summary>More pieces lie in two columns.</summary>
     private const int LongestColumn = 4;
+
+    /// <summary>Of the tray's cells, so that pieces don't touch.</summary>
+    private const float Filled = .84f;
 
     public string _SFXPool = Effects.Pool;
     public Template _PieceTemplate;
@@ -23,6 +23,7 @@ public abstract class GameManager : QuestionGame
     protected PuzzleItemUserData[] mPuzzleItemData = [];
     protected bool mPuzzleCompleted;
     private PuzzlePiece? mTried;
+    private bool mIsDragging;
 
     public event GameStateChanged? _OnGameStateChanged;
 
@@ -42,6 +43,15 @@ public abstract class GameManager : QuestionGame
         base.OnDestroy();
     }
 
+    // Another finger presses no button while one drags.
+    protected override void Update()
+    {
+        base.Update();
+        if (mDragDropController2D!.pIsDragging == mIsDragging || _UIGameHUD == null) return;
+        mIsDragging = !mIsDragging;
+        _UIGameHUD.pState = mIsDragging ? WidgetState.NOT_INTERACTIVE : WidgetState.INTERACTIVE;
+    }
+
     /// <summary>The piece that was tried last goes first.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
@@ -54,6 +64,12 @@ public abstract class GameManager : QuestionGame
     /// <summary>The last piece knows its way.</summary>
     public override SceneObject? FindPlaceFor(SceneObject thing) => Waiting.Count() == 1 ? Waiting.First().pPlace : null;
 
+    public override void OnPlayAgain()
+    {
+        ResetGameSetup();
+        base.OnPlayAgain();
+    }
+
     /// <summary>Lays the pieces into the tray.</summary>
     public void PuzzleUiSetup(IReadOnlyList<PuzzleItemUserData> order)
     {
@@ -63,18 +79,15 @@ public abstract class GameManager : QuestionGame
         var cell = new Vector2(room.X / columns, room.Y / rows);
         foreach (var (i, data) in order.Index())
         {
-            var piece = _PieceTemplate.Copy().Get<PuzzlePiece>()!;
-            (piece.Name, piece.Owner.Tag, piece.pData, piece.pSprite) = ($"{Array.IndexOf(mPuzzleItemData, data)}", Draggable, data, data._DraggableItemTexture);
-            piece.pPlace = _UIPuzzle._ContainerBkg.MakePlace(data._TargetContainerPosition);
-            var home = new Vector3((i % columns - (columns - 1) / 2f) * cell.X, ((rows - 1) / 2f - i / columns) * cell.Y, 0);
-            piece.Wait(_PuzzleMenu, home, data._DraggableItemScale, cell * .84f);
+            var piece = _UIPuzzle._ContainerBkg.MakePiece(_PieceTemplate, data, Array.IndexOf(mPuzzleItemData, data), mDragDropController2D!._DragableObjectTag);
+            piece.Wait(_PuzzleMenu, new Vector2((i % columns - (columns - 1) / 2f) * cell.X, ((rows - 1) / 2f - i / columns) * cell.Y), FindMenuScale(data, cell * Filled));
             mCurrPuzzleItems.Add(piece);
         }
     }
 
     public bool CheckForCompletion(PuzzleItemUserData[] pieces) => Array.TrueForAll(pieces, piece => piece.pTargetContainerAttachedItem != null);
 
-    public void SnapBack(UIWidget piece) => ((PuzzlePiece)piece).GoHome();
+    public virtual void SnapBack(UIWidget piece) => ((PuzzlePiece)piece).GoHome();
 
     /// <summary>An empty board and an empty tray.</summary>
     public void ResetGameSetup()
@@ -91,11 +104,23 @@ public abstract class GameManager : QuestionGame
     /// <summary>The puzzle is solved, and everything about it was said.</summary>
     protected virtual void OnPuzzleComplete() => _OnGameStateChanged?.Invoke(GameState.GAME_COMPLETE);
 
+    /// <summary>How much smaller a piece waits than it lies on the board.</summary>
+    protected virtual float FindMenuScale(PuzzleItemUserData data, Vector2 room) => MathF.Min(1, MathF.Min(room.X / data._DraggableItemScale.X, room.Y / data._DraggableItemScale.Y));
+
+    /// <summary>What is heard of the finished puzzle.</summary>
+    protected virtual IEnumerator PuzzleCompleted()
+    {
+        yield return Speech.Say(_PuzzleCompleteVO);
+        yield return Speech.End(PlaySFX(_PuzzleCompleteSFX));
+        yield return Speech.End(PlaySFX(_PuzzlePositiveSFX));
+    }
+
     /// <summary>Until the last piece is in, and the child has seen what it has made.</summary>
     protected IEnumerator Solve()
     {
         yield return Answered();
-        yield return Admire(Celebrate());
+        _UIPuzzle._ContainerBkg.Jump();
+        yield return Admire(PuzzleCompleted());
         OnPuzzleComplete();
     }
 
@@ -115,7 +140,6 @@ public abstract class GameManager : QuestionGame
     private void OnReleaseItem(UIWidget? widget, UIWidget? below, Vector3 from)
     {
         if (widget is not PuzzlePiece piece) return;
-        var data = (PuzzleItemUserData)piece.pData!;
         var isRight = piece.Fits(piece.pPlace!, piece.pPosition);
         if (!isRight && FindTwin(piece, piece.pPosition) is { } twin)
         {
@@ -124,14 +148,13 @@ public abstract class GameManager : QuestionGame
         }
         if (isRight)
         {
-            data.pTargetContainerAttachedItem = piece;
-            mPuzzleCompleted = CheckForCompletion(mPuzzleItemData);
             piece.ClickIn(_UIPuzzle._ContainerBkg);
-            TakePart(piece, data._Answer, true, mPuzzleCompleted);
+            mPuzzleCompleted = CheckForCompletion(mPuzzleItemData);
+            TakePart(piece, piece.pItem._Answer, true, mPuzzleCompleted);
             return;
         }
         // Who puts it back has only thought again.
-        if (_UIPuzzle._ContainerBkg.Covers(piece.pPosition) && TakePart(piece, data._Answer, false, false)) mTried = piece;
+        if (_UIPuzzle._ContainerBkg.Covers(piece.pPosition) && TakePart(piece, piece.pItem._Answer, false, false)) mTried = piece;
         SnapBack(piece);
     }
 
@@ -139,12 +162,4 @@ public abstract class GameManager : QuestionGame
     private PuzzlePiece? FindTwin(PuzzlePiece piece, Vector3 at) => Waiting.FirstOrDefault(other => other != piece && piece.Fits(other.pPlace!, at) && LooksLike(piece.pSprite!.Texture, other.pSprite!.Texture));
 
     private static bool LooksLike(Texture? one, Texture? other) => one != null && other != null && one.Width == other.Width && one.Pixels.SequenceEqual(other.Pixels);
-
-    private IEnumerator Celebrate()
-    {
-        _UIPuzzle._ContainerBkg.Jump();
-        yield return Speech.Say(_PuzzleCompleteVO);
-        yield return Speech.End(PlaySFX(_PuzzleCompleteSFX));
-        yield return Speech.End(PlaySFX(_PuzzlePositiveSFX));
-    }
 }

@@ -10,9 +10,6 @@ public class PuzzlePiece : UIWidget
 
     private const float FlyTime = .35f;
 
-    /// <summary>So near it always snaps in, and a large piece also by this part of its half width and height.</summary>
-    private const float Radius = 30, Forgiven = .8f;
-
     /// <summary>What is seen; the widget around it is what fingers hit.</summary>
     public RectTransform _Face;
 
@@ -24,27 +21,25 @@ public class PuzzlePiece : UIWidget
     /// <summary>Where it belongs.</summary>
     public SceneObject? pPlace { get; set; }
 
-    public bool pIsPlaced { get; private set; }
+    public PuzzleItemUserData pItem => (PuzzleItemUserData)pData!;
+    public bool pIsPlaced => pItem.pTargetContainerAttachedItem != null;
 
-    /// <summary>On the board.</summary>
-    public Vector2 pFaceSize => _Face.SizeDelta;
-
-    public void Wait(UIBase tray, Vector3 home, Vector2 size, Vector2 room)
+    /// <param name="scale">Of what it measures on the board.</param>
+    public void Wait(UIBase tray, Vector2 home, float scale)
     {
-        (mTray, mHome) = (tray, home);
-        mHomeScale = Math.Min(1, Math.Min(room.X / size.X, room.Y / size.Y));
+        (mTray, mHome, mHomeScale) = (tray, new Vector3(home, 0), scale);
         Enter(tray);
-        _Face.SizeDelta = size;
-        pSize = Vector2.Max(size, new Vector2(Thumb / mHomeScale));
-        (pLocalPosition, pLocalScale) = (home, new Vector3(mHomeScale));
+        _Face.SizeDelta = pItem._DraggableItemScale;
+        pSize = Vector2.Max(_Face.SizeDelta, new Vector2(Thumb / scale));
+        (pLocalPosition, pLocalScale) = (mHome, new Vector3(scale));
         Tween.ScaleTo(Owner, Vector3.Zero, pLocalScale, new TweenParam(.3f, EaseType.EaseOutBack));
     }
 
     /// <summary>Whether it would lie in a place if it were let go at a point.</summary>
-    public virtual bool Fits(SceneObject place, Vector3 at)
+    public bool Fits(SceneObject place, Vector3 at)
     {
-        var (way, half) = (Vector3.Abs(at - place.Transform.Position), pFaceSize / 2 * Forgiven);
-        return way.Length() < Radius || way.X < half.X && way.Y < half.Y;
+        var way = at - place.Transform.Position;
+        return pItem.Fits(new Vector2(way.X, way.Y));
     }
 
     /// <summary>Out of the tray, above all others, and as large as it really is.</summary>
@@ -54,12 +49,14 @@ public class PuzzlePiece : UIWidget
         Enter(board);
         Owner.MoveToFront();
         pLocalScale = Vector3.One;
+        if (pItem._ScaleOnSelection) _Face.SizeDelta = pItem._DraggableItemScaleOnSelection;
     }
 
     public void GoHome()
     {
         Tween.Stop(Owner);
         Enter(mTray!);
+        _Face.SizeDelta = pItem._DraggableItemScale;
         Tween.MoveLocalTo(Owner, pLocalPosition, mHome, new TweenParam(FlyTime, EaseType.EaseOutBack));
         Tween.ScaleTo(Owner, pLocalScale, new Vector3(mHomeScale), new TweenParam(FlyTime, EaseType.EaseOutQuad));
     }
@@ -67,7 +64,8 @@ public class PuzzlePiece : UIWidget
     /// <summary>It slips into its place, which gives way a little.</summary>
     public void ClickIn(UIWidget page)
     {
-        pIsPlaced = true;
+        pItem.pTargetContainerAttachedItem = this;
+        _Face.SizeDelta = pItem._DraggableItemScale;
         HideShadow();
         Lay(this, page);
         Tween.ScaleTo(Owner, new Vector3(1.08f), Vector3.One, new TweenParam(.25f, EaseType.EaseOutBounce));
@@ -85,6 +83,7 @@ public class PuzzlePiece : UIWidget
 
     public void Remove()
     {
+        pItem.pTargetContainerAttachedItem = null;
         HideShadow();
         if (pPlace != null) Destroy(pPlace);
         if (pParentWidget != null) pParentWidget.RemoveWidget(this, true);

@@ -11,9 +11,5 @@ public class UIPuzzle : UI
         _ContainerBkg = FindWidget("ContainerBkg")!;
     }
 
-    public void ShowPage(Sprite? page)
-    {
-        _ContainerBkg.pSprite = page;
-        _ContainerBkg.pVisible = page != null;
-    }
+    public void Show(PuzzleData puzzle) => _ContainerBkg.Show(puzzle);
 }

@@ -1,108 +1,246 @@
 namespace ZVQMiniGames.SearchMode;
 
 using System.Collections;
+using DEZidaz.Tween;
 
 /// <summary>At night a telescope shows what hides in a land: the child finds all that was asked for.</summary>
 public class GameManager : QuestionGame
 {
-    private const float LookTime = 2;
+    /// <summary>Seconds: for a look at the whole land, until it is night, and for which the telescope stays with what was found.</summary>
+    private const float LookTime = 2, NightTime = .5f, TrackPause = .5f;
 
     public UiSearchMode _UIMain;
     public Binoculars _Binoculars;
 
-    /// <summary>Lands to search, by turns.</summary>
-    public Sprite[] _BackgroundTemplates;
+    /// <summary>The dark, with the telescope in it.</summary>
+    public CanvasGroup _MaskPlane;
+
+    /// <summary>Where something was found.</summary>
+    public Template _ParticleEffect;
     public SoundClip? _GameCompleteSFX;
 
     /// <summary>For those who know the telescope already.</summary>
     public UiSkipTutorial _UiSkipTutorial;
 
+    /// <summary>Lands to search, by turns.</summary>
+    public string[] _BackgroundTemplates;
+
+    /// <summary>Pixels by which a finger moves the telescope and no longer taps.</summary>
+    public float _BinocularDragThreshold = 4;
+
+    /// <summary>Percent of a sticker that have to be in the telescope before the hand taps it.</summary>
+    public float m_TapHintCoveredAreaPercentage = 65;
+
     /// <summary>Where the telescope looks while it is explained.</summary>
     public Vector2[] _TutorialViews;
 
+    /// <summary>Those not found yet, and the wrong ones.</summary>
+    private readonly List<UiSearchItem> mStickers = [];
+    private SceneObject? mSearchModeBackground;
     private int mNumberOfStickersToBeFound, mTotalStickersFound, mNextBackground;
+
+    public static string GetBundleUrlFromTemplateName(string name) => $"RS_DATA/{name.ToLowerInvariant()}/{name}";
 
     /// <summary>What the telescope shows can be tapped; to all others it has to be moved first.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (_UIMain.pState != WidgetState.INTERACTIVE || _UIMain.FindItem(isRight, _Binoculars) is not { } item) return null;
-        return _Binoculars.Shows(item) ? (item.Owner, null) : (_Binoculars.Owner, item.Owner);
+        if (_UIMain.pState != WidgetState.INTERACTIVE) return null;
+        if (GetOverlappedSearchItem(isRight, out var percentage) is { } seen && percentage >= m_TapHintCoveredAreaPercentage) return (seen.Owner, null);
+        var hidden = mStickers.Where(sticker => sticker.pIsCorrect == isRight).MinBy(sticker => Vector3.Distance(sticker.Transform.Position, _Binoculars.Transform.Position));
+        return hidden == null ? null : (_Binoculars.Owner, hidden.Owner);
     }
 
-    protected override void Start()
+    protected override void OnCreate()
     {
-        base.Start();
+        base.OnCreate();
+        TouchManager.OnFingerDownEvent += OnFingerDownEvent;
+        TouchManager.OnDragEvent += OnDragEvent;
+        TouchManager.OnDragEndEvent += OnDragEndEvent;
         _UIMain.OnStickerClick += OnItemFound;
         _UiSkipTutorial.AddMessageObject(Owner);
         Utilities.Shuffle(_BackgroundTemplates);
     }
 
+    protected override void Start()
+    {
+        base.Start();
+        _Binoculars.SetPlayArea(_UIMain.GetGameplayRect());
+    }
+
     protected override void OnDestroy()
     {
         base.OnDestroy();
+        TouchManager.OnFingerDownEvent -= OnFingerDownEvent;
+        TouchManager.OnDragEvent -= OnDragEvent;
+        TouchManager.OnDragEndEvent -= OnDragEndEvent;
         _UiSkipTutorial.RemoveMessageObject();
+    }
+
+    /// <summary>Each land has its own.</summary>
+    public override void PlayBackgroundMusic() { }
+
+    /// <summary>The telescope is explained where something hides already.</summary>
+    public override void PlayTutorial()
+    {
+        mIsTutorialPlaying = true;
+        DisplayNextQuestion();
     }
 
     public override void OnTutorialStepStart(int inStepIndex, string inStepName)
     {
         base.OnTutorialStepStart(inStepIndex, inStepName);
         _UiSkipTutorial.SetVisibilityForSkipButton(true);
-        if (inStepIndex == 0) _Binoculars.Open();
         _Binoculars.LookAt(new Vector3(Screen.Width, Screen.Height, 0) / 2 + new Vector3(_TutorialViews[inStepIndex % _TutorialViews.Length], 0));
     }
 
     public override void OnTutorialComplete()
     {
+        if (!mIsTutorialPlaying) return;
+        mIsTutorialPlaying = false;
         _UiSkipTutorial.SetVisibilityForSkipButton(false);
-        base.OnTutorialComplete();
+        PlayPromptVO();
     }
 
-    public void TutorialSkipped() => SoundChannel.StopPool(Speech.Pool);
+    /// <summary>What explained the telescope falls silent, and the question is heard.</summary>
+    public void TutorialSkipped() => Speech.Stop([_ShortIntroVO.pClip, .. _TutorialManager!._TutSteps.Select(step => step._VO)]);
 
     protected override IEnumerator Ask(Question question)
     {
         var answers = question.Answers ?? [];
         (mTotalStickersFound, mNumberOfStickersToBeFound) = (0, answers.Count(answer => answer.IsCorrectAnswer));
         ShowQuestion(question);
-        _UIMain.AddStickers(_BackgroundTemplates[mNextBackground++ % _BackgroundTemplates.Length], answers);
+        LoadAnswer(answers);
+        yield return Wait.While(() => mStickers.Count == 0);
         _UIMain.UpdateStickerCount(0, mNumberOfStickersToBeFound);
-        _Binoculars.Open();
+        ShowNight(true);
+        if (mIsTutorialPlaying) base.PlayTutorial();
+        yield return Wait.While(() => mIsTutorialPlaying);
+        _UIMain.pState = WidgetState.INTERACTIVE;
         yield return Answered();
+        mStickers.Clear();
         _UIMain.OnSearchComplete();
+        ShowNight(false);
         Effects.Play(_GameCompleteSFX);
-        _Binoculars.Close();
         yield return Wait.Seconds(LookTime);
+        _UIMain.Reset();
     }
 
     protected override bool IsLast(Answer answer) => mTotalStickersFound + 1 == mNumberOfStickersToBeFound;
 
     protected override object? FindState() => FindMove(true) is { } move ? (move, mTotalStickersFound, _Binoculars.Transform.Position) : null;
 
-    /// <summary>The way of the telescope counts as little as the tap.</summary>
-    protected override void FadeWrong() => _UIMain.HideWrong();
+    protected override void FadeWrong()
+    {
+        foreach (var sticker in mStickers.FindAll(sticker => !sticker.pIsCorrect))
+        {
+            mStickers.Remove(sticker);
+            Destroy(sticker.Owner);
+        }
+    }
 
+    /// <summary>The way of the telescope counts as little as the tap.</summary>
     protected override void Make((SceneObject What, SceneObject? Where) move) => StartRoutine(Find((move.Where == null ? move.What : move.Where).Get<UiSearchItem>()!));
 
-    private IEnumerator Find(UiSearchItem item)
+    private void LoadAnswer(List<Answer> answers)
     {
-        _Binoculars.LookAt(item.Transform.Position);
-        yield return Wait.While(() => item != null && !_Binoculars.Shows(item));
-        if (item != null) OnItemFound(item);
+        var land = _BackgroundTemplates[mNextBackground++ % _BackgroundTemplates.Length];
+        ResourceManager.LoadAssetFromBundle(GetBundleUrlFromTemplateName(land), OnBackgroundObjectLoadingEvent, typeof(Template), inUserData: answers);
     }
 
-    private void OnItemFound(UiSearchItem item)
+    private void OnBackgroundObjectLoadingEvent(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
     {
-        if (!_Binoculars.Shows(item) || !Take(item.pAnswer!)) return;
-        if (item.pIsCorrect)
+        if (this == null) return;
+        if (inEvent == ResourceLoadEvent.ERROR)
         {
-            _UIMain.UpdateStickerCount(++mTotalStickersFound, mNumberOfStickersToBeFound);
-            _UIMain.Collect(item);
+            ZVDebug.LogError("Error while loading asset " + inURL);
+            _ContentManager.ShowQustionLoadError();
         }
-        else
-        {
-            item.Shake();
-            // Who has missed one sees what is right sparkle in the telescope.
-            _UIMain.ShowSparkles();
-        }
+        if (inEvent != ResourceLoadEvent.COMPLETE || inObject is not Template land) return;
+        if (mSearchModeBackground != null) Destroy(mSearchModeBackground);
+        mSearchModeBackground = land.Copy(_UIMain.Owner);
+        mSearchModeBackground.SiblingIndex = 0;
+        var (answers, places) = ((List<Answer>)inUserData!, mSearchModeBackground.FindChild("Stickers")!);
+        var indices = RandomSequence.Range(1, places.Children.Count, answers.Count)!;
+        for (var i = 0; i < answers.Count; i++) AddStickers(places, indices[i], answers[i]);
     }
+
+    private void AddStickers(SceneObject parent, int index, Answer answer)
+    {
+        if (parent.FindBelow($"Sticker{index}")?.Get<UiSearchItem>() is not { } sticker) return;
+        sticker.Init(_UIMain, answer);
+        mStickers.Add(sticker);
+    }
+
+    private void ShowNight(bool isNight)
+    {
+        if (isNight) _MaskPlane.Owner.Active = true;
+        var (from, to) = isNight ? (0, 1) : (1, 0);
+        Tween.AlphaTo(_MaskPlane.Owner, from, to, new TweenParam(NightTime, _ => _MaskPlane.Owner.Active = isNight));
+    }
+
+    /// <summary>Who touches the telescope knows it already.</summary>
+    private void OnFingerDownEvent(int fingerID, Vector2 position)
+    {
+        if (!mIsTutorialPlaying || !IsClickValid(fingerID, position)) return;
+        if (_TutorialManager != null && !_TutorialManager.pIsTutorialPaused) _TutorialManager.Exit();
+        TutorialSkipped();
+    }
+
+    private bool IsClickValid(int fingerID, Vector2 position) =>
+        _Binoculars.IsActive && !TouchManager.pInstance!.TouchStartedOnUI(fingerID) && _Binoculars.Covers(position with { Y = Screen.Height - position.Y });
+
+    /// <summary>Buttons keep still below a finger that moves the telescope.</summary>
+    private bool OnDragEvent(Vector2 newPosition, Vector2 oldPosition, int fingerID)
+    {
+        if (Vector2.Distance(newPosition, oldPosition) <= _BinocularDragThreshold) return false;
+        ResetIdle();
+        if (_UIGameHUD!.pState == WidgetState.INTERACTIVE) _UIGameHUD.pState = WidgetState.NOT_INTERACTIVE;
+        return false;
+    }
+
+    private void OnDragEndEvent(Vector2 position, int fingerID)
+    {
+        if (_UIGameHUD!.pState == WidgetState.NOT_INTERACTIVE) _UIGameHUD.pState = WidgetState.INTERACTIVE;
+    }
+
+    private IEnumerator Find(UiSearchItem sticker)
+    {
+        _Binoculars.LookAt(sticker.Transform.Position);
+        yield return Wait.While(() => sticker != null && !sticker.pIsVisible);
+        if (sticker != null) OnItemFound(sticker);
+    }
+
+    private void OnItemFound(UiSearchItem sticker)
+    {
+        if (!sticker.pIsVisible || !mStickers.Contains(sticker) || !Take(sticker.pAnswer!)) return;
+        _Binoculars._Track = false;
+        _Binoculars.CallLater(nameof(Binoculars.EnableTracking), TrackPause);
+        if (!sticker.pIsCorrect)
+        {
+            sticker.Shake();
+            _UIMain.pSparkleDelay = 0;
+            return;
+        }
+        _ParticleEffect.Copy(_UIMain.Owner).Transform.Position = sticker.Transform.Position;
+        mStickers.Remove(sticker);
+        _UIMain.UpdateStickerCount(++mTotalStickersFound, mNumberOfStickersToBeFound);
+        _UIMain.Collect(sticker);
+    }
+
+    /// <summary>Of which the telescope shows most.</summary>
+    private UiSearchItem? GetOverlappedSearchItem(bool isCorrect, out float percentage)
+    {
+        (UiSearchItem? found, percentage) = (null, -1);
+        foreach (var sticker in mStickers)
+        {
+            if (sticker.pIsCorrect != isCorrect || !sticker.pIsVisible || !sticker.pArea.Overlaps(_Binoculars.pArea)) continue;
+            var covered = 100 * GetRectArea(GetOverlappedArea(sticker.pArea, _Binoculars.pArea)) / GetRectArea(sticker.pArea);
+            if (covered > percentage) (found, percentage) = (sticker, covered);
+        }
+        return found;
+    }
+
+    private static Rect GetOverlappedArea(Rect one, Rect other) => Rect.FromCorners(Vector2.Max(one.Min, other.Min), Vector2.Min(one.Max, other.Max));
+
+    private static float GetRectArea(Rect area) => area.Width * area.Height;
 }

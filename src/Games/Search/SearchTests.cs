@@ -1,7 +1,43 @@
 namespace Zidaz.Tests;
 
+using DEZidaz;
+using ZVQMiniGames.SearchMode;
+
 public class SearchTests
 {
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Search");
+
+    [Test]
+    public void OlderChildrenFindMore([Values(Grade.Kindergarten, Grade.First, Grade.Second)] Grade grade) => GamePlayer.Play(Play.Right, "Search", grade);
+
+    /// <summary>By the button, or by a touch of the telescope; a touch beside it changes nothing.</summary>
+    [Test]
+    public void WhoSkipsTheGuideHearsTheQuestion([Values] bool byButton)
+    {
+        using var game = HeadlessGame.Start("Search");
+        var (guide, view) = (Stage.FindFirst<TutorialManager>()!, Stage.FindAll<Binoculars>(inactive: true)[0]);
+        game.RunUntil(() => guide.IsActive && !guide.pIsTutorialPaused && view.IsActive, "the guide");
+        game.Run(1);
+        game.Tap(new Vector2(1000, 500));
+        Assert.That(guide != null, "a touch in the dark");
+        if (byButton) game.Tap("BtnSkip");
+        else game.Tap(Finger.Place(view.Owner));
+        Assert.That(guide == null);
+        var asked = Stage.FindFirst<GameManager>()!.pQuestion!.Parts!.Select(part => part.pVO).OfType<SoundClip>().ToArray();
+        game.RunUntil(() => Speech.IsSaying(asked), "the question");
+    }
+
+    /// <summary>All stickers of the catalogue have pictures, which go with it.</summary>
+    [Test]
+    public void TheCatalogueShowsItsStickers()
+    {
+        using var game = HeadlessGame.Start("Search");
+        SearchModeData.Init();
+        game.RunUntil(() => SearchModeData.pIsReady, "the catalogue");
+        Assert.That(Enumerable.Range(0, SearchModeData.GetNumStickers()).Select(index => SearchModeData.GetSprite(SearchModeData.GetTextureName(index)!)), Is.Not.Empty.And.All.Not.Null);
+        Assert.That(SearchModeData.GetTextureName(SearchModeData.GetNumStickers()), Is.Null);
+        SearchModeData.UnInit();
+        Assert.That(SearchModeData.GetTexture("star"), Is.Null);
+    }
 }

@@ -2,32 +2,53 @@ namespace ZVQMiniGames.SearchMode;
 
 using DEZidaz.Tween;
 
-/// <summary>Something that hides in a land.</summary>
-public class UiSearchItem : ZVBehaviour
+/// <summary>Something that hides in a land, seen only in the telescope.</summary>
+public class UiSearchItem : ZVBehaviour, IPointerClick
 {
-    private const float GlowSpeed = 6;
-
     public UIWidget _AnswerIcon;
 
-    /// <summary>Tells that this is one to be found.</summary>
-    public CanvasGroup _Sparkle;
+    /// <summary>The card of a word, which nobody could read on a tree.</summary>
+    public SceneObject _AnswerText;
+
+    private SceneObject? mSparkleParticles;
+    private double mSeenAt;
+
+    public UiSearchMode? pUiSearchMode { get; private set; }
 
     public Answer? pAnswer { get; private set; }
 
     public bool pIsCorrect => pAnswer!.IsCorrectAnswer;
 
-    public void Init(Answer answer)
+    public bool pIsVisible { get; private set; }
+
+    public Rect pArea => new(Transform.Position.X - Owner.Rect!.Rect.Width / 2, Transform.Position.Y - Owner.Rect.Rect.Height / 2, Owner.Rect.Rect.Width, Owner.Rect.Rect.Height);
+
+    public void Init(UiSearchMode searchMode, Answer answer)
     {
-        pAnswer = answer;
+        (pUiSearchMode, pAnswer) = (searchMode, answer);
+        Owner.Active = true;
+        _AnswerIcon.Initialize(searchMode, null);
         answer.ShowOn(_AnswerIcon);
+        _AnswerText.Active = _AnswerIcon.pText.Length > 0;
     }
 
-    public void ShowSparkle(bool isShown) => _Sparkle.Owner.Active = isShown && pIsCorrect;
+    /// <summary>Only round what is looked for.</summary>
+    public void ShowSparkle(bool isShown)
+    {
+        if (isShown == (mSparkleParticles != null) || isShown && !pIsCorrect) return;
+        if (isShown) mSparkleParticles = pUiSearchMode!._SparkleParticles.Copy(Owner);
+        else Destroy(mSparkleParticles);
+    }
 
     public void Shake() => Tween.Shake2D(_AnswerIcon.Owner, .5f, 8, null);
 
+    public void OnPointerClick(PointerEvent eventData) => pUiSearchMode!.ClickSticker(this);
+
     protected override void Update()
     {
-        if (_Sparkle.Owner.Active) _Sparkle.Alpha = .5f + MathF.Sin((float)Clock.Game * GlowSpeed) / 2;
+        var wasVisible = pIsVisible;
+        pIsVisible = pUiSearchMode!._Binoculars.Covers(pArea.Center);
+        if (!wasVisible) mSeenAt = Clock.Game;
+        ShowSparkle(pIsVisible && Clock.Game - mSeenAt >= pUiSearchMode.pSparkleDelay);
     }
 }

@@ -1,63 +1,66 @@
 namespace ZVQMiniGames.SearchMode;
 
-using System.Globalization;
 using DEZidaz.Tween;
 
-/// <summary>A land, and what hides in it.</summary>
+/// <summary>What stands round the search: how much was found, and the joy when that was all.</summary>
 public class UiSearchMode : UI
 {
     private const float FlyTime = .7f, HiddenSize = .2f;
 
-    public Image _Background;
-
-    /// <summary>Holds all that hides.</summary>
-    public UIWidget _Stickers;
-    public Template _StickerTemplate;
+    public Binoculars _Binoculars;
     public UIWidget _StickerCount;
 
-    /// <summary>When all were found.</summary>
+    /// <summary>Chooses the sticker beside which it stands.</summary>
+    public UIWidget _BtnCheckmark;
+
+    /// <summary>When all were found; and round each that is looked for, once it was in the telescope for some seconds.</summary>
     public Particles _ConfettiParticles;
+    public Template _SparkleParticles;
+    public float _SparkleDelay = 4;
 
-    /// <summary>Picture, number, and the place of each, in pixels from the middle.</summary>
-    public TextAsset _Places;
+    /// <summary>Pixels above and below where the telescope has nothing to look for.</summary>
+    public float m_GameplayAreaOffsetTop, m_GameplayAreaOffsetBot;
 
-    private readonly List<UiSearchItem> mItems = [];
+    private UiSearchItem? mCurrentSearchItem;
 
     public event Action<UiSearchItem>? OnStickerClick;
 
-    public void AddStickers(Sprite land, List<Answer> answers)
-    {
-        _Stickers.ClearChildren();
-        mItems.Clear();
-        _Background.Sprite = land;
-        var places = ReadPlaces(land.Name);
-        Utilities.Shuffle(places);
-        foreach (var (answer, place) in answers.Zip(places))
-        {
-            var item = _StickerTemplate.Copy().Get<UiSearchItem>()!;
-            _Stickers.AddWidget(item.Get<UIWidget>()!);
-            item.Transform.LocalPosition = new Vector3(place, 0);
-            item.Init(answer);
-            mItems.Add(item);
-        }
-        pState = WidgetState.INTERACTIVE;
-    }
+    /// <summary>Who has missed one needs no time to think.</summary>
+    public float pSparkleDelay { get; set; }
 
-    /// <summary>The nearest to what the telescope shows.</summary>
-    public UiSearchItem? FindItem(bool isCorrect, Binoculars view) =>
-        mItems.Where(item => item.pIsCorrect == isCorrect && item.Get<UIWidget>()!.pVisible).MinBy(item => Vector3.Distance(item.Transform.Position, view.Transform.Position));
+    public Rect GetGameplayRect() => new(0, m_GameplayAreaOffsetBot, Screen.Width, Screen.Height - m_GameplayAreaOffsetTop - m_GameplayAreaOffsetBot);
+
+    /// <summary>Another picture comes.</summary>
+    public void Reset()
+    {
+        pSparkleDelay = _SparkleDelay;
+        SetCheckmarkOnTarget(null, null, false);
+        _ConfettiParticles.Stop();
+    }
 
     public void UpdateStickerCount(int count, int maxCount) => (_StickerCount.pText, _StickerCount.pVisible) = ($"{count}/{maxCount}", true);
 
-    /// <summary>It flies to the others that were found.</summary>
-    public void Collect(UiSearchItem item)
+    public void ClickSticker(UiSearchItem sticker)
     {
-        mItems.Remove(item);
-        item.Get<UIWidget>()!.pState = WidgetState.NOT_INTERACTIVE;
-        item.ShowSparkle(false);
-        item.Owner.MoveToFront();
-        Tween.MoveTo(item.Owner, item.Transform.Position, _StickerCount.pPosition, new TweenParam(FlyTime, EaseType.EaseInBack));
-        Tween.ScaleTo(item.Owner, Vector2.One, new Vector2(HiddenSize), new TweenParam(FlyTime, _ => item.Get<UIWidget>()!.pVisible = false));
+        if (pState == WidgetState.INTERACTIVE) OnStickerClick?.Invoke(sticker);
+    }
+
+    public void SetCheckmarkOnTarget(UiSearchItem? sticker, Transform? checkMarkReference, bool isValidTarget)
+    {
+        _BtnCheckmark.pVisible = isValidTarget;
+        if (!isValidTarget) return;
+        mCurrentSearchItem = sticker;
+        _BtnCheckmark.pPosition = checkMarkReference!.Position;
+    }
+
+    /// <summary>It flies to the others that were found.</summary>
+    public void Collect(UiSearchItem sticker)
+    {
+        sticker.Enabled = false;
+        sticker.ShowSparkle(false);
+        sticker.Owner.SetParent(_StickerCount.Owner.Parent);
+        Tween.MoveTo(sticker.Owner, sticker.Transform.Position, _StickerCount.pPosition, new TweenParam(FlyTime, EaseType.EaseInBack));
+        Tween.ScaleTo(sticker.Owner, Vector2.One, new Vector2(HiddenSize), new TweenParam(FlyTime, _ => Destroy(sticker.Owner)));
     }
 
     public void OnSearchComplete()
@@ -66,22 +69,15 @@ public class UiSearchMode : UI
         _ConfettiParticles.Play();
     }
 
-    public void ShowSparkles() => mItems.ForEach(item => item.ShowSparkle(true));
-
-    public void HideWrong()
+    protected override void OnInitialize()
     {
-        foreach (var item in mItems)
-            if (!item.pIsCorrect) item.Get<UIWidget>()!.pVisible = false;
+        base.OnInitialize();
+        Reset();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget.Get<UiSearchItem>() is { } item) OnStickerClick?.Invoke(item);
+        if (widget == _BtnCheckmark && mCurrentSearchItem != null) ClickSticker(mCurrentSearchItem);
     }
-
-    private Vector2[] ReadPlaces(string land) => [.. from line in _Places.Text.Split('\n')
-                                                     let cells = line.Split('\t')
-                                                     where cells.Length > 3 && cells[0] == land
-                                                     select new Vector2(float.Parse(cells[2], CultureInfo.InvariantCulture), float.Parse(cells[3], CultureInfo.InvariantCulture))];
 }

@@ -14,6 +14,10 @@ public abstract partial class RowGame
 
     private int mAimed = -1;
 
+    /// <summary>What the finger has taken out of the row: if it only taps, that goes home.</summary>
+    private UIWidget? mTakenOut;
+    private bool mIsGoingHome;
+
     /// <summary>A thing may be put where another one lies, which then goes on with the pointer.</summary>
     protected virtual bool Swaps => false;
 
@@ -31,9 +35,10 @@ public abstract partial class RowGame
     /// <summary>What lies in the row comes out again: the thing itself goes on with the finger.</summary>
     public override void OnItemPick2D(UIWidget inWidget)
     {
+        mTakenOut = null;
         var index = GetDestIndexFromName(inWidget.Name);
         if (index < 0) return;
-        var source = mDestItemsList[index]![0] == Empty ? -1 : GetSrcIndexFromDestIndex(index);
+        var source = mDestItemsList[index]![0] == Empty || mDragDropController2D!.pTaps.IsSettling(inWidget) ? -1 : GetSrcIndexFromDestIndex(index);
         if (source < 0)
         {
             mDragDropController2D!.DetachWidgetFromPointer(null);
@@ -41,14 +46,21 @@ public abstract partial class RowGame
         }
         EmptySlot(index);
         mSrcSlots[source].GoHome();
-        mDragDropController2D!.UpdateSelectedWidget(mSrcSlots[source].Card);
+        mDragDropController2D!.UpdateSelectedWidget(mTakenOut = mSrcSlots[source].Card);
         _GameUI._DoneButton.pState = WidgetState.DISABLED;
+    }
+
+    public override SceneObject? FindPlaceFor(SceneObject thing)
+    {
+        if (mTakenOut == null || mTakenOut.Owner != thing) return base.FindPlaceFor(thing);
+        StartRoutine(SendHome(mTakenOut));
+        return null;
     }
 
     public override void OnItemDrop2D(UIWidget? inWidget, UIWidget? inTarget, Vector3 inPreviousPosition)
     {
         if (inWidget == null || GetSrcIndexFromName(inWidget.Name) is not (>= 0 and var source)) return;
-        var index = FindGap(inWidget, inTarget);
+        var index = mIsGoingHome ? -1 : FindGap(inWidget, inTarget);
         if (index < 0)
         {
             LetGo(mSrcSlots[source]);
@@ -129,6 +141,15 @@ public abstract partial class RowGame
         mAimed = aimed;
     }
 
+    private IEnumerator SendHome(UIWidget card)
+    {
+        yield return null;
+        if (Dragged != card) yield break;
+        mIsGoingHome = true;
+        mDragDropController2D!.DetachWidgetFromPointer(null);
+        mIsGoingHome = false;
+    }
+
     /// <summary>Under the finger, or else the gap that the card covers most: small hands let go early.</summary>
     private int FindGap(UIWidget card, UIWidget? target)
     {
@@ -152,6 +173,7 @@ public abstract partial class RowGame
         mDestSlots[index].Show(id < mAnswersSequence.Count ? mAnswersSequence[id].pAsset : mDistractorAssets[id - mAnswersSequence.Count]);
         mDestSlots[index].Card.pSprite = _SquareStill;
         mDestSlots[index].Card.Owner.Tag = Draggable;
+        mDragDropController2D!.pTaps.Settle(mDestSlots[index].Card);
         mSrcSlots[source].GoHome();
         mSrcSlots[source].Card.pVisible = false;
         SayName(VoiceOf(id));

@@ -9,8 +9,18 @@ public class ShapePuzzleGameManger : GameManager
     /// <summary>The question's note with the upper left corner of each piece, in pixels of the page.</summary>
     public string _PositionAttributeKey = "Answer Positions";
 
+    /// <summary>What is to be done, for lessons that say it in words.</summary>
+    public UIWidget _PromptWidget;
+
     /// <summary>Units of the board for each pixel of the page.</summary>
     private float mScaleX, mScaleY;
+
+    public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
+    {
+        base.OnContentLoaded(inQuestionResponse);
+        _PromptWidget.pText = string.Join(' ', (inQuestionResponse.Prompt ?? []).Where(part => part.AssetType == nameof(AssetType.Text)).Select(part => part.Description));
+        _PromptWidget.Owner.Active = _PromptWidget.pText.Length > 0;
+    }
 
     protected override IEnumerator Ask(Question question)
     {
@@ -22,9 +32,9 @@ public class ShapePuzzleGameManger : GameManager
             yield break;
         }
         CalculateScaleRatios(page);
-        _UIPuzzle.ShowPage(page.ToSprite(new Vector2(.5f)));
         mPuzzleItemData = CreatePuzzleItemUserData(question.Answers ?? [], ReadCorners(question));
         if (mPuzzleItemData.Length == 0) yield break;
+        _UIPuzzle.Show(new PuzzleData { _ContainerBkgTexture = page.ToSprite(new Vector2(.5f)), _ContainerBkgScale = new Vector2(page.Width * mScaleX, page.Height * mScaleY), _PuzzleItemData = mPuzzleItemData });
         PuzzleUiSetup(mPuzzleItemData);
         yield return Solve();
     }
@@ -39,9 +49,9 @@ public class ShapePuzzleGameManger : GameManager
             return new PuzzleItemUserData
             {
                 _DraggableItemTexture = picture.ToSprite(new Vector2(.5f)),
-                _DraggableItemSound = answer.FindPart(AssetType.Sound)?.pVO,
                 _DraggableItemScale = size,
                 _TargetContainerPosition = GetActualAnswerPosition(corners.Count == 0 ? new Corner() : corners[i % corners.Count], size),
+                _TargetContainerRadius = PuzzleItemUserData.FindRadius(size),
                 _Answer = answer,
             };
         }),

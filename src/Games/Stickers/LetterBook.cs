@@ -6,12 +6,16 @@ public class LetterBook : GameManager
     private const float FlashBrightness = 1.9f;
 
     /// <summary>A letter needs so many stickers for a page.</summary>
-    private const int FewestStickers = 3;
+    private const int FewestStickers = 3, Pages = 3;
 
     public CameraFlash _Flash;
 
+    private int mPages;
+
     public override void InitializeContent()
     {
+        // A lesson's set is empty, but the report names it.
+        if (OrvaloContentManager.pSelectedGameID != null) _ContentManager.Init(null);
         var menu = _UIMain._ABCBookLetterMenu!;
         foreach (var letter in PictureWord.All.GroupBy(word => word.Letter).Where(words => words.Count() >= FewestStickers).Select(words => words.Key).Order()) menu.AddWidget($"{letter}").pText = $"{letter}";
         menu.UnlockLetters();
@@ -24,10 +28,15 @@ public class LetterBook : GameManager
         menu.pSelectedWidget = menu.pChildWidgets[0];
     }
 
-    /// <summary>A photo of the page, then the next letter.</summary>
+    /// <summary>A photo of the page, then the next letter. After some pages the book is full.</summary>
     public override void OnNextClick()
     {
         _Flash.SetBrightness(FlashBrightness);
+        if (++mPages == Pages)
+        {
+            OnGameComplete();
+            return;
+        }
         var menu = _UIMain._ABCBookLetterMenu!;
         var next = menu.pChildWidgets[(menu.pChildWidgets.IndexOf(menu.pSelectedWidget!) + 1) % menu.pChildWidgets.Count];
         _UIMain.MenuLetterClicked(next);

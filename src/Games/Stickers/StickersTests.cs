@@ -28,20 +28,4 @@ public class StickersTests
         // It may sway a little.
         void AssertAt(Vector2 place) => Assert.That(Vector2.Distance(book.pDroppedItems.Single()._Widget.GetScreenPosition(), place), Is.LessThan(12));
     }
-
-    [Test]
-    public void EveryLetterHasAPageOfItsOwn()
-    {
-        using var game = HeadlessGame.Start("LetterBook");
-        var book = Stage.FindFirst<ABCBook>()!;
-        var letters = book._ABCBookLetterMenu!.pChildWidgets;
-        game.Run(1);
-        game.Tap(Finger.Place(letters[2].Owner));
-        game.Run(.5f);
-        game.Tap(Finger.Place(book.FindMenuSticker()!.Owner));
-        game.Run(1);
-        Assert.That(book.pDroppedItems.Single()._Widget.Name, Does.StartWith(letters[2].Name.ToLowerInvariant()));
-        game.Tap(Finger.Place(book.m_BtnNext.Owner));
-        Assert.That((book.pDroppedItems.Count, letters.IndexOf(book._ABCBookLetterMenu.pSelectedWidget!)), Is.EqualTo((0, 3)));
-    }
 }

@@ -239,7 +239,7 @@ public partial class UILetterTrace : UI
     /// <summary>Shows a picture and lays out its strokes; each is a list of points in its pixels. False if there are none.</summary>
     protected bool LayOut(Texture picture, IEnumerable<string> strokes)
     {
-        _StepsParent.ClearChildren();
+        ClearStepData();
         mLetterData.Clear();
         _UIShape.pTexture = picture;
         _UIShape.pTextureColor = _TraceStartColor;
@@ -301,6 +301,9 @@ public partial class UILetterTrace : UI
         (mIdleTime, mNumWrongTraces) = (0, 0);
         RemoveHint(TraceHint.All);
     }
+
+    /// <summary>Removes the strokes.</summary>
+    protected virtual void ClearStepData() => _StepsParent.ClearChildren();
 
     protected void ClearParticles()
     {

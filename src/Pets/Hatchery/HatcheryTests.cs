@@ -108,15 +108,35 @@ public class HatcheryTests
         game.Tap("BtnHatch");
         game.Run(1);
         Solve(game);
-        game.RunUntil(() => Stage.FindFirst<UIPetNameSelect>() is { m_BtnOk.pState: WidgetState.INTERACTIVE }, "the names");
-        game.Run(1);
-        game.Tap("BtnOk");
-        game.RunUntil(() => Stage.FindFirst<UIPetCertificate>() is { pVisible: true }, "the certificate");
-        game.Tap("btnExit");
+        Christen(game);
         game.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn again");
         var now = RaisedPetManager.pCurPetData!;
         Assert.That((now.PetTypeID, now.pStage, RaisedPetData.pInactivePets.Count), Is.EqualTo((3, RaisedPetStage.BABY, 1)));
         Assert.That(AchievementManager.GetAchievementProgress(AchievementNameIDMapConfig.pInstance!.GetAchievement("PetKinds")), Is.EqualTo(1), "the trophy counts");
+    }
+
+    [TestCase(Grade.Preschool)]
+    [TestCase(Grade.First)]
+    public void AllKindsAreHelpedOutOneAfterAnother(Grade grade)
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ", grade: grade);
+        game.RunUntil(() => Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the village");
+        foreach (var (kind, egg) in new[] { (1, 3401), (2, 3402), (3, 3600), (4, 3601) })
+        {
+            CommonInventoryData.pInstance!.AddItem(egg, true);
+            game.Run(2);
+            ResourceManager.LoadLevel("WumbleHatchery");
+            game.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
+            Open(game);
+            game.Tap("BtnHatch");
+            game.Run(1);
+            Shots.Save($"hatch-{grade}-{kind}");
+            Solve(game);
+            Christen(game);
+            game.RunUntil(() => Stage.Scene.Name != "WumbleHatchery", "the way home");
+            game.Run(2);
+            Assert.That((RaisedPetManager.pCurPetData!.PetTypeID, RaisedPetManager.pCurPetData.pStage), Is.EqualTo((kind, RaisedPetStage.BABY)));
+        }
     }
 
     [Test]
@@ -157,6 +177,15 @@ public class HatcheryTests
         game.Run(.5f);
     }
 
+    private static void Christen(HeadlessGame game)
+    {
+        game.RunUntil(() => Stage.FindFirst<UIPetNameSelect>() is { m_BtnOk.pState: WidgetState.INTERACTIVE }, "the names");
+        game.Run(1);
+        game.Tap("BtnOk");
+        game.RunUntil(() => Stage.FindFirst<UIPetCertificate>() is { pVisible: true }, "the certificate");
+        game.Tap("btnExit");
+    }
+
     private static void Solve(HeadlessGame game)
     {
         for (var tries = 0; tries < 80 && Stage.FindFirst<UIHatchPuzzleGame>() is { pIsComplete: false } shapes; tries++)
@@ -164,6 +193,7 @@ public class HatcheryTests
             game.Run(1.2f);
             if (shapes.FindNext() is { } piece) game.Drag(Finger.Place(piece.Owner), Finger.Place(piece.pPlace!));
         }
+        game.RunUntil(() => Stage.FindFirst<Tangram>() is not { } board || board.pItems[0].pState == WidgetState.INTERACTIVE, "the word about the tangram");
         while (Stage.FindFirst<Tangram>() is { } board && board.FindMove() is { } move)
         {
             for (var turns = 0; turns < 8 && MathF.Abs(move.Piece.pAngle - move.Place.pAngle) > 1; turns++)

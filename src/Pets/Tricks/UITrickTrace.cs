@@ -26,15 +26,21 @@ public class UITrickTrace : UILetterTrace
         ResetCurrentTraceModeSettings();
         _StartMarker.DetachFromPointer();
         _StartMarker.pVisible = false;
+        ClearStepData();
+        ClearParticles();
+        (mNextMarkerIndex, mIsAutoTraceComplete) = (1, false);
+        mLetterData.Clear();
+        m_TraceLettersUI.ClearChildren();
+    }
+
+    /// <summary>Those of a trick are numbered objects: up to the first number that is missing.</summary>
+    protected override void ClearStepData()
+    {
         for (var step = 1; FindBelow(_StepsParent.Owner, _StepName + step) is { } stroke; step++)
         {
             stroke.SetParent(null);
             Destroy(stroke);
         }
-        ClearParticles();
-        (mNextMarkerIndex, mIsAutoTraceComplete) = (1, false);
-        mLetterData.Clear();
-        m_TraceLettersUI.ClearChildren();
     }
 
     public void ShapeToTrace(SceneObject inShape)

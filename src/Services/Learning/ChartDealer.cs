@@ -7,21 +7,20 @@ internal sealed class ChartDealer(Curriculum curriculum, Deck deck)
 {
     private const int Most = 10;
 
-    public List<DealtQuestion> Deal(string game, GameNumbers numbers)
+    public List<DealtQuestion> Deal(TableRow deal, string game, GameNumbers numbers)
     {
         var page = deck.TakeRows(curriculum.Pages(game, numbers.Grade), 1)[0];
         var things = deck.Take(page["parts"].Split(' '), numbers.Questions);
-        if (game == "Calendar") return things.ConvertAll(thing => new DealtQuestion { Say = ["chart-put", "word-" + thing], Right = [thing] });
+        if (deal["make"] == "calendar") return things.ConvertAll(thing => new DealtQuestion { Say = [deal["say"], "word-" + thing], Right = [thing] });
 
         // Each row has a length of its own, so that one is the longest and one the shortest.
         var counts = deck.Take(Enumerable.Range(1, Most), things.Count);
         var longest = counts.IndexOf(counts.Max());
         var shortest = counts.IndexOf(counts.Min());
         var other = deck.Take(Enumerable.Range(0, counts.Count).Where(row => row != longest && row != shortest), 1)[0];
-        var count = game == "Graph" ? "chart-bar" : "chart-count";
         return
         [
-            .. things.Select((thing, row) => new DealtQuestion { Say = [count], Show = $"{counts[row]}*{thing}", Right = [thing], Value = Text(counts[row]) }),
+            .. things.Select((thing, row) => new DealtQuestion { Say = [deal["say"]], Show = $"{counts[row]}*{thing}", Right = [thing], Value = Text(counts[row]) }),
             AskFor(longest, "chart-most"),
             AskFor(shortest, "chart-fewest"),
             AskFor(other, "chart-number", "number-" + Text(counts[other])),

@@ -45,5 +45,8 @@ internal sealed class Curriculum(string folder)
     /// <summary>A kind of games, or a subject.</summary>
     public TableRow Category(string name) => Find("categories", "name", name) ?? throw new ArgumentException($"no category {name}");
 
+    /// <summary>What a game's questions have of their own, beside their kind.</summary>
+    public TableRow Deal(string game) => Find("deals", "game", game) ?? Find("deals", "game", "others")!;
+
     public TableRow Game(string name) => Find("games", "game", name) ?? throw new ArgumentException($"no game {name}");
 }

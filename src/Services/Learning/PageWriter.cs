@@ -13,16 +13,18 @@ internal sealed class PageWriter(Curriculum curriculum, Vocabulary vocabulary, L
         Id = id,
         Name = dealt.Show,
         Description = dealt.Show,
-        Parts = game["game"] switch
+        Parts = curriculum.Deal(game["game"])["make"] switch
         {
-            "Jigsaw" => [Picture($"{ScenePainter.Story}:{dealt.Show}")],
-            "Shapes" => [Picture($"{ScenePainter.Puzzle}:{dealt.Show}")],
-            "Colour" => [Picture($"{ScenePainter.Outline}:{dealt.Show}")],
+            "jigsaw" => [Picture($"{ScenePainter.Story}:{dealt.Show}")],
+            "shapes" => [Picture($"{ScenePainter.Puzzle}:{dealt.Show}")],
+            "outline" => [Picture($"{ScenePainter.Outline}:{dealt.Show}")],
             _ => [],
         },
-        Attributes = game["game"] == "Shapes" ? [Note("Answer Positions", JsonSerializer.Serialize(curriculum.Rows("puzzles", "page", dealt.Show).Select(CornerOf)))] : [],
-        Answers = game["game"] == "Shapes" ? [.. curriculum.Rows("puzzles", "page", dealt.Show).Select((piece, index) => WritePiece(piece, $"{id}-{index + 1}"))] : [],
+        Attributes = IsOfShapes(game) ? [Note("Answer Positions", JsonSerializer.Serialize(curriculum.Rows("puzzles", "page", dealt.Show).Select(CornerOf)))] : [],
+        Answers = IsOfShapes(game) ? [.. curriculum.Rows("puzzles", "page", dealt.Show).Select((piece, index) => WritePiece(piece, $"{id}-{index + 1}"))] : [],
     };
+
+    private bool IsOfShapes(TableRow game) => curriculum.Deal(game["game"])["make"] == "shapes";
 
     /// <summary>The stars of a picture, one for each answer, in sets that are joined one after another. No picture comes twice in a game.</summary>
     public IEnumerable<Content.Attribute> WriteStars(int count)

@@ -7,8 +7,8 @@ using System.Text.Json;
 internal sealed record PaintPage(string Picture, List<string> Regions)
 {
     /// <summary>Some of a grade's pages.</summary>
-    public static IEnumerable<PaintPage> Choose(Curriculum curriculum, string grade, int count, Random random) =>
-        from row in new Deck(random).Take(curriculum.Pages("Paint", grade), count)
+    public static IEnumerable<PaintPage> Choose(Curriculum curriculum, string game, string grade, int count, Random random) =>
+        from row in new Deck(random).Take(curriculum.Pages(game, grade), count)
         let name = row["page"]
         select new PaintPage($"{ScenePainter.Outline}:{name}", [.. curriculum.Rows("outlines", "page", name).Where(row => row["point"].Length > 0).Select(row => WriteRegion(curriculum, row))]);
 

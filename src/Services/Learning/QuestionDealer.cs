@@ -1,5 +1,6 @@
 namespace Zidaz.Services;
 
+using System.Globalization;
 using System.Text.RegularExpressions;
 
 /// <summary>Deals the questions of a game and a skill out of the tables, others at every play. The kind of game decides how.</summary>
@@ -10,29 +11,29 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
     /// <summary>All rounds in a row.</summary>
     public List<DealtQuestion> Deal(string game, string skill, string grade)
     {
-        var numbers = new GameNumbers(curriculum.Game(game), grade);
+        var (numbers, deal) = (new GameNumbers(curriculum.Game(game), grade), curriculum.Deal(game));
         return curriculum.Game(game)["kind"] switch
         {
-            "find" => Find(game, skill, numbers),
-            "show" => Show(game, skill, numbers),
-            "sort" => Sort(game, skill, numbers),
-            "pair" => Pair(game, skill, numbers),
-            "order" => new SequenceDealer(curriculum, mDeck).Deal(game, skill, numbers),
-            "spell" => Spell(game, skill, numbers),
+            "find" => Find(deal, skill, numbers),
+            "show" => Show(deal, skill, numbers),
+            "sort" => Sort(deal, skill, numbers),
+            "pair" => Pair(deal, skill, numbers),
+            "order" => new SequenceDealer(curriculum, mDeck).Deal(deal, skill, numbers),
+            "spell" => Spell(deal, skill, numbers),
             "trace" => Trace(curriculum.Topic(skill)["trace"].Split(' '), numbers.Total),
             "story" => Story(skill),
-            "page" => Page(game, numbers),
-            "chart" => new ChartDealer(curriculum, mDeck).Deal(game, numbers),
+            "page" => Page(deal, game, numbers),
+            "chart" => new ChartDealer(curriculum, mDeck).Deal(deal, game, numbers),
             _ => [],
         };
     }
 
     private List<Group> Groups(string skill) => Group.Of(skill, curriculum, vocabulary);
 
-    private List<DealtQuestion> Find(string game, string skill, GameNumbers numbers)
+    private List<DealtQuestion> Find(TableRow deal, string skill, GameNumbers numbers)
     {
         var groups = Groups(skill);
-        if (game == "Slice") groups = groups.ConvertAll(group => group with { Members = [.. group.Members.Select(vocabulary.Written)] });
+        if (deal["things"] == "written") groups = groups.ConvertAll(group => group with { Members = [.. group.Members.Select(vocabulary.Written)] });
         var isSeveral = numbers.Right > 1;
         return mDeck.TakeRows(groups, numbers.Total, mayRepeat: true).ConvertAll(group =>
         {
@@ -42,18 +43,18 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
         });
     }
 
-    private List<DealtQuestion> Show(string game, string skill, GameNumbers numbers)
+    private List<DealtQuestion> Show(TableRow deal, string skill, GameNumbers numbers)
     {
-        var groups = Groups(skill).Where(group => group.Show.Length > 0 || game == "Balloons")
+        var groups = Groups(skill).Where(group => group.Show.Length > 0 || deal["things"] == "any")
             .Select(group => group with { Members = [.. group.Members.Where(thing => vocabulary.VoiceOf(thing) != null)] });
         return mDeck.TakeRows([.. groups.Where(group => group.Members.Count >= numbers.Right)], numbers.Total, mayRepeat: true).ConvertAll(group => Whole(group, numbers.Right));
     }
 
-    private List<DealtQuestion> Sort(string game, string skill, GameNumbers numbers)
+    private List<DealtQuestion> Sort(TableRow deal, string skill, GameNumbers numbers)
     {
         var groups = Groups(skill).FindAll(group => group.Show.Length > 0);
-        // Dominoes bear written things only; a word that stands for its group is one of them.
-        if (game == "Dominoes")
+        // Where only written things can be shown, a word that stands for its group is one of them.
+        if (deal["things"] == "written")
         {
             groups = groups.FindAll(group => Vocabulary.IsWritten(group.Show)).ConvertAll(group => group with
             {
@@ -61,13 +62,13 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
             });
         }
         groups = groups.FindAll(group => group.Members.Count >= numbers.Right);
-        var together = game == "Baskets" ? 2 : numbers.Questions;
+        var together = int.TryParse(deal["together"], CultureInfo.InvariantCulture, out var count) ? count : numbers.Questions;
         return [.. Enumerable.Range(0, numbers.Total / together).SelectMany(_ => mDeck.TakeRows(groups, together)).Select(group => Whole(group, numbers.Right))];
     }
 
-    private List<DealtQuestion> Pair(string game, string skill, GameNumbers numbers)
+    private List<DealtQuestion> Pair(TableRow deal, string skill, GameNumbers numbers)
     {
-        var groups = Groups(skill).Where(group => group.Show.Length > 0 || game == "Memory")
+        var groups = Groups(skill).Where(group => group.Show.Length > 0 || deal["things"] == "any")
             .Select(group => group.Show.Length > 0 ? group : group with { Show = group.Members[0], Members = [group.Members[0]] }).ToList();
         return [.. Enumerable.Range(0, numbers.Rounds).SelectMany(_ => mDeck.TakeRows(groups, numbers.Questions)).Select(group => Whole(group, 1))];
     }
@@ -79,12 +80,12 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
         return [.. Enumerable.Range(0, count).Select(index => new DealtQuestion { Show = chosen[index % chosen.Length] })];
     }
 
-    private List<DealtQuestion> Spell(string game, string skill, GameNumbers numbers)
+    private List<DealtQuestion> Spell(TableRow deal, string skill, GameNumbers numbers)
     {
         // A skill without words, such as "My look", is for the child's own name.
         if (curriculum.Topic(skill)["spell"].Length == 0) return [.. Enumerable.Range(0, numbers.Total).Select(_ => new DealtQuestion())];
         var words = vocabulary.Fitting(curriculum.Topic(skill)["spell"]).Where(word => Regex.IsMatch(word, "^[a-z]{2,12}$"));
-        if (game == "Spell") words = words.Where(word => vocabulary.HasPicture(word) && word.Length < 8);
+        if (deal["make"] == "letters") words = words.Where(word => vocabulary.HasPicture(word) && word.Length < 8);
         return mDeck.Take(words, numbers.Total, mayRepeat: true).ConvertAll(word => new DealtQuestion
         {
             Say = [vocabulary.VoiceOf(word)!],
@@ -100,9 +101,9 @@ internal sealed class QuestionDealer(Curriculum curriculum, Vocabulary vocabular
         return [new DealtQuestion { Show = pages[0]["story"], Right = [.. pages.Skip(1).Select(page => page["page"])] }];
     }
 
-    private List<DealtQuestion> Page(string game, GameNumbers numbers)
+    private List<DealtQuestion> Page(TableRow deal, string game, GameNumbers numbers)
     {
-        if (game == "Avatar") return [new DealtQuestion()];
+        if (deal["make"] == "look") return [new DealtQuestion()];
         return mDeck.TakeRows(curriculum.Pages(game, numbers.Grade), numbers.Total).ConvertAll(page => new DealtQuestion { Show = page["page"], Items = page["parts"].Split(' ', StringSplitOptions.RemoveEmptyEntries) });
     }
 

@@ -51,9 +51,12 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
         }
     }
 
-    private static IEnumerable<Content.Attribute> SetupAttributes(TableRow game, GameNumbers numbers)
+    /// <summary>What a game's sets are made of, where the kind doesn't tell.</summary>
+    private string Make(TableRow game) => curriculum.Deal(game["game"])["make"];
+
+    private IEnumerable<Content.Attribute> SetupAttributes(TableRow game, GameNumbers numbers)
     {
-        if (game["game"] == "Calendar") yield return Note("calendar sequencing", numbers.Setup);
+        if (Make(game) == "calendar") yield return Note("calendar sequencing", numbers.Setup);
     }
 
     private Question WriteQuestion(TableRow game, string grade, DealtQuestion dealt, string id) => game["kind"] switch
@@ -62,15 +65,15 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
         "spell" => Spell(game, dealt, id),
         "trace" => Trace(dealt, id),
         "chart" => ChartWriter.Write(dealt, id),
-        "page" when game["game"] == "Films" => Film(dealt, id),
+        "page" when Make(game) == "film" => Film(dealt, id),
         "page" => mPages.Write(game, dealt, id),
         _ => new Question
         {
             Id = id,
             Name = dealt.Show,
             Description = dealt.Show.TrimStart('='),
-            Parts = [.. dealt.Say.Select(voice => Sound(voice, Spoken)), .. dealt.Show.Length > 0 ? [Part(game, dealt.Show)] : Array.Empty<Content.Asset>(), .. Row(game, dealt), .. game["game"] == "Stickers" ? PoemOf(dealt.Show.TrimStart('=')) : []],
-            Attributes = game["game"] == "Stars" ? [.. mPages.WriteStars(dealt.Right.Count)] : [.. ColorOf(dealt.Show)],
+            Parts = [.. dealt.Say.Select(voice => Sound(voice, Spoken)), .. dealt.Show.Length > 0 ? [Part(game, dealt.Show)] : Array.Empty<Content.Asset>(), .. Row(game, dealt), .. Make(game) == "poems" ? PoemOf(dealt.Show.TrimStart('=')) : []],
+            Attributes = Make(game) == "stars" ? [.. mPages.WriteStars(dealt.Right.Count)] : [.. ColorOf(dealt.Show)],
             Answers = [.. Answers(game, dealt, id)],
         },
     };
@@ -118,7 +121,7 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
     private IEnumerable<Content.Asset> VoiceOf(TableRow game, string thing) =>
         game["voices"].Length > 0 && vocabulary.VoiceOf(thing) is { } voice && media.HasSound(voice) ? [Sound(voice, game["voices"])] : [];
 
-    private static Question Spell(TableRow game, DealtQuestion dealt, string id) => new()
+    private Question Spell(TableRow game, DealtQuestion dealt, string id) => new()
     {
         Id = id,
         Name = dealt.Show,
@@ -126,9 +129,9 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
         Parts =
         [
             .. dealt.Say.Select(voice => Sound(voice, Spoken)),
-            .. game["game"] == "Spell" ? [Picture(dealt.Show), .. dealt.Right.Select(_ => Text(""))] : new[] { Text(dealt.Show) },
+            .. Make(game) == "letters" ? [Picture(dealt.Show), .. dealt.Right.Select(_ => Text(""))] : new[] { Text(dealt.Show) },
         ],
-        Answers = [.. game["game"] != "Spell" ? [] : dealt.Right.Select((letter, index) => new Answer
+        Answers = [.. Make(game) != "letters" ? [] : dealt.Right.Select((letter, index) => new Answer
         {
             Id = $"{id}-{index + 1}", Name = letter, Description = letter[1..], IsCorrectAnswer = true, Parts = [Text(letter[1..]), Sound("letter-" + letter[1..], Effect)],
         })],
@@ -154,14 +157,14 @@ internal sealed class SetWriter(Curriculum curriculum, Vocabulary vocabulary, Le
         };
     }
 
-    /// <summary>Each letter has one.</summary>
-    private Content.Asset[] PoemOf(string letter) => media.HasSound("rhyme-" + letter) ? [Sound("rhyme-" + letter, "Poem")] : [];
+    /// <summary>Each letter has one, spoken and sung.</summary>
+    private Content.Asset[] PoemOf(string letter) => media.HasSound("rhyme-" + letter) ? [Sound("rhyme-" + letter, "Poem"), Sound("song-" + letter, "Song")] : [];
 
     private IEnumerable<Content.Attribute> SetAttributes(TableRow game, string grade, List<DealtQuestion> dealt)
     {
-        if (game["game"] == "Jigsaw") yield return Note("pieces", dealt[0].Items[0]!);
-        if (game["game"] != "Paint") yield break;
-        foreach (var (round, page) in PaintPage.Choose(curriculum, grade, new GameNumbers(game, grade).Rounds, random).Index())
+        if (Make(game) == "jigsaw") yield return Note("pieces", dealt[0].Items[0]!);
+        if (Make(game) != "clues") yield break;
+        foreach (var (round, page) in PaintPage.Choose(curriculum, game["game"], grade, new GameNumbers(game, grade).Rounds, random).Index())
         {
             // The game takes all keys that begin so.
             var key = round == 0 ? "" : $"{round + 1} ";

@@ -21,6 +21,9 @@ internal sealed class Scenery
     /// <summary>From the world into the shadow map.</summary>
     public Matrix4x4 ShadowView { get; set; } = SunShadows.None;
 
+    /// <summary>One number for all that makes things look different, but for shadows.</summary>
+    public int Look => HashCode.Combine(View, (Eye, Sun, SunLight), (SkyLight, GroundLight), (SkyTop, SkyLow, SkyRamp), Fog);
+
     private Vector3 SunLight { get; }
 
     private Vector3 SkyLight { get; }

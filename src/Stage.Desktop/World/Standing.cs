@@ -22,6 +22,9 @@ internal sealed class Standing
 
     public bool IsStill => mStill >= Rest;
 
+    /// <summary>Counts its places and shapes.</summary>
+    public int Moves { get; private set; }
+
     public static Standing Of(Renderer renderer) => (Standing)(renderer.Drawn ??= new Standing());
 
     /// <summary>Switches off what can't be drawn: it would fail in every picture.</summary>
@@ -75,6 +78,7 @@ internal sealed class Standing
             return;
         }
         if (!isFirst) mStill = 0;
+        Moves++;
         (Place, mMesh, mVersion) = (place, mesh, mesh?.Version ?? 0);
         Box = renderer.WorldBox;
         var (x, y, z) = (new Vector3(place.M11, place.M12, place.M13), new Vector3(place.M21, place.M22, place.M23), new Vector3(place.M31, place.M32, place.M33));

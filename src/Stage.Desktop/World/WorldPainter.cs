@@ -17,8 +17,12 @@ internal sealed class WorldPainter
     private readonly List<Canvas> mCanvases = [];
     private readonly Color[] mRegions = new Color[9];
     private readonly Vector3[] mTints = new Vector3[9];
+    private readonly Dictionary<Camera, StillLayer> mLayers = [];
     private SunShadows? mShadows;
     private int mPicture;
+
+    // What the cameras before have drawn into this picture: a number that tells its look, or null if something in it moves.
+    private int? mBelow;
 
     public WorldPainter(Gpu gpu)
     {
@@ -35,7 +39,7 @@ internal sealed class WorldPainter
     public void Gather()
     {
         mPicture++;
-        IsMoving = false;
+        (IsMoving, mBelow) = (false, 0);
         mRenderers.Clear();
         foreach (var component in SceneIndex.OfKind(typeof(Renderer)))
         {
@@ -58,19 +62,38 @@ internal sealed class WorldPainter
     /// <summary>Draws one camera's picture.</summary>
     /// <param name="hasShadows">One camera of a picture gets them: the map lies before it.</param>
     /// <param name="bind">Makes the target the one that is drawn into.</param>
-    public void Paint(Camera camera, int height, bool hasShadows, Action bind)
+    /// <param name="worlds">The target, if it can be copied.</param>
+    public void Paint(Camera camera, int height, bool hasShadows, Action bind, GpuTarget? worlds = null)
     {
         var scenery = Scenery.Of(camera, height);
         if (hasShadows && scenery.Light is { HasShadows: true }) scenery.ShadowView = (mShadows ??= new SunShadows(mGpu)).Draw(scenery, camera, mRenderers);
         Sort(camera, mRenderers, camera.Layers, DepthOfCanvases(camera));
         bind();
         mGpu.BeginWorld();
-        Clear(camera);
         mGpu.Bind(1, mShadows?.Map ?? 0);
+        var look = worlds is null || scenery.ShadowView != SunShadows.None ? null : LookOfStill(camera, scenery);
+        if (look is { } known && LayerOf(camera) is var layer && layer.Follow(known))
+        {
+            DrawStill(camera, scenery, layer, worlds!);
+            var calls = mGpu.Calls;
+            foreach (var item in mSolid)
+                if (!IsStill(item)) Draw(item, scenery);
+            DrawRest(camera, scenery, height);
+            mBelow = mGpu.Calls == calls ? known : null;
+            return;
+        }
+        mBelow = null;
+        Clear(camera);
         foreach (var item in mSolid) Draw(item, scenery);
-        DrawOutlines(camera, scenery);
         if (FilmPlayer.Find(camera, FilmMode.Behind) is { } behind) DrawFilm(behind, "BEHIND");
         else if (camera.Clear == CameraClear.Sky) DrawSky(scenery);
+        DrawRest(camera, scenery, height);
+    }
+
+    // What comes after the solid things and what lies behind them.
+    private void DrawRest(Camera camera, Scenery scenery, int height)
+    {
+        DrawOutlines(camera, scenery);
         DrawSpots(camera, scenery);
         DrawBlended(camera, scenery, height);
         if (FilmPlayer.Find(camera, FilmMode.Before) is { } before) DrawFilm(before, "");
@@ -84,6 +107,13 @@ internal sealed class WorldPainter
     {
         mShadows?.Dispose();
         mShadows = null;
+    }
+
+    /// <summary>The next pictures show what stands still anew.</summary>
+    public void FreeLayers()
+    {
+        foreach (var layer in mLayers.Values) layer.Dispose();
+        mLayers.Clear();
     }
 
     /// <summary>Follows renderers that no camera of the world draws.</summary>
@@ -123,6 +153,43 @@ internal sealed class WorldPainter
             if (ReferenceEquals(canvas.Camera, camera)) farthest = Math.Max(farthest, DepthOf(canvas.RootCanvas.Owner, camera));
         return farthest - Touching;
     }
+
+    private StillLayer LayerOf(Camera camera)
+    {
+        if (!mLayers.TryGetValue(camera, out var layer)) mLayers[camera] = layer = new StillLayer(mGpu);
+        return layer;
+    }
+
+    private void DrawStill(Camera camera, Scenery scenery, StillLayer layer, GpuTarget worlds)
+    {
+        if (layer.IsKept)
+        {
+            layer.Show(worlds);
+            return;
+        }
+        Clear(camera);
+        foreach (var item in mSolid)
+            if (IsStill(item)) Draw(item, scenery);
+        if (camera.Clear == CameraClear.Sky) DrawSky(scenery);
+        layer.Keep(worlds);
+    }
+
+    // One number for all that the sorted things which stand still look like; null if what lies behind them moves.
+    private int? LookOfStill(Camera camera, Scenery scenery)
+    {
+        if (camera.Clear == CameraClear.Nothing && mBelow is null or 0 || FilmPlayer.Find(camera, FilmMode.Behind) is not null) return null;
+        var look = HashCode.Combine(camera.Clear == CameraClear.Nothing ? mBelow : 0, camera.Background, scenery.Look);
+        foreach (var item in mSolid)
+        {
+            if (!IsStill(item)) continue;
+            var (material, first, texture) = (item.Material, item.Renderer.SharedMaterials[0], item.Material.MainTexture);
+            // Those of equal depth come in any order.
+            look += HashCode.Combine(item.Renderer.Serial, item.Part, item.Standing.Moves, material, material.Version, first?.Version, first?.Cloth?.Version, texture == null ? default : (texture.Version, texture.Repeats));
+        }
+        return look;
+    }
+
+    private static bool IsStill(in WorldItem item) => item.Standing.IsStill && item.Material.Look.Kind is ShaderKind.Lit or ShaderKind.Unlit && item.Material.MainTexture is not CameraTexture;
 
     private void Clear(Camera camera)
     {

@@ -35,25 +35,25 @@ public sealed class Material : Asset
         {
             // A highlight is a rim over the look that was there before.
             if (value.Kind != ShaderKind.Highlight) Look = value;
-            Picture.Change(ref mShader, value);
+            Write(ref mShader, value);
         }
     }
 
     public Color Color
     {
         get => mColor;
-        set => Picture.Change(ref mColor, value);
+        set => Write(ref mColor, value);
     }
 
     public Texture? MainTexture
     {
         get => mMainTexture;
-        set => Picture.Change(ref mMainTexture, value);
+        set => Write(ref mMainTexture, value);
     }
 
-    public Vector2 MainOffset { get; set => Picture.Change(ref field, value); }
+    public Vector2 MainOffset { get; set => Write(ref field, value); }
 
-    public Vector2 MainScale { get; set => Picture.Change(ref field, value); } = Vector2.One;
+    public Vector2 MainScale { get; set => Write(ref field, value); } = Vector2.One;
 
     /// <summary>"_RimColor"; state the shader before it.</summary>
     public Color RimColor { get => GetColor("_RimColor"); set => Set("_RimColor", value); }
@@ -63,6 +63,9 @@ public sealed class Material : Asset
 
     /// <summary>The shader, or the one below a highlight.</summary>
     internal Shader Look { get; private set; } = Diffuse;
+
+    /// <summary>Counts its changes.</summary>
+    internal int Version { get; private set; }
 
     /// <summary>The renderer whose own copy this is.</summary>
     internal Renderer? Holder { get; set; }
@@ -111,12 +114,21 @@ public sealed class Material : Asset
         else Write(property, Find(property) with { Texture = value });
     }
 
+    private void Write<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Version++;
+        Picture.Change();
+    }
+
     private MaterialValue Find(string property) => mValues.TryGetValue(property, out var value) ? value : MaterialValue.Unset;
 
     private void Write(string property, MaterialValue value)
     {
         if (!Has(property)) return;
         mValues[property] = value;
+        Version++;
         Picture.Change();
     }
 }

@@ -62,8 +62,11 @@ public class AssignmentTests
         {
             Enter(game);
             game.Tap("BtnPlayLesson");
-            Await(game, "P-1-4-3");
-            Stage.FindFirst<MiniGameManager>()!.OnExit();
+            foreach (var last in new[] { "P-1-4-3", "P-1-4-4" })
+            {
+                Await(game, last);
+                Stage.FindFirst<MiniGameManager>()!.OnExit();
+            }
             game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village after the last game");
             Enter(game);
             Assert.That(Names(), Is.EqualTo(new[] { "Animals, food and toys" }));

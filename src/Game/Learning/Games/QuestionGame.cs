@@ -115,6 +115,9 @@ public abstract class QuestionGame : MiniGameManager
         return true;
     }
 
+    /// <summary>For a game that has told and reported by itself how it went.</summary>
+    protected void EndQuestion() => mIsAsking = false;
+
     /// <summary>Until the question is over and the last word about it was said.</summary>
     protected IEnumerator Answered()
     {

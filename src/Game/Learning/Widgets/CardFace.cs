@@ -37,7 +37,7 @@ public class CardFace : Component
     }
 
     /// <summary>Most of its left and right edge is white.</summary>
-    private static bool IsLostOnWhite(Texture picture)
+    public static bool IsLostOnWhite(Texture picture)
     {
         var (pixels, edge, pale) = (picture.CopyPixels(), 0, 0);
         for (var y = 0; y < picture.Height; y += Step)

@@ -199,6 +199,7 @@ public class ConnectivityMonitor : Component
         if (PrefetchManager.pInstance != null) return;
         mErrorDB = UIErrorHandler.ShowErrorUI(ErrorMessageType.PREFETCH_ERROR);
         if (mErrorDB == null) return;
+        Speech.Say(_NoNetworkVO);
         mConnectionLostErrorMsg = true;
         mErrorDB.SetText(_ReLoginText.GetLocalizedString());
         mErrorDB.pOnUIErrorActionEventHandler = ForceLogin;

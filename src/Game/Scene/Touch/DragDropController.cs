@@ -139,7 +139,7 @@ public class DragDropController : Component
         if (Vector3.Distance(mFingerPos, goal) < Arrived) DropObject(goal.AsVector2());
     }
 
-    private static Vector2 FromBelow(Vector2 fromTop) => new(fromTop.X, Screen.Height - fromTop.Y);
+    protected static Vector2 FromBelow(Vector2 fromTop) => new(fromTop.X, Screen.Height - fromTop.Y);
 
     private void OnFingerDown(int inFingerID, Vector2 inPosition)
     {

@@ -223,7 +223,10 @@ public class UICursorManager : UI
 
     private static void ShowBackground(UIWidget? cursor, bool shown)
     {
-        if (cursor != null && cursor._Background != null) cursor._Background.Enabled = shown;
+        if (cursor == null || cursor._Background == null) return;
+        // A hidden one stays so until it is shown.
+        if (cursor.FindGraphicState(cursor._Background) is { } state) state.pOriginallyEnabled = shown;
+        cursor._Background.Enabled = shown && cursor.pVisibleInHierarchy;
     }
 
     private void Change(string name)

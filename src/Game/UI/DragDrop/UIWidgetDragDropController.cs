@@ -48,6 +48,9 @@ public class UIWidgetDragDropController : Component
     /// <summary>The finger that dropped last.</summary>
     public int pPrevPointerID { get; set; }
 
+    /// <summary>What was only tapped lies in the hand, while fingers are free.</summary>
+    public bool pIsDragging => pSelectedWidget != null && !pTaps.pIsInHand;
+
     public bool pUIBlocked => _AllowUIBlock && UI._GlobalExclusiveUI != null;
 
     public void AttachWidgetToPointer(UIWidget? widget, int pointerID)
@@ -70,7 +73,12 @@ public class UIWidgetDragDropController : Component
     /// <summary>Brings a tile to a place as a finger would.</summary>
     public void Carry(UIWidget tile, SceneObject place)
     {
-        if (pSelectedWidget != tile) AttachWidgetToPointer(tile, UIWidget.Nobody);
+        if (pSelectedWidget != tile)
+        {
+            // Else nobody would ever let go of it.
+            if (pSelectedWidget != null) DropInPlace();
+            AttachWidgetToPointer(tile, UIWidget.Nobody);
+        }
         if (pSelectedWidget == null) return;
         mPointerID = UIWidget.Nobody;
         pSelectedWidget.AttachToPointer(UIWidget.Nobody);

@@ -1,0 +1,81 @@
+namespace DEZidaz.Graphics;
+
+/// <summary>A way to paint with a colour, and the picture of its tool that goes with the pointer, dipped into that colour.</summary>
+[SceneRecord]
+public abstract class ColorTool
+{
+    /// <summary>Paints where it touches; otherwise a whole place is covered at once.</summary>
+    public bool _IsFreePaint;
+
+    /// <summary>What one touch leaves, or what covers a place.</summary>
+    public Texture _FillMask;
+    public Texture _CursorTexture;
+
+    /// <summary>Which part of the cursor takes the colour, by its alpha.</summary>
+    public Texture _CursorMask;
+    public SoundClip? _SFX;
+
+    private Bitmap mSavedBMP, mMaskBMP, mColoredBMP;
+    private Sprite? mCursor;
+
+    [NotInScene] public Texture? mColoredCursorTexture { get; private set; }
+    [NotInScene] public Bitmap? mFillMaskBMP { get; private set; }
+
+    public void Initialize()
+    {
+        mColoredCursorTexture = new Texture(_CursorTexture.Width, _CursorTexture.Height) { Name = "PaintCursor" };
+        mSavedBMP = new Bitmap(_CursorTexture);
+        mMaskBMP = new Bitmap(_CursorMask);
+        mMaskBMP.SetBlendMode(BlendOp.USEALPHA, BlendOp.NONE, RepeatMode.STAMP);
+        mColoredBMP = new Bitmap(mColoredCursorTexture);
+        if (_FillMask != null) mFillMaskBMP = new Bitmap(_FillMask);
+    }
+
+    public void SetCursor(UIWidget? inCursor)
+    {
+        if (inCursor == null || mColoredCursorTexture == null) return;
+        if (mCursor == null) mCursor = Sprite.Create(mColoredCursorTexture, new Rect(0, 0, mColoredCursorTexture.Width, mColoredCursorTexture.Height), new Vector2(.5f, .5f));
+        UICursorManager.SetCustomCursor(null, mCursor, null, 0, 0);
+    }
+
+    /// <param name="inOneMinusMask">Colours what the pattern leaves dark.</param>
+    public void SetToolColor(Color inColor, bool inOneMinusMask)
+    {
+        if (mColoredCursorTexture == null) return;
+        mMaskBMP.ReloadPixels();
+        var tint = inColor.WithAlpha(1);
+        if (!_IsFreePaint) CoverMask();
+        var pixels = mMaskBMP._Colors;
+        for (var i = 0; i < pixels.Length; i++)
+        {
+            pixels[i] = inOneMinusMask && !_IsFreePaint
+                ? new Color(inColor.R * (1 - pixels[i].R), inColor.G * (1 - pixels[i].G), inColor.B * (1 - pixels[i].B), pixels[i].A)
+                : pixels[i] * tint;
+        }
+        ShowColored();
+    }
+
+    /// <summary>Another pattern for the same tool.</summary>
+    public void ChangeFillMask(Texture inTexture)
+    {
+        _FillMask = inTexture;
+        mFillMaskBMP = new Bitmap(inTexture);
+        if (mColoredCursorTexture == null) return;
+        CoverMask();
+        ShowColored();
+    }
+
+    private void CoverMask()
+    {
+        if (mFillMaskBMP == null) return;
+        mFillMaskBMP.SetBlendMode(BlendOp.REPLACE, BlendOp.NONE, RepeatMode.REPEAT);
+        mFillMaskBMP.BlitTo(mMaskBMP, default, new Rect(0, 0, mMaskBMP._Width, mMaskBMP._Height));
+    }
+
+    private void ShowColored()
+    {
+        mColoredBMP.LoadPixels(mSavedBMP);
+        mMaskBMP.BlitTo(mColoredBMP, 0, 0);
+        mColoredBMP.Apply();
+    }
+}

@@ -1,0 +1,92 @@
+namespace ZVQMiniGames.ArtStudio;
+
+using System.Collections;
+using DEZidaz.ImageData;
+using DEZidaz.Tween;
+
+/// <summary>The row of frames on the wall. Only those in view have their pictures.</summary>
+public class ArtStudioGalleryMenu : UIMenu
+{
+    private const string Drawings = ImageData.IMAGE_TYPE_DRAWING;
+    private const float ScrollTime = .4f;
+
+    /// <summary>Frames by which the row moves at once.</summary>
+    public int _ScrollSpeed = 3;
+    public Texture _EmptySlotTexture;
+    public SoundClip? _ScrollSFX;
+
+    private double mStillAt;
+
+    /// <summary>-1 for none.</summary>
+    public int pSelectedSlotIndex => pSelectedWidget == null ? -1 : FindWidgetIndex(pSelectedWidget);
+
+    /// <summary>Frames that are there already keep their pictures.</summary>
+    public void InitMenuSlots(int count)
+    {
+        for (var i = pChildWidgets.Count; i < count; i++) AddSlot($"Slot{i}");
+    }
+
+    public GallerySlot AddSlot(string slotName)
+    {
+        var slot = (GallerySlot)AddWidget(slotName);
+        slot.SetSlotState(GallerySlot.SlotState.LOADING);
+        return slot;
+    }
+
+    /// <summary>A frame and its neighbours come into view.</summary>
+    public void ShowSlot(int index)
+    {
+        pLayoutGroup!.Arrange();
+        SetPlace(index / _ScrollSpeed * _ScrollSpeed, 0);
+        UpdateWidgetsInView();
+    }
+
+    /// <summary>To the left below 0. Who holds the arrow goes on and on.</summary>
+    public void PerformScroll(int direction)
+    {
+        if (Clock.Game < mStillAt) return;
+        Effects.Play(_ScrollSFX);
+        mStillAt = Clock.Game + ScrollTime;
+        SetPlace((int)MathF.Round(pScrollRect!.Place.X * pHidden) + direction * _ScrollSpeed, ScrollTime);
+    }
+
+    public bool CanScroll(int direction) => direction < 0 ? pScrollRect!.Place.X > .01f : pScrollRect!.Place.X < .99f;
+
+    public void RefreshSlot(int index) => LoadWidget(pChildWidgets[index]);
+
+    public void GiveBack()
+    {
+        foreach (var slot in pChildWidgets) UnloadWidget(slot);
+    }
+
+    protected override void LoadWidget(UIWidget widget)
+    {
+        var slot = (GallerySlot)widget;
+        slot.GiveBack();
+        StartRoutine(Load(slot, FindWidgetIndex(slot)));
+    }
+
+    protected override void UnloadWidget(UIWidget widget) => ((GallerySlot)widget).GiveBack();
+
+    /// <summary>Frames that are hidden when the view is full.</summary>
+    private int pHidden => Math.Max(pChildWidgets.Count - _ScrollSpeed, 1);
+
+    private void SetPlace(int first, float time)
+    {
+        var place = new Vector2(Math.Clamp(first / (float)pHidden, 0, 1), 0);
+        if (time == 0) pScrollRect!.Place = place;
+        else Tween.ScrollTo(Owner, pScrollRect!.Place, place, new TweenParam(time, EaseType.EaseInOutSine));
+    }
+
+    /// <summary>A picture that is still on its way home belongs to others until it is there.</summary>
+    private IEnumerator Load(GallerySlot slot, int index)
+    {
+        while (ImageData.GetSlotState(Drawings, index) is ImageData.SlotState.SAVE_PENDING or ImageData.SlotState.DELETE_PENDING) yield return null;
+        ImageData.LoadImage(Drawings, index, result => OnImageLoaded(slot, result.pImage));
+    }
+
+    private void OnImageLoaded(GallerySlot slot, Texture? picture)
+    {
+        if (slot != null && slot.pSlotState == GallerySlot.SlotState.LOADING) slot.Show(picture, _EmptySlotTexture);
+    }
+}

@@ -1,0 +1,94 @@
+namespace ZVQMiniGames.ArtStudio;
+
+using DEZidaz.Graphics;
+
+/// <summary>The tools that paint with a colour. All of them show the one that was taken last.</summary>
+public class ColorMenu : MenuBase
+{
+    /// <summary>Fainter colours don't paint.</summary>
+    private const float Faint = .8f;
+
+    /// <summary>The part of a brush's width between two of its marks in a stroke.</summary>
+    private const float Spacing = .15f;
+
+    /// <summary>Pixels of the largest brush, and of what the bucket pours.</summary>
+    public int mBitmapMaxBuffer = 200;
+
+    private Bitmap mFillTextureBMP;
+    private Color mColor;
+    private UIWidget? mSelectedTool;
+    private int mSelectedToolIndex;
+
+    public void SelectTool(UIWidget widget)
+    {
+        (mSelectedTool, mSelectedToolIndex) = (widget, FindWidgetIndex(widget));
+        GenerateColorStamp(mColor);
+    }
+
+    public void SelectPreviousTool() => SelectTool(pChildWidgets[mSelectedToolIndex]);
+
+    public void DeselectTool() => mSelectedTool = null;
+
+    /// <summary>Dips the tool into a colour. Who held a pattern or a sticker takes up the last tool again.</summary>
+    public void GenerateColorStamp(Color color)
+    {
+        if (color.A <= Faint) return;
+        mColor = color;
+        for (var i = 0; i < pChildWidgets.Count; i++) pChildWidgets[i].pColor = color;
+        if (mSelectedTool == null) mSelectedTool = pChildWidgets[mSelectedToolIndex];
+        var tool = pMainUI._Tools[mSelectedToolIndex];
+        tool.SetToolColor(color, true);
+        if (tool._IsFreePaint) MakeBrush(tool);
+        else MakePaint(tool);
+        pMainUI.Take(tool._IsFreePaint ? UIMain.PaintTool.FREEPAINT : UIMain.PaintTool.FLOODFILL, mFillTextureBMP, null, mSelectedTool);
+        pMainUI.ShowTool(tool);
+    }
+
+    protected override void PopulateMenu()
+    {
+        pMainUI.OnColorPicked += GenerateColorStamp;
+        mFillTextureBMP = new Bitmap("PaintBrush", mBitmapMaxBuffer, mBitmapMaxBuffer, true, Color.White);
+        foreach (var tool in pMainUI._Tools)
+        {
+            tool.Initialize();
+            var button = (UIButton)AddWidget($"Tool_{tool._IconTexture!.Name}");
+            (button.pIconSprite, button.pSprite) = (tool._IconTexture, tool._IconMask);
+        }
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (pMainUI.pIsBusy) return;
+        Speech.Say(pMainUI._Tools[FindWidgetIndex(widget)]._SFX);
+        pMainUI.ResetTool();
+        SelectTool(widget);
+    }
+
+    private void MakeBrush(ColorToolData tool)
+    {
+        Draw(tool, Size(tool.mFillMaskBMP!._Width), Size(tool.mFillMaskBMP._Height));
+        pMainUI._SkipDraws = (int)MathF.Ceiling(mFillTextureBMP._Width * Spacing);
+        var pixels = mFillTextureBMP._Colors;
+        for (var i = 0; i < pixels.Length; i++) pixels[i] *= mColor;
+
+        int Size(int mark) => Math.Clamp((int)MathF.Ceiling(tool._FreePaintBrushSize * mark), 0, mBitmapMaxBuffer);
+    }
+
+    /// <summary>Where the mask is black, the colour is full.</summary>
+    private void MakePaint(ColorToolData tool)
+    {
+        Draw(tool, mBitmapMaxBuffer, mBitmapMaxBuffer);
+        var pixels = mFillTextureBMP._Colors;
+        for (var i = 0; i < pixels.Length; i++) pixels[i] = ((Color.White - pixels[i]) * mColor).WithAlpha(1);
+    }
+
+    /// <summary>The buffer stays; only the part of it that counts changes.</summary>
+    private void Draw(ColorToolData tool, int width, int height)
+    {
+        var mask = tool.mFillMaskBMP!;
+        (mFillTextureBMP._Width, mFillTextureBMP._Height) = (width, height);
+        mask.SetBlendMode(BlendOp.REPLACE, BlendOp.REPLACE, RepeatMode.STAMP);
+        mask.BlitTo(mFillTextureBMP, new Rect(0, 0, mask._Width, mask._Height), new Rect(0, 0, width, height));
+    }
+}

@@ -1,0 +1,148 @@
+namespace ZVQMiniGames.ArtStudio;
+
+/// <summary>
+/// A sticker goes with the finger and lands where that is lifted. One that was only tapped stays in the hand until the next tap: on the page it lands
+/// there, beside it it is gone.
+/// </summary>
+public partial class UIMain
+{
+    private const int PraisedDecals = 5;
+    private const float HeldAlpha = .7f;
+
+    /// <summary>Pixels of the page that a tapping finger may slip.</summary>
+    private const float Slip = 24;
+
+    /// <summary>Pixels of the page.</summary>
+    public float _DecalSize = 118;
+    public int _DecalLimit = 30;
+    public LocaleString _DecalLimitExceededText = new("The page is full of stickers.");
+
+    private ArtDecalData? mHeld;
+
+    /// <summary>The finger that carries it; -1 for none.</summary>
+    private int mHolder = -1;
+
+    /// <summary>From the finger to the sticker's middle, in pixels of the page.</summary>
+    private Vector2 mGrip;
+
+    /// <summary>Where a sticker of the page was touched; null for a new one, and once it was in the hand.</summary>
+    private Vector2? mPickedAt;
+
+    /// <summary>Stickers of this kind, one for each touch of the page.</summary>
+    public void SetStamp(Sprite decal)
+    {
+        TakeChoice(PaintTool.STAMP, decal);
+        SetTextureCursor(decal.Texture!, new Vector2(_DecalSize));
+        Effects.Play(mUISoundFXs._NewStickerSelectedSFX);
+    }
+
+    protected override void OnPress(UIWidget widget, bool isPressed, PointerEvent eventData)
+    {
+        base.OnPress(widget, isPressed, eventData);
+        if (!isPressed || widget != _BackgroundWidget || pIsBusy || mHeld == null && pTool != PaintTool.STAMP) return;
+        Effects.Play(mUISoundFXs._DiscardDecalSFX);
+        if (mHeld != null) PutDown(null);
+        else ResetTool();
+    }
+
+    /// <summary>The sticker under the pointer, as large as it lies on the page.</summary>
+    private void SetTextureCursor(Texture texture, Vector2 size)
+    {
+        SetCursor(Custom, new Vector2(.5f));
+        UICursorManager.SetCustomCursor(null, texture.ToSprite(new Vector2(.5f)), null, 0, 0);
+        if (UICursorManager.GetCursorItem() is not { } cursor) return;
+        (cursor.pSize, cursor.pAlpha) = (size * pScale, HeldAlpha);
+        cursor.AttachToPointer(mGrip * pScale, mHolder);
+        ShowCursor();
+    }
+
+    private Vector2 pScale => _CanvasItem.pRectTransform!.Size / pPage!.mDrawingCanvasSize;
+
+    /// <summary>A sticker of the page, or a new one, goes with the finger.</summary>
+    private void TakeUp(int finger, Vector2 place)
+    {
+        if (mHolder >= 0) return;
+        if (mHeld == null && !PickUp(place) && !MakeNew()) return;
+        mHolder = finger;
+        SetTextureCursor(mHeld!.mTexture!, mHeld.mRect.Size);
+    }
+
+    private bool PickUp(Vector2 place)
+    {
+        var page = pPage!;
+        if (!page.mPaintData.mDecals.Exists(decal => decal.Covers(place))) return false;
+        page.AddEraserBuffer(TextureLayer.DECAL);
+        // The one that lay there stays as it was, for who takes the move back.
+        mHeld = page.mPaintData.Pickup(place.X, place.Y)!.Copy();
+        (mGrip, mPickedAt) = (mHeld.mRect.Center - place, place);
+        page.RegenerateDecalLayer();
+        return true;
+    }
+
+    private bool MakeNew()
+    {
+        if (pPage!.mPaintData.mDecals.Count >= _DecalLimit)
+        {
+            GameUtilities.DisplayGenericDB("PfUIGenericDB", _DecalLimitExceededText.GetLocalizedString(), "", Owner, nameof(OnResetDenied), "", "", "", true);
+            Speech.Say(mUISoundFXs._InvalidStickerStampVO);
+            return false;
+        }
+        pPage.AddEraserBuffer(TextureLayer.DECAL);
+        mHeld = new ArtDecalData { mRect = new Rect(0, 0, _DecalSize, _DecalSize) };
+        mHeld.ChangeTexture(pStampTexture!);
+        (mGrip, mPickedAt) = (default, null);
+        return true;
+    }
+
+    private void Lift(Vector2 place)
+    {
+        mHolder = -1;
+        var isTap = mPickedAt is { } picked && Vector2.Distance(picked, place) < Slip;
+        mPickedAt = null;
+        if (!isTap)
+        {
+            PutDown(place);
+            return;
+        }
+        Effects.Play(mUISoundFXs._NewStickerSelectedSFX);
+        // A mouse carries it on; where fingers play, it waits where it is.
+        if (ZVInput.IsTouchInput()) UICursorManager.GetCursorItem().OrNull()?.DetachFromPointer();
+    }
+
+    /// <summary>Beside the page it is gone.</summary>
+    private void PutDown(Vector2? place)
+    {
+        var (decal, page) = (mHeld!, pPage!);
+        mHeld = null;
+        if (place is { } finger && new Rect(0, 0, page.mDrawingCanvasSize.X, page.mDrawingCanvasSize.Y).Contains(finger))
+        {
+            var corner = finger + mGrip - decal.mRect.Size / 2;
+            decal.mRect = decal.mRect with { X = corner.X, Y = corner.Y };
+            page.AddDecal(decal);
+            Effects.Play(mUISoundFXs._StickerStampSFX);
+            if (page.mPaintData.mDecals.Count % PraisedDecals == 0) Speech.Say(mUISoundFXs._Add5thDecalVO);
+        }
+        else if (place != null) Effects.Play(mUISoundFXs._DiscardDecalSFX);
+        Note();
+        ShowHand();
+    }
+
+    /// <summary>Something else is wanted: the sticker in the hand lies again where it was.</summary>
+    private bool PutBack()
+    {
+        if (mHeld == null) return false;
+        (mHeld, mHolder) = (null, -1);
+        pPage!.Undo();
+        ShowHand();
+        return true;
+    }
+
+    /// <summary>The next new sticker, or none.</summary>
+    private void ShowHand()
+    {
+        mGrip = default;
+        if (pTool == PaintTool.STAMP && pStampTexture != null) SetTextureCursor(pStampTexture, new Vector2(_DecalSize));
+        else SetCursor(UICursorManager.DefaultCursor, default);
+        ShowCursor();
+    }
+}

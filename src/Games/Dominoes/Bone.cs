@@ -1,4 +1,0 @@
-namespace ZVQMiniGames.Dominoes;
-
-/// <summary>The words of a domino.</summary>
-public sealed record Bone(RhymData pLeft, RhymData pRight);

@@ -1,0 +1,98 @@
+namespace ZVQMiniGames.Dominoes;
+
+/// <summary>The first domino of a child's first match: what belongs together blinks until the child has taken it and laid it there.</summary>
+public class DominoesTutorialManager : TutorialManager
+{
+    public const string PickStep = "PickDomino", DrawStep = "FlashDrawDomino", PlaceStep = "PlaceDomino";
+
+    public DominoesController m_DominoesController;
+    public DominoSelector m_DominoSelector;
+
+    /// <summary>The half in the child's hand that belongs to the chain.</summary>
+    private Pips? mMatchingPips;
+
+    protected override void Start()
+    {
+        base.Start();
+        _StepStartedEvent += StepStartedEvent;
+        _StepEndedEvent += OnStepEnded;
+    }
+
+    private void StepStartedEvent(int stepIndex, string stepName)
+    {
+        if (stepName == PickStep)
+        {
+            m_DominoSelector.Enabled = true;
+            m_DominoSelector.OnDominoSelected += OnDominoSelected;
+            ShowMatch();
+        }
+        else if (stepName == PlaceStep)
+        {
+            m_DominoesController.OnDominoPlaced += OnDominoPlaced;
+        }
+    }
+
+    private void OnStepEnded(int stepIndex, string stepName, bool quit)
+    {
+        if (stepName == PickStep)
+        {
+            m_DominoSelector.OnDominoSelected -= OnDominoSelected;
+            FlashMatch(false);
+            m_DominoSelector.Enabled = false;
+        }
+        else if (stepName == DrawStep)
+        {
+            m_DominoSelector.Enabled = true;
+        }
+        else if (stepName == PlaceStep)
+        {
+            m_DominoesController.OnDominoPlaced -= OnDominoPlaced;
+        }
+    }
+
+    /// <summary>However it ends, the child may take any of its dominoes.</summary>
+    public override void RestoreUI()
+    {
+        base.RestoreUI();
+        m_DominoSelector.OnDominoSelected -= OnDominoSelected;
+        m_DominoesController.OnDominoPlaced -= OnDominoPlaced;
+        FlashMatch(false);
+        foreach (var domino in m_DominoesController.pPlayers[0].pDominoInHand) domino.SetDisable(false);
+    }
+
+    private void ShowMatch()
+    {
+        var player = m_DominoesController.pPlayers[0];
+        if (player.DominoToPlay(m_DominoesController.pBoard, m_DominoesController.pOpenEnds) is not { } fitting) return;
+        foreach (var domino in player.pDominoInHand) domino.SetDisable(domino != fitting);
+        var first = m_DominoesController.pDefaultDominoOnBoard!;
+        mMatchingPips = fitting.pPips1.pMatchID == first.pPips1.pMatchID || fitting.pPips1.pMatchID == first.pPips2.pMatchID ? fitting.pPips1 : fitting.pPips2;
+        FlashMatch(true);
+    }
+
+    private void FlashMatch(bool isOn)
+    {
+        var first = m_DominoesController.pDefaultDominoOnBoard;
+        foreach (var half in new[] { first.OrNull()?.pPips1, first.OrNull()?.pPips2, mMatchingPips }) HighlightDominoWord(half, isOn);
+    }
+
+    private static void HighlightDominoWord(Pips? half, bool isOn)
+    {
+        if (half != null) FlashObject(half.Owner.GetBelow<ObjectFlash>(inactive: true), isOn);
+    }
+
+    private static void FlashObject(ObjectFlash? flash, bool isOn)
+    {
+        if (flash == null) return;
+        flash.Owner.Active = isOn;
+        if (isOn) flash.Play();
+        else flash.Stop();
+    }
+
+    private void OnDominoSelected(Domino domino) => TutorialManagerAsyncMessage(nameof(OnDominoSelected));
+
+    private void OnDominoPlaced(Domino domino, Player player)
+    {
+        if (player.m_Id == 0) TutorialManagerAsyncMessage(nameof(OnDominoPlaced));
+    }
+}

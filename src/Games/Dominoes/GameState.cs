@@ -1,0 +1,9 @@
+namespace ZVQMiniGames.Dominoes;
+
+/// <summary>Of a match.</summary>
+public enum GameState
+{
+    None,
+    InProgress,
+    End,
+}

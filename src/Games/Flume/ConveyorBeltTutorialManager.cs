@@ -1,0 +1,89 @@
+namespace ZVQMiniGames.Sorting.ConveyorBelt;
+
+/// <summary>Shows a child that is here for the first time where its first boat belongs: nothing else can be chosen then.</summary>
+public class ConveyorBeltTutorialManager : TutorialManager
+{
+    private const string Chosen = "CorrectAnswerSelected";
+
+    public GameManager _ConveyorBeltGM;
+
+    private AnswerScanner? mAnswerScanner;
+    private Bot? mPlayer;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _StepEndedEvent += OnStepCompleted;
+    }
+
+    protected override void OnDestroy()
+    {
+        _StepEndedEvent -= OnStepCompleted;
+        StopWatching();
+    }
+
+    /// <summary>From the end of the first step to that of the second the boats are watched.</summary>
+    public void OnStepCompleted(int stepIdx, string stepName, bool tutQuit)
+    {
+        if (stepIdx == 1) StopWatching();
+        if (stepIdx != 0 || _ConveyorBeltGM.pSwitcherDial.OrNull() is not { } dial) return;
+        dial.OnPlayerReachedCenter += HighlightCorrectAnswer;
+        dial.OnExitPathSelected += CorrectAnswerSelected;
+        if (dial.pIsWaiting) HighlightCorrectAnswer(_ConveyorBeltGM.pPlayerInSwitcherDial);
+    }
+
+    public void HighlightCorrectAnswer(Bot? player)
+    {
+        if (player == null)
+        {
+            ZVDebug.LogError("Player is null");
+            return;
+        }
+        (mPlayer, mAnswerScanner) = (player, _ConveyorBeltGM.FindCorrectAnswerScanner());
+        AnimateObjectHighlight(player.Owner, true);
+        if (mAnswerScanner != null) AnimateObjectHighlight(mAnswerScanner.Owner, true);
+        EnableIncorrectAnswers(player, false);
+        if (_ConveyorBeltGM._HintManager != null) _ConveyorBeltGM._HintManager.HintSoon();
+    }
+
+    public void CorrectAnswerSelected(SwitcherDial switcherDial, TileData tileData, bool isCorrectAnswer, Bot? player)
+    {
+        if (player == null)
+        {
+            ZVDebug.LogError("Player is null");
+            return;
+        }
+        if (!isCorrectAnswer) return;
+        RestoreUI();
+        TutorialManagerAsyncMessage(Chosen);
+    }
+
+    /// <summary>Also for who leaves the guide before it has chosen.</summary>
+    public override void RestoreUI()
+    {
+        if (mPlayer != null) AnimateObjectHighlight(mPlayer.Owner, false);
+        if (mAnswerScanner != null) AnimateObjectHighlight(mAnswerScanner.Owner, false);
+        (mPlayer, mAnswerScanner) = (null, null);
+        EnableIncorrectAnswers(null, true);
+    }
+
+    public void EnableIncorrectAnswers(Bot? player, bool enable)
+    {
+        foreach (var scanner in _ConveyorBeltGM.pAnswerScanners)
+            if (scanner != null && (player == null || !scanner.IsCorrectAnswer(player.pAnswer))) scanner.pIsOpen = enable;
+    }
+
+    public void AnimateObjectHighlight(SceneObject obj, bool highlight)
+    {
+        if (obj.GetBelow<ObjectFlash>() is not { } flash) return;
+        if (highlight) flash.Play();
+        else flash.Stop();
+    }
+
+    private void StopWatching()
+    {
+        if (_ConveyorBeltGM.pSwitcherDial.OrNull() is not { } dial) return;
+        dial.OnPlayerReachedCenter -= HighlightCorrectAnswer;
+        dial.OnExitPathSelected -= CorrectAnswerSelected;
+    }
+}

@@ -1,0 +1,7 @@
+namespace ZVQMiniGames.Sorting.ConveyorBelt;
+
+[SceneRecord]
+public class GameDataConfig
+{
+    public GameData[] _GameData = [];
+}

@@ -1,0 +1,39 @@
+namespace ZVQMiniGames.Sorting.ConveyorBelt;
+
+/// <summary>Shows the clock or the speaker; and the way back to those who try out a board of their own, for whom alone it is switched on.</summary>
+public class UIConveyorBeltHUD : UI
+{
+    private const string Editor = "ConveyorBeltLevelEditor";
+
+    public UIButton _BtnBackToEditor;
+    [Usually("#Hud")] public UIGameHUD _GameHUD;
+
+    public void SetGameSpeaker(bool show)
+    {
+        if (_GameHUD._HUDItems._SpeakerBtn.OrNull() is { } speaker) speaker.pVisible = show;
+    }
+
+    /// <summary>Shows the clock and lets it run, or stops it.</summary>
+    public void SetGameTimer(bool isStart)
+    {
+        if (!isStart)
+        {
+            _GameHUD.PauseTimer(true);
+            return;
+        }
+        if (_GameHUD._HUDItems._TimerText.OrNull() is { } clock) clock.pVisible = true;
+        _GameHUD.StartTimer();
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        if (GridManager._PlayTestData?._GridData.Count > 0) _BtnBackToEditor.Owner.Active = true;
+    }
+
+    protected override void OnClick(UIWidget widget, PointerEvent? eventData)
+    {
+        base.OnClick(widget, eventData);
+        if (widget == _BtnBackToEditor) ResourceManager.LoadLevel(Editor);
+    }
+}

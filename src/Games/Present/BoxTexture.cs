@@ -1,0 +1,8 @@
+namespace ZVQMiniGames.PresentFinder.Pet;
+
+/// <summary>How a box is wrapped.</summary>
+[SceneRecord]
+public class BoxTexture
+{
+    public Color Paper, Ribbon;
+}

@@ -1,0 +1,26 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using ZVQMiniGames.StickerBook;
+
+public class LetterBookTests
+{
+    [Test]
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "LetterBook");
+
+    [Test]
+    public void EveryLetterHasAPageOfItsOwn()
+    {
+        using var game = HeadlessGame.Start("LetterBook");
+        var book = Stage.FindFirst<ABCBook>()!;
+        var letters = book._ABCBookLetterMenu!.pChildWidgets;
+        game.Run(1);
+        game.Tap(Finger.Place(letters[2].Owner));
+        game.Run(.5f);
+        game.Tap(Finger.Place(book.FindMenuSticker()!.Owner));
+        game.Run(1);
+        Assert.That(book.pDroppedItems.Single()._Widget.Name, Does.StartWith(letters[2].Name.ToLowerInvariant()));
+        game.Tap(Finger.Place(book.m_BtnNext.Owner));
+        Assert.That((book.pDroppedItems.Count, letters.IndexOf(book._ABCBookLetterMenu.pSelectedWidget!)), Is.EqualTo((0, 3)));
+    }
+}

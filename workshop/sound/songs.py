@@ -1,0 +1,35 @@
+#!/usr/bin/python3
+"""Sets the letters' rhymes to music, for the sticker book: content/songs, those that are missing or whose rhyme is new. A phrase opens, the words come over the next two."""
+import subprocess, sys
+from pathlib import Path
+import numpy as np
+sys.path.insert(0, str(Path(__file__).parents[1] / 'film'))
+import audio, melodies
+
+CONTENT = Path(__file__).parents[2] / 'content'
+WORDS, TUNE, QUALITY, REST, BREATH = -19, -27, 0, 1.2, .25
+TUNES = sorted(melodies.TUNES)
+
+
+def read(file, rate):
+    raw = subprocess.run(['ffmpeg', '-v', 'error', '-i', file, '-ac', '1', '-ar', str(rate), '-f', 'f32le', '-'], capture_output=True, check=True).stdout
+    return np.frombuffer(raw, '<f4').astype(float)
+
+
+def sing(rhyme, tune):
+    rate = melodies.RATE
+    words = read(rhyme, rate)
+    bar = (len(words) / rate + BREATH) / 2
+    music = audio.at_loudness(melodies.sound(tune, 3, bar, REST), rate, TUNE)
+    start = round((bar + BREATH / 2) * rate)
+    music[start:start + len(words)] += audio.at_loudness(words, rate, WORDS)[:len(music) - start]
+    return audio.limit(music, rate)
+
+
+for n, rhyme in enumerate(sorted((CONTENT / 'voices').glob('rhyme-?.ogg'))):
+    file, tune = CONTENT / 'songs' / f'song-{rhyme.stem[-1]}.ogg', TUNES[n % len(TUNES)]
+    made = audio.digest(rhyme.read_bytes(), melodies.TUNES[tune], WORDS, TUNE, QUALITY, REST, BREATH)
+    if audio.made_from(file) != made:
+        file.parent.mkdir(exist_ok=True)
+        audio.write_ogg(file, sing(rhyme, tune), melodies.RATE, QUALITY, made)
+        print(file.name)
