@@ -38,6 +38,13 @@ public class GameManager : MiniGameManager
 
     public bool pAllowClicks { get; private set; }
 
+    /// <summary>The space key skips what is said at the beginning.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (mIntroPlaying && ZVInput.GetKeyDown(KeyCode.Space)) SoundChannel.StopPool(Speech.Pool);
+    }
+
     public override void OnPairDataLoaded(PairData? inPairData, object? inUserData)
     {
         mRevealIndex = inPairData?.GetIntValue(_RevealIndexKey, 0) ?? 0;

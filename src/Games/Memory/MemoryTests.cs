@@ -33,7 +33,10 @@ public class MemoryTests
     {
         using var game = HeadlessGame.Start("Memory");
         var manager = Stage.FindFirst<GameManager>()!;
-        game.RunUntil(() => manager.FindMove(true) != null, "the cards");
+        game.RunUntil(() => Stage.FindAll<SoundSource>().Exists(source => source.IsPlaying && source.Clip!.Name.StartsWith("game-memory")), "the introduction");
+        Finger.Strike(KeyCode.Space);
+        game.Run(1);
+        Assert.That(manager.FindMove(true), Is.Not.Null, "it was skipped");
         var first = FindPicture();
         for (; manager.GetScore() < 9; game.Run(.4f))
             if (manager.FindMove(true) is { } move) game.Tap(Finger.Place(move.What));

@@ -33,6 +33,9 @@ public class AnswerBalloon : FloatingObject
 
     public bool m_IsCorrect => pAnswer is { IsCorrectAnswer: true };
 
+    // They don't sway in step.
+    protected override void Start() => m_Animator.pAnimator!.Speed = Chance.Range(.85f, 1.1f);
+
     public void InitAnswer(Answer? answer)
     {
         (pAnswer, pState) = (answer, BalloonState.InActive);

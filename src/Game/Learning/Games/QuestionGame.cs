@@ -125,9 +125,6 @@ public abstract class QuestionGame : MiniGameManager
         yield return mReply;
     }
 
-    /// <summary>There are no more tries, though nobody has found the answer.</summary>
-    protected void EndQuestion() => mIsAsking = false;
-
     private void Reply(Answer? answer, bool isRight, bool isOver, SoundClip? praise)
     {
         (isRight ? _CorrectSFX : _WrongSFX).Play(null);
