@@ -27,9 +27,10 @@ internal sealed class GameTables : FileSet
         mSources = sources;
         var games = Read(Games);
         if (games.Count == 0) return;
+        var lessons = Read(Lessons);
         foreach (var (letter, grade) in Grades)
         {
-            var entries = games.Where(game => game["grades"].Contains(letter)).Select(game => $"""<_MiniGamesInfo _Name="{game["game"]}"><_GameData _Scene="{SceneOf(game)}"/></_MiniGamesInfo>""");
+            var entries = games.Where(game => game["grades"].Contains(letter)).Select(game => $"""<_MiniGamesInfo _Name="{game["game"]}"><_GameData _Scene="{SceneOf(game)}" _GameID="{FindElsewhere(lessons, game["game"], letter)}"/></_MiniGamesInfo>""");
             var file = new AssetFile(this, $"src/Games/MiniGamesConfig_{grade}.xml");
             mMade[file] = $"<MiniGamesConfig>{string.Concat(entries)}</MiniGamesConfig>";
             Add(file);
@@ -76,6 +77,15 @@ internal sealed class GameTables : FileSet
     }
 
     private static string SceneOf(Row game) => game["scene"] is { Length: > 0 } scene ? scene : game["game"];
+
+    /// <summary>The place in another year's lessons of a game that has none in this year; else empty.</summary>
+    private static string FindElsewhere(List<Row> lessons, string game, string grade)
+    {
+        var places = lessons.FindAll(lesson => lesson["game"] == game);
+        if (places.Count == 0 || places.Exists(lesson => lesson["grade"] == grade)) return "";
+        var maps = lessons.Select(lesson => lesson["map"]).Distinct().ToList();
+        return $"{places[0]["grade"]}-{maps.IndexOf(places[0]["map"]) + 1}-{places[0]["lesson"]}-{places[0]["order"]}";
+    }
 
     /// <summary>"3", "2/2/3/3", or one for each round: "4,3".</summary>
     private static bool IsNumber(string cell) => cell.Split('/') is { Length: 1 or 4 } grades && Array.TrueForAll(grades, grade => grade.Split(',').All(number => int.TryParse(number, out _)));

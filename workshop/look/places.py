@@ -1,5 +1,5 @@
 """Renders the places of stories and jigsaws from the pieces of the lands, and the load screens that announce a kind of game.
-Run: blender -b -P workshop/look/places.py [-- NAME ...], afterwards with "layers" for the pages that move; "quick" as a further word makes small drafts in the folder for temporary files."""
+Run: blender -b -P workshop/look/places.py [-- NAME ...], afterwards with "layers" for the pages that move and "garden" for Munch; "quick" as a further word makes small drafts in the folder for temporary files."""
 import pathlib, sys
 sys.path.insert(0, str(pathlib.Path(__file__).parent))
 import shop
@@ -157,6 +157,21 @@ def board(name):
     BOARDS[name][0]()
     return stage((0, -10, 13), (0, -.2, 0), 35), (960, 540)
 
+def garden():
+    """What grows on the munching meadow once more, without the ground: the board's tiles lie between the two pictures."""
+    bpy.ops.wm.read_factory_settings(use_empty=True)
+    lawn()
+    for o in bpy.data.objects: o.hide_render = o.name.startswith("Circle")
+    stage((0, -10, 13), (0, -.2, 0), 35)
+    cut(ROOT/"src/Games/Munch/munch-garden.png", 960, 540)
+
+def cut(file, width, height):
+    """Renders the scene before nothing."""
+    s = bpy.context.scene
+    s.render.resolution_x, s.render.resolution_y, s.render.image_settings.file_format, s.render.image_settings.color_mode = width, height, "PNG", "RGBA"
+    denoise.render(file)
+    subprocess.run(["pngquant", "--force", "--speed", "1", "--ext", ".png", "64", str(file)])
+
 # ---------- layers of the pages that move
 LIVE = ROOT/"src/Games/Story/Live"
 EVENING_GLASS, NIGHT_GLASS = ("#a07cd8", "#ffbe92", "#e0a8c4"), ("#2c3878", "#6074c0", "#5566b0")
@@ -182,10 +197,7 @@ def layers():
     meadow()
     for o in bpy.data.objects: o.hide_render = o.name.startswith("Cloud")
     stage((0, -8, 2), (0, 0, 1.65), 30)
-    s = bpy.context.scene
-    s.render.resolution_x, s.render.resolution_y, s.render.image_settings.file_format, s.render.image_settings.color_mode = 640, 480, "PNG", "RGBA"
-    denoise.render(LIVE/"story-meadow.png")
-    subprocess.run(["pngquant", "--force", "--speed", "1", "--ext", ".png", "64", str(LIVE/"story-meadow.png")])
+    cut(LIVE/"story-meadow.png", 640, 480)
 
 # ---------- kinds of games
 def piece(x, y, z, colour, turn=0, size=1):
@@ -253,6 +265,7 @@ def sky(camera, size):
 
 if __name__ == "__main__":
     if "layers" in ARGS: layers(); sys.exit()
+    if "garden" in ARGS: garden(); sys.exit()
     for name in [a for a in ARGS if a in SCENES or a in BOARDS or a in ANNOUNCED] or [*SCENES, *BOARDS, *ANNOUNCED]:
         bpy.ops.wm.read_factory_settings(use_empty=True)
         camera, size = backdrop(name) if name in SCENES else board(name) if name in BOARDS else kind(name)

@@ -21,6 +21,9 @@ public class ArtStudioGallery : UI
     /// <summary>Told where the child's new picture shall hang; -1 if it chose no place.</summary>
     private Action<int>? OnSaveAction;
 
+    /// <summary>Where the picture on the easel hangs already; -1 if it doesn't.</summary>
+    private int mOwnSlot;
+
     public Action? OnGalleryClosed { get; set; }
 
     /// <summary>The child wants to go on with a picture.</summary>
@@ -28,15 +31,16 @@ public class ArtStudioGallery : UI
 
     private bool mSavingMode => OnSaveAction != null;
 
-    /// <param name="shown">A picture that comes into view; without one the newest.</param>
-    public void Open(int shown)
+    /// <param name="own">Of the picture on the easel, which comes into view. Without one it is the last.</param>
+    public void Open(int own)
     {
+        mOwnSlot = own;
         Owner.Active = true;
         HideEnlargedWidget();
         var last = Array.FindLastIndex(ImageData.GetImageList(Drawings) ?? [], slot => slot is { pSlotState: not ImageData.SlotState.FREE });
         // There is always an empty frame for the next picture.
         _Menu.InitMenuSlots(Math.Max(_MaxSlots, (last + 1 + _Menu._ScrollSpeed) / _Menu._ScrollSpeed * _Menu._ScrollSpeed));
-        _Menu.ShowSlot(Math.Max(shown < 0 ? last : shown, 0));
+        _Menu.ShowSlot(Math.Max(own < 0 ? last : own, 0));
         Speech.Say(_GreetingVO);
     }
 
@@ -117,7 +121,7 @@ public class ArtStudioGallery : UI
     {
         base.OnSelected(widget, fromUI);
         if (widget is not GallerySlot slot) return;
-        if (mSavingMode) Ask(_SaveConfirmationText, slot.pIsEmpty ? _SaveVO : _DeleteVO, nameof(OnSaveConfirmed), nameof(OnSaveDenied));
+        if (mSavingMode) Ask(_SaveConfirmationText, slot.pIsEmpty || _Menu.pSelectedSlotIndex == mOwnSlot ? _SaveVO : _DeleteVO, nameof(OnSaveConfirmed), nameof(OnSaveDenied));
         else if (!slot.pIsEmpty) ShowEnlargedWidget(slot);
     }
 

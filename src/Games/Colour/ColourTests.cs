@@ -28,8 +28,9 @@ public class ColourTests
             game.Tap(new Vector2(400, 570));
             TakeSticker(game);
             game.Tap(new Vector2(600, 250));
-            // Nobody has pressed a button; it is simply gone.
             game.Run(1.5f);
+            // It is in the hand, nobody has pressed a button, and the game is simply gone.
+            game.Tap(new Vector2(600, 250));
         }
         using (var game = Open(folder))
         {

@@ -38,8 +38,8 @@ public sealed class PaintPage
     /// <summary>Of the child's drawings; -1 until the page is kept for the first time.</summary>
     public int pSlot { get; set; } = -1;
 
-    /// <summary>Where it lay before; -1 if it hasn't moved.</summary>
-    public int pFormerSlot { get; set; } = -1;
+    /// <summary>Where it lay before, until it is kept in its new place.</summary>
+    public List<int> pFormerSlots { get; } = [];
 
     /// <summary>When it wants to be kept.</summary>
     public double pKeepAt { get; set; }
@@ -93,10 +93,9 @@ public sealed class PaintPage
     }
 
     /// <summary>On top of all others.</summary>
-    public void AddDecal(ArtDecalData decal)
+    public void AddDecal(Texture texture, Vector2 position, Vector2 size)
     {
-        mPaintData.mDecals.Add(decal);
-        decal.DoStamp(pDecalLayer);
+        mPaintData.AddDecal(texture, position, size).DoStamp(pDecalLayer);
         pDecalLayer.Apply();
     }
 

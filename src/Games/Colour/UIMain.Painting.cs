@@ -156,13 +156,17 @@ public partial class UIMain
     private void Note()
     {
         pChanges++;
-        ShowDecals();
+        ShowSteps();
         _NextButton.pState = WidgetState.INTERACTIVE;
-        _EraserButton.pState = pPage!.pCanUndo ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
-        KeepLater(pPage, KeepPause);
+        KeepLater(pPage!, KeepPause);
     }
 
-    private void ShowDecals() => (_DecalLayerItem.pTexture, _DecalLayerItem.pVisible) = (pPage!.pStickers, pPage.pStickers != null);
+    /// <summary>The stickers as they are now, and whether there is a way back.</summary>
+    private void ShowSteps()
+    {
+        (_DecalLayerItem.pTexture, _DecalLayerItem.pVisible) = (pPage!.pStickers, pPage.pStickers != null);
+        _EraserButton.pState = pPage.pCanUndo ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
+    }
 
     private bool IsCursorOnCanvas(int finger) => pPage != null && new Rect(0, 0, pPage.mDrawingCanvasSize.X, pPage.mDrawingCanvasSize.Y).Contains(GetCursorPosOnCanvasTexture(finger));
 

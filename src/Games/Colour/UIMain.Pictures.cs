@@ -47,7 +47,7 @@ public partial class UIMain
     /// <summary>The picture is ready, and hangs on the wall.</summary>
     public void OnNext()
     {
-        PutBack();
+        ResetTool();
         KeepAll();
         pIsFinished = true;
         (_NextButton.pState, _EraserButton.pState) = (WidgetState.DISABLED, WidgetState.DISABLED);
@@ -59,9 +59,11 @@ public partial class UIMain
     public void OnSaveSlotSelected(int slot)
     {
         if (slot < 0 || slot == pPage!.pSlot) return;
-        var isUnfinished = mRecord?.GetStringValue(UnfinishedKey, "") == Describe(pPage);
-        (pPage.pFormerSlot, pPage.pSlot) = (pPage.pSlot, slot);
-        if (isUnfinished) mRecord!.SetValueAndSave(UnfinishedKey, Describe(pPage));
+        var isUnfinished = pPage.pSlot < 0 || mRecord?.GetStringValue(UnfinishedKey, "") == Describe(pPage);
+        if (pPage.pSlot >= 0) pPage.pFormerSlots.Add(pPage.pSlot);
+        pPage.pFormerSlots.Remove(slot);
+        pPage.pSlot = slot;
+        if (isUnfinished) mRecord?.SetValueAndSave(UnfinishedKey, Describe(pPage));
         KeepLater(pPage, 0);
         KeepAll();
         _GalleryUI.RefreshSlot(slot);
@@ -129,7 +131,7 @@ public partial class UIMain
         if (page.pSlot < 0)
         {
             page.pSlot = Math.Min(ImageData.GetNextFreeSlotIndex(Drawings), MostPictures - 1);
-            mRecord?.SetValueAndSave(UnfinishedKey, Describe(page));
+            if (page == pPage && !pIsFinished) mRecord?.SetValueAndSave(UnfinishedKey, Describe(page));
         }
         if (ArtWorkData.IsBusy(page.pSlot)) return;
         mUnkept.Remove(page);
@@ -140,10 +142,14 @@ public partial class UIMain
     private void OnKept(PaintPage page, bool isKept)
     {
         if (!isKept) KeepLater(page, RetryPause);
-        else if (page.pFormerSlot >= 0)
+        else if (!mUnkept.Contains(page))
         {
-            ArtWorkData.DeleteSlot(page.pFormerSlot);
-            page.pFormerSlot = -1;
+            foreach (var slot in page.pFormerSlots)
+            {
+                ArtWorkData.DeleteSlot(slot);
+                if (_GalleryUI != null && _GalleryUI.IsActive) _GalleryUI.RefreshSlot(slot);
+            }
+            page.pFormerSlots.Clear();
         }
         // Who has left the hut meanwhile keeps the last strokes, too.
         if (this == null && mUnkept.Count > 0) RoutineRunner.RunRoutine(KeepAway());

@@ -1,5 +1,7 @@
 namespace ZVQMiniGames.ArtStudio;
 
+using DEZidaz.Tween;
+
 /// <summary>
 /// A sticker goes with the finger and lands where that is lifted. One that was only tapped stays in the hand until the next tap: on the page it lands
 /// there, beside it it is gone.
@@ -8,6 +10,9 @@ public partial class UIMain
 {
     private const int PraisedDecals = 5;
     private const float HeldAlpha = .7f;
+
+    /// <summary>While it waits in the hand.</summary>
+    private const float Swelling = 1.12f, SwellTime = .45f;
 
     /// <summary>Pixels of the page that a tapping finger may slip.</summary>
     private const float Slip = 24;
@@ -104,9 +109,11 @@ public partial class UIMain
             PutDown(place);
             return;
         }
+        ShowSteps();
         Effects.Play(mUISoundFXs._NewStickerSelectedSFX);
         // A mouse carries it on; where fingers play, it waits where it is.
-        if (ZVInput.IsTouchInput()) UICursorManager.GetCursorItem().OrNull()?.DetachFromPointer();
+        SetTextureCursor(mHeld!.mTexture!, mHeld.mRect.Size);
+        if (UICursorManager.GetCursorItem() is { } cursor) Tween.ScaleTo(cursor.Owner, Vector3.One, new Vector3(Swelling), new TweenParam(SwellTime, -1, true, EaseType.EaseInOutSine));
     }
 
     /// <summary>Beside the page it is gone.</summary>
@@ -116,9 +123,7 @@ public partial class UIMain
         mHeld = null;
         if (place is { } finger && new Rect(0, 0, page.mDrawingCanvasSize.X, page.mDrawingCanvasSize.Y).Contains(finger))
         {
-            var corner = finger + mGrip - decal.mRect.Size / 2;
-            decal.mRect = decal.mRect with { X = corner.X, Y = corner.Y };
-            page.AddDecal(decal);
+            page.AddDecal(decal.mTexture!, finger + mGrip - decal.mRect.Size / 2, decal.mRect.Size);
             Effects.Play(mUISoundFXs._StickerStampSFX);
             if (page.mPaintData.mDecals.Count % PraisedDecals == 0) Speech.Say(mUISoundFXs._Add5thDecalVO);
         }
@@ -133,6 +138,7 @@ public partial class UIMain
         if (mHeld == null) return false;
         (mHeld, mHolder) = (null, -1);
         pPage!.Undo();
+        ShowSteps();
         ShowHand();
         return true;
     }

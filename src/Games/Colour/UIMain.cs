@@ -1,6 +1,7 @@
 namespace ZVQMiniGames.ArtStudio;
 
 using DEZidaz.Graphics;
+using DEZidaz.Tween;
 
 /// <summary>The painter's hut: a page on the easel, tools at the left, paint at the right.</summary>
 public partial class UIMain : UI, IArtStudio
@@ -77,7 +78,8 @@ public partial class UIMain : UI, IArtStudio
     {
         base.OnDestroy();
         StopListeningToFingers();
-        PutBack();
+        // Who leaves with a sticker in the hand finds it where it was.
+        if (mHeld != null) pPage!.Undo();
         KeepAll();
     }
 
@@ -92,7 +94,9 @@ public partial class UIMain : UI, IArtStudio
     public static void SetCursor(string name, Vector2 pivot)
     {
         UICursorManager.SetCursor(name, false);
-        if (name == Custom && UICursorManager.GetCursorItem() is { } cursor) cursor.pRectTransform!.Pivot = pivot;
+        if (name != Custom || UICursorManager.GetCursorItem() is not { } cursor) return;
+        Tween.Stop(cursor.Owner);
+        (cursor.pLocalScale, cursor.pRectTransform!.Pivot) = (Vector3.One, pivot);
     }
 
     /// <summary>The tool under the pointer, with its tip there.</summary>
@@ -215,9 +219,8 @@ public partial class UIMain : UI, IArtStudio
     {
         pPage = page;
         (_CanvasItem.pTexture, _TemplateLayerItem.pTexture) = (page.mMainDrawingBitmap.GetTexture(), page.mTemplateLayer);
-        ShowDecals();
+        ShowSteps();
         (pChanges, pIsFinished) = (0, false);
-        _EraserButton.pState = WidgetState.DISABLED;
         // What was begun before may be ready.
         _NextButton.pState = page.pSlot < 0 ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
         SelectDefaultColor();

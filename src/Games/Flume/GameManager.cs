@@ -25,10 +25,6 @@ public class GameManager : MiniGameManager
 
     /// <summary>That are asked at a time, each by a sign.</summary>
     public int _QuestionCount = 4;
-
-    /// <summary>On a phone the board is seen from nearer.</summary>
-    public Vector3 _CameraPosition;
-    public float _CameraFOV;
     public SoundClip? _TugboatSFX;
 
     private readonly List<Bot> mBots = [];
@@ -45,7 +41,9 @@ public class GameManager : MiniGameManager
     private float mBotGenerationDelay = 5;
     private bool mConveyorBeltPaused;
     private Routine? mPlayerGenerator;
-    private SceneObject? mDuplicateItem;
+
+    /// <summary>The waiting boat's card, and what a finger carries in its place.</summary>
+    private SceneObject? mPickedItem, mDuplicateItem;
 
     static GameManager() => Stage.Resetting += () => (OnSwitcherDialEnter, OnAnswerScannerEnter) = (null, null);
 
@@ -67,7 +65,6 @@ public class GameManager : MiniGameManager
         base.Start();
         if (IsTryingOut) _ConveyorBeltHUD.Enabled = true;
         mGrade = ProductSettingsZVQ.pGrade;
-        InitCamera();
         if (mDragDropController3D == null) return;
         mDragDropController3D.pObjectDroppedEvent += OnDrop;
         mDragDropController3D.pObjectSelectedEvent += OnPick;
@@ -267,13 +264,6 @@ public class GameManager : MiniGameManager
 
     private void SoundHorn() => SoundChannel.Play(_TugboatSFX, Horn, true);
 
-    private void InitCamera()
-    {
-        if (Platform.IsTablet() || Camera.Main == null) return;
-        Camera.Main.Transform.Position = _CameraPosition;
-        Camera.Main.FieldOfView = _CameraFOV;
-    }
-
     private void BuildBoard()
     {
         var level = IsTryingOut ? GridManager._PlayTestData : LoadGridWithAnswerScanner(_QuestionCount, Stage.FindFirst<GridSaveData>()!);
@@ -371,26 +361,29 @@ public class GameManager : MiniGameManager
         if (player._ContentDisplayer != null) player._ContentDisplayer.SetResult(result);
         (result ? _CorrectSFX : _WrongSFX).Play(Owner);
         if (!result) _WrongVO.Play(Owner);
-        else if (!mIsPlacing) _CorrectVO.Play(Owner);
+        // The next boat may be talked about already.
+        else if (!mIsPlacing && !Speech.pIsSpeaking) _CorrectVO.Play(Owner);
         SetAnswer(scanner.pQuestion, player.pAnswer!.Id, null, true);
         if (!result) return;
         foreach (var mill in Stage.FindAll<Mill>()) mill.Blow();
     }
 
-    /// <summary>The finger takes a copy of the card along.</summary>
+    /// <summary>The finger takes a copy along, whatever the boat does meanwhile.</summary>
     private void OnPick(SceneObject pickedItem)
     {
         if (pickedItem == mDuplicateItem) return;
         var copy = pickedItem.Copy(pickedItem.Transform.Position, pickedItem.Transform.Rotation);
         copy.Transform.LocalScale = pickedItem.Transform.WorldScale;
-        mDuplicateItem = copy;
+        (mPickedItem, mDuplicateItem) = (pickedItem, copy);
         mDragDropController3D!.UpdateSelectedItem(copy);
+        pickedItem.Active = false;
     }
 
     private void OnDrop(SceneObject droppedItem, SceneObject? droppedOnItem)
     {
         if (mDuplicateItem != null) Destroy(mDuplicateItem);
-        mDuplicateItem = null;
+        if (mPickedItem != null) mPickedItem.Active = true;
+        (mPickedItem, mDuplicateItem) = (null, null);
         if (droppedOnItem != null && droppedOnItem.Get<AnswerScanner>() is { pIsOpen: true } && pSwitcherDial != null) pSwitcherDial.OnClick(droppedOnItem);
     }
 }

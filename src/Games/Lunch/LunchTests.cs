@@ -10,6 +10,9 @@ public class LunchTests
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Lunch");
 
     [Test]
+    public void InAYearWithoutItAnothersLessonIsPlayed() => GamePlayer.Play(Play.Right, "Lunch", Grade.Second);
+
+    [Test]
     public void AThingLiesWhereItWasLetGoUnlessThatPlaceIsFull()
     {
         using var game = HeadlessGame.Start("Lunch");

@@ -29,6 +29,17 @@ public class MunchTests
     }
 
     [Test]
+    public void TheMeadowIsPavedBeyondTheBoard()
+    {
+        using var game = HeadlessGame.Start("Munch");
+        game.RunUntil(() => Stage.FindFirst<TileManager>()?.pTiles != null, "the board");
+        var (board, beyond) = (Stage.FindFirst<TileManager>()!, Stage.Find("Board/Beyond")!.Children.ToArray());
+        Assert.That(beyond, Has.Length.EqualTo((board.pRows + 2) * (board.pColumns + 8)));
+        var corner = new Vector3(board.GetWorldPosition(new TilePosition(0, 0)), 3);
+        Assert.That(beyond.Min(tile => Vector3.Distance(tile.Transform.Position, corner)), Is.LessThan(.01f), "tile behind tile");
+    }
+
+    [Test]
     public void ANewChildIsShownTheWay()
     {
         using var game = HeadlessGame.Start("Munch");

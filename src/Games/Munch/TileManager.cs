@@ -8,7 +8,7 @@ public class TileManager : ZVBehaviour
 
     private TileData[] mTileData = [];
 
-    /// <summary>After every build: rows, columns, the size of a tile's picture and its scale.</summary>
+    /// <summary>After every build: rows, columns, the size of a tile's picture without its scale, and this.</summary>
     public event Action<int, int, Vector2, Vector3>? _OnTileGenerated;
 
     public Tile[,]? pTiles { get; private set; }
@@ -26,8 +26,7 @@ public class TileManager : ZVBehaviour
         pTiles = new Tile[pRows, pColumns];
         for (var row = 0; row < pRows; row++)
             for (var column = 0; column < pColumns; column++) pTiles[row, column] = MakeTile(new TilePosition(row, column), map[row, column]);
-        var last = pTiles[pRows - 1, pColumns - 1].pObject;
-        _OnTileGenerated?.Invoke(pRows, pColumns, last.Get<SpriteRenderer>() is { } picture ? picture.WorldBox.Size.AsVector4().AsVector2() : default, last.Transform.LocalScale);
+        _OnTileGenerated?.Invoke(pRows, pColumns, pTileSize / _ScaleFactore, new Vector3(_ScaleFactore));
     }
 
     public Tile GetTile(TilePosition position) => pTiles![position._Row, position._Column];

@@ -28,6 +28,19 @@ public class SearchTests
         game.RunUntil(() => Speech.IsSaying(asked), "the question");
     }
 
+    [Test]
+    public void TheCheckmarkChoosesItsSticker()
+    {
+        using var game = HeadlessGame.Start("Search");
+        var (search, screen) = (Stage.FindFirst<GameManager>()!, Stage.FindFirst<UiSearchMode>()!);
+        game.RunUntil(() => search.FindMove(true) != null, "the child's turn");
+        while (search.FindMove(true) is { Where: { } place } move) game.Drag(Finger.Place(move.What), Finger.Place(place));
+        var sticker = search.FindMove(true)!.Value.What;
+        screen.SetCheckmarkOnTarget(sticker.Get<UiSearchItem>(), screen._Binoculars.Transform, true);
+        game.Tap("BtnCheckmark");
+        Assert.That(screen._StickerCount.pText, Does.StartWith("1/"));
+    }
+
     /// <summary>All stickers of the catalogue have pictures, which go with it.</summary>
     [Test]
     public void TheCatalogueShowsItsStickers()

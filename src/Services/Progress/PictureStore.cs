@@ -7,7 +7,7 @@ using Microsoft.AspNetCore.Http;
 public sealed class PictureStore : Service
 {
     private const string FileName = "/picture.png";
-    private const int MostSlots = 512;
+    private const int MostSlots = 4096;
 
     public override string Path => "/ContentServer/Pictures/";
 

@@ -171,7 +171,7 @@ public partial class MiniGameManager
         while (question == mQuestion && mMistakes.pCount >= _MissesBeforePlacing && !mIsPlacing)
         {
             yield return null;
-            if (Speech.pIsSpeaking && Clock.Game < latest || FindMove(true) is not { } move) continue;
+            if (Speech.pIsSpeaking && Clock.Game < latest || mDragDropController2D.OrNull() is { pIsDragging: true } || FindMove(true) is not { } move) continue;
             mIsPlacing = true;
             Make(move);
         }

@@ -275,7 +275,7 @@ public partial class MiniGameManager : ZVBehaviour
 
     protected static AudioSequencer Effect() => new() { _PoolName = Effects.Pool };
 
-    /// <summary>Opened without the map: the first game of the curriculum that this scene plays. In a year without it the samples do, or another game's questions.</summary>
+    /// <summary>Opened without the map: the first game of the curriculum that this scene plays. In a year without it another year's does, then samples, or another game's questions.</summary>
     private void OnProductMapLoaded(List<UserProductMap>? inMaps)
     {
         if (this == null) return;
@@ -284,8 +284,13 @@ public partial class MiniGameManager : ZVBehaviour
         var nodes = (inMaps ?? []).SelectMany(map => map.All()).ToList();
         var own = nodes.Find(node => here.Exists(game => game._GameData._GameID.Length > 0 && game._GameData._GameID == node.Id))
             ?? nodes.Find(node => node.GameName == scene || here.Exists(game => game._Name == node.GameName));
-        OrvaloContentManager.pSelectedGame = own ?? nodes.Find(node => node.GameName == Lender);
-        if (own == null && _ContentManager._SampleQuestions is { Length: > 0 } sample)
+        var elsewhere = here.Find(game => game._GameData._GameID.Length > 0)?._GameData._GameID;
+        OrvaloContentManager.pSelectedGame = own ?? (elsewhere == null ? nodes.Find(node => node.GameName == Lender) : null);
+        if (own == null && elsewhere != null)
+        {
+            OrvaloContentManager.pSelectedGameID = elsewhere;
+        }
+        else if (own == null && _ContentManager._SampleQuestions is { Length: > 0 } sample)
         {
             OrvaloContentManager.pSelectedGameID = sample;
             _ContentManager.UseLocalContentResponseJSON(true);

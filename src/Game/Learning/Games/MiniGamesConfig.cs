@@ -56,6 +56,8 @@ public class MiniGamesConfig : SettingsAsset
     {
         public string _Scene = "";
         public string _Icon = "";
+
+        /// <summary>A place in the lessons whose questions it gets when it is opened without the map.</summary>
         public string _GameID = "";
         public int _AchievementID;
     }
