@@ -25,7 +25,7 @@ public abstract class BaseBehavior : ZVBehaviour
     private GameManager mGameManager = null!;
     private bool mIsOpen, mLeaving;
 
-    /// <summary>Tapped while the game takes taps.</summary>
+    /// <summary>Tapped, and turns over.</summary>
     public event Action<BaseBehavior>? OnClicked;
 
     /// <summary>Its square.</summary>
@@ -53,13 +53,9 @@ public abstract class BaseBehavior : ZVBehaviour
 
     public void OnClick()
     {
-        if (!mGameManager.pAllowClicks || mLeaving) return;
-        if (pCanBeTurned)
-        {
-            if (mGameManager.pNumOpen == GameManager.MAX_OPEN) return;
-            mGameManager.pNumOpen++;
-            Flip(true);
-        }
+        if (!mGameManager.pAllowClicks || !pCanBeTurned || mGameManager.pNumOpen == GameManager.MAX_OPEN) return;
+        mGameManager.pNumOpen++;
+        Flip(true);
         OnClicked?.Invoke(this);
     }
 

@@ -73,7 +73,7 @@ public class GameManager : MiniGameManager
     public void ItemBehaviorClicked(BaseBehavior card)
     {
         ResetIdle();
-        if (card.pFlipping) Effects.Play(_SndFlip);
+        Effects.Play(_SndFlip);
         if (mAutoMatchCounter == _WrongAttemptAutoMatch && pNumOpen == 1) pAllowClicks = false;
     }
 
@@ -178,7 +178,7 @@ public class GameManager : MiniGameManager
         {
             Compare(_Board.pCards[mOpenSquares[0]]!, _Board.pCards[square]!);
             yield return Wait.Seconds(LookTime);
-            foreach (var open in mOpenSquares) _Board.pCards[open]!.HideItem();
+            FlipBack();
         }
         else if (!pAllowClicks)
         {
@@ -186,6 +186,12 @@ public class GameManager : MiniGameManager
             FindDuckWithSamePair(_Board.pCards[square]!).OnClick();
             mAutoMatchCounter = 0;
         }
+    }
+
+    private void FlipBack()
+    {
+        foreach (var open in mOpenSquares) _Board.pCards[open]!.HideItem();
+        ResetIdle();
     }
 
     private void Compare(BaseBehavior one, BaseBehavior other)
