@@ -54,6 +54,7 @@ public class PetPlayTests
         pet.SetMeter(RaisedPetMeterType.HAPPINESS, .4f);
         var home = pet.transform.Position;
         Take(game, toy);
+        if (Hand.pObjectinHandType == PetToyType.CHEWTOY) game.Tap(Rest);
         if (Hand.pObjectinHandType is PetToyType.BALL or PetToyType.CHEWTOY) game.Drag(Rest, Finger.Place(pet.Owner));
         else Finger.Press(Hand.pObjectinHandType == PetToyType.TOW ? Rest : new Vector2(640, 460));
         game.RunUntil(() => pet.GetMeterValue(RaisedPetMeterType.HAPPINESS) > .6f, "the game");
