@@ -44,10 +44,10 @@ public class DominoGenerator : Component
         return true;
     }
 
-    /// <summary>The next domino bears a word that belongs to one of these halves, if any such is left.</summary>
+    /// <summary>The next domino's left word belongs to the first of these halves for which one is left.</summary>
     public void Favour(IEnumerable<Pips> halves)
     {
-        var first = mRhymesData.FindIndex(word => halves.Any(half => half.pMatchID == word.pMatchId));
+        var first = halves.Select(half => mRhymesData.FindIndex(word => word.pMatchId == half.pMatchID)).FirstOrDefault(index => index >= 0);
         if (first > 0) (mRhymesData[0], mRhymesData[first]) = (mRhymesData[first], mRhymesData[0]);
     }
 

@@ -43,6 +43,9 @@ public class DominoSelector : DragDropController
 
     public bool pIsTurning => mIsDominoTweening;
 
+    /// <summary>In all.</summary>
+    public int pTurns { get; private set; }
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -78,7 +81,7 @@ public class DominoSelector : DragDropController
 
     protected override void SelectDraggableItem(int inFingerID, Vector2 inPosition)
     {
-        if (!Enabled || pUIBlocked || mIsDominoTweening || TouchManager.pInstance?.TouchStartedOnUI(inFingerID) == true) return;
+        if (!Enabled || pUIBlocked || mIsDominoTweening || !m_DominoesController.pIsChildsTurn || TouchManager.pInstance?.TouchStartedOnUI(inFingerID) == true) return;
         var touched = GetRayHitObject(FromBelow(inPosition));
         if (touched == null || touched.Tag != _DragableObjectTag || inFingerID < 0)
         {
@@ -86,7 +89,7 @@ public class DominoSelector : DragDropController
             else PutBack();
             return;
         }
-        if (touched.Get<Domino>() is not { } domino || domino.pPlayerID != m_DominoesController.pCurrentPlayer || !m_DominoesController.pIsChildsTurn) return;
+        if (touched.Get<Domino>() is not { } domino || domino.pPlayerID != m_DominoesController.pCurrentPlayer) return;
         (mPressing, mPressedAt) = (inFingerID, FromBelow(inPosition));
         if (domino == mSelectedDomino) return;
         PutBack();
@@ -120,6 +123,7 @@ public class DominoSelector : DragDropController
     {
         if (mSelectedDomino == null || mIsDominoTweening || pSelectedObject != null) return;
         (m_RotateButton.pVisible, mIsDominoTweening) = (false, true);
+        pTurns++;
         mSelectedDomino.PlayRotationSFX();
         var angles = mSelectedDomino.Transform.LocalEuler;
         Tween.RotateLocalTo(mSelectedDomino.Owner, angles, angles - new Vector3(0, QuarterTurn, 0), m_DominoRotationTweenParam);

@@ -93,6 +93,12 @@ public class DominoesController : Component
     public void OnDominoDropped(SceneObject inDropped, SceneObject? inTarget)
     {
         var domino = inDropped.Get<Domino>()!;
+        // The other hand may have drawn one meanwhile, which ended the turn.
+        if (pGameState != GameState.InProgress || pGoToToNextPlayer || domino.pPlayerID != pPlayer.m_Id)
+        {
+            domino.SnapBack();
+            return;
+        }
         var target = inTarget == null ? Board.Nowhere : pBoard.NameToIndex(inTarget.Name);
         if (!CanBePlacedOnBoard(domino, target, out var closest))
         {
@@ -209,8 +215,8 @@ public class DominoesController : Component
     private void DrawFirstDominoOnTheBoardAt(TileIndex index)
     {
         var (tile, linked) = (pBoard.GetTile(index)!, pBoard.GetTile(pBoard.GetTile(index)!.pLinkedTileIndex)!);
-        // Whoever begins has something to play.
-        m_DominoGenerator.Favour(m_Players[m_StartPlayer].pDominoInHand.SelectMany(domino => new[] { domino.pPips1, domino.pPips2 }));
+        // Whoever begins has something to play, and needn't turn it.
+        m_DominoGenerator.Favour(m_Players[m_StartPlayer].pDominoInHand.Select(domino => domino.pPips2));
         pDefaultDominoOnBoard = m_DominoGenerator.CreateDefaultDomino(tile.pPosition, new Vector3(0, pBoard.IsUpright(tile) ? 90 : 0, 0));
         if (pDefaultDominoOnBoard == null) return;
         pDefaultDominoOnBoard.UpdatePipsInfo(pBoard, index);
@@ -227,11 +233,11 @@ public class DominoesController : Component
         pBoard.Remove(linked);
     }
 
-    /// <summary>Between both ends, the one counts to which the domino belongs: else it might fit and yet be refused for ever.</summary>
+    /// <summary>Between both ends the one counts where it fits, or would if it were turned: else it might be refused for ever.</summary>
     private TileIndex FindClosestEnd(Domino domino)
     {
         var touched = mOpenEnds.FindAll(end => FindTouching(domino, end) != null);
-        return touched.FirstOrDefault(end => domino.BelongsTo(pBoard.GetPips(end)), touched.FirstOrDefault(Board.Nowhere));
+        return touched.Count == 0 ? Board.Nowhere : touched.MaxBy(end => (FindTouching(domino, end)!.pMatchID == pBoard.GetPips(end).pMatchID, domino.BelongsTo(pBoard.GetPips(end))));
     }
 
     private static Pips? FindTouching(Domino domino, TileIndex openEnd) =>

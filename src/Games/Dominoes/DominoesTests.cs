@@ -53,6 +53,18 @@ public class DominoesTests
         Assert.That((mNotices.Single(), Child.pResult, mMatch.pPlayers[1].pResult), Is.EqualTo((notice, childs, friends)));
     }
 
+    [Test]
+    public void WhoHasLostMayPlayAgain()
+    {
+        Begin();
+        mMatch.pPlayers[1].RemoveDominoInHand(mMatch.pPlayers[1].pDominoInHand[0]);
+        mMatch.pPlayers[1].RemoveDominoInHand(mMatch.pPlayers[1].pDominoInHand[0]);
+        mMatch.SetGameResult();
+        mGame!.RunUntil(() => Stage.FindFirst<UIGenericDB>() is { _BtnYes.pInteractableInHierarchy: true }, "the question");
+        mGame.Tap(Finger.Place(Stage.FindFirst<UIGenericDB>()!._BtnYes!.Owner));
+        mGame.RunUntil(() => Stage.FindFirst<DominoesController>() is { pGameState: GameState.InProgress, pIsChildsTurn: true } match && match != mMatch, "another match");
+    }
+
     /// <summary>Also when several things are told at once, the match goes on.</summary>
     [Test]
     public void WhoeverHasSomethingToPlayTakesNoOther()
@@ -80,6 +92,30 @@ public class DominoesTests
         }
         mGame!.Tap(new Vector2(640, 327));
         Assert.That((hand.pSelectedDomino == null, hand.m_RotateButton.pVisible), Is.EqualTo((true, false)), "a touch elsewhere puts it back");
+    }
+
+    [Test]
+    public void WordsOfTheChainAreReadAloud()
+    {
+        Begin();
+        var half = mMatch.pDefaultDominoOnBoard!.pPips2;
+        mGame!.RunUntil(() => !Speech.pIsSpeaking, "silence");
+        mGame.Tap(Finger.Place(half.Owner));
+        Assert.That(Speech.IsSaying(half.pClip));
+    }
+
+    /// <summary>At last the game lays the right one itself.</summary>
+    [Test]
+    public void WhoTapsTheSameDominoAgainAndAgainIsHelped()
+    {
+        Begin();
+        var domino = Child.pDominoInHand[^1];
+        for (var taps = 0; taps < 20 && Child.pDominoInHandCount == 4; taps++)
+        {
+            mGame!.Tap(Finger.Place(domino.Owner));
+            mGame.Run(1);
+        }
+        Assert.That((Child.pDominoInHandCount, mNotices.Count), Is.EqualTo((3, 1)));
     }
 
     [Test]

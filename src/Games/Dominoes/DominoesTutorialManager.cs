@@ -78,15 +78,7 @@ public class DominoesTutorialManager : TutorialManager
 
     private static void HighlightDominoWord(Pips? half, bool isOn)
     {
-        if (half != null) FlashObject(half.Owner.GetBelow<ObjectFlash>(inactive: true), isOn);
-    }
-
-    private static void FlashObject(ObjectFlash? flash, bool isOn)
-    {
-        if (flash == null) return;
-        flash.Owner.Active = isOn;
-        if (isOn) flash.Play();
-        else flash.Stop();
+        if (half != null) half._Flash.Active = isOn;
     }
 
     private void OnDominoSelected(Domino domino) => TutorialManagerAsyncMessage(nameof(OnDominoSelected));

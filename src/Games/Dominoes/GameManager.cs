@@ -20,7 +20,7 @@ public class GameManager : MiniGameManager
 
     /// <summary>The halves that were compared last.</summary>
     private Pips[] mCompared = [];
-    private int mDrops;
+    private int mNotices;
 
     /// <summary>One of its matches.</summary>
     private bool mHasWon;
@@ -55,14 +55,19 @@ public class GameManager : MiniGameManager
         ShowSpeaking(false);
     }
 
-    /// <summary>A hand shows what the guide speaks of.</summary>
+    /// <summary>A hand shows at once what the guide speaks of.</summary>
     public override void OnTutorialStepStart(int inStepIndex, string inStepName)
     {
         base.OnTutorialStepStart(inStepIndex, inStepName);
         if (_HintManager == null) return;
         EnableHint(true);
-        if (inStepName == DominoesTutorialManager.DrawStep) PointAt(OnScreen(m_UIDominoes.m_DrawButton.Owner));
-        else _HintManager.HintSoon();
+        _HintManager.HintSoon();
+    }
+
+    public override void PlayHint()
+    {
+        if (_TutorialManager != null && _TutorialManager.GetStepName() == DominoesTutorialManager.DrawStep) PointAt(OnScreen(m_UIDominoes.m_DrawButton.Owner));
+        else base.PlayHint();
     }
 
     public override void OnTutorialComplete()
@@ -98,7 +103,14 @@ public class GameManager : MiniGameManager
         m_UIDominoes.OnRoundComplete += () => StartRoutine(RoundComplete());
     }
 
-    protected override object? FindState() => FindMove(true) is { } move ? (move, mDrops) : null;
+    protected override object? FindState() => FindMove(true) is { } move ? (move, mNotices, m_DominoSelector.pTurns) : null;
+
+    /// <summary>Who taps the same dominoes again and again is helped as after mistakes, in the end by the game's own move.</summary>
+    protected override void HelpBusyHands()
+    {
+        base.HelpBusyHands();
+        AddMistake(null);
+    }
 
     /// <summary>What fits nowhere can't be taken any more.</summary>
     protected override void FadeWrong()
@@ -174,9 +186,10 @@ public class GameManager : MiniGameManager
     /// <summary>A refused domino compares its halves several times, but is one mistake.</summary>
     private void OnNotify(string id)
     {
-        mDrops++;
+        mNotices++;
         if (id is "RotateAndPlace" or "PlaceOtherBone") AddMistake(id);
         if (!m_DominoesController.pGoToToNextPlayer) return;
+        m_DominoSelector.PutBack();
         if (m_DominoesController.pNextPlayer != 0) Animate("Think");
         else if (!Child.HasDominoToPlay(m_DominoesController.pBoard, m_DominoesController.pOpenEnds)) m_UIDominoes.ShowNotification("ChildMustDraw");
     }

@@ -9,6 +9,9 @@ public class Pips : ContentDisplayer
     public Quaternion m_LookAtRotation;
     [Usually("#")] public Collider m_Collider;
 
+    /// <summary>Blinks below the word.</summary>
+    public SceneObject _Flash;
+
     /// <summary>Where it lies on the board.</summary>
     public TileIndex pRelatedTileIndex { get; set; } = Board.Nowhere;
 

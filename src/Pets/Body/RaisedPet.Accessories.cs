@@ -187,9 +187,11 @@ public partial class RaisedPet
 
     private void WearTexture(Texture texture)
     {
-        mAccObjects[RaisedPetAccType.Texture] = texture;
         ZVDebug.Log($"Applying texture {texture.Name}");
-        if (mOriginalTexture == null) mOriginalTexture = pData?.pTexture ?? FindOwnTexture();
+        // Another coat isn't its own.
+        var isFirst = mAccObjects.TryAdd(RaisedPetAccType.Texture, texture);
+        mAccObjects[RaisedPetAccType.Texture] = texture;
+        if (isFirst && mOriginalTexture == null) mOriginalTexture = pData?.pTexture ?? FindOwnTexture();
         if (pData is { } data) (data.pTexture, data.pTextureBMP) = (texture, null);
         ApplyAccessoryTexture(Owner, texture);
     }
@@ -207,10 +209,11 @@ public partial class RaisedPet
         ZVDebug.Log("Removing texture");
         if (pData is { } data) (data.pTexture, data.pTextureBMP) = (null, null);
         InitTextureFromData();
-        if (mOriginalTexture != null) apply(mOriginalTexture);
+        // Most pets are of plain colours, without any picture.
+        if (mOriginalTexture != null || pData?.pTexture == null) apply(mOriginalTexture);
     }
 
-    /// <summary>The pet has a saddle of its own; the thing only lends its shape.</summary>
+    /// <summary>Where the pet has a saddle of its own, the thing only lends its shape.</summary>
     private void WearSaddle(SceneObject? thing, Texture? texture)
     {
         var bone = GetAccAttachInfo(RaisedPetAccType.Saddle) is { } place ? FindBoneTransform(place._BoneName) : null;
@@ -218,9 +221,16 @@ public partial class RaisedPet
         if (thing == null)
         {
             if (saddle != null) saddle.Mesh = null;
+            else TakeOff(RaisedPetAccType.Saddle);
             return;
         }
-        if (saddle != null && thing.GetBelow<SkinnedRenderer>() is { } shape && shape.Mesh != null) saddle.Mesh = shape.Mesh;
+        if (saddle == null)
+        {
+            TakeOff(RaisedPetAccType.Saddle);
+            PutOn(RaisedPetAccType.Saddle, thing);
+            return;
+        }
+        if (thing.GetBelow<SkinnedRenderer>() is { } shape && shape.Mesh != null) saddle.Mesh = shape.Mesh;
         if (texture != null && bone != null) Utilities.SetObjectTexture(bone.Owner, 0, texture);
         ZVDebug.Log($"Applying Saddle {thing.Name}");
         thing.Active = false;

@@ -107,6 +107,15 @@ public partial class MiniGameManager
             Fade(widget, Faded, WidgetState.NOT_INTERACTIVE);
     }
 
+    /// <summary>The child has touched and touched, and nothing has come of it.</summary>
+    protected virtual void HelpBusyHands()
+    {
+        _HintManager!.Insist();
+        if (_IdleManager == null || Speech.pIsSpeaking || Clock.Game < mNextVoice) return;
+        _IdleManager.OnIdlePlay();
+        mNextVoice = Clock.Game + VoicePause;
+    }
+
     /// <summary>What was made stays until it has been read aloud, and long enough to look at.</summary>
     /// <param name="reading">A voice or a routine.</param>
     protected static IEnumerator Admire(object? reading)
@@ -154,14 +163,6 @@ public partial class MiniGameManager
         _HintManager.OnHintPlay -= PlayHint;
         _HintManager.OnHintComplete -= OnHintComplete;
         _HintManager.OnHintInterrupt -= OnHintInterrupt;
-    }
-
-    private void HelpBusyHands()
-    {
-        _HintManager!.Insist();
-        if (_IdleManager == null || Speech.pIsSpeaking || Clock.Game < mNextVoice) return;
-        _IdleManager.OnIdlePlay();
-        mNextVoice = Clock.Game + VoicePause;
     }
 
     /// <summary>The child may still find it meanwhile.</summary>
