@@ -121,7 +121,7 @@ public class Player
         return m_AIInfo.pIsDominoPlaced = true;
     }
 
-    /// <summary>Before its turn a figure keeps in the background.</summary>
+    /// <summary>In its turn the figure comes to the table.</summary>
     public void SetOnScreenPosition()
     {
         if (m_Object == null) return;
