@@ -30,7 +30,7 @@ internal sealed class GameTables : FileSet
         var lessons = Read(Lessons);
         foreach (var (letter, grade) in Grades)
         {
-            var entries = games.Where(game => game["grades"].Contains(letter)).Select(game => $"""<_MiniGamesInfo _Name="{game["game"]}"><_GameData _Scene="{SceneOf(game)}" _GameID="{FindElsewhere(lessons, game["game"], letter)}"/></_MiniGamesInfo>""");
+            var entries = games.Where(game => game["grades"].Contains(letter)).Select(game => $"""<_MiniGamesInfo _Name="{game["game"]}"><_GameData _Scene="{SceneOf(game)}" _Icon="game%3A{game["game"]}.png" _GameID="{FindElsewhere(lessons, game["game"], letter)}"/></_MiniGamesInfo>""");
             var file = new AssetFile(this, $"src/Games/MiniGamesConfig_{grade}.xml");
             mMade[file] = $"<MiniGamesConfig>{string.Concat(entries)}</MiniGamesConfig>";
             Add(file);

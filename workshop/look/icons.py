@@ -355,6 +355,11 @@ def paw(p):
     for x, y, r, a in ((18, 42, 10, -24), (37, 22, 11, -8), (61, 22, 11, 8), (80, 42, 10, 24)): p.fill(circle(x, y+4, r, r*1.25), PALETTE["brown"][2], 1, None, f"rotate({a} {x} {y})"); p.fill(circle(x, y, r, r*1.25), PALETTE["brown"][0], 1, None, f"rotate({a} {x} {y})")
     p.toy("M49 42 C62 42 76 58 74 72 C72 84 60 82 49 79 C38 82 26 84 24 72 C22 58 36 42 49 42 Z", "brown", 4)
 @icon
+def saddle(p):
+    p.toy("M14 78 C10 44 22 26 48 26 C74 26 86 44 82 78 C82 86 66 86 66 78 C66 54 62 46 48 46 C34 46 30 54 30 78 C30 86 14 86 14 78 Z", "red", 4)
+    p.toy("M24 22 C26 10 36 16 42 22 C50 26 58 24 64 14 C70 6 78 12 74 24 C70 38 60 42 48 42 C36 42 24 36 24 22 Z", "brown", 0)
+
+@icon
 def egg(p):
     p.toy("M48 6 C66 6 80 32 80 52 C80 72 66 84 48 84 C30 84 16 72 16 52 C16 32 30 6 48 6 Z", "cream", 5)
     for x, y, r, c in ((38, 28, 9, "pink"), (63, 40, 8, "blue"), (32, 56, 8, "yellow"), (55, 66, 10, "pink"), (53, 20, 4, "yellow")): p.part(circle(x, y, r), c)

@@ -35,7 +35,11 @@ PATTERNS = {
     "zigzag": ("#c9b5ff", ("#7b56d8", (y*4+abs(x*4 % 2-1)) % 1 < .45)),
 }
 
-for name, (ground, *parts) in PATTERNS.items():
+def draw(ground, parts, tiles=1):
+    """The mean of its fine pixels, several tiles wide."""
     pixels = np.broadcast_to(colour(ground), (*x.shape, 3)).copy()
     for tone, where in parts: pixels[where] = colour(tone)
-    png(f"pattern-{name}", pixels.reshape(SIZE, FINE, SIZE, FINE, 3).mean((1, 3)))
+    return np.tile(pixels.reshape(SIZE, FINE, SIZE, FINE, 3).mean((1, 3)), (tiles, tiles, 1))
+
+if __name__ == "__main__":
+    for name, (ground, *parts) in PATTERNS.items(): png(f"pattern-{name}", draw(ground, parts))

@@ -244,6 +244,29 @@ def rope():
     return m
 
 
+@piece(420)
+def tug():
+    """A long rope to fight for, from the pet's mouth along X to a knob for the child."""
+    m = Clay("Tug")
+    t = np.linspace(0, 1, 33)
+    for s, color in ((0, "FFF0CF"), (math.pi, "4FA5F0")): m.tube([(x, math.cos(x * 22 + s) * .011, math.sin(x * 22 + s) * .011) for x in t], .016, color, sides=5, steps=1, fade=.1)
+    m.ball((1.02, 0, 0), (.09, .09, .09), "FF6B5E", n=3)
+    m.ball((0, 0, 0), (.05, .06, .06), "FF6B5E", n=2)
+    return m
+
+
+@piece(420)
+def polisher():
+    """A woolly disc that spins about Z, on a handle."""
+    m = Clay("Polisher")
+    for k in range(11):
+        a = k * math.tau / 11; m.ball((math.cos(a) * .08, -.02, math.sin(a) * .08), (.075, .06, .075), ("FFFFFF", "FFE3EC")[k % 2], n=2, fade=.1)
+    m.ball((0, -.03, 0), (.13, .07, .13), "FFFFFF", n=3, fade=.1)
+    m.tube([(0, .01, 0), (0, .1, 0)], (.05, .035), "FF6B5E", sides=8, steps=1, fade=.1)
+    m.ball((0, .12, 0), (.075, .06, .075), "yellow", n=3, fade=0)
+    return m
+
+
 @piece(260)
 def soap(color="FF9DBB"):
     m = Clay("Soap")
@@ -318,7 +341,7 @@ def pots(m, at):
         m.lathe([(.055, 0), (.055, .085), (.046, .085), (.044, .07)], "white", (x, y, z), sides=10, steps=1, fade=.1); m.lathe([(.046, .072), (0, .074)], color, (x, y, z), sides=10, steps=1, fade=0)
 
 
-THINGS = dict(bowl=bowl, bottle=bottle, cup=cup, rope=rope, soap=soap, sponge=sponge, shower=shower, brush=brush, treat=treat, ball=ball, foam=foam)
+THINGS = dict(bowl=bowl, bottle=bottle, cup=cup, rope=rope, soap=soap, sponge=sponge, shower=shower, brush=brush, treat=treat, ball=ball, foam=foam, tug=tug, polisher=polisher)
 PLACES = {"pet-barn": pet_barn, "pet-meadow": pet_meadow, "care-paintbrush": paintbrush}
 
 if __name__ == "__main__":

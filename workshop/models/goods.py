@@ -4,7 +4,8 @@ import words
 from wordkit import *
 
 words.MODELS, words.PICTURES = (os.path.join(CONTENT, "goods", kind) for kind in ("models", "pictures"))
-GOODS = ["soap-rose", "soap-sea", "soap-lemon", "egg-hopper", "egg-flit", "egg-paddle", "egg-pebble", "pet-rope", "pet-brush", "pet-torch", "trick-turn", "trick-dance", "trick-flip"]
+GOODS = ["soap-rose", "soap-sea", "soap-lemon", "egg-hopper", "egg-flit", "egg-paddle", "egg-pebble", "pet-rope", "pet-brush", "pet-torch", "trick-turn", "trick-dance", "trick-flip",
+    "saddle-red", "saddle-blue", "saddle-gold", "coat-stars", "coat-hearts", "coat-flowers", "coat-dots"]
 
 
 def soap(color, stamp):
@@ -78,6 +79,41 @@ word(-14, 8, "trick-turn")(trick([(math.sin(a), math.cos(a)) for a in np.linspac
 word(-14, 8, "trick-dance")(trick([(x, math.sin(x * 4.7) * .6) for x in np.linspace(-1, 1, 18)], "FF6BA5"))
 word(-14, 8, "trick-flip")(trick([(-math.cos(a), math.sin(a) * 1.3 - .6) for a in np.linspace(0, math.pi, 12)], "8D62D0"))
 
+
+def saddle(color, trim):
+    """A quilted blanket with a seat on it; it lies on a back that is as wide as itself."""
+    def shape(m):
+        for k in range(5):
+            m.tube([(math.sin(a) * .42, (k - 2) * .125, math.cos(a) * .4) for a in np.linspace(-1.3, 1.3, 13)], .08, trim if k in (0, 4) else color, sides=7, steps=1, fade=.12)
+        m.ball((0, 0, .47), (.42, .46, .14), "C98A50", n=8, fade=.1)
+        m.ball((0, -.22, .54), (.22, .12, .22), "B87840", n=6, fade=.1); m.ball((0, .22, .54), (.4, .13, .2), "B87840", n=6, fade=.1)
+        for s in (1, -1): m.ball((s * .41, 0, .1), (.09, .2, .2), trim, n=5, fade=0)
+    return shape
+
+
+word(-34, 22, "saddle-red")(saddle("F0504A", "yellow"))
+word(-34, 22, "saddle-blue")(saddle("3C86F0", "white"))
+word(-34, 22, "saddle-gold")(saddle("yellow", "FF8DB0"))
+
+
+def coat(color, marks, outline, size):
+    """A piece of fur with its pattern."""
+    def shape(m):
+        plate(m, [(x * .54 * (1 + .05 * math.cos(9 * k * math.tau / 72)), y * .54 * (1 + .05 * math.cos(9 * k * math.tau / 72))) for k, (x, y) in enumerate(disc(72, 1))], .2, color, (0, 0, .54), r=.09, fade=.15)
+        for k, (x, z) in enumerate(((0, .0), (-.3, .16), (.28, .2), (-.2, -.27), (.22, -.22), (-.02, .34))):
+            m.slab([(a * size, b * size) for a, b in outline], .03, marks, (x, -.21, .54 + z), rot=(90, 0, 0), steps=1, fade=0)
+    return shape
+
+
+HEART_SHAPE = [(0, -.9), (.55, -.35), (.9, .15), (.78, .62), (.4, .75), (0, .42), (-.4, .75), (-.78, .62), (-.9, .15), (-.55, -.35)]
+FLOWER = [(math.cos(a) * (.72 + .28 * math.cos(5 * a)), math.sin(a) * (.72 + .28 * math.cos(5 * a))) for a in np.linspace(0, math.tau, 41)[:-1]]
+word(0, 6, "coat-stars")(coat("8FA8F2", "yellow", star_shape(1), .11))
+word(0, 6, "coat-hearts")(coat("FFC2D6", "F0504A", HEART_SHAPE, .1))
+word(0, 6, "coat-flowers")(coat("B9E88A", "white", FLOWER, .12))
+word(0, 6, "coat-dots")(coat("FFE27A", "F98F2B", disc(16, 1), .08))
+
 if __name__ == "__main__":
     names = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
-    for name in names or GOODS: print("STAT", name, words.make(name), flush=True)
+    for name in names or GOODS:
+        print("STAT", name, words.make(name), flush=True)
+        if name.startswith("coat-"): os.remove(os.path.join(words.MODELS, name + ".glb"))      # a coat is only painted: the shop shows its picture

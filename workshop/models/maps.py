@@ -1,10 +1,7 @@
 """The lands of the lesson maps: blender -b -P maps.py -- [harbour] [forest] [beach] [mountain] [stones]
 A path runs from left to right along the near side; the camera looks down on it at a slant, so that nothing lies beyond y = 14."""
 import os, sys; sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
-import kit
 from world import *
-
-kit.FAR = True
 
 SNOW = "F4F8FF"
 COTTAGE, SHOP, TREE = (-1.05, -1.34), (-.6, -1.54), (-.4, -1.06)      # where their doors hang

@@ -312,6 +312,38 @@ def egg_knock():
     return after((0, knock(420, 0.02, 0.2)), (0.2, knock(400, 0.02, 0.2), 0.8), (0.4, knock(430, 0.02, 0.2)), (1.19, np.zeros(int(0.01 * RATE))))
 
 
+# What pets play with
+
+@effect(-24)
+def toy_drum():
+    beat = lambda hz: tone(sweep(0.3, (0, hz * 1.5), (0.05, hz), (0.3, hz * 0.9)), (1, 0.3, 0.1)) * decay(0.3, 0.05)
+    skin = noise(np.full(int(0.1 * RATE), 1500.0), 1.0) * decay(0.1, 0.012)
+    return after(*[(at, beat(hz), 1) for at, hz in ((0, 120), (0.3, 165), (0.45, 165), (0.6, 120), (0.9, 190))], *[(at, skin, 0.35) for at in (0, 0.3, 0.45, 0.6, 0.9)])
+
+@effect(-25)
+def toy_trumpet():
+    return notes('trumpet', 'C5 C5 E5 G5 - G5', 0.17, 1.4, 0.15, 75)
+
+@effect(-25)
+def toy_xylophone():
+    return notes('marimba', 'C6 E6 G6 E6 A6 G6 E6 C6', 0.15, 1.5, velocity=90)
+
+@effect(-27)
+def toy_train():
+    puff = lambda seed: noise(np.full(int(0.16 * RATE), 900.0), 1.1, seed) * decay(0.16, 0.035)
+    whistle = tone(np.full(int(0.5 * RATE), 880.0), (1, 0.2)) + tone(np.full(int(0.5 * RATE), 1108.0), (1, 0.2))
+    return after((0, whistle * line(0.5, (0, 0), (0.04, 1), (0.4, 0.8), (0.5, 0)), 0.3), *[(0.5 + 0.22 * i, puff(i), 1 - 0.3 * (i % 2)) for i in range(6)])
+
+@effect(-27)
+def toy_robot():
+    return after(*[(0.16 * i, tone(np.full(int(0.12 * RATE), hz), (1, 0, 0.3, 0, 0.1)) * line(0.12, (0, 0), (0.01, 1), (0.1, 0.8), (0.12, 0))) for i, hz in enumerate((440.0, 660.0, 550.0, 880.0, 440.0, 740.0))])
+
+@effect(-29)
+def toy_top():
+    hum = sweep(1.6, (0, 260), (0.4, 420), (1.6, 330)) * (1 + 0.015 * np.sin(2 * np.pi * 9 * time(1.6)))
+    return tone(hum, (1, 0.4, 0.2)) * line(1.6, (0, 0), (0.2, 1), (1.2, 0.8), (1.6, 0))
+
+
 def main():
     def make(name):
         build, loudness = MADE[name]

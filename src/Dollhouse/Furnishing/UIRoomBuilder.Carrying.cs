@@ -120,9 +120,10 @@ public partial class UIRoomBuilder
     private void Move(params ReadOnlySpan<(SceneObject Thing, (Vector3, Vector3) Place)> moves)
     {
         foreach (var (thing, _) in moves) thing.Get<DHObjectClickableAnimate>()?.OnTakenUp();
-        foreach (var (thing, place) in moves)
+        foreach (var (thing, place) in moves) Stand(thing, place);
+        foreach (var (thing, _) in moves)
         {
-            Stand(thing, place);
+            mCurrentRoom!.MakeFit(thing.Get<RoomObject>()!);
             UserItemPositionList.UpdateObject(_RoomManager._Id, thing, null, mCurrentRoom!.Owner);
             thing.Get<DHObjectClickableAnimate>()?.OnPutDown();
         }

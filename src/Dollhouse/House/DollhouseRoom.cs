@@ -8,6 +8,15 @@ public class DollhouseRoom : RoomObject
 {
     private const int None = -1;
 
+    /// <summary>The category of places on the floor.</summary>
+    private const int OnFloor = 654;
+
+    /// <summary>From the middle of the room to what furniture may touch.</summary>
+    private const float ToSideWall = 3.8f, ToBackWall = 1.9f;
+
+    /// <summary>Chairs are turned to their table; what is wider stands straight.</summary>
+    private const float WidthOfChair = 1;
+
     public List<RoomBuilderCategory> _Category;
 
     /// <summary>Of things that can stand here.</summary>
@@ -91,6 +100,22 @@ public class DollhouseRoom : RoomObject
     {
         var things = Owner.GetAllBelow<RoomObject>().FindAll(thing => !ReferenceEquals(thing.Owner, carried));
         foreach (var marker in _Markers) marker.Init(things);
+    }
+
+    /// <summary>A thing was put to a place that is made for others: furniture moves aside, until it stands beside its neighbours and before the walls.</summary>
+    public void MakeFit(RoomObject thing)
+    {
+        if (!StandsOnFloor(thing) || thing.Get<BoxCollider>() is not { } collider) return;
+        if (collider.Size.X * thing.Transform.LocalScale.X > WidthOfChair) thing.Transform.LocalEuler = Vector3.Zero;
+        var (place, box) = (thing.Transform.LocalPosition, BoxOf(thing));
+        var marker = _Markers.FindAll(marker => marker._Category == OnFloor).MinBy(marker => Math.Abs(marker.Transform.LocalPosition.X - place.X));
+        if (marker == null) return;
+        var wanted = marker.Transform.LocalPosition;
+        var z = Math.Max(wanted.Z, place.Z - box.Min.Z - ToBackWall);
+        var (back, front) = (box.Min.Z + z - place.Z, box.Max.Z + z - place.Z);
+        var others = Owner.GetAllBelow<RoomObject>().FindAll(other => !ReferenceEquals(other, thing) && StandsOnFloor(other)).ConvertAll(BoxOf).FindAll(other => other.Min.Z < front && other.Max.Z > back);
+        var aside = box.Center.X - place.X;
+        thing.Transform.LocalPosition = new Vector3(FloorSpace.Find(wanted.X + aside, box.Size.X / 2, ToSideWall, others.ConvertAll(other => (other.Min.X, other.Max.X))) - aside, place.Y, z);
     }
 
     public void AddClickableObject(SceneObject thing)
@@ -204,6 +229,11 @@ public class DollhouseRoom : RoomObject
         var thing = _AnimatableObjectList[Chance.Range(0, _AnimatableObjectList.Count)];
         if (thing != null && thing.Owner.GetBelow<Animator>() is { } animator) animator.Trigger(_HighlightTrigger);
     }
+
+    private static bool StandsOnFloor(RoomObject thing) => thing.pUserItemData?.Item?.HasCategory(OnFloor) == true;
+
+    // As the room sees it.
+    private Bounds BoxOf(RoomObject thing) => thing.Get<BoxCollider>() is { } box ? new Bounds(box.Center, box.Size).Transformed(thing.Transform.World * Transform.WorldInverse) : default;
 
     // What it shows under a finger, the room decides.
     private void AddClickable(ObjectClickable clickable)

@@ -67,4 +67,12 @@ public class HousePlanTests
     [TestCase(1, ExpectedResult = "LeftBase LeftTop")]
     [TestCase(3, ExpectedResult = "LeftBase Right Left LeftTop")]
     public string StairsLeadToAndFro(int top) => string.Join(' ', Enumerable.Range(0, top + 1).Select(floor => HousePlan.StairsOf(floor, top)));
+
+    // A bed of 3.2 and a wardrobe of 1.8 in a room of 7.6; the numbers are the neighbour's middle and half its width.
+    [TestCase(0, .9f, 2.2f, 1.6f, -.3f, TestName = "A wardrobe moves aside for the bed")]
+    [TestCase(-2.8f, 1.6f, 2.2f, .9f, -2.2f, TestName = "A bed stays within the walls")]
+    [TestCase(2.2f, 1.6f, 2.2f, .9f, -.3f, TestName = "A bed finds the free side")]
+    [TestCase(0, 3, 2.2f, 1.6f, 0, TestName = "What finds no room stands where it was put")]
+    public void FurnitureFindsItsPlace(float place, float half, float neighbour, float width, float expected) =>
+        Assert.That(FloorSpace.Find(place, half, 3.8f, [(neighbour - width, neighbour + width)]), Is.EqualTo(expected).Within(.01f));
 }

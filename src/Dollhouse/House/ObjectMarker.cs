@@ -20,12 +20,21 @@ public class ObjectMarker : ZVBehaviour
     private bool mIsShown;
 
     /// <summary>Free unless something stands here.</summary>
-    public void Init(List<RoomObject> roomObjects) =>
-        _ClickableObject._Active = !roomObjects.Exists(thing => thing != null && Vector3.DistanceSquared(thing.Transform.Position, Transform.Position) < 1e-4f);
+    public void Init(List<RoomObject> roomObjects) => _ClickableObject._Active = !roomObjects.Exists(thing => thing != null && Covers(thing));
 
     public void Highlight(bool on)
     {
         mIsShown = on && _ClickableObject._Active;
         _ClickableObject.Owner.Active = mIsShown;
+    }
+
+    // Wide things don't stand exactly where they were put.
+    private bool Covers(RoomObject thing)
+    {
+        var place = Transform.Position;
+        if (Vector3.DistanceSquared(thing.Transform.Position, place) < 1e-4f) return true;
+        if (thing.pUserItemData?.Item?.HasCategory(_Category) != true || thing.Get<BoxCollider>() is not { } collider) return false;
+        var box = new Bounds(collider.Center, collider.Size).Transformed(thing.Transform.World);
+        return box.Min.X < place.X && place.X < box.Max.X && box.Min.Z < place.Z && place.Z < box.Max.Z;
     }
 }

@@ -13,6 +13,12 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
     /// <summary>From the middle of a seat.</summary>
     private const float SeatFront = .15f;
 
+    /// <summary>Between the middles of a table and a chair.</summary>
+    private const float AtTable = 1.8f;
+
+    /// <summary>What a table says of the food on it.</summary>
+    private const string Meal = "Meal";
+
     /// <summary>It never runs indoors.</summary>
     private const float FastestWalk = .6f;
 
@@ -39,6 +45,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
         if (mAvatarShadow != null) Destroy(mAvatarShadow.Owner);
         base.OnDestroy();
         if (AvAvatar.pObject == null) return;
+        Destroy(AvAvatar.pObject.Get<Snack>());
         Steer(true);
         AvAvatar.SetScale(Vector3.One);
         AvAvatar.SetOnlyAvatarActive(false);
@@ -161,14 +168,21 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
         figure.Transform.Position = place.Position + new Vector3(0, SeatOf(seat) + BedOf(seat), isBed ? 0 : SeatFront);
         figure.Transform.Rotation = place.Rotation * Maths.Turn(0, isBed ? -90 : 0, 0);
         mAnimator.Play(isBed ? "Sleep" : "Sit");
+        if (!isBed && FindMeal(room, place.Position) is { } food) figure.Add<Snack>()._Food = food;
         return true;
     }
+
+    // Who sits at a table eats what is on it.
+    private static Template? FindMeal(SceneObject room, Vector3 seat) =>
+        room.GetAllBelow<RoomObject>().Find(thing => thing.pUserItemData?.Item?.HasAttribute(Meal) == true && Vector3.Distance(thing.Transform.Position, seat) < AtTable)
+            ?.pUserItemData?.Item?.GetAttribute(Meal, "") is { } food ? Library.Load<Template>(food) : null;
 
     private void StandUp()
     {
         if (mFloor is not { } floor || AvAvatar.pObject == null) return;
         mFloor = null;
         AvAvatar.pObject.Transform.Position = floor;
+        Destroy(AvAvatar.pObject.Get<Snack>());
         if (mAnimator != null) mAnimator.Play("Idle");
     }
 

@@ -48,7 +48,8 @@ public class VillageDoor : ObjectClickable
 
     private bool SendChild()
     {
-        if (_Spot == null || VillageChild.pFigure is not { } child) return false;
+        // Who flies over the village is there at once.
+        if (_Spot == null || AvAvatar.IsFlying() || VillageChild.pFigure is not { } child) return false;
         if (ReferenceEquals(child.pActivateObject, Owner) || Vector3.Distance(child.transform.Position, _Spot.Position) < Near) return false;
         child.MoveTo(_Spot.Position, Owner);
         return true;

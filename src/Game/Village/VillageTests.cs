@@ -52,6 +52,24 @@ public class VillageTests
     }
 
     [Test]
+    public void GrownUpsHearOnceOfANewReport()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => Stage.FindFirst<CommonLevel>()!.pInitialized, "the village");
+        var (report, news) = (Stage.FindFirst<NewReport>()!, Stage.FindFirst<UISomethingNew>()!);
+        game.Run(1);
+        Assert.That(news.pVisible, Is.False, "nothing is learned yet");
+        StoredSettings.Set("ReportTold" + UserInfo.pInstance!.UserID, -1);
+        report.OnLevelReady();
+        game.RunUntil(() => news.pVisible, "the news");
+        Assert.That(news._Popup.pText, Does.Contain("Mia"));
+        game.Run(4);
+        report.OnLevelReady();
+        game.Run(1);
+        Assert.That(news.pVisible, Is.False, "it goes, and comes no more");
+    }
+
+    [Test]
     public void TheFigureSwimsRowsAndComesBackOutOfItsDoor()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

@@ -2,23 +2,63 @@ namespace ZVQMiniGames.MultipleChoice.CorkBoard;
 
 using System.Collections;
 
-/// <summary>Questions with four answers each, on a board of cork. After the last try the right card shows itself.</summary>
+/// <summary>Questions with four answers each, on a board of cork. After the third mistake the right card shows itself.</summary>
 public class GameManager : QuestionGame
 {
+    private const int Tries = 3;
+
     public UIMain _UIMain;
+
+    /// <summary>Said before the name of the answer that nobody has found.</summary>
+    public SoundClip? _ShownVO;
+
+    private int mRetriesLeft;
+    private Wait? mShown;
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => _UIMain.FindCard(isRight) is { } card ? (card.Owner, null) : null;
 
     protected override void Start()
     {
         base.Start();
-        _UIMain.pOnAnswerSelected = Take;
+        _UIMain.pOnAnswerSelected = OnAnswerSelected;
+    }
+
+    public override void OnPlayAgain()
+    {
+        _UIMain.ClearBoard();
+        base.OnPlayAgain();
     }
 
     protected override IEnumerator Ask(Question question)
     {
+        (mRetriesLeft, mShown) = (Tries, null);
         _UIMain.DisplayQuestion(question);
         yield return Answered();
+        yield return mShown;
         yield return _UIMain.Keep();
+    }
+
+    private bool OnAnswerSelected(Answer answer)
+    {
+        if (!Take(answer)) return false;
+        _UIMain.SetBoardInteraction(false);
+        if (!answer.IsCorrectAnswer) StartRoutine(ProcessAnswer(answer));
+        return true;
+    }
+
+    /// <summary>The next try begins when the child has heard what it has chosen, and a comfort.</summary>
+    private IEnumerator ProcessAnswer(Answer wrong)
+    {
+        mRetriesLeft--;
+        SoundClip?[] heard = [wrong.GetSound("VO"), .. mRetriesLeft > 0 ? _WrongVO._Clips : []];
+        yield return Wait.While(() => Speech.IsSaying(heard));
+        if (mRetriesLeft > 0)
+        {
+            _UIMain.SetBoardInteraction(true);
+            yield break;
+        }
+        _UIMain.ShowRight();
+        mShown = Speech.Say(_ShownVO, mQuestion!.Answers!.Find(answer => answer.IsCorrectAnswer).GetSound("VO"));
+        EndQuestion();
     }
 }

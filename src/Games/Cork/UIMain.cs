@@ -29,10 +29,27 @@ public class UIMain : UI
     {
         _QuestionCard.pVisible = question.ShowOn(_QuestionCard);
         DisplayAnswers(question.Answers ?? []);
+        SetBoardInteraction(true);
     }
 
-    /// <summary>One that can still be tapped.</summary>
-    public UIButton? FindCard(bool isRight) => _AnswerCards.Find(card => card.pState == WidgetState.INTERACTIVE && card.pData is Answer answer && answer.IsCorrectAnswer == isRight);
+    /// <summary>Whether cards can be chosen at all.</summary>
+    public void SetBoardInteraction(bool interactive) => pState = interactive ? WidgetState.INTERACTIVE : WidgetState.NOT_INTERACTIVE;
+
+    /// <summary>Nothing is asked.</summary>
+    public void ClearBoard()
+    {
+        _QuestionCard.pVisible = false;
+        DisplayAnswers([]);
+    }
+
+    /// <summary>One that can be tapped now.</summary>
+    public UIButton? FindCard(bool isRight) => _AnswerCards.Find(card => card.pInteractableInHierarchy && card.pData is Answer answer && answer.IsCorrectAnswer == isRight);
+
+    /// <summary>Nobody has found it.</summary>
+    public void ShowRight()
+    {
+        if (FindRight() is { } card) Mark(card);
+    }
 
     /// <summary>Green or red, and no longer to be tapped.</summary>
     private void Mark(UIButton card)
@@ -45,8 +62,7 @@ public class UIMain : UI
     /// <summary>The board fills with what was right.</summary>
     public IEnumerator Keep()
     {
-        if (FindCard(true) is { } unseen) Mark(unseen);
-        if (_KeptPlaces.Length == 0 || _AnswerCards.Find(one => one.pData is Answer { IsCorrectAnswer: true }) is not { } card) yield break;
+        if (_KeptPlaces.Length == 0 || FindRight() is not { } card) yield break;
         var kept = card.Duplicate();
         AddWidget(kept);
         (kept.pData, kept.pState, kept.pSprite) = (null, WidgetState.NOT_INTERACTIVE, _Card);
@@ -66,6 +82,8 @@ public class UIMain : UI
         Mark(card);
     }
 
+    private UIButton? FindRight() => _AnswerCards.Find(card => card.pData is Answer { IsCorrectAnswer: true });
+
     /// <summary>By chance, but the right answer always gets a card.</summary>
     private void DisplayAnswers(List<Answer> answers)
     {
@@ -82,6 +100,9 @@ public class UIMain : UI
         if (answer == null) return;
         answer.ShowOn(card.FindWidget("Shown")!);
         (card.pSprite, card.pState) = (_Card, WidgetState.INTERACTIVE);
+        // A finger that slides over the cards hears them.
+        card._HoverEffects._Clip._AudioClip = null;
+        card.SpeakUnderPointer(answer.GetSound("VO"));
         Tween.ScaleTo(card.Owner, new Vector2(.1f), Vector2.One, new TweenParam(.35f, .08f * index, EaseType.EaseOutBack));
     }
 }

@@ -79,6 +79,8 @@ public class SwitcherDial : FourTileBox
     public override bool OnEnterFourTileBox(Bot bot, TileData currentTile, TileData entryTile)
     {
         if (!base.OnEnterFourTileBox(bot, currentTile, entryTile)) return true;
+        // The one before may have been taken off the water here.
+        mIsPlayerEntered = mIsPlayerScaling = false;
         mPathToMove = FindPath(mGateRef.Find(one => one._ExitTile == currentTile)!._Gate);
         MoveOnPath(() => StartRoutine(Wait()));
         return true;

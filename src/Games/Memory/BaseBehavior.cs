@@ -5,62 +5,74 @@ using DEZidaz.Tween;
 
 /// <summary>A card: face down until it is tapped. Somebody looks out of its back, and takes it along when it has found its partner.</summary>
 [Needs(typeof(UIWidget))]
+[Needs(typeof(ClipPlayer))]
 public abstract class BaseBehavior : ZVBehaviour
 {
+    /// <summary>The clip that turns it over, and back again when played backwards.</summary>
+    private const string Reveal = "MemoryReveal";
+
     /// <summary>Pixels to a place out of sight.</summary>
     private const float Away = 1000;
 
-    public Sprite _Back, _Face, _MatchFace;
     public UIWidget _Content;
+    public Image _Front;
+    public Sprite _MatchFace;
+    public float _FlipSpeed = 1.5f;
 
-    /// <summary>Who takes it along, and how that sounds.</summary>
-    public SceneObject _Carrier;
+    /// <summary>How it sounds when it leaves.</summary>
     public SoundClip? mSndExitScreen;
 
-    /// <summary>Seconds for half a turn.</summary>
-    public float _FlipTime = .14f;
+    private GameManager mGameManager = null!;
+    private bool mIsOpen, mLeaving;
 
-    private UIWidget mWidget = null!;
+    /// <summary>Tapped, and turns over.</summary>
+    public event Action<BaseBehavior>? OnClicked;
+
+    /// <summary>Its square.</summary>
+    public int _ID { get; private set; }
 
     /// <summary>A question, or its answer.</summary>
-    public Base? pContent { get; private set; }
+    public Base pContent { get; private set; } = null!;
 
     /// <summary>The same for both cards of a pair.</summary>
-    public int pPairID { get; private set; }
+    public int mPairID { get; private set; }
 
-    public bool pIsOpen { get; private set; }
+    public bool pFlipping { get; private set; }
 
-    public SoundClip? pVO => pContent?.Parts?.Find(part => part.pVO != null)?.pVO;
+    public bool pIsLeaving => mLeaving;
 
-    protected override void OnCreate() => mWidget = Get<UIWidget>()!;
+    public bool pCanBeTurned => !mIsOpen && !pFlipping && !mLeaving;
 
-    public void AddContent(Base content, int pairID)
+    public void AddContent(GameManager game, int square, Base content, int pair)
     {
-        (pContent, pPairID, pIsOpen) = (content, pairID, false);
-        var picture = content.GetPicture();
-        _Content.pText = picture == null ? content.GetText() : "";
-        _Content.pTexture = picture;
-        _Content.pTextureColor = picture == null ? Color.Clear : Color.White;
-        Show(false);
+        (mGameManager, _ID, pContent, mPairID) = (game, square, content, pair);
+        content.ShowOn(_Content);
     }
 
-    public IEnumerator Flip(bool isOpen)
+    public SoundClip? GetVO() => pContent.Parts?.Find(part => part.pVO != null)?.pVO;
+
+    public void OnClick()
     {
-        pIsOpen = isOpen;
-        yield return Turn(isOpen);
+        if (!mGameManager.pAllowClicks || !pCanBeTurned || mGameManager.pNumOpen == GameManager.MAX_OPEN) return;
+        mGameManager.pNumOpen++;
+        Flip(true);
+        OnClicked?.Invoke(this);
     }
 
-    /// <summary>It has found its partner, turns back, and leaves.</summary>
+    public void ShowMatch() => _Front.Sprite = _MatchFace;
+
+    /// <summary>Turns it face down.</summary>
+    public void HideItem() => Flip(false);
+
+    /// <summary>Whoever looks out of it takes it along, and the tile below it goes, too.</summary>
     public IEnumerator ExitScreen()
     {
-        mWidget.pSprite = _MatchFace;
-        mWidget.pState = WidgetState.NOT_INTERACTIVE;
-        yield return Wait.Seconds(.5f);
-        yield return Turn(false);
+        mLeaving = true;
         Owner.MoveToFront();
         Effects.Play(mSndExitScreen);
         yield return PlayExitAnim();
-        mWidget.pVisible = false;
+        Get<UIWidget>()!.pVisible = false;
+        mGameManager.RevealSquare(_ID);
     }
 
     /// <summary>Each carrier has its own way.</summary>
@@ -72,23 +84,18 @@ public abstract class BaseBehavior : ZVBehaviour
         yield return Wait.Seconds(seconds);
     }
 
-    private IEnumerator Turn(bool isOpen)
+    protected override void Update()
     {
-        yield return Squeeze(1, 0);
-        Show(isOpen);
-        yield return Squeeze(0, 1);
+        if (!pFlipping || animation!.IsPlaying()) return;
+        pFlipping = false;
+        if (mIsOpen) mGameManager.OnItemReveal(_ID);
+        else mGameManager.OnItemHide(_ID);
     }
 
-    private void Show(bool isOpen)
+    private void Flip(bool isOpen)
     {
-        mWidget.pSprite = isOpen ? _Face : _Back;
-        _Content.pVisible = isOpen;
-        _Carrier.Active = !isOpen;
-    }
-
-    private IEnumerator Squeeze(float from, float to)
-    {
-        Tween.ScaleTo(Owner, new Vector2(Math.Max(from, .02f), 1), new Vector2(Math.Max(to, .02f), 1), new TweenParam(_FlipTime));
-        yield return Wait.Seconds(_FlipTime + .02f);
+        (mIsOpen, pFlipping) = (isOpen, true);
+        animation!.SetSpeed(Reveal, isOpen ? _FlipSpeed : -_FlipSpeed);
+        animation.Play(Reveal);
     }
 }

@@ -2,15 +2,19 @@ namespace ZVQMiniGames.Concentration;
 
 using System.Collections;
 using System.Globalization;
-using DEZidaz.Tween;
 
 /// <summary>Eight cards lie face down on a picture; two at a time are turned over, and pairs uncover what is below them.</summary>
 public class GameManager : MiniGameManager
 {
-    public const int Centre = 4;
-    private const int MAX_OPEN = 2;
+    public const int MAX_OPEN = 2, Centre = 4;
+
+    /// <summary>Seconds for a look at two open cards.</summary>
+    private const float LookTime = .6f;
 
     public UIMain _Board;
+
+    /// <summary>The tiles, row by row.</summary>
+    public SlotBehavior[] _SlotAnimationList;
     public RevealImage _RevealImage;
 
     /// <summary>Where the child's record keeps which picture comes next.</summary>
@@ -21,10 +25,25 @@ public class GameManager : MiniGameManager
     public int _WrongAttemptAutoMatch = 3;
     public SoundClip? _SndFlip, _SndTileRemove;
 
-    private readonly List<BaseBehavior> mOpenSquares = [];
+    /// <summary>Squares of the cards that lie face up, in the order in which they were turned.</summary>
+    private readonly List<int> mOpenSquares = [];
+
+    /// <summary>A pair's number is its question's place here.</summary>
     private List<Question> mQuestions = [];
     private int mRevealIndex, mRevealedSquares, mAutoMatchCounter;
-    private bool mAllowClicks;
+    private bool mIntroPlaying = true, mFoundMatch;
+
+    /// <summary>Cards that aren't face down.</summary>
+    public int pNumOpen { get; set; }
+
+    public bool pAllowClicks { get; private set; }
+
+    /// <summary>The space key skips what is said at the beginning.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (mIntroPlaying && ZVInput.GetKeyDown(KeyCode.Space)) SoundChannel.StopPool(Speech.Pool);
+    }
 
     public override void OnPairDataLoaded(PairData? inPairData, object? inUserData)
     {
@@ -32,10 +51,17 @@ public class GameManager : MiniGameManager
         base.OnPairDataLoaded(inPairData, inUserData);
     }
 
-    public override void OnTutorialComplete()
+    /// <summary>The board lies there while the game is explained.</summary>
+    public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
-        base.OnTutorialComplete();
+        base.OnContentLoaded(inQuestionResponse);
         SetupQuestions();
+    }
+
+    public override void OnPromptDone(bool inCompleted)
+    {
+        base.OnPromptDone(inCompleted);
+        mIntroPlaying = false;
     }
 
     public override void SetupQuestions()
@@ -47,7 +73,30 @@ public class GameManager : MiniGameManager
     public void ItemBehaviorClicked(BaseBehavior card)
     {
         ResetIdle();
-        if (mAllowClicks && !card.pIsOpen && mOpenSquares.Count < MAX_OPEN) StartRoutine(Open(card));
+        Effects.Play(_SndFlip);
+        if (mAutoMatchCounter == _WrongAttemptAutoMatch && pNumOpen == 1) pAllowClicks = false;
+    }
+
+    public void OnItemReveal(int square)
+    {
+        mOpenSquares.Add(square);
+        mQuestions[_Board.pCards[square]!.mPairID].StartAttempt();
+        StartRoutine(CompareItems(square));
+    }
+
+    public void OnItemHide(int square)
+    {
+        pNumOpen--;
+        mOpenSquares.Remove(square);
+        if (mFoundMatch) StartRoutine(_Board.pCards[square]!.ExitScreen());
+    }
+
+    /// <summary>With the last tile the whole picture is seen.</summary>
+    public void RevealSquare(int square)
+    {
+        _SlotAnimationList[square].Play();
+        Effects.Play(_SndTileRemove);
+        if (++mRevealedSquares == _SlotAnimationList.Length) StartRoutine(ShowPicture());
     }
 
     /// <summary>Help is for all that lies on the board.</summary>
@@ -65,103 +114,108 @@ public class GameManager : MiniGameManager
 
     public override int GetScore() => mRevealedSquares;
 
-    /// <summary>A card that could be turned now: the partner of the open one, or another.</summary>
-    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => FindCard(isRight) is { } card ? (card.Owner, null) : null;
-
-    private BaseBehavior? FindCard(bool isRight)
+    /// <summary>A card that could be turned now: the partner of the open one, or any.</summary>
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
-        if (!mAllowClicks || mOpenSquares.Count == MAX_OPEN) return null;
-        BaseBehavior[] closed = [.. _Board.pCards.Where(card => !card.pIsOpen && card.Get<UIWidget>()!.pVisible)];
-        return Array.Find(closed, card => mOpenSquares.Count == 0 || card.pPairID == mOpenSquares[0].pPairID == isRight) ?? closed.FirstOrDefault();
+        if (!pAllowClicks || pNumOpen == MAX_OPEN) return null;
+        BaseBehavior[] closed = [.. _Board.pCards.OfType<BaseBehavior>().Where(card => card.pCanBeTurned)];
+        var open = Array.Find(_Board.pCards, card => card != null && !card.pCanBeTurned && !card.pIsLeaving);
+        return (Array.Find(closed, card => open == null || card.mPairID == open.mPairID == isRight) ?? closed.FirstOrDefault()) is { } found ? (found.Owner, null) : null;
     }
+
+    /// <summary>Two hands show a pair, or one the partner of the open card.</summary>
+    public override void PlayHint()
+    {
+        if (FindMove(true) is not { } move) return;
+        if (pNumOpen > 0) PointAt(OnScreen(move.What));
+        else _HintManager!.ShowTaps(OnScreen(move.What), OnScreen(FindDuckWithSamePair(move.What.Get<BaseBehavior>()!).Owner), _UIGameHUD!.Transform);
+    }
+
+    private BaseBehavior FindDuckWithSamePair(BaseBehavior card) => Array.Find(_Board.pCards, other => other != null && other != card && other.mPairID == card.mPairID)!;
 
     private void OnQuestionsLoaded(List<Question> questions)
     {
-        // The last round of the game ends here.
-        if (questions.Count < _QuestionsRequired) return;
+        if (questions.Count < _QuestionsRequired)
+        {
+            // Too few for another board.
+            _ContentManager.OnRoundComplete();
+            return;
+        }
+        ResetGameEnv();
         mQuestions = questions;
-        foreach (var question in questions) question.StartAttempt();
-        var contents = questions.SelectMany((question, id) => new (Base, int)[] { (question, id), (question.Answers![0], id) }).ToArray();
+        var contents = questions.SelectMany((question, pair) => new (Base, int)[] { (question, pair), (question.Answers![0], pair) }).ToArray();
         Utilities.Shuffle(contents);
-        (mRevealedSquares, mAutoMatchCounter, mAllowClicks) = (0, 0, false);
-        mOpenSquares.Clear();
-        _RevealImage.SetRevealImage(mRevealIndex);
-        _Board.Deal(contents);
+        _Board.SetUpItems(this, contents);
         StartRoutine(Begin());
     }
 
+    private void ResetGameEnv()
+    {
+        (mRevealedSquares, mAutoMatchCounter, pNumOpen, pAllowClicks, mFoundMatch) = (0, 0, 0, false, false);
+        mOpenSquares.Clear();
+        foreach (var tile in _SlotAnimationList) tile.Reset();
+        _RevealImage.SetRevealImage(mRevealIndex);
+    }
+
+    /// <summary>The middle is uncovered, and the child's turn begins.</summary>
     private IEnumerator Begin()
     {
-        yield return Wait.Seconds(.5f);
-        yield return RevealSquare(_Board.pTiles[Centre]);
-        mAllowClicks = true;
+        yield return Wait.Seconds(LookTime);
+        yield return Wait.While(() => mIntroPlaying);
+        RevealSquare(Centre);
+        pAllowClicks = true;
         StartIdle();
         EnableHint(true);
     }
 
-    private IEnumerator Open(BaseBehavior card)
+    /// <summary>When a card has said what it shows.</summary>
+    private IEnumerator CompareItems(int square)
     {
-        mOpenSquares.Add(card);
-        Effects.Play(_SndFlip);
-        yield return card.Flip(true);
-        var isHelped = mAutoMatchCounter >= _WrongAttemptAutoMatch && mOpenSquares.Count == 1;
-        if (isHelped) mAllowClicks = false;
-        yield return Speech.Say(card.pVO);
-        if (isHelped)
+        yield return Speech.Say(_Board.pCards[square]!.GetVO());
+        // The next one speaks already.
+        if (mOpenSquares.LastOrDefault(-1) != square) yield break;
+        if (mOpenSquares.Count == MAX_OPEN)
         {
-            (mAllowClicks, mAutoMatchCounter) = (true, 0);
-            if (FindCard(true) is { } partner) StartRoutine(Open(partner));
+            Compare(_Board.pCards[mOpenSquares[0]]!, _Board.pCards[square]!);
+            yield return Wait.Seconds(LookTime);
+            FlipBack();
         }
-        else if (mOpenSquares.Count == MAX_OPEN && mOpenSquares[1] == card)
+        else if (!pAllowClicks)
         {
-            yield return CompareItems(mOpenSquares[0], card);
+            pAllowClicks = true;
+            FindDuckWithSamePair(_Board.pCards[square]!).OnClick();
+            mAutoMatchCounter = 0;
         }
     }
 
-    private IEnumerator CompareItems(BaseBehavior one, BaseBehavior other)
+    private void FlipBack()
     {
-        if (one.pPairID != other.pPairID)
-        {
-            mAutoMatchCounter++;
-            _WrongSFX.Play(null);
-            yield return Wait.Seconds(.6f);
-            StartRoutine(one.Flip(false));
-            yield return other.Flip(false);
-            mOpenSquares.Clear();
-            yield break;
-        }
-        mAutoMatchCounter = 0;
-        var question = mQuestions[one.pPairID];
+        foreach (var open in mOpenSquares) _Board.pCards[open]!.HideItem();
+        ResetIdle();
+    }
+
+    private void Compare(BaseBehavior one, BaseBehavior other)
+    {
+        mFoundMatch = one.mPairID == other.mPairID;
+        mAutoMatchCounter = mFoundMatch ? 0 : mAutoMatchCounter + 1;
+        (mFoundMatch ? _CorrectSFX : _WrongSFX).Play(null);
+        (mFoundMatch ? _CorrectVO : _WrongVO).Play(null);
+        if (!mFoundMatch) return;
+        one.ShowMatch();
+        other.ShowMatch();
+        var question = mQuestions[one.mPairID];
         SetAnswer(question, question.Answers![0].Id, null, true);
-        _CorrectSFX.Play(null);
-        _CorrectVO.Play(null);
-        var (first, second) = (_Board.TileOf(one), _Board.TileOf(other));
-        StartRoutine(one.ExitScreen());
-        yield return other.ExitScreen();
-        yield return RevealSquare(first);
-        yield return RevealSquare(second);
-        mOpenSquares.Clear();
-        if (mRevealedSquares == _Board.pTiles.Length) yield return ShowPicture();
-    }
-
-    private IEnumerator RevealSquare(UIWidget tile)
-    {
-        mRevealedSquares++;
-        Effects.Play(_SndTileRemove);
-        Tween.ScaleTo(tile.Owner, Vector2.One, new Vector2(.05f), new TweenParam(.25f, EaseType.EaseInBack));
-        yield return Wait.Seconds(.25f);
-        tile.pVisible = false;
     }
 
     private IEnumerator ShowPicture()
     {
-        mAllowClicks = false;
+        pAllowClicks = false;
         StopIdle();
         EnableHint(false);
         var rhyme = _RevealImage.GetRhyme();
         mRevealIndex = _RevealImage.GetNextIndex();
         mPairData?.SetValueAndSave(_RevealIndexKey, mRevealIndex.ToString(CultureInfo.InvariantCulture));
-        while (Speech.pIsSpeaking) yield return null;
+        yield return Wait.While(() => Speech.pIsSpeaking);
         yield return Speech.Say(rhyme);
         yield return Wait.Seconds(1);
         SetupQuestions();

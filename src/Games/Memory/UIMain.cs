@@ -3,45 +3,36 @@ namespace ZVQMiniGames.Concentration;
 /// <summary>The board: nine squares over a picture, and eight cards on them.</summary>
 public class UIMain : UI
 {
-    public GameManager _GameManager;
-    public UIWidget _Tile;
-
     /// <summary>Another kind for each board.</summary>
     public Template[] _Cards;
 
     private int mBoards;
 
-    /// <summary>From one square's middle to the next.</summary>
-    public float _Step = 186;
+    /// <summary>By their squares; the middle has none.</summary>
+    public BaseBehavior?[] pCards { get; private set; } = [];
 
-    public UIWidget[] pTiles { get; private set; } = [];
-
-    public BaseBehavior[] pCards { get; private set; } = [];
-
-    /// <summary>New tiles and cards; the middle has no card.</summary>
-    public void Deal(IReadOnlyList<(Base Content, int Id)> contents)
+    /// <summary>New cards lie on the tiles.</summary>
+    public void SetUpItems(GameManager game, IReadOnlyList<(Base Content, int Pair)> contents)
     {
-        var kind = _Cards[mBoards++ % _Cards.Length];
-        foreach (var old in pTiles.Concat(pCards.Select(card => card.Get<UIWidget>()!))) RemoveWidget(old, true);
-        pTiles = [.. Enumerable.Range(0, 9).Select(square => Put(_Tile.Duplicate(), square))];
-        pCards = [.. Enumerable.Range(0, 9).Where(square => square != GameManager.Centre).Select(square => Put(kind.Copy().Get<UIWidget>()!, square).Get<BaseBehavior>()!)];
-        for (var i = 0; i < pCards.Length; i++) pCards[i].AddContent(contents[i].Content, contents[i].Id);
+        foreach (var old in pCards)
+            if (old != null) RemoveWidget(old.Get<UIWidget>()!, true);
+        var (kind, next) = (_Cards[mBoards++ % _Cards.Length], 0);
+        pCards = new BaseBehavior?[game._SlotAnimationList.Length];
+        for (var square = 0; square < pCards.Length; square++)
+        {
+            if (square == GameManager.Centre) continue;
+            var card = kind.Copy().Get<BaseBehavior>()!;
+            AddWidget(card.Get<UIWidget>()!);
+            card.Transform.LocalPosition = game._SlotAnimationList[square].Transform.LocalPosition;
+            card.AddContent(game, square, contents[next].Content, contents[next++].Pair);
+            card.OnClicked += game.ItemBehaviorClicked;
+            pCards[square] = card;
+        }
     }
-
-    /// <summary>The tile under a card.</summary>
-    public UIWidget TileOf(BaseBehavior card) => Array.Find(pTiles, tile => tile.pLocalPosition == card.Get<UIWidget>()!.pLocalPosition)!;
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        if (widget.Get<BaseBehavior>() is { } card) _GameManager.ItemBehaviorClicked(card);
-    }
-
-    private UIWidget Put(UIWidget widget, int square)
-    {
-        widget.Owner.Active = true;
-        AddWidget(widget);
-        widget.pLocalPosition = new Vector3(square % 3 - 1, 1 - square / 3, 0) * _Step;
-        return widget;
+        widget.Get<BaseBehavior>().OrNull()?.OnClick();
     }
 }

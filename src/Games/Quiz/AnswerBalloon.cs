@@ -1,69 +1,63 @@
 namespace ZVQMiniGames.MultipleChoice.BalloonQuiz;
 
-using System.Collections;
-using DEZidaz.Tween;
-
-/// <summary>An answer in the air.</summary>
+/// <summary>An answer in the air. Tapped, it pops or flies away.</summary>
 [Needs(typeof(UIWidget))]
-public class AnswerBalloon : ZVBehaviour
+public class AnswerBalloon : FloatingObject
 {
-    private const float Sway = 10;
+    /// <summary>Shows the answer.</summary>
+    public UIWidget mAnswerArea;
 
-    public UIWidget _Content;
-    public Graphic m_Renderer;
+    /// <summary>The balloon without its movement.</summary>
+    public UIWidget m_RootTransform;
+    public Image m_Renderer;
+    public string m_WrongAnimName = "Pop", m_CorrectAnimName = "FlyAway";
 
-    private UIWidget mWidget = null!;
-    private Vector3 mHome;
-    private float mPhase;
+    static AnswerBalloon() => Stage.Resetting += () => (_OnAnswerBalloonClick, _OnCorrectAnswerAnimEnd) = (null, null);
 
-    public Answer? pAnswer { get; private set; }
+    public static event Action<Answer>? _OnAnswerBalloonClick;
 
-    public BalloonState pState { get; private set; } = BalloonState.InActive;
-
-    /// <summary>It was tapped while it could be.</summary>
-    public event Action<AnswerBalloon>? _OnAnswerBalloonClick;
+    /// <summary>The right balloon is out of sight.</summary>
+    public static event Action? _OnCorrectAnswerAnimEnd;
 
     public enum BalloonState
     {
-        /// <summary>In the air, and waits for a tap.</summary>
+        /// <summary>Takes taps.</summary>
         Active,
         InActive,
     }
 
+    /// <summary>Null if there are fewer answers than balloons.</summary>
+    public Answer? pAnswer { get; private set; }
+
+    public BalloonState pState { get; set; } = BalloonState.InActive;
+
+    public bool m_IsCorrect => pAnswer is { IsCorrectAnswer: true };
+
+    // They don't sway in step.
+    protected override void Start() => m_Animator.pAnimator!.Speed = Chance.Range(.85f, 1.1f);
+
+    public void InitAnswer(Answer? answer)
+    {
+        (pAnswer, pState) = (answer, BalloonState.InActive);
+        answer.ShowOn(mAnswerArea);
+    }
+
+    public void SetTexture(Sprite texture) => m_Renderer.Sprite = texture;
+
     public void OnClick()
     {
-        if (pState == BalloonState.Active) _OnAnswerBalloonClick?.Invoke(this);
-    }
-
-    protected override void OnCreate()
-    {
-        mWidget = Get<UIWidget>()!;
-        mHome = Transform.LocalPosition;
-        mPhase = mHome.X;
-    }
-
-    /// <summary>Rises with an answer.</summary>
-    public void InitAnswer(Answer answer)
-    {
-        (pAnswer, pState) = (answer, BalloonState.Active);
-        answer.ShowOn(_Content);
-        mWidget.pVisible = true;
-        mWidget.pLocalScale = Vector3.One;
-        Tween.MoveLocalTo(Owner, mHome - new Vector3(0, 700, 0), mHome, new TweenParam(.8f, EaseType.EaseOutQuad));
-    }
-
-    public IEnumerator Burst()
-    {
+        if (pState != BalloonState.Active) return;
         pState = BalloonState.InActive;
-        Tween.ScaleTo(Owner, Vector2.One, new Vector2(1.4f), new TweenParam(.12f));
-        yield return Wait.Seconds(.12f);
-        mWidget.pVisible = false;
+        PlayAnimation(m_IsCorrect ? m_CorrectAnimName : m_WrongAnimName);
+        _OnAnswerBalloonClick?.Invoke(pAnswer!);
     }
 
-    public void Leave() => (pState, mWidget.pVisible) = (BalloonState.InActive, false);
+    public override void Exit() => PlayAnimation(m_CorrectAnimName);
 
-    protected override void Update()
+    public override void OnAnimationEnd(string name)
     {
-        if (pState == BalloonState.Active && !Tween.IsRunning(Owner)) mWidget.pLocalPosition = mHome + new Vector3(0, MathF.Sin(((float)Clock.Game + mPhase) * 1.5f) * Sway, 0);
+        SetActive(false);
+        if (name != m_CorrectAnimName) base.OnAnimationEnd(name);
+        else if (m_IsCorrect) _OnCorrectAnswerAnimEnd?.Invoke();
     }
 }

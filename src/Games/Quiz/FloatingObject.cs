@@ -1,40 +1,33 @@
 namespace ZVQMiniGames.MultipleChoice.BalloonQuiz;
 
-using System.Collections;
-using DEZidaz.Tween;
-
-/// <summary>Who asks floats beside the question, and is glad or surprised about an answer.</summary>
-[Needs(typeof(ClipPlayer))]
+/// <summary>Floats in and away again, and tells when one of its clips has ended. By itself it is the character that asks.</summary>
 public class FloatingObject : ZVBehaviour
 {
-    public const string Correct = "QuizCorrect", InCorrect = "QuizInCorrect";
-    private const string Idle = "QuizIdle";
-    private const float FlyTime = .6f, Away = 320;
+    public const string mNPCCorrectTrigger = "Correct", mNPCInCorrectTrigger = "InCorrect", mNPCEntryAnim = "FlyIn01", mNPCExitTrigger = "FlyOut";
 
-    public Image _Picture;
+    [Usually("#")] public ZVAnimator m_Animator;
 
-    private Vector3 mHome;
+    static FloatingObject() => Stage.Resetting += () => _OnAnimationEnd = null;
 
-    protected override void OnCreate()
+    /// <summary>With the clip's name, whoever floats.</summary>
+    public static event Action<string>? _OnAnimationEnd;
+
+    public enum ObjectType
     {
-        base.OnCreate();
-        mHome = Transform.LocalPosition;
+        NPC,
+        AnswerObject,
     }
 
-    protected override void Update()
-    {
-        if (!animation!.IsPlaying()) PlayAnimation(Idle);
-    }
+    public void SetActive(bool active) => Owner.Active = active;
 
-    public void PlayAnimation(string name) => animation!.Play(name);
+    public void PlayAnimation(string name) => m_Animator.Play(name, false);
 
-    /// <summary>The next one flies in as soon as the last one has gone.</summary>
-    public IEnumerator Change(Sprite next)
+    public virtual void Exit() => PlayAnimation(mNPCExitTrigger);
+
+    /// <summary>The clips call it.</summary>
+    public virtual void OnAnimationEnd(string name)
     {
-        var above = mHome + new Vector3(0, Away, 0);
-        if (Transform.LocalPosition == mHome) Tween.MoveLocalTo(Owner, mHome, above, new TweenParam(FlyTime, EaseType.EaseInQuad));
-        yield return Wait.Seconds(FlyTime);
-        _Picture.Sprite = next;
-        Tween.MoveLocalTo(Owner, above, mHome, new TweenParam(FlyTime, EaseType.EaseOutBack));
+        if (name == mNPCExitTrigger) SetActive(false);
+        _OnAnimationEnd?.Invoke(name);
     }
 }

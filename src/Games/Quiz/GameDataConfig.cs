@@ -1,9 +1,21 @@
 namespace ZVQMiniGames.MultipleChoice.BalloonQuiz;
 
-/// <summary>Who asks, another one in each round, and the colours of the balloons.</summary>
+/// <summary>Who may ask, and how the balloons may look.</summary>
 [SceneRecord]
 public class GameDataConfig
 {
-    public Sprite[] m_NPCBalloons;
-    public Color[] m_BalloonColors;
+    public List<Template> m_NPCBalloons;
+    public List<Sprite> m_BalloonTextures;
+
+    /// <summary>Another one than before, if there are several.</summary>
+    public Template? GetNPCBalloon(Template? before) => Draw(m_NPCBalloons, before);
+
+    public Sprite? GetBalloonTexture(Sprite? before) => Draw(m_BalloonTextures, before);
+
+    private static T? Draw<T>(List<T> all, T? before) where T : StageObject
+    {
+        var others = all.FindAll(one => one != before);
+        if (others.Count == 0) others = all;
+        return others.Count == 0 ? null : others[Chance.Range(0, others.Count)];
+    }
 }

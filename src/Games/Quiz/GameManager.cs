@@ -2,46 +2,113 @@ namespace ZVQMiniGames.MultipleChoice.BalloonQuiz;
 
 using System.Collections;
 
-/// <summary>A question, and four balloons with answers: the right one flies to whoever asks and stays there, a wrong one bursts.</summary>
+/// <summary>Somebody floats in with a question, and balloons bring the answers: the right one flies away, a wrong one pops.</summary>
 public class GameManager : QuestionGame
 {
-    private const float GladTime = 1.2f;
+    /// <summary>Seconds in which a character flies out of the picture.</summary>
+    private const float ExitTime = 2;
 
     public UIMain m_UIMain;
     public AnswerBalloon[] m_AnswerBalloons;
     public GameDataConfig m_GameDataConfig;
 
-    /// <summary>Floats beside the question.</summary>
-    public FloatingObject mNPCBalloon;
+    /// <summary>Holds the character.</summary>
+    public SceneObject m_BalloonsParent;
 
-    private int mCharacter;
+    /// <summary>The balloons take no taps before the question has been said.</summary>
+    public bool m_EnableBalloonsOnPromptDone;
+
+    /// <summary>Asks in this round.</summary>
+    private FloatingObject? mNPCBalloon;
+    private Template? mCharacter;
+    private Sprite? mTexture;
+
+    /// <summary>Whose prompt has ended.</summary>
+    private Question? mHeard;
+
+    /// <summary>The character has arrived; the right balloon was tapped; and it is out of sight.</summary>
+    private bool mHasEntered, mIsFound, mCanLoadQuestion;
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => (FindBalloon(isRight) ?? FindBalloon(true)) is { } balloon ? (balloon.Owner, null) : null;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        AnswerBalloon._OnAnswerBalloonClick += OnAnswerBalloonClicked;
+        AnswerBalloon._OnCorrectAnswerAnimEnd += OnCorrectAnswerAnimEnd;
+        FloatingObject._OnAnimationEnd += OnAnimationEnd;
+    }
 
     protected override void Start()
     {
         base.Start();
-        foreach (var balloon in m_AnswerBalloons) balloon._OnAnswerBalloonClick += OnAnswerBalloonClicked;
-        Utilities.Shuffle(m_GameDataConfig.m_NPCBalloons);
-        mNPCBalloon._Picture.Sprite = m_GameDataConfig.m_NPCBalloons[0];
-        SetBalloonTexture();
+        ActivateFloatingObjects(FloatingObject.ObjectType.AnswerObject, false);
+        LoadNPCBalloon();
     }
 
-    /// <summary>Somebody else asks, and the balloons change their colours.</summary>
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        AnswerBalloon._OnAnswerBalloonClick -= OnAnswerBalloonClicked;
+        AnswerBalloon._OnCorrectAnswerAnimEnd -= OnCorrectAnswerAnimEnd;
+        FloatingObject._OnAnimationEnd -= OnAnimationEnd;
+    }
+
+    /// <summary>Somebody else asks.</summary>
     public override void StartNextRound()
     {
+        ExitBalloons();
         LoadNPCBalloon();
-        SetBalloonTexture();
         base.StartNextRound();
+    }
+
+    public override void OnPromptDone(bool inCompleted)
+    {
+        base.OnPromptDone(inCompleted);
+        mHeard = mQuestion;
+        if (m_EnableBalloonsOnPromptDone && !mIsFound) EnableAnswerBalloons(true);
+    }
+
+    public override void OnGameComplete()
+    {
+        base.OnGameComplete();
+        ExitBalloons();
     }
 
     protected override IEnumerator Ask(Question question)
     {
         m_UIMain.DisplayQuestion(question);
+        if (_ContentManager.pQuestionIndex == 0)
+        {
+            mHasEntered = false;
+            mNPCBalloon!.SetActive(true);
+            // What was left of the last round may still be on its way.
+            yield return Wait.While(() => !mHasEntered || Array.Exists(m_AnswerBalloons, balloon => balloon.Owner.Active));
+            SetBalloonTexture();
+        }
+        (mIsFound, mCanLoadQuestion) = (false, false);
+        ActivateFloatingObjects(FloatingObject.ObjectType.AnswerObject, false);
         InitAnswers(question.Answers ?? []);
-        yield return Wait.While(() => FindBalloon(true) != null);
-        yield return Wait.Seconds(GladTime);
+        ActivateFloatingObjects(FloatingObject.ObjectType.AnswerObject, true);
+        EnableAnswerBalloons(!m_EnableBalloonsOnPromptDone || mHeard == question);
         yield return Answered();
+        yield return Wait.While(() => !mCanLoadQuestion);
+    }
+
+    private void LoadNPCBalloon()
+    {
+        if (mNPCBalloon != null) Destroy(mNPCBalloon.Owner, ExitTime);
+        mCharacter = m_GameDataConfig.GetNPCBalloon(mCharacter);
+        mNPCBalloon = mCharacter!.Copy(m_BalloonsParent).Get<FloatingObject>()!;
+        ActivateFloatingObjects(FloatingObject.ObjectType.NPC, false);
+    }
+
+    /// <summary>One for all: no answer stands out.</summary>
+    private void SetBalloonTexture()
+    {
+        mTexture = m_GameDataConfig.GetBalloonTexture(mTexture);
+        if (mTexture == null) return;
+        foreach (var balloon in m_AnswerBalloons) balloon.SetTexture(mTexture);
     }
 
     /// <summary>By chance, but the right answer always gets a balloon.</summary>
@@ -49,26 +116,51 @@ public class GameManager : QuestionGame
     {
         Answer[] shown = [.. answers.OrderByDescending(answer => answer.IsCorrectAnswer).Take(m_AnswerBalloons.Length)];
         Utilities.Shuffle(shown);
-        for (var i = 0; i < shown.Length; i++) m_AnswerBalloons[i].InitAnswer(shown[i]);
+        for (var i = 0; i < m_AnswerBalloons.Length; i++) m_AnswerBalloons[i].InitAnswer(shown.ElementAtOrDefault(i));
     }
 
-    private void LoadNPCBalloon() => StartRoutine(mNPCBalloon.Change(m_GameDataConfig.m_NPCBalloons[++mCharacter % m_GameDataConfig.m_NPCBalloons.Length]));
-
-    /// <summary>Each has another colour.</summary>
-    private void SetBalloonTexture()
+    /// <summary>Balloons without an answer stay away.</summary>
+    private void ActivateFloatingObjects(FloatingObject.ObjectType type, bool active)
     {
-        Utilities.Shuffle(m_GameDataConfig.m_BalloonColors);
-        for (var i = 0; i < m_AnswerBalloons.Length; i++) m_AnswerBalloons[i].m_Renderer.Color = m_GameDataConfig.m_BalloonColors[i % m_GameDataConfig.m_BalloonColors.Length];
+        if (type == FloatingObject.ObjectType.NPC) mNPCBalloon!.SetActive(active);
+        else foreach (var balloon in m_AnswerBalloons) balloon.SetActive(active && balloon.pAnswer != null);
     }
 
-    private AnswerBalloon? FindBalloon(bool isRight) => Array.Find(m_AnswerBalloons, balloon => balloon.pState == AnswerBalloon.BalloonState.Active && balloon.pAnswer!.IsCorrectAnswer == isRight);
-
-    private void OnAnswerBalloonClicked(AnswerBalloon balloon)
+    private void EnableAnswerBalloons(bool enable)
     {
-        var answer = balloon.pAnswer!;
-        if (!Take(answer)) return;
-        mNPCBalloon.PlayAnimation(answer.IsCorrectAnswer ? FloatingObject.Correct : FloatingObject.InCorrect);
-        if (answer.IsCorrectAnswer) m_UIMain.Keep(balloon);
-        else StartRoutine(balloon.Burst());
+        foreach (var balloon in m_AnswerBalloons) balloon.pState = enable ? AnswerBalloon.BalloonState.Active : AnswerBalloon.BalloonState.InActive;
+    }
+
+    /// <summary>The character and all that is still in the air fly away.</summary>
+    private void ExitBalloons()
+    {
+        EnableAnswerBalloons(false);
+        mNPCBalloon!.Exit();
+        foreach (var balloon in m_AnswerBalloons)
+            if (balloon.Owner.Active) balloon.Exit();
+    }
+
+    /// <summary>One that can be tapped.</summary>
+    private AnswerBalloon? FindBalloon(bool isRight) => Array.Find(m_AnswerBalloons, balloon => balloon.Owner.Active && balloon.pState == AnswerBalloon.BalloonState.Active && balloon.m_IsCorrect == isRight);
+
+    private void OnAnswerBalloonClicked(Answer answer)
+    {
+        EnableAnswerBalloons(false);
+        mIsFound = answer.IsCorrectAnswer;
+        mNPCBalloon!.PlayAnimation(mIsFound ? FloatingObject.mNPCCorrectTrigger : FloatingObject.mNPCInCorrectTrigger);
+        Take(answer);
+    }
+
+    private void OnCorrectAnswerAnimEnd()
+    {
+        mCanLoadQuestion = true;
+        m_UIMain.Keep(Array.Find(m_AnswerBalloons, balloon => balloon.m_IsCorrect)!);
+    }
+
+    /// <summary>After a wrong balloon has popped, the others can be tapped again.</summary>
+    private void OnAnimationEnd(string name)
+    {
+        if (name == FloatingObject.mNPCEntryAnim) mHasEntered = true;
+        else if (name != FloatingObject.mNPCExitTrigger) EnableAnswerBalloons(!mIsFound);
     }
 }

@@ -1,7 +1,41 @@
 namespace Zidaz.Tests;
 
+using ZVQMiniGames.MultipleChoice.BalloonQuiz;
+
 public class QuizTests
 {
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Quiz");
+
+    [Test]
+    public void EachRoundHasACharacterAndAColourOfItsOwn()
+    {
+        using var game = HeadlessGame.Start("Quiz");
+        var manager = Stage.FindFirst<GameManager>()!;
+        var before = WaitForLook();
+        for (; manager._ContentManager.pRoundIndex == 0; game.Run(.4f))
+            if (manager.FindMove(true) is { } move) game.Tap(Finger.Place(move.What));
+        Assert.That(Stage.FindAll<AnswerBalloon>().ConvertAll(balloon => balloon.pState), Has.All.EqualTo(AnswerBalloon.BalloonState.InActive), "what is left flies away");
+        var after = WaitForLook();
+        Assert.That((after.Character == before.Character, after.Colour == before.Colour), Is.EqualTo((false, false)));
+
+        (string Character, string Colour) WaitForLook()
+        {
+            game.RunUntil(() => manager.FindMove(true) != null, "the balloons");
+            game.Run(2);
+            return (Stage.FindAll<FloatingObject>().Single(one => one is not AnswerBalloon).Owner.GetAllBelow<Image>()[0].Sprite!.Name, Stage.FindAll<AnswerBalloon>().Select(balloon => balloon.m_Renderer.Sprite!.Name).Distinct().Single());
+        }
+    }
+
+    [Test]
+    public void BalloonsCanWaitForTheQuestion()
+    {
+        using var game = HeadlessGame.Start("Quiz");
+        var manager = Stage.FindFirst<GameManager>()!;
+        manager.m_EnableBalloonsOnPromptDone = true;
+        game.RunUntil(() => Stage.FindFirst<AnswerBalloon>() != null, "the balloons");
+        Assert.That((DEZidaz.Speech.pIsSpeaking, manager.FindMove(true) == null), Is.EqualTo((true, true)));
+        game.RunUntil(() => manager.FindMove(true) != null, "the child's turn");
+        Assert.That(DEZidaz.Speech.pIsSpeaking, Is.False);
+    }
 }

@@ -5,7 +5,7 @@ using DEZidaz.Tween;
 /// <summary>The sky: the question on its card, and the balloons that were right.</summary>
 public class UIMain : UI
 {
-    private const float KeepTime = 1.1f;
+    private const float KeepTime = .7f, Above = 420;
 
     /// <summary>Hidden when the question is only heard.</summary>
     public UIWidget m_QuestionArea;
@@ -18,16 +18,14 @@ public class UIMain : UI
 
     public void DisplayQuestion(Question question) => m_QuestionArea.pVisible = question.ShowOn(m_QuestionArea);
 
-    /// <summary>The balloon flies to the cloud.</summary>
+    /// <summary>The balloon that has flown away comes down to the cloud.</summary>
     public void Keep(AnswerBalloon balloon)
     {
-        var widget = balloon.Get<UIWidget>()!;
-        var kept = widget.Duplicate();
+        var kept = balloon.m_RootTransform.Duplicate();
         AddWidget(kept);
-        (kept.pVisible, kept.pState, kept.pLocalPosition) = (true, WidgetState.NOT_INTERACTIVE, widget.pLocalPosition);
-        balloon.Leave();
-        Tween.MoveLocalTo(kept.Owner, kept.pLocalPosition, new Vector3(_KeptPlaces[mKept++ % _KeptPlaces.Length], 0), new TweenParam(KeepTime, EaseType.EaseInOutQuad));
-        Tween.ScaleTo(kept.Owner, Vector2.One, new Vector2(_KeptScale), new TweenParam(KeepTime, EaseType.EaseInOutQuad));
+        var place = new Vector3(_KeptPlaces[mKept++ % _KeptPlaces.Length], 0);
+        kept.pLocalScale = new Vector3(_KeptScale, _KeptScale, 1);
+        Tween.MoveLocalTo(kept.Owner, place + new Vector3(0, Above, 0), place, new TweenParam(KeepTime, EaseType.EaseOutQuad));
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

@@ -38,7 +38,7 @@ public class GameManager : QuestionGame
     private readonly Dictionary<string, Texture?> mPictures = [];
     private int mFadedStars;
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>Counted from 1; 0 before the first.</summary>
     private int mCurSet;
 
     /// <summary>The star that was joined last, -1 before the first; and the one that is tapped now.</summary>
@@ -89,11 +89,14 @@ public class GameManager : QuestionGame
     {
         ResetSettings();
         LoadAnswer(question);
-        yield return Wait.While(() => (FindPicture(question, false) ?? FindPicture(question, true)) is { } address && !mPictures.ContainsKey(address));
-        ShowPictures(question);
-        for (mCurSet = 1; mCurSet <= mNumSets; mCurSet++)
+        var (half, full) = (FindPicture(question, false) ?? "", FindPicture(question, true) ?? "");
+        yield return Wait.While(() => new[] { half, full }.Any(address => address.Length > 0 && !mPictures.ContainsKey(address)));
+        LoadPuzCheaterImage(mPictures.GetValueOrDefault(half), mPictures.GetValueOrDefault(full));
+        // A sky without stars is passed over.
+        if (mNumSets == 0) EndQuestion();
+        while (mCurSet < mNumSets)
         {
-            LoadStars(dotsPlacementPositions[mCurSet - 1], mAnswers[mCurSet - 1]);
+            ResetStars();
             yield return Wait.While(() => mCurSelect + 1 < mSetLength || _Comet.pIsMoving);
             yield return FadeDots();
             if (mCurSet < mNumSets) yield return Speech.Say(_SetDoneVO);
@@ -133,12 +136,19 @@ public class GameManager : QuestionGame
         }
     }
 
-    private void ShowPictures(Question question)
+    /// <summary>Without one of them the stars can be joined all the same.</summary>
+    private void LoadPuzCheaterImage(Texture? half, Texture? full)
     {
-        _PuzImagePlane.Texture = mPictures.GetValueOrDefault(FindPicture(question, false) ?? "");
-        _FullImagePlane.Texture = mPictures.GetValueOrDefault(FindPicture(question, true) ?? "");
-        _PuzImagePlane.Owner.Active = _PuzImagePlane.Texture != null;
+        (_PuzImagePlane.Texture, _FullImagePlane.Texture) = (half, full);
+        _PuzImagePlane.Owner.Active = half != null;
         Tween.AlphaTo(_PuzImagePlane.Owner, 0, 1, new TweenParam(FadeTime));
+    }
+
+    /// <summary>The next stars of the picture.</summary>
+    private void ResetStars()
+    {
+        LoadStars(dotsPlacementPositions[mCurSet], mAnswers[mCurSet]);
+        mCurSet++;
     }
 
     private void LoadStars(List<Vector2> places, List<Answer> answers)
@@ -190,6 +200,7 @@ public class GameManager : QuestionGame
 
     private void ResetSettings()
     {
+        mCurSet = 0;
         mDotsParent.ClearChildren();
         mDots.Clear();
         dotsPlacementPositions.Clear();

@@ -1,7 +1,31 @@
 namespace Zidaz.Tests;
 
+using ZVQMiniGames.Connect.Stars;
+
 public class StarsTests
 {
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Stars");
+
+    /// <summary>Answers begin anew where there are too few, a set may be a single star, and a sky without stars or a picture stops nobody.</summary>
+    [TestCase("3,1", """[{"x":100,"y":100},{"x":700,"y":500},{"x":400,"y":300}]""", 4)]
+    [TestCase("3", "[]", 0)]
+    public void EveryPageComesToItsEnd(string sets, string places, int stars)
+    {
+        using var game = HeadlessGame.Start("Stars");
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.pQuestion != null, "the first sky");
+        var questions = manager._ContentManager.pQuestionResponse!.Rounds![0].Questions!;
+        var odd = questions[1];
+        odd.Answers = [.. odd.Answers!.Take(2)];
+        odd.Attributes = [new() { Key = "sets", Value = sets }, new() { Key = "Answer Positions", Value = places }];
+        var taps = 0;
+        for (; manager.pQuestion != questions[2]; game.Run(.4f))
+        {
+            if (manager.FindMove(true) is not { } move) continue;
+            game.Tap(Finger.Place(move.What));
+            if (manager.pQuestion == odd) taps++;
+        }
+        Assert.That(taps, Is.EqualTo(stars));
+    }
 }

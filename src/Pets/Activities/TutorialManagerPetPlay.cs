@@ -10,6 +10,17 @@ public class TutorialManagerPetPlay : TutorialManager
     public TutorialManager? m_TutorialManagerStablesZVQ;
     public TutorialManager? m_TutorialManagerDressUpZVQ;
 
+    static TutorialManagerPetPlay() => Stage.Resetting += () => pInstance = null;
+
+    /// <summary>Null once the child has been led.</summary>
+    [Living] public static TutorialManagerPetPlay? pInstance { get => field.OrNull(); private set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        pInstance = this;
+    }
+
     public override void OnLevelReady()
     {
         base.OnLevelReady();

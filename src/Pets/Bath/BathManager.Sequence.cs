@@ -13,6 +13,7 @@ public partial class BathManager
     public void OnWashOutStart()
     {
         pRunningBathAnimSequence = true;
+        ShowBuffer(false);
         if (_BathSponge != null)
         {
             _BathSponge.pCanStartBrushing = false;
@@ -28,7 +29,7 @@ public partial class BathManager
     {
         if (pPet is not { } pet) return;
         pet.SetFidgetOnOff(true);
-        (mCleaned, mBathCompleted) = (true, true);
+        (mCleaned, mBathCompleted, mCanPolish) = (true, true, true);
         if (_BathShower != null) _BathShower.PlayAnim("ShowerHeadOut");
         StartRoutine(Finish(pet));
     }
@@ -41,7 +42,16 @@ public partial class BathManager
         SetUIState(WidgetState.INTERACTIVE);
         if (pPet is { } pet) pet.SetFidgetOnOff(true);
         pRunningBathAnimSequence = false;
-        SetObjectClickable(true, false, true, false, false);
+        SetObjectClickable(true, mCanPolish, true, false, false);
+        ShowBuffer(mCanPolish);
+        if (mCanPolish) Speech.Say(_PolishVO);
+    }
+
+    // Only a clean pet can be polished.
+    private void ShowBuffer(bool on)
+    {
+        if (_Buffer != null) _Buffer.Owner.Active = on;
+        if (_BufferArm != null) _BufferArm.Owner.Active = on;
     }
 
     public void PlayParticleEffect(Particles? inEffect, float inDuration, ParticleEffectDoneEventHandler? inDone) => PlayParticleEffect(inEffect, inDuration, 0, inDone);
@@ -94,6 +104,7 @@ public partial class BathManager
             _BathShower.DoSetUp(this);
         }
         if (_BathBuffer != null) _BathBuffer.DoSetUp(this);
+        ShowBuffer(false);
         ObjectClickable.pGlobalActive = true;
         AddBubbleOnBone(_SoapParticleAttachBoneName);
         pIsReady = true;

@@ -41,6 +41,9 @@ public partial class BathManager : ActivityManager
     public ObjectClickable? _SpongeArm;
     public ObjectClickable? _Buffer;
     public SoundClip? _SparkleSFX;
+
+    /// <summary>After the shower, when the polishing brush is there.</summary>
+    public SoundClip? _PolishVO;
     public SoundClip? _BkgMusic;
     public string _AmbientPool;
     public string _SFXPool;
@@ -54,6 +57,7 @@ public partial class BathManager : ActivityManager
 
     private bool mCleaned;
     private bool mBathCompleted;
+    private bool mCanPolish;
     private string[] mPetFidgetAnim = [];
     private bool mHasPet;
     private Camera? mOwnCamera;
@@ -124,6 +128,7 @@ public partial class BathManager : ActivityManager
         if (pBufferDone && pPet is { } pet)
         {
             StartRoutine(Spin());
+            mCanPolish = false;
             SetObjectClickable(false, false, false, false, false);
             SoundChannel.Play(_SparkleSFX, _SFXPool, true);
             pet.SetFidgetOnOff(false);

@@ -1,7 +1,9 @@
 namespace DEZidaz.Pet.Activity;
 
-/// <summary>Holds a tool of the bath; a tap on it does nothing by itself.</summary>
+/// <summary>Holds a tool of the bath; a tap on it takes the tool back.</summary>
 public class PetBathArm : Component
 {
-    public void OnActivate() { }
+    public BathManager _Bath;
+
+    public void OnActivate() => _Bath.SelectArm(Owner);
 }

@@ -6,6 +6,9 @@ public class PetBathBuffer : ZVBehaviour
     private const string Sounds = "BathSFX";
     private const float Depth = 1.5f, Reach = 100, HeldScale = .7f, SpinSpeed = 200;
 
+    /// <summary>Seconds that it goes on after a tap, and after which it is put back when nobody polishes.</summary>
+    private const float AfterTap = 1.2f, Patience = 8;
+
     public Transform _Object;
     public Camera? _Camera;
 
@@ -20,7 +23,7 @@ public class PetBathBuffer : ZVBehaviour
 
     private Vector3 mOldPos;
     private bool mSelected;
-    private float mBufferTimer;
+    private float mBufferTimer, mUnused;
     private bool mPaused;
     private SoundChannel? mSFXChannel;
     private BathManager? mBathManager;
@@ -31,7 +34,7 @@ public class PetBathBuffer : ZVBehaviour
     public void OnActivate()
     {
         if (mBathManager == null) return;
-        mSelected = true;
+        (mSelected, mUnused) = (true, AfterTap);
         mBathManager.SelectBuffer(true);
         transform.LocalScale = new Vector3(HeldScale);
         SoundChannel.Play(_PickUpSFX, Sounds, true);
@@ -63,14 +66,21 @@ public class PetBathBuffer : ZVBehaviour
         if (!mSelected || _Camera == null || mBathManager.OrNull() is not { } bath || bath.pPet.OrNull() is not { } pet) return;
         var pointer = ZVInput.mousePosition;
         _Object.Position = _Camera.ScreenToWorld(pointer with { Z = Depth });
-        if (!ZVInput.GetMouseButton(0))
+        mUnused += Clock.Delta;
+        if (ZVInput.GetMouseButton(0) && pet.pClickCollider is { } body && body.Ray(_Camera.ScreenRay(new Vector2(pointer.X, pointer.Y)), out _, Reach)) mUnused = 0;
+        if (mUnused > Patience)
+        {
+            bath.SelectBuffer(false);
+            UnSelect();
+            return;
+        }
+        if (mUnused > AfterTap)
         {
             if (mSFXChannel != null && !mPaused) mSFXChannel.Pause();
             mPaused = true;
             SetSpin(0);
             return;
         }
-        if (pet.pClickCollider is not { } body || !body.Ray(_Camera.ScreenRay(new Vector2(pointer.X, pointer.Y)), out _, Reach)) return;
         Hum();
         if (pet.mLastAnimName != _BufferAnim) pet.PlayAnim(_BufferAnim, -1, 1, 0);
         SetSpin(SpinSpeed);

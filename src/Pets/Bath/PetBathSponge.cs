@@ -8,8 +8,8 @@ public class PetBathSponge : Component
     private const string Voices = "VO_Pool", Effects = "SFX_Pool";
     private const float Reach = 100, ReminderPause = 10;
 
-    // Seconds, metres and radians a second in which a tapped sponge rubs by itself.
-    private const float RubTime = 2.5f, RubWidth = .12f, RubSpeed = 7;
+    // Seconds, metres and radians a second in which a tapped sponge rubs by itself, at most until there is foam enough.
+    private const float RubTime = 8, RubWidth = .12f, RubSpeed = 7;
     private static readonly float[] Quarters = [.75f, .5f, .25f];
 
     public Transform _Sponge;
@@ -166,10 +166,12 @@ public class PetBathSponge : Component
         if (IsActive) mReturn = StartRoutine(GlideBack());
     }
 
+    private bool pIsDone => mBubbleLayer != null && mBathManager != null && mBubbleLayer.IsDone(mBathManager._SpongeDonePercentage);
+
     private IEnumerator Rub()
     {
         var middle = _Sponge.Position;
-        for (var time = 0f; time < RubTime && pCanStartBrushing; time += Clock.Delta)
+        for (var time = 0f; time < RubTime && pCanStartBrushing && !pIsDone; time += Clock.Delta)
         {
             var (up, aside) = MathF.SinCos(time * RubSpeed);
             _Sponge.Position = middle + new Vector3(aside - 1, up, 0) * RubWidth;
@@ -193,7 +195,7 @@ public class PetBathSponge : Component
     {
         if (mBubbleLayer == null || mBathManager == null) return;
         mBubbleLayer.StampBubble();
-        if (mReminderTimer >= 0 || !mBubbleLayer.IsDone(mBathManager._SpongeDonePercentage)) return;
+        if (mReminderTimer >= 0 || !pIsDone) return;
         mReminderTimer = ReminderPause;
         SoundChannel.Play(_EnoughSoapVO, Voices, true);
         if (mBubbleLayer.pUI != null) mBubbleLayer.pUI.ApplyEffect(true);

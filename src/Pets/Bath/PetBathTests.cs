@@ -44,6 +44,11 @@ public class PetBathTests
         game.Run(1.5f);
         game.RunUntil(() => !bath.pRunningBathAnimSequence, "it gleams");
         Assert.That(bath.pBubbleLayer.GetPercentCovered(), Is.Zero);
+        game.Tap(Finger.Place(bath._BathBuffer!.Owner));
+        Finger.Press(Finger.Place(pet.Owner));
+        game.RunUntil(() => bath._BathUI!.pState == WidgetState.DISABLED && Stage.Find("Sparks") != null, "it is polished");
+        Finger.Lift();
+        game.RunUntil(() => bath._BathUI!.pState == WidgetState.INTERACTIVE, "the next bath");
 
         game.Tap("BtnOpen");
         game.Run(1);

@@ -49,6 +49,23 @@ public class PetBodyTests
     }
 
     [Test]
+    public void ASkinCoversItsOwnCoatForAWhile()
+    {
+        var coat = pPet.mRendererMap.Values.SelectMany(renderer => renderer.Materials).ToArray();
+        var names = (pPet.m_ColorMapMaterialName, pPet.m_SkinMaterialsName[0]);
+        for (var time = 0; time < 2; time++)
+        {
+            var skin = new SceneObject("Tiger").Add<PetSkin>();
+            (skin._BabyMaterials, skin._Materials, skin._RenderersToChange) = ([new Material(Shader.Find("Pet")!) { Name = "Stripes" }], [new Material(Shader.Find("Pet")!) { Name = "Stripes" }], [""]);
+            pPet.SetAccessory(RaisedPetAccType.Materials, skin.Owner, null);
+            Assert.That(pPet.mRendererMap.Values.First().Materials[0].Name, Does.StartWith("Stripes"));
+            pPet.SetAccessory(RaisedPetAccType.Materials, null, null);
+            Assert.That(pPet.mRendererMap.Values.SelectMany(renderer => renderer.Materials), Is.EqualTo(coat));
+            Assert.That((pPet.m_ColorMapMaterialName, pPet.m_SkinMaterialsName[0]), Is.EqualTo(names));
+        }
+    }
+
+    [Test]
     public void EatsWhatItIsGivenUntilItIsFull()
     {
         var ear = new SceneObject("Ear").Add<Ear>();

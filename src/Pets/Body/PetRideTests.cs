@@ -29,6 +29,11 @@ public class PetRideTests
         game.Tap("BtnRide");
         Assert.That((pPet.pIsMounted, rider.pPlayerMounted), Is.EqualTo((false, false)));
         game.Tap("BtnRide");
+        game.Tap("BtnFly");
+        game.Run(3);
+        game.Tap("BtnMyHouse");
+        Assert.That(rider.transform.Position.Y, Is.GreaterThan(1), "a sign doesn't bring it down");
+        game.RunUntil(() => ResourceManager.pCurrentLevel == "Dollhouse" && Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the house");
         ResourceManager.LoadLevel("PetMeadow");
         game.RunUntil(() => ResourceManager.pCurrentLevel == "PetMeadow" && pPet is { mPetLoadDone: true }, "the meadow");
         Assert.That((Stage.FindAll<RaisedPet>().Count, pPet!.pIsMounted, rider.pPlayerMounted), Is.EqualTo((1, false, false)));

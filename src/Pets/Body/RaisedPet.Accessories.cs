@@ -210,7 +210,7 @@ public partial class RaisedPet
         if (mOriginalTexture != null) apply(mOriginalTexture);
     }
 
-    /// <summary>The pet has a saddle of its own; the thing only lends its shape.</summary>
+    /// <summary>Where the pet has a saddle of its own, the thing only lends its shape.</summary>
     private void WearSaddle(SceneObject? thing, Texture? texture)
     {
         var bone = GetAccAttachInfo(RaisedPetAccType.Saddle) is { } place ? FindBoneTransform(place._BoneName) : null;
@@ -218,9 +218,16 @@ public partial class RaisedPet
         if (thing == null)
         {
             if (saddle != null) saddle.Mesh = null;
+            else TakeOff(RaisedPetAccType.Saddle);
             return;
         }
-        if (saddle != null && thing.GetBelow<SkinnedRenderer>() is { } shape && shape.Mesh != null) saddle.Mesh = shape.Mesh;
+        if (saddle == null)
+        {
+            TakeOff(RaisedPetAccType.Saddle);
+            PutOn(RaisedPetAccType.Saddle, thing);
+            return;
+        }
+        if (thing.GetBelow<SkinnedRenderer>() is { } shape && shape.Mesh != null) saddle.Mesh = shape.Mesh;
         if (texture != null && bone != null) Utilities.SetObjectTexture(bone.Owner, 0, texture);
         ZVDebug.Log($"Applying Saddle {thing.Name}");
         thing.Active = false;

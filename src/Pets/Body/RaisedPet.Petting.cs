@@ -11,7 +11,7 @@ public partial class RaisedPet
     private const string StrokingCursor = "Activate", UsualCursor = "Arrow";
 
     // Of a game with the rope, in seconds.
-    private const float TimeToBegin = 10, TimeAfterPull = 5, EnoughPull = 5;
+    private const float TimeToBegin = 10, TimeAfterPull = 5, EnoughPull = 5, PullAfterTap = .8f;
     private const Character_Action Pull = Character_Action.userAction1;
 
     /// <summary>The clip for each place where it can be stroked.</summary>
@@ -80,6 +80,8 @@ public partial class RaisedPet
     {
         if (!mCanBePetted) return;
         base.EnablePetting(inOn);
+        // It is felt for like a part of the pet, but stays in sight.
+        if (mTOWObj != null) mTOWObj.Owner.Active = true;
         if (pClickCollider is not { } sphere) return;
         if (inOn)
         {
@@ -140,13 +142,16 @@ public partial class RaisedPet
         var isPulling = mAction == Pull && mTOWObj != null;
         base.RepeatAction();
         if (!isPulling || mState != Character_State.action) return;
-        if (!ZVInput.GetMouseButton(0))
+        if (ZVInput.GetMouseButton(0))
+        {
+            mTOWTimer = TimeAfterPull;
+        }
+        else if (mTOWTimer < TimeAfterPull - PullAfterTap)
         {
             SetState(Character_State.idle);
             SetLookAtObject(null, true, default);
             return;
         }
-        mTOWTimer = TimeAfterPull;
         mTOWPlayTime += Clock.Delta;
         LookAtPointer();
     }

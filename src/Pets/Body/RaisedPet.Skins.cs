@@ -12,6 +12,9 @@ public partial class RaisedPet
     [NotInScene]
     public string? mDefaultColorMapMaterialName;
 
+    private readonly Dictionary<SkinnedRenderer, (Material[] Materials, Mesh? Mesh)> mOwnLook = [];
+    private string? mOwnSkinName;
+
     /// <summary>Nothing brings its own skin back.</summary>
     public void UpdateMaterials(SceneObject? inObject)
     {
@@ -35,6 +38,7 @@ public partial class RaisedPet
         foreach (var (name, renderer) in mRendererMap)
         {
             if (renderer == null || !inSkin.IsRendererAllowedToChange(name)) continue;
+            mOwnLook.TryAdd(renderer, (renderer.Materials, renderer.Mesh));
             if (near.Length > 0) renderer.Materials = far.Length > 0 && name.Contains(Coarse, StringComparison.Ordinal) ? far : near;
             if (Array.Find(renderer.Materials, material => material.Has(m_ColorNames[0])) is { } colored) TakeColorMap(colored);
             if (mesh != null) renderer.Mesh = mesh;
@@ -44,17 +48,13 @@ public partial class RaisedPet
 
     public void ResetSkinData()
     {
-        if (pCurAgeData?._PetResList is not [var first, var second, ..])
-        {
-            Log.Error($"pCurAgeData._PetResList empty for pet {Name}");
-            return;
-        }
-        var own = first._Gender == pData?.Gender ? first : second;
-        if (ResourceManager.LoadAssetFromBundle(own._Prefab, typeof(Template)) is not Template template) return;
-        foreach (var original in template.Root.GetAllBelow<SkinnedRenderer>(inactive: true))
-            if (mRendererMap.TryGetValue(original.Name, out var renderer) && renderer != null) (renderer.Materials, renderer.Mesh) = (original.SharedMaterials, original.Mesh);
+        // Its own coat bears what the child has painted; a new one from its model wouldn't.
+        foreach (var (renderer, (materials, mesh)) in mOwnLook)
+            if (renderer != null) (renderer.SharedMaterials, renderer.Mesh) = (materials, mesh);
+        mOwnLook.Clear();
         mSkinApplied = "";
-        if (!string.IsNullOrEmpty(mDefaultColorMapMaterialName)) m_ColorMapMaterialName = mDefaultColorMapMaterialName;
+        if (mDefaultColorMapMaterialName != null) m_ColorMapMaterialName = mDefaultColorMapMaterialName;
+        if (mOwnSkinName != null) m_SkinMaterialsName[0] = mOwnSkinName;
         if (HasAccessory(RaisedPetAccType.Stamp)) ApplyStampTexture(mStampTexture);
     }
 
@@ -62,7 +62,11 @@ public partial class RaisedPet
     {
         mDefaultColorMapMaterialName ??= m_ColorMapMaterialName;
         m_ColorMapMaterialName = material.Name;
-        if (m_SkinMaterialsName.Length > 0) m_SkinMaterialsName[0] = material.Name;
+        if (m_SkinMaterialsName.Length > 0)
+        {
+            mOwnSkinName ??= m_SkinMaterialsName[0];
+            m_SkinMaterialsName[0] = material.Name;
+        }
         if (material.Has(Stamp) && HasAccessory(RaisedPetAccType.Stamp)) ApplyStampTexture(mStampTexture);
     }
 }

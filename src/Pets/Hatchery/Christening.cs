@@ -1,10 +1,17 @@
 namespace DEZidaz.Pet.Hatching;
 
+using DEZidaz.Tween;
+
 /// <summary>Who was born but left before it had a name gets it in the barn, with its certificate.</summary>
 public class Christening : Component
 {
     /// <summary>A pet's attribute from its birth until it has a name.</summary>
     private const string Nameless = "Nameless";
+
+    /// <summary>Metres: how near the camera comes, and how far it steps aside, since the words need most of the screen.</summary>
+    private const float Near = 2.4f, Aside = .75f, Height = .3f;
+
+    private Vector3 mView;
 
     [Living] private RaisedPet? mPet { get => field.OrNull(); set; }
 
@@ -26,7 +33,11 @@ public class Christening : Component
         if (mPet?.pData is { } data) Christen(data, inName);
     }
 
-    public void OnPetCertificateExit() => ShowBarn(true);
+    public void OnPetCertificateExit()
+    {
+        ShowBarn(true);
+        MoveCamera(mView);
+    }
 
     protected override void Update()
     {
@@ -34,7 +45,15 @@ public class Christening : Component
         mPet = pet;
         if (pet.pData is not { } data || !string.IsNullOrEmpty(data.Name) || data.FindAttrData(Nameless) == null || UIPetCertificate.Open(data) is not { } certificate) return;
         ShowBarn(false);
+        var view = barn._StableCamera.Transform;
+        mView = view.Position;
+        MoveCamera(pet.transform.Position + Vector3.UnitY * Height - view.Forward * Near + view.Right * Aside);
         certificate.SetData(pet, Owner, true);
+    }
+
+    private static void MoveCamera(Vector3 place)
+    {
+        if (StableManager.pInstance is { _StableCamera: var view }) Tween.MoveTo(view.Owner, view.Transform.Position, place, new TweenParam(.8f, EaseType.EaseInOutSine));
     }
 
     private static void ShowBarn(bool on)

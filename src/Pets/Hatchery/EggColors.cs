@@ -6,6 +6,10 @@ public static class EggColors
     /// <summary>Fewer pixels than this are a splash, no colour of the egg.</summary>
     private const int Fewest = 11;
 
+    /// <summary>A pet from an egg of one colour has a lighter belly and darker marks, or nobody could see its face.</summary>
+    public static Color[] Shade(Color[] colors) =>
+        colors is [var coat, var belly, var marks] && coat == belly && coat == marks ? [coat, Color.Lerp(coat, Color.White, .6f), Color.Lerp(coat, Color.Black, .3f)] : colors;
+
     /// <summary>The three colours that cover most, each the average of what is nearly the same.</summary>
     public static Color[] FindMain(Color[] pixels)
     {

@@ -68,7 +68,7 @@ public class EggManager : Component
         }
         if (FindModel(inGender) is { } model)
         {
-            pData.HatchPet(model._Prefab, _UiEggPaint.mIsDirty ? pEgg.GetColorMap() : null, model._Gender);
+            pData.HatchPet(model._Prefab, _UiEggPaint.mIsDirty ? EggColors.Shade(pEgg.GetColorMap()) : null, model._Gender);
             Christening.Await(pData);
             pData.SaveDataReal();
             CountKinds(pData);

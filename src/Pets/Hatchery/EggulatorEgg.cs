@@ -204,7 +204,7 @@ public class EggulatorEgg
     private static RaisedPetTypeInfo? FindType(int type) =>
         RaisedPetManager.pConfigData is { } config ? config.FindRaisedPetTypeInfo(type) : null;
 
-    private static void Dress(SceneObject egg, Texture texture)
+    internal static void Dress(SceneObject egg, Texture texture)
     {
         foreach (var renderer in egg.GetAllBelow<Renderer>(inactive: true))
             foreach (var material in renderer.Materials)

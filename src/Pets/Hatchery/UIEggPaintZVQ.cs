@@ -13,6 +13,8 @@ public class UIEggPaintZVQ : UIEggPaint
 
     /// <summary>Bears the egg's name, if it has one, and leads back to where that was chosen.</summary>
     public UIButton? m_BtnWumbleName;
+    /// <summary>The painted egg, small, where the puzzle's picture has a nest for it.</summary>
+    public SceneObject? _SmallEgg;
     public AudioSequencer m_PaintIntroVO = new();
     public AudioSequencer m_PuzzleIntroVO = new();
 
@@ -76,6 +78,7 @@ public class UIEggPaintZVQ : UIEggPaint
             m_UIShapePuzzle.Owner.Active = true;
             m_UIShapePuzzle.SetUpPuzzle(type);
             m_UIShapePuzzle._OnGameStateChanged += OnGameStateChanged;
+            PutEggInto(m_UIShapePuzzle.Owner);
         }
         else if (pHatchingGameToPlay == HatchingGame.TANGRAM && m_HatchPuzzleManager != null)
         {
@@ -85,6 +88,7 @@ public class UIEggPaintZVQ : UIEggPaint
             (m_HatchPuzzleManager.Transform.Position, m_HatchPuzzleManager.Transform.Rotation) = (Vector3.Zero, Quaternion.Identity);
             m_HatchPuzzleManager._UITangramPuzzle.Owner.SetParent(null);
             m_HatchPuzzleManager.SetPuzzleTypeID(type);
+            PutEggInto(m_HatchPuzzleManager._UITangramPuzzle.Owner);
         }
         else
         {
@@ -123,6 +127,14 @@ public class UIEggPaintZVQ : UIEggPaint
         if (m_HatchPuzzleManager == null) return;
         if (m_HatchPuzzleManager._UITangramPuzzle != null) Destroy(m_HatchPuzzleManager._UITangramPuzzle.Owner);
         Destroy(m_HatchPuzzleManager.Owner);
+    }
+
+    private void PutEggInto(SceneObject puzzle)
+    {
+        if (_SmallEgg == null || puzzle.FindChild("Picture") is not { } picture) return;
+        _SmallEgg.SetParent(picture, false);
+        _SmallEgg.Active = true;
+        if (_EggManager.pData?.pTexture is { } painted) EggulatorEgg.Dress(_SmallEgg, painted);
     }
 
     private void PutPuzzleAway()

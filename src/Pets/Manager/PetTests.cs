@@ -123,10 +123,13 @@ public class PetTests
             (_, _, _, result, _) => rewards = (result as ApplyRewardsResponse)?.AchievementRewards, null);
         mGame.RunUntil(() => rewards != null, "the reward");
         Assert.That(rewards!.Where(reward => reward.PointTypeID == RewardType.PetPoints).Select(reward => reward.EntityID), Is.EqualTo(new[] { pet.EntityID }), "nobody else's pet");
+        AchievementReward[]? pay = null;
+        AchievementService.ApplyPayout("PopUp", 1, (_, _, _, result, _) => pay = result as AchievementReward[] ?? pay, null);
+        mGame.RunUntil(() => pay != null, "the pay for a won game");
         var isThere = false;
         PetRankData.InitAchievementInfo(() => isThere = true);
         mGame.RunUntil(() => isThere, "the standings");
-        Assert.That((PetRankData.GetUserAchievementInfo(pet)!.AchievementPointTotal, PetRankData.GetUserRank(pet).RankID, item.IsRankLocked(out _, UserRankType.UserRank)), Is.EqualTo((10, 2, false)));
+        Assert.That((PetRankData.GetUserAchievementInfo(pet)!.AchievementPointTotal, PetRankData.GetUserRank(pet).RankID, item.IsRankLocked(out _, UserRankType.UserRank)), Is.EqualTo((10 + pay![0].Amount, 2, false)));
         UserRankData.Init();
         mGame.RunUntil(() => UserRankData.pIsReady, "the ranks");
         PetRankData.AddPoints(pet, 100);

@@ -5,6 +5,9 @@ public class PetLaser : PetToy
 {
     private const float Range = 50, Above = .02f, Near = .25f;
 
+    /// <summary>Metres from where the pet waits: it shall stay in sight.</summary>
+    private const float Farthest = 2.2f;
+
     public SceneObject _LaserPointer;
 
     /// <summary>Seconds of a chase that count as one game.</summary>
@@ -47,11 +50,9 @@ public class PetLaser : PetToy
     protected override void Update()
     {
         if (mPlayUI is not { } tray || tray.pPet is not { } pet) return;
-        if (Inputs.IsMouseHeld(0) && PhysicsWorld.Ray(tray._Camera.ScreenRay(Inputs.PointerPosition), out var ground, Range, Utilities.GetGroundRayCheckLayers()))
+        _LaserPointer.Active = Inputs.IsMouseHeld(0) && PhysicsWorld.Ray(tray._Camera.ScreenRay(Inputs.PointerPosition), out var ground, Range, Utilities.GetGroundRayCheckLayers()) && Shine(tray, ground);
+        if (_LaserPointer.Active)
         {
-            Transform.LookAt(ground.Point);
-            _LaserPointer.Active = true;
-            _LaserPointer.Transform.Position = ground.Point + ground.Normal * Above;
             pet.StopLookAtObject();
             if (mPlayTimer <= 0) mPlayTimer = _MinPlayTimer;
             Chase(pet);
@@ -62,6 +63,15 @@ public class PetLaser : PetToy
         pet.UpdateActionMeters(PetActions.FOLLOWLASER, 1, true);
         tray._PetPlayManager.Owner.Send("SetAchievement", PetPlayManager.Played);
         tray.ReAttachToy(PetActions.FOLLOWLASER);
+    }
+
+    private bool Shine(UiPetPlaySelect tray, RayHit ground)
+    {
+        var point = ground.Point;
+        if (tray.GetHomeObject() is { } home && Vector3.Distance(point, home.Transform.Position) is > Farthest and var far) point = Vector3.Lerp(home.Transform.Position, point, Farthest / far);
+        Transform.LookAt(point);
+        _LaserPointer.Transform.Position = point + ground.Normal * Above;
+        return true;
     }
 
     private void Chase(RaisedPet pet)

@@ -33,6 +33,7 @@ public partial class PetPlayManager
             case PetActions.TOW:
                 Celebrate(Played);
                 mPetUI.DropObject(true);
+                mPetUI.SnapToHome();
                 break;
             case PetActions.REFUSE:
                 mPetUI.pSelectedItem = null;
@@ -93,7 +94,7 @@ public partial class PetPlayManager
         if (inType == PetToyType.TOW)
         {
             mPetUI.pObjectInHand = inThing;
-            mPet.SetTOW(inThing.Transform);
+            if (mPet.SetTOW(inThing.Transform)) inThing.Get<PetRope>()?.Initialize(mPetUI);
             mPetUI.OnTOWStarted();
         }
         else
@@ -134,6 +135,7 @@ public partial class PetPlayManager
         else if (!comesNear && mPetUI.mCurrentHomeIdx == 0 && mPetUI.mOnGlass) mPetUI.SetHome(0, false);
         mPetUI.ResetNextHomeTimer();
         mPetUI.mNextHomeTimerPaused = inType is PetToyType.TOW or PetToyType.BALL or PetToyType.LASER;
+        TutorialManagerPetPlay.pInstance?.TutorialManagerAsyncMessage("ThingTaken");
         if (Array.Find(_Hints, hint => hint._Type == inType) is { } told) told._Voice.Play(Owner);
     }
 
@@ -147,7 +149,7 @@ public partial class PetPlayManager
             Refuse(GetAction(type));
             return;
         }
-        if (m3DData.Make(type) is not { } thing)
+        if (m3DData.Make(type, entry.pItemData.GetAttribute("Play", "")) is not { } thing)
         {
             EnableUI(true);
             mPetUI.ConsumeItem(false);

@@ -166,7 +166,7 @@ public partial class PetPlayManager : ActivityManager
             PetToyType.FOODBOWL => mPet.DoEatBowl(thing.Transform),
             PetToyType.FOODBOTTLE => mPet.DoEatBottle(thing.Transform),
             PetToyType.FOODCUP => mPet.DoEatCup(thing.Transform),
-            PetToyType.CHEWTOY => mPet.DoChewToy(thing.Transform),
+            PetToyType.CHEWTOY => PlayWith(thing) || mPet.DoChewToy(thing.Transform),
             _ => true,
         };
         if (!accepted && mPetUI.pObjectinHandType == PetToyType.CHEWTOY) mPetUI.DropObject(false);
@@ -190,7 +190,19 @@ public partial class PetPlayManager : ActivityManager
         OnItemReady();
     }
 
-    protected void Celebrate(string achievement) => Owner.Send("SetAchievement", achievement);
+    protected void Celebrate(string achievement)
+    {
+        Owner.Send("SetAchievement", achievement);
+        TutorialManagerPetPlay.pInstance?.TutorialManagerAsyncMessage("Played");
+    }
+
+    /// <summary>False for what a pet only chews, and for a pet that is in no mood to play.</summary>
+    private bool PlayWith(SceneObject thing)
+    {
+        if (thing.Get<LivelyToy>() is not { } toy || mPet.HasMood(Character_Mood.angry)) return false;
+        toy.Begin(mPetUI);
+        return true;
+    }
 
     private void FillPlaces(RaisedPetTypeInfo kind)
     {

@@ -39,6 +39,41 @@ public class PetPlayTests
         game.RunUntil(() => new[] { "PlayWithWumbles", "FeedWumbles" }.All(name => AchievementManager.GetAchievementProgress(AchievementNameIDMapConfig.pInstance!.GetAchievement(name)) == 1), "both count for trophies");
     }
 
+    [TestCase(3007)]
+    [TestCase(3011)]
+    [TestCase(3651)]
+    [TestCase(3652)]
+    public void EveryToyMakesAPetHappy(int toy)
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ", Directory.CreateTempSubdirectory().FullName);
+        game.RunUntil(() => Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the village");
+        CommonInventoryData.pInstance!.AddItem(toy, 1);
+        GoToMeadow(game);
+        var pet = Hand.pPet!;
+        pet.SetMeter(RaisedPetMeterType.HAPPINESS, .4f);
+        var home = pet.transform.Position;
+        Take(game, toy);
+        if (Hand.pObjectinHandType == PetToyType.CHEWTOY) game.Drag(Rest, Finger.Place(pet.Owner));
+        else Finger.Press(Hand.pObjectinHandType == PetToyType.TOW ? Rest : new Vector2(640, 460));
+        game.RunUntil(() => pet.GetMeterValue(RaisedPetMeterType.HAPPINESS) > .6f, "the game");
+        Assert.That(Vector3.Distance(pet.transform.Position, home), Is.LessThan(3), "in sight");
+        Finger.Lift();
+        if (toy == 3652) Assert.That(Stage.Find("Spot"), Is.Null, "no finger, no light");
+        else game.RunUntil(() => Stage.Find("BtnClose") is { IsActive: true }, "the next toy");
+    }
+
+    [Test]
+    public void TheFirstGameIsShown()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ", Directory.CreateTempSubdirectory().FullName);
+        GoToMeadow(game, "WumbleStablesZVQ");
+        game.RunUntil(() => Stage.Find("Guide") != null, "the hand at the ball");
+        Take(game, 3001);
+        game.RunUntil(() => Stage.Find("Guide") != null, "the hand that throws");
+        game.Drag(Rest, new Vector2(760, 420));
+        game.RunUntil(() => UserState.TutorialComplete("PetPlayTutorial"), "the end of the guide");
+    }
+
     [Test]
     public void APetPerformsWhatTheChildDraws()
     {
@@ -84,12 +119,17 @@ public class PetPlayTests
         game.Run(1);
     }
 
-    private static void GoToMeadow(HeadlessGame game)
+    private static void GoToMeadow(HeadlessGame game, string? over = null)
     {
         game.RunUntil(() => Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the village");
         RaisedPetData.CreateNewPet(1, true, true, (_, made, _) => RaisedPetManager.pCurPetData = made, null);
         game.RunUntil(() => RaisedPetManager.pCurPetData != null, "the first pet");
         RaisedPetManager.pCurPetData!.HatchPet("RS_DATA/pets/PfHopperBaby", null, Gender.Male);
+        if (over != null)
+        {
+            ResourceManager.LoadLevel(over);
+            game.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn");
+        }
         ResourceManager.LoadLevel("PetMeadow");
         game.RunUntil(() => UiPetPlaySelect.pInstance is { pIsReady: true }, "the meadow");
         game.Run(2);

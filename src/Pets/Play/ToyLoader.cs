@@ -37,12 +37,15 @@ public class ToyLoader
         }, typeof(Template));
     }
 
-    /// <summary>Null for what no pet can use.</summary>
-    public SceneObject? Make(PetToyType inType)
+    /// <summary>Null for what no pet can use. Some toys have a template of their own.</summary>
+    public SceneObject? Make(PetToyType inType, string inOwnTemplate = "")
     {
-        if (!mKinds.TryGetValue(inType, out var kind) || ResourceManager.LoadAssetFromResources<Template>(kind.Template) is not { } template) return null;
+        if (!mKinds.TryGetValue(inType, out var kind)) return null;
+        if (ResourceManager.LoadAssetFromResources<Template>(inOwnTemplate.Length > 0 ? inOwnTemplate : kind.Template) is not { } template) return null;
         var toy = template.Copy();
-        if (mModel == null || toy.FindChild("Look") is not { } look) return toy;
+        if (mModel == null || toy.FindChild("Look") is not { } place) return toy;
+        // Clips may move the place itself.
+        var look = new SceneObject("Size", place);
         var model = mModel.Copy(look);
         (model.Transform.LocalPosition, model.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         Bounds? box = null;

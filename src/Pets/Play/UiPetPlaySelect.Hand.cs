@@ -17,6 +17,7 @@ public partial class UiPetPlaySelect
         _PetPlayManager.mPetBall?.OnDropObject();
         _PetPlayManager.mPetLaser?.OnDropObject();
         (_PetPlayManager.mPetBall, _PetPlayManager.mPetLaser) = (null, null);
+        if (pGivenObject?.Get<PetToy>() is { } toy) toy.OnDropObject();
         Destroy(pObjectInHand);
         Destroy(pGivenObject);
         (pObjectInHand, pGivenObject, pSelectedItem) = (null, null, null);
@@ -44,6 +45,9 @@ public partial class UiPetPlaySelect
 
     /// <summary>The pet looks at what the child holds, or at the child.</summary>
     public void LookAtHand() => pPet?.SetLookAtObject(pObjectInHand is { } thing ? thing.Transform : _Camera.Transform, true, Vector3.Zero);
+
+    /// <summary>In the world, at arm's length: where the pointer is, or where things rest.</summary>
+    public Vector3 GetHandPlace(bool inLed) => _Camera.ScreenToWorld(new Vector3(inLed ? Inputs.PointerPosition : mRest, Reach));
 
     private void OnFingerDown(int finger, Vector2 point)
     {

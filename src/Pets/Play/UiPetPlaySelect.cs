@@ -12,7 +12,7 @@ public partial class UiPetPlaySelect : UIInventorySelect
     private const float Reach = 1.2f;
 
     /// <summary>Where the thing rests while no finger leads it.</summary>
-    private static readonly Vector2 mRest = new(960, 170);
+    internal static readonly Vector2 mRest = new(960, 170);
 
     public Camera _Camera;
     public Transform? _PetMarker;

@@ -150,6 +150,26 @@ public class StableTests
         mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && RaisedPetManager.pCurPetInstance?.GetAccessoryObject(RaisedPetAccType.Hat) != null, "the crown in the village");
     }
 
+    [TestCase(3630, "TabSaddle", "A red saddle for pets")]
+    [TestCase(3640, "TabCoat", "A coat with stars for pets")]
+    public void SaddlesAndCoatsComeAlong(int thing, string tab, string name)
+    {
+        Hatch(1);
+        CommonInventoryData.pInstance!.AddItem(thing, 1);
+        CommonInventoryData.pInstance.Save();
+        EnterBarn();
+        mGame.Tap("Screen/BtnDress");
+        mGame.RunUntil(() => Stage.FindFirst<UIPetAccesorySelect>() is { pVisible: true } screen && screen.pMenu!.pChildWidgets.Count > 0, "the things");
+        mGame.Tap("Wardrobe/Tabs/" + tab);
+        mGame.Run(.5f);
+        mGame.Tap("Wardrobe/Things/Viewport/Content/" + name);
+        mGame.Run(1);
+        mGame.Tap("Wardrobe/BtnBack");
+        mGame.RunUntil(() => Stage.FindFirst<UIStableZVQ>() is { pVisible: true }, "the way back");
+        mGame.Tap("Screen/BtnBack");
+        mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && RaisedPetManager.pCurPetInstance is { } pet && (pet.GetAccessoryObject(RaisedPetAccType.Saddle) != null || pet.GetAccessoryTexture(RaisedPetAccType.Texture) != null), "the village");
+    }
+
     private void WearCrown()
     {
         mGame.Tap("Screen/BtnDress");

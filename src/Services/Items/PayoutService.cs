@@ -1,6 +1,6 @@
 namespace Zidaz.Services;
 
-/// <summary>What a won game pays, given at once.</summary>
+/// <summary>What a won game pays, given at once. The pet of the day has come along and learns as much from it.</summary>
 public sealed class PayoutService : OwnershipService
 {
     public override string Path => "/Achievement/AchievementWebService.asmx/";
@@ -12,6 +12,7 @@ public sealed class PayoutService : OwnershipService
         var coins = Goods.PayoutOf(call["ModuleName"], call.Int("points"), Possessions.IsFirstWin(owner, call["ModuleName"]));
         if (coins == 0) return Array.Empty<AchievementReward>();
         Possessions.AddCoins(owner, coins);
+        new PetBook(Database).Teach(owner, coins);
         return new AchievementReward[] { new() { PointTypeID = RewardType.Coins, Amount = coins } };
     }
 }

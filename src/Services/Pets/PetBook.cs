@@ -71,6 +71,9 @@ internal sealed class PetBook(Database database)
     public bool AddPoints(string owner, Guid? entity, int points) =>
         database.Execute("UPDATE pets SET points = points + @2 WHERE owner = @0 AND entity = @1", owner, $"{entity}", points) > 0;
 
+    /// <summary>Whoever is with the child.</summary>
+    public void Teach(string owner, int points) => database.Execute("UPDATE pets SET points = points + @1 WHERE owner = @0 AND selected = 1", owner, points);
+
     private UserAchievementInfo[] Standings(string which, string value) =>
         [.. database.Rows(row => (Entity: row.GetString(0), Points: row.GetInt32(1)), $"SELECT entity, points FROM pets WHERE {which} ORDER BY id", value)
             .Select(pet => AchievementService.Stand(UserRankType.PetRank, pet.Points, Guid.Parse(pet.Entity)))];

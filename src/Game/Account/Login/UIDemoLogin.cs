@@ -22,6 +22,7 @@ public class UIDemoLogin : UI
             _UIChildSelectionMenu.AddWidget(item);
             item.pText = child._Username.Length > LongestName ? child._Username[..LongestName] : child._Username;
             item.Name = ItemPrefix + child._Username;
+            if (item is UIButton button && child._Picture != null) button.pIconSprite = child._Picture;
             item.Owner.Active = true;
             item.pState = WidgetState.INTERACTIVE;
             item.pData = child;
@@ -56,5 +57,8 @@ public class UIDemoLogin : UI
     {
         public string _Username = "";
         public Grade _Grade;
+
+        /// <summary>By which it knows itself without reading.</summary>
+        public Sprite? _Picture;
     }
 }

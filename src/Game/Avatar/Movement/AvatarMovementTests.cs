@@ -118,6 +118,23 @@ public class AvatarMovementTests
     }
 
     [Test]
+    public void APullingFingerTurnsTheViewAndSendsItNowhere()
+    {
+        var view = new SceneObject("Camera");
+        view.Add<Camera>();
+        view.Add<AvatarCamera>()._Speed = 1;
+        Finger.Ticks(60);
+        var before = view.Transform.Position;
+        Finger.Press(new Vector2(400, 300));
+        Finger.Move(new Vector2(800, 300), 20);
+        Finger.Ticks(30);
+        Finger.Lift();
+        Finger.Ticks(60);
+        Assert.That(Maths.Angle(before with { Y = 0 }, view.Transform.Position with { Y = 0 }), Is.EqualTo(74).Within(8));
+        Assert.That(mFigure.transform.Position.Length(), Is.LessThan(.1f));
+    }
+
+    [Test]
     public void ItClimbsAWallAndStandsOnTopOfIt()
     {
         MakeWall();

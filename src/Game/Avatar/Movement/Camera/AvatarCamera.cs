@@ -18,6 +18,9 @@ public partial class AvatarCamera : ZVBehaviour
     private const float mLerpMod = 6;
     private const float YawRange = 180;
     private const float TurnPerPixel = .2f;
+
+    /// <summary>Pixels by which a finger may slip in a tap.</summary>
+    private const float Smear = 30;
     private const float LowestPitch = -45;
     private const float HighestPitch = 85;
     private const float RestingPitch = 30;
@@ -41,7 +44,7 @@ public partial class AvatarCamera : ZVBehaviour
     private bool mNoLerp;
     private Vector3 mOffset;
     private Vector3 mDampLookAt;
-    private Vector2 mMousePrev;
+    private Vector2 mMousePrev, mPullFrom;
     private double mLastTimeCameraWasRotatedByPlayer;
 
     static AvatarCamera() => Stage.Resetting += () => _AccelRadius = 3;
@@ -65,6 +68,9 @@ public partial class AvatarCamera : ZVBehaviour
         MODE_SHAKE,
     }
 
+    /// <summary>A finger that goes across the world turns the view, and sends nobody anywhere.</summary>
+    public bool pIsPulled { get; private set; }
+
     private ref CamInterpData Current => ref mCamData[(int)mCurLayer];
 
     protected override void Start()
@@ -84,6 +90,7 @@ public partial class AvatarCamera : ZVBehaviour
         ResetCamera();
         if (GameDataConfig.pInstance != null) camera!.Far *= _OptimizationFarClipScaleFactor;
         FollowFingers();
+        TouchManager.Init();
     }
 
     protected override void LateUpdate()
@@ -196,7 +203,8 @@ public partial class AvatarCamera : ZVBehaviour
     {
         var way = new Vector2(ZVInput.GetAxis("CameraRotationX"), ZVInput.GetAxis("CameraRotationY"));
         var isHeld = AvAvatar.pState == AvatarState.PAUSED || AvAvatar.pState == AvatarState.NONE && !mForceFreeRotate || Current.mode == CameraMode.MODE_ABSOLUTE;
-        if (isHeld || way == default && !ZVInput.GetMouseButton(1))
+        FollowPull();
+        if (isHeld || way == default && !ZVInput.GetMouseButton(1) && !pIsPulled)
         {
             mFreeRotate = false;
             return;
@@ -209,6 +217,17 @@ public partial class AvatarCamera : ZVBehaviour
         if (AvAvatar.pLevelState is AvatarLevelState.NORMAL or AvatarLevelState.WORLDEVENT)
             Current.offset.Y = Math.Clamp(Current.offset.Y - way.Y * TurnPerPixel, LowestPitch, HighestPitch);
         mLastTimeCameraWasRotatedByPlayer = Clock.Real;
+    }
+
+    private void FollowPull()
+    {
+        if (Inputs.Touches is not [var touch])
+        {
+            pIsPulled = false;
+            return;
+        }
+        if (touch.Phase == TouchPhase.Began) (mPullFrom, pIsPulled) = (touch.Position, false);
+        else pIsPulled |= Vector2.Distance(touch.Position, mPullFrom) > Smear && AllowFreeRotate() && TouchManager.pInstance?.TouchStartedOnUI(touch.Number) != true;
     }
 
     /// <summary>Slow machines see less of the world from above, so the camera goes back there.</summary>

@@ -24,7 +24,7 @@ public partial class AvatarController
     {
         if (!pIsPlayer) ZVDebug.LogError("MouseUpdate should only be used on the current player!");
         mIsPinch = Inputs.Touches.Count > 1 || mIsPinch && Inputs.Touches is [{ Phase: not TouchPhase.Began }];
-        if (ZVInput.GetButtonUp("MouseLeft") && !mIsPinch && !AvAvatar.IsFlying()) WalkToTap(ZVInput.mousePosition);
+        if (ZVInput.GetButtonUp("MouseLeft") && !mIsPinch && AvAvatar.pAvatarCam.OrNull()?.Get<AvatarCamera>() is not { pIsPulled: true } && !AvAvatar.IsFlying()) WalkToTap(ZVInput.mousePosition);
         if (mSpline is null) return;
         base.Update();
         if (!mEndReached) return;

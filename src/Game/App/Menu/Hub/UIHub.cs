@@ -17,6 +17,7 @@ public class UIHub : UI
         {
             var item = _Menu.AddWidget(game._Name);
             (item.pData, item.pText, item.pVisible) = (game, game._Name, true);
+            new UserWidgetData(game._GameData._Icon, "") { _Widget = item }.LoadResource();
         }
     }
 
@@ -25,7 +26,9 @@ public class UIHub : UI
         if (widget == _CloseButton)
         {
             pVisible = false;
-            OnHubClosed?.Invoke();
+            // In a scene of its own there is nothing behind it.
+            if (OnHubClosed is { } closed) closed();
+            else GameUtilities.LoadMainMenu();
         }
         else if (widget != null && widget.pData is MiniGamesConfig.GameInfo game)
         {

@@ -1,0 +1,59 @@
+namespace DEZidaz;
+
+/// <summary>Something to eat in a figure's right hand, which brings it to the mouth again and again.</summary>
+public class Snack : Component
+{
+    private const string Arm = "R_Arm_J", Hand = "R_Hand_J", Mouth = "Mouth_J";
+
+    /// <summary>Of a picture word, which is a metre high.</summary>
+    private const float Size = .17f;
+
+    /// <summary>Seconds from one bite to the next, and the part of them in which the hand is at the mouth.</summary>
+    private const float Pause = 2.6f, Bite = .45f;
+
+    /// <summary>Seconds for the way of the hand.</summary>
+    private const float Way = .4f;
+
+    /// <summary>From the wrist to the middle of the food; the arms are too short for the mouth itself.</summary>
+    private const float BeyondHand = .1f;
+
+    private static readonly Vector3 BeforeMouth = new(0, -.02f, .16f);
+
+    public Template _Food;
+
+    private Transform? mArm, mMouth;
+    private Vector3 mHanging;
+    private SceneObject? mPiece;
+    private double mBegin;
+
+    protected override void Start()
+    {
+        mBegin = Clock.Game;
+        (mArm, mMouth) = (Find(Arm), Find(Mouth));
+        if (mArm == null || Find(Hand) is not { } hand) return;
+        mHanging = Vector3.Normalize(Vector3.Transform(hand.Position, mArm.WorldInverse));
+        mPiece = _Food.Copy(hand.Owner);
+        mPiece.Transform.LocalScale = new Vector3(Size);
+        mPiece.Transform.LocalPosition = mHanging * BeyondHand;
+    }
+
+    // After the animation, which has its own idea of the arm.
+    protected override void LateUpdate()
+    {
+        if (mArm == null || mMouth == null) return;
+        var time = (float)((Clock.Game - mBegin) % Pause);
+        var part = Math.Clamp(Math.Min(time, Pause * Bite + Way - time) / Way, 0, 1);
+        if (part <= 0) return;
+        var way = Vector3.Normalize(Vector3.Transform(mMouth.Position, mArm.Parent!.WorldInverse) + BeforeMouth - mArm.LocalPosition);
+        var lifted = Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(mHanging, way)), MathF.Acos(Vector3.Dot(mHanging, way)));
+        mArm.LocalRotation = Quaternion.Slerp(mArm.LocalRotation, lifted, part * part * (3 - 2 * part));
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Destroy(mPiece);
+    }
+
+    private Transform? Find(string bone) => Utilities.FindChildTransform(Owner, bone);
+}

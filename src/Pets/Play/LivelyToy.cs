@@ -1,0 +1,35 @@
+namespace DEZidaz.Pet.Activity;
+
+using DEZidaz.AI;
+
+/// <summary>
+/// Comes to life on the grass as soon as the pet has it: its clip moves it, and the tree that it lends the pet says how one plays with
+/// just this toy. The tree ends by calling <see cref="OnPlayed"/>.
+/// </summary>
+public class LivelyToy : PetToy
+{
+    /// <summary>It is larger on the grass than in the hand.</summary>
+    private const float Size = 1.7f;
+
+    public SoundClip? _Sound;
+
+    public void Begin(UiPetPlaySelect inTray)
+    {
+        if (inTray.pPet is not { } pet) return;
+        (Transform.Position, Transform.Rotation, Transform.LocalScale) = (pet.transform.Position, pet.transform.Rotation, new Vector3(Size));
+        inTray.mNextHomeTimerPaused = true;
+        Get<ClipPlayer>()?.Play();
+        Initialize(inTray);
+        if (Owner.FindChild("Look") is { } look) pet.SetLookAtObject(look.Transform, true, Vector3.Zero);
+    }
+
+    /// <summary>Called by its clip.</summary>
+    public void PlaySound() => Effects.Play(_Sound);
+
+    public void OnPlayed(AIActor inActor)
+    {
+        if (mPlayUI is not { } tray) return;
+        tray._PetPlayManager.OnActionDone(PetActions.CHEWTOY);
+        tray.GoHome();
+    }
+}

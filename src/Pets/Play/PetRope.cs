@@ -1,0 +1,69 @@
+namespace DEZidaz.Pet.Activity;
+
+/// <summary>
+/// Reaches from the pet's mouth to the child's hand. While a finger holds it the pet leans back and pulls; after a good fight it wins.
+/// </summary>
+public class PetRope : PetToy
+{
+    /// <summary>Metres that the pet gives way, and that it tugs to and fro.</summary>
+    private const float Pulled = .12f, Tug = .08f;
+    private const float Longest = 1.5f, TugSpeed = 9;
+
+    /// <summary>Seconds of pulling.</summary>
+    public float _FightTime = 5.1f;
+
+    /// <summary>A metre along its X axis.</summary>
+    public SceneObject _Rope;
+    public SoundClip? _WonSFX;
+
+    private Vector3 mStand;
+    private float mGiven;
+
+    public override void Initialize(UiPetPlaySelect inTray)
+    {
+        base.Initialize(inTray);
+        mStand = inTray.pPet!.transform.Position;
+    }
+
+    protected override void Start()
+    {
+        base.Start();
+        // The pet's bones would squeeze it.
+        _Rope.SetParent(null);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Destroy(_Rope);
+    }
+
+    protected override void Update()
+    {
+        if (mPlayUI is not { } tray || tray.pPet is not { } pet || pet.mTOWObj != Transform) return;
+        var isPulling = pet.GetState() == Character_State.action;
+        var way = tray.GetHandPlace(isPulling) - mStand;
+        mGiven = Maths.MoveTowards(mGiven, isPulling ? Pulled + Tug * MathF.Sin((float)Clock.Game * TugSpeed) : 0, Clock.Delta);
+        pet.transform.Position = mStand + Vector3.Normalize(way with { Y = 0 }) * mGiven;
+        pet.transform.Rotation = Maths.TurnTowards(pet.transform.Rotation, Maths.Look(way with { Y = 0 }), 180 * Clock.Delta);
+        if (pet.mTOWPlayTime < _FightTime) return;
+        Effects.Play(_WonSFX);
+        pet.SetTOW(null);
+        tray._PetPlayManager.OnActionDone(PetActions.TOW);
+        pet.PlayAnim("TrickDance", 0, 1, 0);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (mPlayUI is not { } tray || tray.pPet is not { } pet) return;
+        var mouth = Transform.Position;
+        var way = tray.GetHandPlace(pet.GetState() == Character_State.action) - mouth;
+        var length = Math.Clamp(way.Length(), .1f, Longest);
+        way = Vector3.Normalize(way);
+        var rope = _Rope.Transform;
+        (rope.Position, rope.Rotation) = (mouth, Maths.Look(way) * Maths.Turn(new Vector3(0, 90, 0)));
+        rope.LocalScale = new Vector3(length, 1, 1);
+        // Whoever reaches for its end gets hold of it.
+        if (Get<SphereCollider>() is { } grip) grip.Center = Transform.ToLocal(mouth + way * length);
+    }
+}
