@@ -8,12 +8,12 @@ public class GraphTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Graph", Grade.Second);
 
-    /// <summary>Its own questions, also in a year whose lessons don't have it.</summary>
+    /// <summary>A year whose lessons don't have it borrows another year's.</summary>
     [Test]
     public void NobodyIsAskedAnotherGamesQuestions()
     {
         using var game = HeadlessGame.Start("Graph", grade: Grade.First);
-        game.RunUntil(() => Stage.FindFirst<OrvaloContentManager>()?.pQuestionResponse?.SetID == "sample", "those that lie beside the content");
+        game.RunUntil(() => Stage.FindFirst<OrvaloContentManager>()?.pQuestionResponse?.GameSetup?.GameName == "Graph", "its own questions");
     }
 
     [Test]
