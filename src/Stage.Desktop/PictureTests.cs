@@ -159,8 +159,9 @@ public class PictureTests
 
     // What stands still comes from a copy: whatever is overlooked would stay on the screen.
     [Test]
-    public void AStillWorldShowsEveryChange()
+    public void AStillWorldShowsEveryChange([Values(4, 2)] int quality)
     {
+        Quality.Level = quality;
         (mCamera.Target, mCamera.Background) = (null, Color.Black);
         new SceneObject("Sun").Add<Light>().HasShadows = false;
         var (wall, ball, texture) = (MakeSquare(Color.Red, 1), MakeSquare(Color.Green, 0), new Texture(1, 1));
@@ -172,6 +173,8 @@ public class PictureTests
         }
 
         Shows(255, 0, 0);
+        ball.Transform.Position = new Vector3(0, 1.1f, 0);
+        Expect(Picture.Capture().GetPixel(640, 500), 0, 255, 0);
         ball.Transform.Position = Vector3.Zero;
         Shows(0, 255, 0);
         ball.Transform.Position = new Vector3(0, 0, 2);

@@ -295,7 +295,8 @@ internal sealed unsafe class ScreenPainter : IPicturePainter, IDisposable
         var first = FindFirstWithWork();
         mHasWorld = first is not null;
         var isSmooth = Quality.HasSmoothEdges && first is not null;
-        var isDirect = !isSmooth && width == area.Width;
+        // Without a real GPU a target of its own is what lets the still things of a world be copied.
+        var isDirect = !isSmooth && width == area.Width && !(mGpu.IsSoftware && mHasWorld);
         var samples = isSmooth && !mGpu.IsSoftware ? 4 : 1;
         if (!isDirect && (mWorlds is null || (mWorlds.Width, mWorlds.Height, mWorlds.Samples) != (width, height, samples)))
         {

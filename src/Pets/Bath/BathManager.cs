@@ -72,6 +72,9 @@ public partial class BathManager : ActivityManager
     /// <summary>From the shower on until it gleams.</summary>
     public bool pRunningBathAnimSequence { get; private set; }
 
+    /// <summary>The pet has had its bath on this visit.</summary>
+    public bool pIsBathCompleted => mBathCompleted;
+
     public BathBubbleLayer3D pBubbleLayer => _BathUI!._BubbleLayer;
 
     public override void SetUIState(WidgetState inState)

@@ -28,6 +28,8 @@ public class PetBathBuffer : ZVBehaviour
     private SoundChannel? mSFXChannel;
     private BathManager? mBathManager;
 
+    public bool pIsHeld => mSelected;
+
     public void DoSetUp(BathManager inBath) => mBathManager = inBath;
 
     /// <summary>Tapped: it follows the finger.</summary>

@@ -14,6 +14,9 @@ public class UISelectPetBath : UIInventorySelect
     public Image? m_ShowerButtonHighlightBackground;
     public Color m_ShowerButtonActiveColor = Color.White;
 
+    /// <summary>What comes after the soap.</summary>
+    public SoundClip? _ScrubVO;
+
     /// <summary>For soaps that say nothing of their own.</summary>
     public Template? _Foam;
 
@@ -47,6 +50,7 @@ public class UISelectPetBath : UIInventorySelect
         base.OnSelected(widget, fromUI);
         if (m_PetBathSponge == null || widget.pData is not InventorySelectItemData entry) return;
         m_PetBathSponge.pCanStartBrushing = true;
+        Speech.Say(_ScrubVO);
         Load<Texture>(entry.pTextResName, m_PetBathSponge.SetIconTexture);
         Load<Template>(entry.pItemData.GetAttribute(FoamAttribute, ""), foam => _BubbleLayer.SetBubbleParticle(foam == null ? _Foam : foam));
     }

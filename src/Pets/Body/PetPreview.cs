@@ -41,7 +41,7 @@ public class PetPreview : CompanionPreview
     protected override void Update()
     {
         if (!mLoading3DData || mPet == null || mSelectedAccType == RaisedPetAccType.None) return;
-        if (!m3DData.IsDataLoaded() || mTexData._ResName.Length > 0 && !mTexData.IsDataLoaded()) return;
+        if (!m3DData.IsDataLoaded() || !mTexData.IsDataLoaded()) return;
         mLoading3DData = false;
         OnDataReady(mPet);
     }
@@ -89,6 +89,7 @@ public class PetPreview : CompanionPreview
         if (mSelectedAccType == RaisedPetAccType.None) return;
         m3DData.Init(item.AssetName);
         m3DData.LoadData();
+        mTexData.Init(item.Texture is [var texture, ..] ? texture.TextureName : "");
         mTexData.LoadData();
         mLoading3DData = true;
     }
@@ -159,16 +160,18 @@ public class PetPreview : CompanionPreview
 
     public void DestroyAccessoryObj(RaisedPet inPet)
     {
+        if (mSelectedAccType == RaisedPetAccType.Texture) inPet.SetAccessory(mSelectedAccType, null, null);
         Destroy(inPet.GetAccessoryObject(mSelectedAccType));
         inPet.mAccObjects.Remove(mSelectedAccType);
     }
 
     private void OnDataReady(RaisedPet pet)
     {
-        if (m3DData._Template == null) return;
-        var thing = m3DData._Template.Owner.Copy();
-        if (mTexData._Texture != null) Utilities.SetObjectTexture(thing, 0, mTexData._Texture);
-        pet.SetAccessory(mSelectedAccType, thing, mTexData._Texture);
+        // A coat is only a picture.
+        var (thing, texture) = (m3DData._Template == null ? null : m3DData._Template.Owner.Copy(), mTexData._Texture);
+        if (thing == null && texture == null) return;
+        if (thing != null && texture != null) Utilities.SetObjectTexture(thing, 0, texture);
+        pet.SetAccessory(mSelectedAccType, thing, texture);
     }
 
     /// <summary>What names no kind is for all; a baby is too small for what names one.</summary>

@@ -187,9 +187,11 @@ public partial class RaisedPet
 
     private void WearTexture(Texture texture)
     {
-        mAccObjects[RaisedPetAccType.Texture] = texture;
         ZVDebug.Log($"Applying texture {texture.Name}");
-        if (mOriginalTexture == null) mOriginalTexture = pData?.pTexture ?? FindOwnTexture();
+        // Another coat isn't its own.
+        var isFirst = mAccObjects.TryAdd(RaisedPetAccType.Texture, texture);
+        mAccObjects[RaisedPetAccType.Texture] = texture;
+        if (isFirst && mOriginalTexture == null) mOriginalTexture = pData?.pTexture ?? FindOwnTexture();
         if (pData is { } data) (data.pTexture, data.pTextureBMP) = (texture, null);
         ApplyAccessoryTexture(Owner, texture);
     }
@@ -207,7 +209,8 @@ public partial class RaisedPet
         ZVDebug.Log("Removing texture");
         if (pData is { } data) (data.pTexture, data.pTextureBMP) = (null, null);
         InitTextureFromData();
-        if (mOriginalTexture != null) apply(mOriginalTexture);
+        // Most pets are of plain colours, without any picture.
+        if (mOriginalTexture != null || pData?.pTexture == null) apply(mOriginalTexture);
     }
 
     /// <summary>Where the pet has a saddle of its own, the thing only lends its shape.</summary>

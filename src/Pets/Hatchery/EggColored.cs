@@ -4,7 +4,7 @@ using System.Collections;
 using DEZidaz.Graphics;
 using DEZidaz.ImageData;
 
-/// <summary>Shows the current pet's egg, as it was painted, where nobody paints: on the pedestal, in the nest.</summary>
+/// <summary>Shows the egg that is kept warm, as it was painted, where nobody paints: in the hatchery and in the barn.</summary>
 public class EggColored : ObjectStatus
 {
     /// <summary>Where the front of a stored picture lies on an egg that is only held.</summary>
@@ -30,11 +30,9 @@ public class EggColored : ObjectStatus
 
     public void OnImageLoaded(ImageDataInstance? inImage)
     {
-        if (inImage?.mIconTexture.OrNull() is { } picture && _Egg.pData is { } data)
-        {
-            if (data.pStage == RaisedPetStage.EGGINHAND) ShowInHand(data, picture);
-            else _Egg.OnImageLoaded(inImage);
-        }
+        // An egg that has a place for its picture, but was never painted, shows itself as it came.
+        if (inImage?.mIconTexture.OrNull() is { } picture && _Egg.pData is { pStage: RaisedPetStage.EGGINHAND } held) ShowInHand(held, picture);
+        else _Egg.OnImageLoaded(inImage);
         pIsReady = true;
     }
 
@@ -47,7 +45,7 @@ public class EggColored : ObjectStatus
             yield return null;
         }
         var current = RaisedPetManager.pCurPetData;
-        var data = Array.IndexOf(_AllowedStages, current.pStage) < 0 ? null : RaisedPetData.GetCurrentInstance(current.PetTypeID);
+        var data = Array.IndexOf(_AllowedStages, current.pStage) < 0 ? StableManager.FindWarmEgg() : RaisedPetData.GetCurrentInstance(current.PetTypeID);
         if (data?.ImagePosition != null)
         {
             _Egg.Init(data, Owner);

@@ -156,6 +156,22 @@ public class HatcheryTests
         Assert.That(colors[1], Is.EqualTo(colors[0]));
     }
 
+    [Test]
+    public void WhoLeavesBeforeTheFirstStrokeFindsTheEgg()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using (var game = HeadlessGame.Start("WumbleHatchery", folder))
+        {
+            Open(game);
+            game.Run(3);
+        }
+        foreach (var (scene, egg) in new[] { ("WumbleHatchery", "Egg/Shown"), ("WumbleStablesZVQ", "WarmEgg/Shown") })
+        {
+            using var game = HeadlessGame.Start(scene, folder);
+            game.RunUntil(() => Stage.Find("Barn/Nest/" + egg) is { IsActive: true }, "the egg");
+        }
+    }
+
     [TestCase("", "blue blue blue")]
     [TestCase("red:10", "blue blue blue")]
     [TestCase("red:11", "red red red")]

@@ -138,6 +138,8 @@ public partial class PetPlayManager : ActivityManager
         }
         if (!IsOverPet(inPoint))
         {
+            // Who only taps the thing keeps it, and is shown where it belongs.
+            if (Vector2.Distance(inPoint, UiPetPlaySelect.mRest) < 110) return;
             mPetUI.ConsumeItem(false);
             mPetUI.DropObject(true);
             return;

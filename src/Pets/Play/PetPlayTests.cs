@@ -39,6 +39,7 @@ public class PetPlayTests
         game.RunUntil(() => new[] { "PlayWithWumbles", "FeedWumbles" }.All(name => AchievementManager.GetAchievementProgress(AchievementNameIDMapConfig.pInstance!.GetAchievement(name)) == 1), "both count for trophies");
     }
 
+    [TestCase(3003)]
     [TestCase(3007)]
     [TestCase(3011)]
     [TestCase(3651)]
@@ -53,7 +54,8 @@ public class PetPlayTests
         pet.SetMeter(RaisedPetMeterType.HAPPINESS, .4f);
         var home = pet.transform.Position;
         Take(game, toy);
-        if (Hand.pObjectinHandType == PetToyType.CHEWTOY) game.Drag(Rest, Finger.Place(pet.Owner));
+        if (Hand.pObjectinHandType == PetToyType.CHEWTOY) game.Tap(Rest);
+        if (Hand.pObjectinHandType is PetToyType.BALL or PetToyType.CHEWTOY) game.Drag(Rest, Finger.Place(pet.Owner));
         else Finger.Press(Hand.pObjectinHandType == PetToyType.TOW ? Rest : new Vector2(640, 460));
         game.RunUntil(() => pet.GetMeterValue(RaisedPetMeterType.HAPPINESS) > .6f, "the game");
         Assert.That(Vector3.Distance(pet.transform.Position, home), Is.LessThan(3), "in sight");

@@ -12,8 +12,11 @@ public partial class RaisedPetData
         _ => RaisedPetAccType.None,
     };
 
+    /// <summary>A coat brings materials, or only a picture.</summary>
     public static RaisedPetAccType GetAccessoryType(ItemData inItemData) =>
-        inItemData.HasCategory(SaddleCategory) ? RaisedPetAccType.Saddle : inItemData.HasCategory(MaterialsCategory) ? RaisedPetAccType.Materials : RaisedPetAccType.None;
+        inItemData.HasCategory(SaddleCategory) ? RaisedPetAccType.Saddle
+        : !inItemData.HasCategory(MaterialsCategory) ? RaisedPetAccType.None
+        : string.IsNullOrEmpty(inItemData.AssetName) && inItemData.Texture is { Length: > 0 } ? RaisedPetAccType.Texture : RaisedPetAccType.Materials;
 
     public static RaisedPetAccType GetAccessoryType(string aname)
     {

@@ -168,6 +168,12 @@ public class StableTests
         mGame.RunUntil(() => Stage.FindFirst<UIStableZVQ>() is { pVisible: true }, "the way back");
         mGame.Tap("Screen/BtnBack");
         mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && RaisedPetManager.pCurPetInstance is { } pet && (pet.GetAccessoryObject(RaisedPetAccType.Saddle) != null || pet.GetAccessoryTexture(RaisedPetAccType.Texture) != null), "the village");
+        var dressed = RaisedPetManager.pCurPetInstance!;
+        if (dressed.GetAccessoryTexture(RaisedPetAccType.Texture) is not { } coat) return;
+        bool IsSeen() => dressed.m_ColorMapRenderer!.Materials.Any(material => material.MainTexture == coat || material.Has("_DetailTex") && material.GetTexture("_DetailTex") == coat);
+        Assert.That(IsSeen());
+        dressed.SetAccessory(RaisedPetAccType.Texture, null, null);
+        Assert.That(IsSeen(), Is.False, "taken off");
     }
 
     private void WearCrown()

@@ -36,9 +36,10 @@ public class TutorialManagerStablesZVQ : TutorialManager
 
     public override void OnLevelReady()
     {
-        var hasPet = RaisedPetManager.pCurPetData != null;
-        if (hasPet) mCurrentTutIndex = m_StepIndexAfterHatchDone;
-        else if (CommonInventoryData.pInstance?.GetItems(m_EggCategory) is { Length: > 0 }) mCurrentTutIndex = m_StepIndexAfterEggPurchase;
+        // Who left before it broke is led back to the egg in the nest.
+        var isHatching = RaisedPetManager.pCurPetData is { pStage: RaisedPetStage.HATCHING };
+        if (RaisedPetManager.pCurPetData != null && !isHatching) mCurrentTutIndex = m_StepIndexAfterHatchDone;
+        else if (isHatching || CommonInventoryData.pInstance?.GetItems(m_EggCategory) is { Length: > 0 }) mCurrentTutIndex = m_StepIndexAfterEggPurchase;
         if (TutorialComplete()) return;
         _StepEndedEvent += OnStepEnded;
         StoreLoader.OnStoreLoaded += OnStoreObjectLoaded;

@@ -84,6 +84,7 @@ public class StorePreviewPage(UIStorePreview inPanel, int inParentItemID, Previe
     private void Set3DItem(SceneObject shown, PreviewItemData item)
     {
         shown.Active = true;
+        RoundShape.Apply(shown);
         (shown.Transform.LocalPosition, shown.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         shown.Transform.LocalScale = new Vector3(item.pItemData!.GetAttribute("StoreScale", 1f));
         shown.Send("ApplyViewInfo", "Store");

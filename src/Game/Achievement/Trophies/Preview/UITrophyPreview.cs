@@ -31,6 +31,7 @@ public class UITrophyPreview : UI
     public virtual void Show(SceneObject trophy, AchievementReward[]? rewards, bool firstTime)
     {
         (mPreviewObject, mPreviewObjectAnim) = (trophy, trophy.Get<ZVAnimator>());
+        RoundShape.Apply(trophy);
         m_ZoomTweenParam.pOnTweenCompleteCallback = _ => OnZoomDone();
         Zoom(true);
     }

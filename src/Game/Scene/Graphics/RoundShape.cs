@@ -1,0 +1,83 @@
+namespace DEZidaz;
+
+using System.Runtime.CompilerServices;
+
+/// <summary>
+/// Models are light, since many of them stand in a world. Where one alone is seen from near, this gives it more triangles, bent the way in
+/// which its normals turn. Edges stay edges, and flat sides flat.
+/// </summary>
+public static class RoundShape
+{
+    private const int Steps = 2, MostTriangles = 3000;
+
+    /// <summary>Normals of one place that differ by more make an edge.</summary>
+    private const float SameNormal = .95f;
+
+    private static readonly ConditionalWeakTable<Mesh, Mesh> Known = [];
+
+    /// <summary>All still parts of a thing.</summary>
+    public static void Apply(SceneObject thing)
+    {
+        foreach (var renderer in thing.GetAllBelow<MeshRenderer>(true))
+            if (renderer.Mesh.OrNull() is { } mesh) renderer.Mesh = Known.GetValue(mesh, Smooth);
+    }
+
+    public static Mesh Smooth(Mesh mesh)
+    {
+        for (var step = 0; step < Steps && mesh.Triangles.Length / 3 <= MostTriangles && mesh.Normals.Length == mesh.Positions.Length; step++) mesh = Divide(mesh);
+        return mesh;
+    }
+
+    // Each triangle becomes four.
+    private static Mesh Divide(Mesh mesh)
+    {
+        var (places, normals, colors, pictures) = (mesh.Positions.ToList(), mesh.Normals.ToList(), mesh.Colors.ToList(), mesh.TextureCoordinates.ToList());
+        var (edges, middles, triangles) = (FindEdges(mesh), new Dictionary<(int, int), ushort>(), new List<ushort>(mesh.Triangles.Length * 4));
+        for (var i = 0; i < mesh.Triangles.Length; i += 3)
+        {
+            var (a, b, c) = (mesh.Triangles[i], mesh.Triangles[i + 1], mesh.Triangles[i + 2]);
+            var (ab, bc, ca) = (Middle(a, b), Middle(b, c), Middle(c, a));
+            triangles.AddRange([a, ab, ca, ab, b, bc, ca, bc, c, ab, bc, ca]);
+        }
+        return new Mesh
+        {
+            Name = mesh.Name,
+            Positions = [.. places],
+            Normals = [.. normals],
+            Colors = [.. colors],
+            TextureCoordinates = [.. pictures],
+            Triangles = [.. triangles],
+            Parts = Array.ConvertAll(mesh.Parts, part => part * 4),
+            Box = mesh.Box,
+        };
+
+        ushort Middle(int from, int to)
+        {
+            var key = (Math.Min(from, to), Math.Max(from, to));
+            if (middles.TryGetValue(key, out var known)) return known;
+            var (p, q, m, n) = (places[from], places[to], normals[from], normals[to]);
+            var (way, middle, normal) = (q - p, (p + q) / 2, m + n);
+            // On a round side both ends lean away alike; a flat one with a soft rim stays flat.
+            var (lean, other) = (Vector3.Dot(way, m), -Vector3.Dot(way, n));
+            var bend = MathF.MinMagnitude((lean + other) / 2, 2 * MathF.MinMagnitude(lean, other));
+            if (lean * other > 0 && !(edges.Contains(p) && edges.Contains(q))) middle -= normal * (bend / 8);
+            places.Add(middle);
+            normals.Add(Vector3.Normalize(normal));
+            if (colors.Count > 0) colors.Add(Mix(colors[from], colors[to]));
+            if (pictures.Count > 0) pictures.Add((pictures[from] + pictures[to]) / 2);
+            return middles[key] = (ushort)(places.Count - 1);
+        }
+    }
+
+    // Both sides of an edge would bend away from each other.
+    private static HashSet<Vector3> FindEdges(Mesh mesh)
+    {
+        var (first, edges) = (new Dictionary<Vector3, Vector3>(), new HashSet<Vector3>());
+        for (var i = 0; i < mesh.Positions.Length; i++)
+            if (!first.TryAdd(mesh.Positions[i], mesh.Normals[i]) && Vector3.Dot(first[mesh.Positions[i]], mesh.Normals[i]) < SameNormal) edges.Add(mesh.Positions[i]);
+        return edges;
+    }
+
+    // The alpha names a region, which isn't mixed.
+    private static Color32 Mix(Color32 a, Color32 b) => new((byte)((a.R + b.R) / 2), (byte)((a.G + b.G) / 2), (byte)((a.B + b.B) / 2), a.A);
+}

@@ -1,0 +1,58 @@
+namespace DEZidaz.Pet.Activity;
+
+using DEZidaz.CommonInventory;
+
+/// <summary>A hand that shows what to do next with a pet, as long as nobody touches anything.</summary>
+public abstract class GuideHand : Component
+{
+    private const float Round = 2, Still = .4f, Way = 1;
+
+    /// <summary>Of its finger, from the middle of the picture.</summary>
+    private static readonly Vector2 mFinger = new(-34, 46);
+
+    /// <summary>From where a tap begins.</summary>
+    private static readonly Vector2 mApproach = new(10, -16);
+
+    public RectTransform _Hand;
+
+    /// <summary>Seconds without a touch.</summary>
+    public float _Delay = 2.5f;
+
+    private float mIdle;
+
+    /// <summary>On the screen; null while there is nothing to show.</summary>
+    protected abstract (Vector2 From, Vector2 To)? FindWay();
+
+    /// <summary>A tap on a widget; null while it slides in from the left.</summary>
+    protected static (Vector2, Vector2)? Tap(UIWidget? widget)
+    {
+        if (widget == null) return null;
+        var place = widget.Owner.Rect!.Position;
+        return place.X < 0 ? null : Tap(new Vector2(place.X, place.Y));
+    }
+
+    protected static (Vector2, Vector2) Tap(Vector2 place) => (place + mApproach, place);
+
+    /// <summary>A tap on the first thing of a tray.</summary>
+    protected static (Vector2, Vector2)? TapFirst(UIInventorySelectMenu? tray) =>
+        tray.OrNull() is { pVisible: true } menu ? Tap(menu.pChildWidgets.Find(entry => entry.pData is InventorySelectItemData)) : null;
+
+    protected static Vector2 OnScreen(Camera view, Vector3 place)
+    {
+        var point = view.WorldToScreen(place);
+        return new Vector2(point.X, point.Y);
+    }
+
+    protected override void Update()
+    {
+        if (Inputs.AnyHeld || FindWay() is not { } way)
+        {
+            (mIdle, _Hand.Owner.Active) = (0, false);
+            return;
+        }
+        mIdle += Clock.Delta;
+        _Hand.Owner.Active = mIdle > _Delay;
+        var share = Math.Clamp(((mIdle - _Delay) % Round - Still) / Way, 0, 1);
+        _Hand.Position = new Vector3(Vector2.Lerp(way.From, way.To, share * share * (3 - 2 * share)) - mFinger, 0);
+    }
+}

@@ -1,0 +1,19 @@
+namespace DEZidaz.Pet.Activity;
+
+/// <summary>Soap, sponge, shower, and the brush that polishes: shows which of them comes next.</summary>
+public class BathGuide : GuideHand
+{
+    public BathManager _Bath;
+
+    protected override (Vector2 From, Vector2 To)? FindWay()
+    {
+        var (sponge, view) = (_Bath._BathSponge, _Bath._BathCamera);
+        if (!_Bath.pIsReady || _Bath.pRunningBathAnimSequence || _Bath.pPet is not { } pet || sponge == null || view == null) return null;
+        var body = OnScreen(view, pet.transform.Position + Vector3.UnitY * .4f);
+        if (_Bath._BathBuffer.OrNull() is { pIsHeld: true }) return (body + new Vector2(-50, 20), body + new Vector2(50, -20));
+        if (_Bath._Buffer.OrNull() is { _Active: true, Owner.IsActive: true } polisher) return Tap(OnScreen(view, polisher.Transform.Position));
+        if (_Bath.pIsBathCompleted) return null;
+        if (!sponge.pCanStartBrushing) return TapFirst(_Bath.pUIInventorySelectMenu);
+        return _Bath.pBubbleLayer.IsDone(_Bath._SpongeDonePercentage) ? Tap(_Bath._BathUI!.m_BtnShower) : (OnScreen(view, sponge.Transform.Position), body);
+    }
+}
