@@ -16,6 +16,9 @@ public class UIMain : UI
     /// <summary>Pixels: where baskets hang, and how far above it they are out of sight. Seconds: for the way, and until the next one follows.</summary>
     private const float Height = 70, Away = 700, FlyTime = .9f, Delay = .15f;
 
+    /// <summary>Pixels by which words and numbers look out further than pictures do, so that none is cut off.</summary>
+    private const float WordHeight = 8;
+
     private readonly Dictionary<UIWidget, Vector3> mHomes = [];
     private readonly List<UIWidget> mInside = [];
     private readonly Dictionary<string, int> mCorrectAnswerDropOnQuestion = [];
@@ -227,7 +230,7 @@ public class UIMain : UI
         thing.Owner.SetParent(basket.Owner, false);
         // Behind the wicker.
         thing.Owner.SiblingIndex = 1;
-        var place = new Vector3(count % 2 == 0 ? -_InsidePlace.X : _InsidePlace.X, _InsidePlace.Y, 0);
+        var place = new Vector3(count % 2 == 0 ? -_InsidePlace.X : _InsidePlace.X, _InsidePlace.Y + (thing.pText.Length > 0 ? WordHeight : 0), 0);
         mInside.Add(thing);
         Tween.MoveLocalTo(thing.Owner, place + new Vector3(0, 90, 0), place, new TweenParam(.45f, EaseType.EaseOutBounce));
         answer.pVisible = false;

@@ -206,12 +206,13 @@ public class GameManager : Component
     /// <summary>Also those inside of the figure, where only pieces meet.</summary>
     private void SetUpSnapPoints() => mVertextPoints = [.. mHintSequenceItems.SelectMany(hint => hint.pCorners)];
 
-    /// <summary>The child waits: its next place lights up, and a hand shows the way there.</summary>
+    /// <summary>The child waits: its next place lights up, and a hand turns the piece, or shows the way there.</summary>
     private void PlayHint()
     {
         if (mIsComplete || FindMove() is not { } move) return;
         move.Place.UpdateHintOutline(mItems);
-        m_HintManager!.ShowDrag(move.Piece.pPosition, move.Place.pPosition, _UITangramPuzzle.Transform);
+        if (move.Place.Fits(move.Piece)) m_HintManager!.ShowDrag(move.Piece.pPosition, move.Place.pPosition, _UITangramPuzzle.Transform);
+        else m_HintManager!.ShowTap(move.Piece.pPosition, _UITangramPuzzle.Transform);
     }
 
     private T Make<T>(Template template, TangramTable.Piece piece) where T : UIWidget

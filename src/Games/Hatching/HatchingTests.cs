@@ -85,6 +85,22 @@ public class HatchingTests
         Assert.That(states, Is.EqualTo(new[] { GameState.GAME_COMPLETE }));
     }
 
+    [Test]
+    public void AHandTurnsThePieceBeforeItDragsIt()
+    {
+        var board = Library.Load<Template>("PfTangram")!.Copy().GetBelow<Board>(true)!;
+        board.SetVisibility(true);
+        AwaitTurn(board);
+        var hints = board.m_HintManager!;
+        // The first piece is a square that stands on its corner.
+        foreach (var step in new[] { "Tap", "Drag" })
+        {
+            mGame.RunUntil(() => hints._CursorObject!.Active || hints._AnimObject!.Active, "the hand");
+            Assert.That(hints.pCurrentStep!._Name, Is.EqualTo(step));
+            mGame.Tap(Finger.Place(board.FindMove()!.Value.Piece.Owner));
+        }
+    }
+
     [TestCase(0, 0, 168, 0, true)]
     [TestCase(40, 0, 0, 0, false)]
     [TestCase(0, 0, 0, 180, true)]

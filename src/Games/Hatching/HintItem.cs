@@ -27,6 +27,9 @@ public class HintItem : UIWidget
         return !wasLit;
     }
 
+    /// <summary>Whether a piece could lie here as it is turned now.</summary>
+    public bool Fits(PuzzleItem piece) => TangramShape.Covers(TangramShape.Lay(piece._ShapeType, pMiddle, piece.pAngle), pCorners);
+
     public bool IsCovered(IEnumerable<PuzzleItem> pieces) => pieces.Any(piece => piece._ShapeType == _TargetItemType && TangramShape.Covers(piece.pCorners, pCorners));
 
     /// <summary>Shows the outline unless its piece lies there. True if that is something new.</summary>

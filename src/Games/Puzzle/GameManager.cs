@@ -11,6 +11,8 @@ public abstract class GameManager : QuestionGame
     /// <summary>Of the tray's cells, so that pieces don't touch.</summary>
     private const float Filled = .84f;
 
+    private static readonly Color32 Hole = new(232, 222, 197);
+
     public string _SFXPool = Effects.Pool;
     public Template _PieceTemplate;
     public UIMenu _PuzzleMenu;
@@ -149,6 +151,7 @@ public abstract class GameManager : QuestionGame
         if (isRight)
         {
             piece.ClickIn(_UIPuzzle._ContainerBkg);
+            foreach (var hidden in Waiting.Where(piece.Hides)) hidden.ShowHole(_UIPuzzle._ContainerBkg, Hole);
             mPuzzleCompleted = CheckForCompletion(mPuzzleItemData);
             TakePart(piece, piece.pItem._Answer, true, mPuzzleCompleted);
             return;

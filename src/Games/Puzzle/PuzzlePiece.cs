@@ -16,7 +16,7 @@ public class PuzzlePiece : UIWidget
     private UIBase? mTray;
     private Vector3 mHome;
     private float mHomeScale = 1;
-    private PuzzlePiece? mShadow;
+    private PuzzlePiece? mShadow, mHole;
 
     /// <summary>Where it belongs.</summary>
     public SceneObject? pPlace { get; set; }
@@ -66,7 +66,7 @@ public class PuzzlePiece : UIWidget
     {
         pItem.pTargetContainerAttachedItem = this;
         _Face.SizeDelta = pItem._DraggableItemScale;
-        HideShadow();
+        HideCopies();
         Lay(this, page);
         Tween.ScaleTo(Owner, new Vector3(1.08f), Vector3.One, new TweenParam(.25f, EaseType.EaseOutBounce));
     }
@@ -75,16 +75,33 @@ public class PuzzlePiece : UIWidget
     public void ShowShadow(UIWidget page)
     {
         if (mShadow != null || pIsPlaced) return;
-        mShadow = (PuzzlePiece)Duplicate();
-        mShadow.pPlace = pPlace;
+        mShadow = LayCopy(page);
         mShadow.pAlpha = .4f;
-        Lay(mShadow, page);
+    }
+
+    /// <summary>Whether it hides the hole of another piece, such as the wall that of a door.</summary>
+    public bool Hides(PuzzlePiece other)
+    {
+        var (way, half) = (Vector3.Abs(other.pPlace!.Transform.Position - pPlace!.Transform.Position), pItem._DraggableItemScale / 2);
+        return way.X < half.X && way.Y < half.Y;
+    }
+
+    /// <summary>Its hole is to be seen again, on top of the piece that lies over it.</summary>
+    public void ShowHole(UIWidget page, Color32 color)
+    {
+        if (mHole != null || pIsPlaced) return;
+        var shape = pSprite!.Texture!;
+        var hole = new Texture(shape.Width, shape.Height);
+        for (var i = 0; i < hole.Pixels.Length; i++) hole.Pixels[i] = color with { A = shape.Pixels[i].A };
+        hole.Apply();
+        mHole = LayCopy(page);
+        mHole.pSprite = hole.ToSprite(new Vector2(.5f));
     }
 
     public void Remove()
     {
         pItem.pTargetContainerAttachedItem = null;
-        HideShadow();
+        HideCopies();
         if (pPlace != null) Destroy(pPlace);
         if (pParentWidget != null) pParentWidget.RemoveWidget(this, true);
         else pParentUI!.RemoveWidget(this, true);
@@ -100,10 +117,19 @@ public class PuzzlePiece : UIWidget
         (piece.Owner.Tag, piece.pCanReceiveInput, piece.pState) = ("", false, WidgetState.NOT_INTERACTIVE);
     }
 
-    private void HideShadow()
+    private PuzzlePiece LayCopy(UIWidget page)
+    {
+        var copy = (PuzzlePiece)Duplicate();
+        copy.pPlace = pPlace;
+        Lay(copy, page);
+        return copy;
+    }
+
+    private void HideCopies()
     {
         if (mShadow != null) Destroy(mShadow.Owner);
-        mShadow = null;
+        if (mHole != null) Destroy(mHole.Owner);
+        (mShadow, mHole) = (null, null);
     }
 
     private void Enter(UIBase parent)

@@ -9,12 +9,21 @@ public class ShapesTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Shapes");
 
+    /// <summary>An owl's body would cover the holes of its eyes.</summary>
+    [Test]
+    public void AHoleCanBeSeenOnThePieceThatLiesOverIt()
+    {
+        using var game = Open();
+        var pieces = Stage.FindAll<PuzzlePiece>();
+        pieces[1].pPlace!.Transform.Position = pieces[0].pPlace!.Transform.Position;
+        game.Drag(Finger.Place(pieces[0].Owner), Finger.Place(pieces[0].pPlace!));
+        Assert.That(pieces.Take(3).Select(piece => piece.pPlace!.Children.Count), Is.EqualTo([1, 1, 0]));
+    }
+
     [Test]
     public void TheHandBeginsWhereThePieceWaits()
     {
-        using var game = HeadlessGame.Start("Shapes");
-        game.RunUntil(() => Stage.FindAll<PuzzlePiece>().Count > 0, "the pieces");
-        game.Run(5);
+        using var game = Open();
         var (piece, hints) = (Stage.FindAll<PuzzlePiece>()[0], Stage.FindFirst<HintManager>()!);
         var (home, wrong) = (piece.pPosition, Stage.FindAll<PuzzlePiece>()[1].pPlace!);
         for (var miss = 0; miss < 2; miss++)
@@ -24,5 +33,13 @@ public class ShapesTests
         }
         game.RunUntil(() => hints._CursorObject!.Active, "the hand");
         Assert.That(Vector3.Distance(hints._CursorObject!.Transform.Position, home), Is.LessThan(90));
+    }
+
+    private static HeadlessGame Open()
+    {
+        var game = HeadlessGame.Start("Shapes");
+        game.RunUntil(() => Stage.FindAll<PuzzlePiece>().Count > 0, "the pieces");
+        game.Run(5);
+        return game;
     }
 }
