@@ -28,10 +28,12 @@ public partial class ImageData
         return small;
     }
 
-    public static void CacheImage(string fileName, Texture image, Texture thumbnail)
+    public static void CacheImage(string fileName, Texture image, Texture thumbnail) => CacheImage(fileName, image.EncodePng(), thumbnail);
+
+    private static void CacheImage(string fileName, byte[] image, Texture thumbnail)
     {
         Files.Write(mImageDataCachePath + THUMBNAIL_PREFIX + fileName, thumbnail.EncodePng());
-        Files.Write(mImageDataCachePath + fileName, image.EncodePng());
+        Files.Write(mImageDataCachePath + fileName, image);
     }
 
     public static Texture? GetCachedImage(string fileName, bool thumbnail)

@@ -60,7 +60,7 @@ public partial class ImageData
         record.CopyData(instance);
         SetSlotState(imageType, slot, SlotState.SAVE_PENDING);
         var picture = texture.EncodePng();
-        instance.mUnsentName = UnsentPictures.Keep(imageType, slot, record, picture);
+        (instance.mUnsentName, instance.mUnsentPicture) = (UnsentPictures.Keep(imageType, slot, record, picture), picture);
         ImageService.SetImageData(imageType, slot, picture, record, OnSaved, instance);
     }
 
@@ -150,8 +150,8 @@ public partial class ImageData
         var instance = (ImageDataInstance)inUserData!;
         if (inEvent == ServiceEvent.COMPLETE) UnsentPictures.Forget(instance.mUnsentName);
         if (!IsCurrent(instance)) return;
-        var (type, slot, texture) = (instance.mType, instance.mSlotIndex, instance.mIconTexture!);
-        instance.mIconTexture = null;
+        var (type, slot, texture, picture) = (instance.mType, instance.mSlotIndex, instance.mIconTexture!, instance.mUnsentPicture);
+        (instance.mIconTexture, instance.mUnsentPicture) = (null, []);
         if (inEvent == ServiceEvent.ERROR || inObject is not true)
         {
             RevertSlotStateToPrevious(type, slot);
@@ -159,7 +159,7 @@ public partial class ImageData
             return;
         }
         DeleteCachedImage(type, slot);
-        CacheImage(GetImageFilename(type, slot, null), texture, CreateThumbnail(texture));
+        CacheImage(GetImageFilename(type, slot, null), picture, CreateThumbnail(texture));
         SetSlotState(type, slot, SlotState.USED);
         ImageService.GetImageData(type, slot, OnRecordAfterSave, instance);
         Answer(instance, new ImageResult(ImageOperationType.SAVE, type, slot));

@@ -142,7 +142,7 @@ public partial class ImageData
         {
             var instance = slots[slot] ??= new ImageDataInstance { mType = imageType, mSlotIndex = slot };
             // It may be on its way again already.
-            if (instance.pPendingRequests.Count > 0) continue;
+            if (instance.pSlotState is SlotState.SAVE_PENDING or SlotState.DELETE_PENDING) continue;
             instance.Copy(record);
             SaveImage(imageType, slot, picture, null);
         }

@@ -21,6 +21,7 @@ public class ImageDataInstance : ImageData
 
     /// <summary>Of the copy that waits on the device until the server has the picture.</summary>
     internal string mUnsentName = "";
+    internal byte[] mUnsentPicture = [];
 
     public SlotState pSlotState { get; set; }
 
