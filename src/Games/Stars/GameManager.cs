@@ -177,10 +177,15 @@ public class GameManager : QuestionGame
     private static float FindGap(List<Vector2> places) =>
         places.SelectMany((place, i) => places.Skip(i + 1).Select(other => Vector2.Distance(place, other))).DefaultIfEmpty(float.MaxValue).Min();
 
+    /// <summary>None pulses any more: another one may be next now.</summary>
     private void Arrange(int[] order)
     {
         Star[] stars = [.. order.Select(place => mDots[place])];
-        for (var i = 0; i < stars.Length; i++) (mDots[i] = stars[i]).pIdx = i;
+        for (var i = 0; i < stars.Length; i++)
+        {
+            (mDots[i] = stars[i]).pIdx = i;
+            stars[i].ResetStar();
+        }
     }
 
     private IEnumerator FadeDots()
