@@ -35,7 +35,7 @@ public class LettersMenu : UIMenu
             tile._Text!.Size = (int)(grid.Cell.X * TextShare);
             tile.pTextColor = _Colors[i % _Colors.Length];
             tile.pSprite = _Card;
-            DEZidaz.Tween.Tween.ScaleTo(tile.Owner, new Vector2(.01f), Vector2.One, new TweenParam(.35f, .08f * i, EaseType.EaseOutBack));
+            tile.Owner.PopIn(.08f * i);
         }
     }
 

@@ -21,6 +21,7 @@ public class GameManager : QuestionGame
     {
         base.Start();
         _UIMain.pOnAnswerSelected = OnAnswerSelected;
+        _UIMain.ClearBoard();
     }
 
     public override void OnPlayAgain()

@@ -107,6 +107,6 @@ public class UIMain : UI
         // A finger that slides over the cards hears them.
         card._HoverEffects._Clip._AudioClip = null;
         card.SpeakUnderPointer(answer.GetSound("VO"));
-        Tween.ScaleTo(card.Owner, new Vector2(.1f), Vector2.One, new TweenParam(.35f, .08f * index, EaseType.EaseOutBack));
+        card.Owner.PopIn(.08f * index);
     }
 }

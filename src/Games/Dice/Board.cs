@@ -44,7 +44,7 @@ public class Board : UIMenu
             m_BoardTilesContent.Add(tile);
             tile.pData = items[i];
             tile.SetDisplayContent(isGap ? null : items[i].pAsset);
-            Tween.ScaleTo(leaf.Owner, new Vector2(.1f), Vector2.One, new TweenParam(.4f, .06f * i, EaseType.EaseOutBack));
+            leaf.Owner.PopIn(.06f * i);
         }
     }
 

@@ -88,7 +88,7 @@ public class Domino : Component
         var (left, right) = Turns is 0 or 3 ? (low, high) : (high, low);
         (m_LeftPips.pRelatedTileIndex, left.pData) = (left.pIndex, m_LeftPips);
         (m_RightPips.pRelatedTileIndex, right.pData) = (right.pIndex, m_RightPips);
-        ZVDebug.Log($"Occupied Tile and content info for the domino on the current drop are: {left.pIndex} {m_LeftPips.Text!.Content}, {right.pIndex} {m_RightPips.Text!.Content}");
+        ZVDebug.Log($"Occupied Tile and content info for the domino on the current drop are: {left.pIndex} {m_LeftPips.pText}, {right.pIndex} {m_RightPips.pText}");
     }
 
     /// <summary>How it lies with the half that fits next to the open end.</summary>

@@ -57,10 +57,10 @@ public class DominoesTests
     public void WhoHasLostMayPlayAgain()
     {
         Begin();
-        mMatch.pPlayers[1].RemoveDominoInHand(mMatch.pPlayers[1].pDominoInHand[0]);
-        mMatch.pPlayers[1].RemoveDominoInHand(mMatch.pPlayers[1].pDominoInHand[0]);
-        mMatch.SetGameResult();
-        mGame!.RunUntil(() => Stage.FindFirst<UIGenericDB>() is { _BtnYes.pInteractableInHierarchy: true }, "the question");
+        Lose();
+        mGame!.RunUntil(() => mMatch.pIsChildsTurn, "the second match");
+        Lose();
+        mGame.RunUntil(() => Stage.FindFirst<UIGenericDB>() is { _BtnYes.pInteractableInHierarchy: true }, "the question");
         mGame.Tap(Finger.Place(Stage.FindFirst<UIGenericDB>()!._BtnYes!.Owner));
         mGame.RunUntil(() => Stage.FindFirst<DominoesController>() is { pGameState: GameState.InProgress, pIsChildsTurn: true } match && match != mMatch, "another match");
     }
@@ -141,6 +141,13 @@ public class DominoesTests
             var (left, right) = generator.GetDominoPipsData()!.Value;
             Assert.That(left.pMatchId, Is.Not.EqualTo(right.pMatchId));
         }
+    }
+
+    private void Lose()
+    {
+        var friend = mMatch.pPlayers[1];
+        while (friend.pDominoInHandCount >= Child.pDominoInHandCount) friend.RemoveDominoInHand(friend.pDominoInHand[0]);
+        mMatch.SetGameResult();
     }
 
     /// <summary>A match that has just been dealt, after its guide.</summary>

@@ -180,7 +180,7 @@ public class GameManager : MiniGameManager
         if (player.m_IsAI || halves[0].pData is not { } question) return;
         question.StartAttempt();
         _ContentManager.SetQuestionAnswer(question);
-        question.SetAnswer(halves[1].pData?.Answers?.Find(answer => answer.Description == halves[1].Text!.Content)?.Id, null, true);
+        question.SetAnswer(halves[1].pData?.Answers?.Find(answer => answer.Description == halves[1].pText)?.Id, null, true);
     }
 
     /// <summary>A refused domino compares its halves several times, but is one mistake.</summary>

@@ -3,7 +3,10 @@ namespace ZVQMiniGames.Dominoes;
 /// <summary>Half a domino: a word, which can be read however the domino lies. Who touches it hears it.</summary>
 public class Pips : ContentDisplayer
 {
-    private const float Width = .8f, SmallestLetters = .0014f, LargestLetters = .0042f, Step = .0001f;
+    private const float Width = .8f, SmallestLetters = .0014f, LargestLetters = .0042f, LettersOfTwoLines = .0034f, Step = .0001f;
+
+    /// <summary>Characters.</summary>
+    private const int LongSum = 5;
 
     public Transform m_ContentContainer;
     public Quaternion m_LookAtRotation;
@@ -22,15 +25,25 @@ public class Pips : ContentDisplayer
 
     public SoundClip? pClip { get; private set; }
 
+    public string pText { get; private set; } = "";
+
     public void DoSetup(RhymData word)
     {
-        (pMatchID, pData, pClip) = (word.pMatchId, word.pData, word.pClip);
-        SetDisplayContent((Sprite?)null, word.pText);
-        _Text!.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(_Text, Width, word.pText, SmallestLetters, LargestLetters, Step);
+        (pMatchID, pData, pClip, pText) = (word.pMatchId, word.pData, word.pClip, word.pText);
+        var lines = Divide(pText);
+        SetDisplayContent((Sprite?)null, string.Join('\n', lines));
+        _Text!.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(_Text, Width, lines.MaxBy(line => line.Length)!, SmallestLetters, lines.Length > 1 ? LettersOfTwoLines : LargestLetters, Step);
         if (Get<ObjectClickable>() is { } clickable) clickable._ClickSound!._AudioClip = word.pClip;
     }
 
     public void SetDisable(bool isDisabled) => m_Collider.Enabled = !isDisabled;
+
+    /// <summary>A long sum has two lines, so that it can be read.</summary>
+    private static string[] Divide(string text)
+    {
+        var sign = text.Length < LongSum ? -1 : text.IndexOf('+', text.Length / 2);
+        return sign < 0 ? [text] : [text[..sign], text[sign..]];
+    }
 
     protected override void LateUpdate() => m_ContentContainer.Rotation = m_LookAtRotation;
 }

@@ -157,7 +157,7 @@ public class UIMain : UI
         {
             mBottomRowItems[i] = dealt[i];
             dealt[i].pPosition = _BottomRowPositionMarkers[i].Transform.Position;
-            Tween.ScaleTo(dealt[i].Owner, new Vector2(.1f), Vector2.One, new TweenParam(.35f, .1f * i, EaseType.EaseOutBack));
+            dealt[i].Owner.PopIn(.1f * i);
         }
     }
 

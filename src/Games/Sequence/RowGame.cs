@@ -126,7 +126,7 @@ public abstract partial class RowGame : GameManager
         {
             mSrcSlots[i].Home = homes[i];
             mSrcSlots[i].GoHome();
-            Tween.ScaleTo(mSrcSlots[i].Card.Owner, new Vector2(.1f), Vector2.One, new TweenParam(.4f, .1f * i, EaseType.EaseOutBack));
+            mSrcSlots[i].Card.Owner.PopIn(.1f * i);
         }
     }
 

@@ -69,8 +69,9 @@ public class GameManager : QuestionGame
     /// <summary>Joins the star if it is the next one.</summary>
     public void DotSelected(int index)
     {
-        mTapped = index;
         var star = mDots[index];
+        if (StarOrder.Find([.. mDots.Select(dot => dot.pAnswer!.Description ?? "")], mCurSelect + 1, index) is { } order) Arrange(order);
+        mTapped = index = star.pIdx;
         if (!Take(star.pAnswer!)) return;
         if (index != mCurSelect + 1)
         {
@@ -175,6 +176,17 @@ public class GameManager : QuestionGame
     /// <summary>Between the two places that lie nearest to each other.</summary>
     private static float FindGap(List<Vector2> places) =>
         places.SelectMany((place, i) => places.Skip(i + 1).Select(other => Vector2.Distance(place, other))).DefaultIfEmpty(float.MaxValue).Min();
+
+    /// <summary>None pulses any more: another one may be next now.</summary>
+    private void Arrange(int[] order)
+    {
+        Star[] stars = [.. order.Select(place => mDots[place])];
+        for (var i = 0; i < stars.Length; i++)
+        {
+            (mDots[i] = stars[i]).pIdx = i;
+            stars[i].ResetStar();
+        }
+    }
 
     private IEnumerator FadeDots()
     {

@@ -18,7 +18,7 @@ public class Star : ZVBehaviour
     private float mPulse;
 
     /// <summary>Its place in the order.</summary>
-    public int pIdx { get; private set; }
+    public int pIdx { get; set; }
 
     public Answer? pAnswer { get; private set; }
 
@@ -32,7 +32,7 @@ public class Star : ZVBehaviour
         Owner.Rect.SizeDelta *= growth;
         _Icon.Rect.SizeDelta *= growth;
         SetStarTexture(answer.GetPicture());
-        Tween.ScaleTo(Owner, new Vector2(.1f), Vector2.One, new TweenParam(.4f, .1f * index, EaseType.EaseOutBack));
+        Owner.PopIn(.1f * index);
     }
 
     public void OnClick()

@@ -7,6 +7,21 @@ public class StarsTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Stars");
 
+    [TestCase("the duck hid in the pond", 0, 4, "the duck hid in the pond")]
+    [TestCase("the duck hid in the pond", 1, 2, null)]
+    [TestCase("13 + 4 = 17", 0, 2, "4 + 13 = 17")]
+    [TestCase("13 + 4 = 17", 0, 4, "17 = 13 + 4")]
+    [TestCase("13 + 4 = 17", 2, 4, null)]
+    [TestCase("20 - 7 = 13", 2, 4, "20 - 13 = 7")]
+    [TestCase("20 - 7 = 13", 0, 1, null)]
+    public void WhatIsRightInAnotherOrderCounts(string page, int joined, int next, string? read)
+    {
+        var words = page.Split(' ');
+        var order = StarOrder.Find(words, joined, next);
+        Assert.That(order == null ? null : string.Join(' ', order.Select(star => words[star])), Is.EqualTo(read));
+        if (order != null) Assert.That(order[joined], Is.EqualTo(next));
+    }
+
     /// <summary>Answers begin anew where there are too few, a set may be a single star, and a sky without stars or a picture stops nobody.</summary>
     [TestCase("3,1", """[{"x":100,"y":100},{"x":700,"y":500},{"x":400,"y":300}]""", 4)]
     [TestCase("3", "[]", 0)]

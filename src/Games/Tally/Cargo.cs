@@ -23,7 +23,7 @@ public class Cargo : ZVBehaviour
             var one = model.Copy(Owner.GetChild(place));
             one.Transform.LocalPosition = Vector3.Zero;
             mThings.Add(one);
-            Tween.ScaleTo(one, Vector3.Zero, new Vector3(_Scale), new TweenParam(.3f, Next * place, EaseType.EaseOutBack));
+            one.PopIn(Next * place, _Scale);
         }
         Effects.Play(_LandSFX);
     }
