@@ -154,7 +154,11 @@ public class EggManager : Component
         if (pData != null) Christening.Christen(pData, inName);
     }
 
-    public void OnPetCertificateExit() => Exit();
+    public void OnPetCertificateExit()
+    {
+        if (pData != null) Christening.Finish(pData);
+        Exit();
+    }
 
     public void Exit()
     {
