@@ -1,5 +1,7 @@
 namespace DEZidaz.Pet;
 
+using System.Runtime.CompilerServices;
+
 /// <summary>
 /// Strews marks over a coat. They are laid on the body itself and only then brought into its texture, so each is whole also where the
 /// pieces of the texture meet. Belly, face and paws stay as they are.
@@ -14,10 +16,19 @@ public static class CoatTailor
     /// <summary>Pixels beyond a piece's edge that take its colours, too, for smaller copies of the texture.</summary>
     private const int Hem = 3;
 
+    /// <summary>What was sewn for a body already, by the names of the marks.</summary>
+    private static readonly ConditionalWeakTable<Mesh, Dictionary<string, Texture>> Known = [];
+
     /// <param name="inMark">One mark on nothing, upright.</param>
     public static Texture Sew(Mesh inBody, Texture inMark)
     {
         if (inBody.TextureCoordinates.Length == 0 || inBody.Colors.Length == 0) return inMark;
+        var coats = Known.GetOrCreateValue(inBody);
+        return coats.GetValueOrDefault(inMark.Name).OrNull() ?? (coats[inMark.Name] = Make(inBody, inMark));
+    }
+
+    private static Texture Make(Mesh inBody, Texture inMark)
+    {
         var (places, normals) = (new Vector3[Size * Size], new Vector3[Size * Size]);
         var cloth = Spread(inBody, places, normals);
         var height = inBody.Box.Size.Y;
