@@ -1,16 +1,19 @@
 #!/usr/bin/env python3
-"""Patterns for the coats of pets, which lie over their own colours: what is white changes none of them. Run: workshop/look/coats.py"""
+"""The marks on the coats of pets, one of each: the game strews them over the body. Run: workshop/look/coats.py"""
 import pathlib
+import numpy as np
 import jigsaw
-from patterns import disc, draw, flower, heart, star
+from patterns import FINE, SIZE, colour, disc, flower, heart, star
 
 jigsaw.OUT = pathlib.Path(__file__).parents[2]/"src/Pets/DressUp/Wear"
-TILES = 8
 COATS = {
-    "stars": ("#5468c4", star(.25, .25, .17) | star(.75, .75, .17)),
-    "hearts": ("#e8455f", heart(.25, .25, .17) | heart(.75, .75, .17)),
-    "flowers": ("#8a5fd6", flower(.25, .25, .17) | flower(.75, .75, .17)),
-    "dots": ("#3fa36a", disc(.25, .25, .13) | disc(.75, .75, .13)),
+    "stars": ("#5468c4", star(.5, .5, .47)),
+    "hearts": ("#e8455f", heart(.5, .5, .4)),
+    "flowers": ("#8a5fd6", flower(.5, .5, .47)),
+    "dots": ("#3fa36a", disc(.5, .5, .36)),
 }
+CELL = FINE*4                                                # as fine as a mark is in the coat
 
-for name, marks in COATS.items(): jigsaw.png(f"fur-{name}", draw("#ffffff", [marks], TILES)[::2, ::2])
+for name, (tone, mark) in COATS.items():
+    alpha = mark.reshape(SIZE*FINE//CELL, CELL, -1, CELL).mean((1, 3))
+    jigsaw.png(f"fur-{name}", np.dstack([np.broadcast_to(colour(tone), (*alpha.shape, 3)), alpha]))

@@ -12,6 +12,9 @@ public partial class RaisedPet
     /// <summary>How large things are on it that were made for a pet of the middle age.</summary>
     public float _WearScale = 1;
 
+    /// <summary>How a saddle is pressed together to lie close.</summary>
+    public Vector3 _SaddleScale = Vector3.One;
+
     /// <summary>Things, or the pictures of a texture and a bump map.</summary>
     [NotInScene]
     public Dictionary<RaisedPetAccType, StageObject> mAccObjects = [];
@@ -54,7 +57,7 @@ public partial class RaisedPet
                 break;
             case RaisedPetAccType.Texture:
                 if (inTexture != null) WearTexture(inTexture);
-                else ShowOwnTexture(texture => ApplyAccessoryTexture(Owner, texture));
+                else TakeOffTexture();
                 break;
             case RaisedPetAccType.BumpMap:
                 if (inTexture != null) mAccObjects[inType] = inTexture;
@@ -68,7 +71,10 @@ public partial class RaisedPet
             case RaisedPetAccType.PatternTexture:
                 if (inTexture == null)
                 {
-                    ShowOwnTexture(ApplyAccessoryPattern);
+                    if (pData is { } own) (own.pTexture, own.pTextureBMP) = (null, null);
+                    InitTextureFromData();
+                    // Most pets are of plain colours, without any picture.
+                    if (mOriginalTexture != null || pData?.pTexture == null) ApplyAccessoryPattern(mOriginalTexture);
                     break;
                 }
                 if (pData is { } data) (data.pTexture, data.pTextureBMP) = (inTexture, null);
@@ -114,7 +120,7 @@ public partial class RaisedPet
 
     public void ApplyAccessoryTexture(SceneObject inObject, Texture? inTexture)
     {
-        if (inObject.GetBelow<Renderer>() is not { } renderer) return;
+        if (FindCoat(inObject) is not { } renderer) return;
         foreach (var material in renderer.Materials) Show(material, Detail, inTexture);
     }
 
@@ -168,10 +174,11 @@ public partial class RaisedPet
         mAccObjects[type] = thing;
         if (type == RaisedPetAccType.Hat) ShowTuft(false);
         ZVDebug.Log($"Applying:{thing.Name}");
+        var fit = type == RaisedPetAccType.Saddle ? _SaddleScale : Vector3.One;
         if (thing.Get<ObjectAccInfo>() is { } info && Array.Find(info._AccViewInfos, view => view._Name == pTypeInfo?._Name) is { } own)
-            AttachAccessory(thing, own._BoneName, own._Offset, own._Scale, Maths.Turn(own._Rotation));
+            AttachAccessory(thing, own._BoneName, own._Offset, own._Scale * fit, Maths.Turn(own._Rotation));
         else if (GetAccAttachInfo(type) is { } place)
-            AttachAccessory(thing, place._BoneName, place._PositionOffset, place._Scale, Maths.Turn(place._Rotation));
+            AttachAccessory(thing, place._BoneName, place._PositionOffset, place._Scale * fit, Maths.Turn(place._Rotation));
     }
 
     private void TakeOff(RaisedPetAccType type)
@@ -189,28 +196,27 @@ public partial class RaisedPet
     {
         ZVDebug.Log($"Applying texture {texture.Name}");
         // Another coat isn't its own.
-        var isFirst = mAccObjects.TryAdd(RaisedPetAccType.Texture, texture);
-        mAccObjects[RaisedPetAccType.Texture] = texture;
-        if (isFirst && mOriginalTexture == null) mOriginalTexture = pData?.pTexture ?? FindOwnTexture();
-        if (pData is { } data) (data.pTexture, data.pTextureBMP) = (texture, null);
-        ApplyAccessoryTexture(Owner, texture);
+        if (mOriginalTexture == null && !mAccObjects.ContainsKey(RaisedPetAccType.Texture)) mOriginalTexture = FindOwnTexture();
+        var coat = FindCoat(Owner) is SkinnedRenderer skin && skin.Mesh != null ? CoatTailor.Sew(skin.Mesh, texture) : texture;
+        mAccObjects[RaisedPetAccType.Texture] = coat;
+        ApplyAccessoryTexture(Owner, coat);
     }
+
+    private void TakeOffTexture()
+    {
+        ZVDebug.Log("Removing texture");
+        mAccObjects.Remove(RaisedPetAccType.Texture);
+        ApplyAccessoryTexture(Owner, mOriginalTexture);
+    }
+
+    // Below a pet there may be a saddle, too.
+    private Renderer? FindCoat(SceneObject body) => body == Owner && m_ColorMapRenderer != null ? m_ColorMapRenderer : body.GetBelow<Renderer>();
 
     private Texture? FindOwnTexture()
     {
-        if (Owner.GetBelow<Renderer>() is not { } renderer) return null;
-        var material = renderer.Materials[Math.Max(0, Utilities.FindMaterialIdx(Owner, m_ColorMapMaterialName))];
+        if (FindCoat(Owner) is not { } renderer) return null;
+        var material = renderer.Materials[Math.Max(0, Utilities.FindMaterialIdx(renderer.Owner, m_ColorMapMaterialName))];
         return material.Has(Detail) ? material.GetTexture(Detail) : material.MainTexture;
-    }
-
-    private void ShowOwnTexture(Action<Texture?> apply)
-    {
-        mAccObjects.Remove(RaisedPetAccType.Texture);
-        ZVDebug.Log("Removing texture");
-        if (pData is { } data) (data.pTexture, data.pTextureBMP) = (null, null);
-        InitTextureFromData();
-        // Most pets are of plain colours, without any picture.
-        if (mOriginalTexture != null || pData?.pTexture == null) apply(mOriginalTexture);
     }
 
     /// <summary>Where the pet has a saddle of its own, the thing only lends its shape.</summary>

@@ -53,8 +53,9 @@ public partial class RaisedPet
 
     public void UpdateTexture(SceneObject inObject, Texture? inTexture)
     {
+        if (FindCoat(inObject) is not { } coat) return;
         foreach (var name in m_SkinMaterialsName)
-            if (Utilities.FindMaterialIdx(inObject, name) is >= 0 and var index) Utilities.SetObjectTexture(inObject, index, inTexture);
+            if (Utilities.FindMaterialIdx(coat.Owner, name) is >= 0 and var index) Utilities.SetObjectTexture(coat.Owner, index, inTexture);
     }
 
     /// <summary>Colours every part that knows the three colours.</summary>

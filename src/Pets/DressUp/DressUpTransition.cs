@@ -1,5 +1,7 @@
 namespace DEZidaz.Pet;
 
+using DEZidaz.Tween;
+
 /// <summary>The chosen pet walks behind the curtain and back; meanwhile the others aren't in the way.</summary>
 public class DressUpTransition : Component
 {
@@ -16,6 +18,7 @@ public class DressUpTransition : Component
     private List<StablePetHolder> mStablePetHolders = [];
     private CameraFollow? mCameraFollow;
     private Transform? mActivePetHolder;
+    private Vector3? mWholeView;
 
     protected override void Start()
     {
@@ -71,6 +74,7 @@ public class DressUpTransition : Component
         Follow(pet.transform);
         pet.Owner.SetParent(null);
         m_UIPetAccessorySelect.pVisible = false;
+        if (mWholeView is { } whole) MoveCamera(whole);
         Run(pet, m_StablesMarker);
     }
 
@@ -83,7 +87,22 @@ public class DressUpTransition : Component
         m_UIPetAccessorySelect.SetPet(pet);
         m_UIPetAccessorySelect.DoSetup();
         if (m_CameraMarker != null) (m_DressUpCamera.Transform.Position, m_DressUpCamera.Transform.Rotation) = (m_CameraMarker.Position, m_CameraMarker.Rotation);
+        LookAt(pet);
     }
+
+    /// <summary>A small pet is seen from near, or nobody could tell what it wears. It stands left of the things to wear.</summary>
+    private void LookAt(RaisedPet pet)
+    {
+        const float share = .42f, aside = .27f, below = .08f;
+        if (pet.m_ColorMapRenderer == null) return;
+        var (view, box) = (m_DressUpCamera.Transform, pet.m_ColorMapRenderer.WorldBox);
+        mWholeView ??= view.Position;
+        var half = MathF.Tan(m_DressUpCamera.FieldOfView / 2 * Maths.DegreesToRadians);
+        var away = Math.Min(box.Size.Y / (2 * half * share), Vector3.Dot(box.Center - mWholeView.Value, view.Forward));
+        MoveCamera(box.Center - view.Forward * away + view.Right * (aside * away * half * Screen.Width / Screen.Height) + view.Up * (below * away * half));
+    }
+
+    private void MoveCamera(Vector3 place) => Tween.MoveTo(m_DressUpCamera.Owner, m_DressUpCamera.Transform.Position, place, new TweenParam(.6f, EaseType.EaseInOutSine));
 
     private void OnMoveToStablesDone()
     {

@@ -61,7 +61,7 @@ public class TutorialManagerDressUpZVQ : TutorialManager
     /// <summary>Points at the thing to choose.</summary>
     public void FlashInventoryItem()
     {
-        if (mAccessoryItemToFlash != null || m_UIAccessoryItemsMenu.pChildWidgets is not [var first, .. var others]) return;
+        if (!pIsPlayingTutorial || mAccessoryItemToFlash != null || m_UIAccessoryItemsMenu.pChildWidgets is not [var first, .. var others]) return;
         if (others.Count > 0 && first.pData is CommonInventory.InventorySelectItemData entry && entry.pItemID == m_IgnoreItemId)
         {
             first.pState = WidgetState.NOT_INTERACTIVE;

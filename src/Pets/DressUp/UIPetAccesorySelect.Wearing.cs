@@ -11,7 +11,8 @@ public partial class UIPetAccesorySelect
         if (mSelectedItem != null)
         {
             if (mSelectedItem.pData is InventorySelectItemData former && former.pItemID == entry.pItemID) return;
-            UIPetAccesorySelectMenu.Mark(mSelectedItem, false);
+            // What another pet has only lent is on that one still.
+            UIPetAccesorySelectMenu.Mark(mSelectedItem, Things.pInactivePetData != null);
         }
         base.OnSelected(widget, fromUI);
         if (pIsLed) m_TutorialManager!.TutorialManagerAsyncMessage("AccessorySelected");

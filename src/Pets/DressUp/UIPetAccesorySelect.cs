@@ -51,7 +51,8 @@ public partial class UIPetAccesorySelect : UIInventorySelect
 
     private UIPetAccesorySelectMenu Things => (UIPetAccesorySelectMenu)pMenu!;
 
-    private bool pIsLed => m_TutorialManager != null && !m_TutorialManager.TutorialComplete();
+    // Until the guide comes, the child finds its way alone.
+    private bool pIsLed => m_TutorialManager is TutorialManagerDressUpZVQ { pIsPlayingTutorial: true } && !m_TutorialManager.TutorialComplete();
 
     protected override void OnInitialize()
     {

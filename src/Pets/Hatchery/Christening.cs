@@ -2,10 +2,10 @@ namespace DEZidaz.Pet.Hatching;
 
 using DEZidaz.Tween;
 
-/// <summary>Who was born but left before it had a name gets it in the barn, with its certificate.</summary>
+/// <summary>Who was born while the program ended gets its name and its certificate in the barn.</summary>
 public class Christening : Component
 {
-    /// <summary>A pet's attribute from its birth until it has a name.</summary>
+    /// <summary>A pet's attribute from its birth until the child has put its certificate away.</summary>
     private const string Nameless = "Nameless";
 
     /// <summary>Metres: how near the camera comes, and how far it steps aside, since the words need most of the screen.</summary>
@@ -24,7 +24,13 @@ public class Christening : Component
     internal static void Christen(RaisedPetData pet, string name)
     {
         pet.Name = name;
-        pet.RemoveAttrData(Nameless);
+        pet.SaveDataReal();
+    }
+
+    internal static void Finish(RaisedPetData pet)
+    {
+        if (!IsAwaited(pet)) return;
+        pet.SetAttrData(Nameless, "False", DataType.BOOL);
         pet.SaveDataReal();
     }
 
@@ -35,6 +41,7 @@ public class Christening : Component
 
     public void OnPetCertificateExit()
     {
+        if (mPet?.pData is { } data) Finish(data);
         ShowBarn(true);
         MoveCamera(mView);
     }
@@ -43,13 +50,15 @@ public class Christening : Component
     {
         if (mPet != null || StableManager.pInstance is not { pIsReady: true } barn || barn.pPedestalPetHolder?.pPet is not { } pet) return;
         mPet = pet;
-        if (pet.pData is not { } data || !string.IsNullOrEmpty(data.Name) || data.FindAttrData(Nameless) == null || UIPetCertificate.Open(data) is not { } certificate) return;
+        if (pet.pData is not { } data || !IsAwaited(data) || UIPetCertificate.Open(data) is not { } certificate) return;
         ShowBarn(false);
         var view = barn._StableCamera.Transform;
         mView = view.Position;
         MoveCamera(pet.transform.Position + Vector3.UnitY * Height - view.Forward * Near + view.Right * Aside);
-        certificate.SetData(pet, Owner, true);
+        certificate.SetData(pet, Owner, string.IsNullOrEmpty(data.Name));
     }
+
+    private static bool IsAwaited(RaisedPetData pet) => pet.FindAttrData(Nameless) is { Value: "True" };
 
     private static void MoveCamera(Vector3 place)
     {

@@ -16,6 +16,9 @@ public class EggManager : Component
     /// <summary>Where the pet comes out.</summary>
     public SceneObject _MarkerEgg;
 
+    /// <summary>Where the camera goes when the egg stirs, so that there is room above it.</summary>
+    public Transform? _HatchView;
+
     /// <summary>Where the camera goes while the pet is named: beside the words.</summary>
     public Transform? _NamingView;
 
@@ -121,6 +124,7 @@ public class EggManager : Component
         }
         pEgg.pMsgObject = Owner;
         pEgg.DoHatch();
+        MoveCamera(_HatchView);
     }
 
     public void OnEggBreakStart()
@@ -147,7 +151,7 @@ public class EggManager : Component
         pCertificate.SetData(pPet, Owner, needsName);
         if (!needsName) return;
         if (_NamePetVO != null) SoundChannel.Play(_NamePetVO, Speech.Pool, true);
-        if (_NamingView != null) Tween.MoveTo(_UiEggPaint._Camera.Owner, _UiEggPaint._Camera.Transform.Position, _NamingView.Position, new TweenParam(.8f, EaseType.EaseInOutSine));
+        MoveCamera(_NamingView);
     }
 
     /// <summary>The certificate's words, when the pet is named only there.</summary>
@@ -156,7 +160,11 @@ public class EggManager : Component
         if (pData != null) Christening.Christen(pData, inName);
     }
 
-    public void OnPetCertificateExit() => Exit();
+    public void OnPetCertificateExit()
+    {
+        if (pData != null) Christening.Finish(pData);
+        Exit();
+    }
 
     public void Exit()
     {
@@ -198,6 +206,11 @@ public class EggManager : Component
     {
         base.OnDisable();
         pEgg.OnDisable();
+    }
+
+    private void MoveCamera(Transform? place)
+    {
+        if (place != null) Tween.MoveTo(_UiEggPaint._Camera.Owner, _UiEggPaint._Camera.Transform.Position, place.Position, new TweenParam(.8f, EaseType.EaseInOutSine));
     }
 
     private IEnumerator ChooseGender()

@@ -86,8 +86,10 @@ public class EggulatorEgg
     {
         if (pData == null) return;
         var painted = inImage?.mIconTexture.OrNull();
-        pWasPainted = painted != null;
-        Wear(pData, painted != null ? painted : pPetTypeInfo?._InitTexture.OrNull() is { } own ? own : Library.Load<Texture>($"egg-skin-{pPetTypeInfo?._Name}"));
+        var own = pPetTypeInfo?._InitTexture.OrNull() ?? Library.Load<Texture>($"egg-skin-{pPetTypeInfo?._Name}");
+        // Who has begun anew and left has kept the egg as it came.
+        pWasPainted = painted != null && !(own != null && painted.CopyPixels().AsSpan().SequenceEqual(own.CopyPixels()));
+        Wear(pData, painted != null ? painted : own);
         mOriginal = new Bitmap(Skin, pData.pTextureBMP!._Width, pData.pTextureBMP._Height, false, default) { _Colors = [.. pData.pTextureBMP._Colors] };
         pIsReady = true;
         SetHatchStage(int.TryParse(pData.FindAttrData(StageKey)?.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var stage) ? stage : 0, false);

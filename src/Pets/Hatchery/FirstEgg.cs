@@ -11,6 +11,9 @@ public class FirstEgg : Component
     /// <summary>Hears "OnActivate" when the egg lies there.</summary>
     public SceneObject _Hatchery;
 
+    /// <summary>Key of the scene to go to when there is none.</summary>
+    public string _ExitSceneNameKey = "WumbleStable";
+
     /// <summary>The level is ready: pets and things are known.</summary>
     public void OnLevelReady()
     {
@@ -22,7 +25,11 @@ public class FirstEgg : Component
             return;
         }
         var owned = CommonInventoryData.pInstance?.GetItems(_EggCategory)?.FirstOrDefault(item => item.Quantity > 0);
-        if (owned == null && RaisedPetData.GetActiveWyrmlings().Count > 0) return;
+        if (owned == null && RaisedPetData.GetActiveWyrmlings().Count > 0)
+        {
+            Ways.Go(_ExitSceneNameKey);
+            return;
+        }
         var kinds = RaisedPetManager.GetPetTypeIds();
         var type = owned?.Item is { } item ? item.GetAttribute("PetTypeID", 1) : kinds.Length == 0 ? 1 : kinds[Chance.Range(0, kinds.Length)];
         CommonInventoryRequest[]? used = owned == null ? null : [new CommonInventoryRequest { ItemID = owned.Item!.ItemID, CommonInventoryID = owned.UserInventoryID, Quantity = -1 }];
@@ -31,7 +38,11 @@ public class FirstEgg : Component
 
     private void OnCreated(int inTypeID, RaisedPetData? inPet, object? inUserData)
     {
-        if (inPet == null) return;
+        if (inPet == null)
+        {
+            Ways.Go(_ExitSceneNameKey);
+            return;
+        }
         RaisedPetManager.SetAndSaveCurrentType(inTypeID);
         if (inUserData is UserItemData egg) CommonInventoryData.pInstance?.RemoveItem(egg.Item!.ItemID, false);
         inPet.SetState(RaisedPetStage.HATCHING, true);

@@ -68,19 +68,21 @@ public class HatcheryTests
             Solve(game);
             game.RunUntil(() => Stage.FindFirst<UIPetNameSelect>() != null, "the names");
         }
-        foreach (var isNamed in new[] { false, true })
+        foreach (var (hasName, hasCertificate) in new[] { (false, false), (true, false), (true, true) })
         {
             using var game = HeadlessGame.Start("WumbleStablesZVQ", folder);
             game.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn");
             game.Run(2);
-            Shots.Save($"christening-{isNamed}");
-            Assert.That(Stage.FindFirst<UIPetNameSelect>() == null, Is.EqualTo(isNamed));
-            if (isNamed) continue;
-            game.RunUntil(() => Stage.FindFirst<UIPetNameSelect>() is { m_BtnOk.pState: WidgetState.INTERACTIVE }, "the words");
-            game.Run(1);
-            game.Tap("BtnOk");
+            Assert.That((Stage.FindFirst<UIPetNameSelect>() == null, Stage.FindFirst<UIPetCertificate>() == null), Is.EqualTo((hasName, hasCertificate)));
+            if (hasCertificate) continue;
+            if (!hasName)
+            {
+                game.RunUntil(() => Stage.FindFirst<UIPetNameSelect>() is { m_BtnOk.pState: WidgetState.INTERACTIVE }, "the words");
+                game.Run(1);
+                game.Tap("BtnOk");
+            }
             game.RunUntil(() => Stage.FindFirst<UIPetCertificate>() is { pVisible: true }, "the certificate");
-            game.Tap("btnExit");
+            if (hasName) game.Tap("btnExit");
             game.Run(2);
             Assert.That(RaisedPetManager.pCurPetData!.Name, Is.Not.Empty);
         }

@@ -12,7 +12,7 @@ public class UIEggPaint : UI
     private const float Reach = 10;
 
     /// <summary>Seconds without a stroke until the painting is saved, and until a picture that doesn't come holds nobody up any more.</summary>
-    private const float Rest = 2, Patience = 5;
+    private const float Rest = .4f, Patience = 5;
 
     public SoundClip? _ColorSelect;
     public SoundClip? _Music;

@@ -142,7 +142,7 @@ public class StableTests
         Assert.That((first.GetAccessoryItemID(RaisedPetAccType.Hat), RaisedPetManager.pCurPetInstance!.GetAccessoryObject(RaisedPetAccType.Hat) != null), Is.EqualTo((Crown, true)));
         Touch(StableManager.pInstance!._StableCouchManager._PetSeatMarkers[0].Owner.Get<StableCouchSeat>()!.pPetHolder!);
         mGame.Run(1);
-        WearCrown();
+        WearCrown("Nothing");
         mGame.RunUntil(() => !RaisedPetData.pSetRaisedPet, "the saves");
         var second = RaisedPetManager.pCurPetData!;
         Assert.That((second == first, second.GetAccessoryItemID(RaisedPetAccType.Hat), first.HasAccessory(Crown)), Is.EqualTo((false, Crown, false)));
@@ -170,19 +170,26 @@ public class StableTests
         mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && RaisedPetManager.pCurPetInstance is { } pet && (pet.GetAccessoryObject(RaisedPetAccType.Saddle) != null || pet.GetAccessoryTexture(RaisedPetAccType.Texture) != null), "the village");
         var dressed = RaisedPetManager.pCurPetInstance!;
         if (dressed.GetAccessoryTexture(RaisedPetAccType.Texture) is not { } coat) return;
+        dressed.SetAccessory(RaisedPetAccType.Saddle, Library.Load<Template>("PfPetSaddleRed")!.Copy(), null);
+        dressed.SetAccessory(RaisedPetAccType.Texture, null, coat);
+        coat = dressed.GetAccessoryTexture(RaisedPetAccType.Texture)!;
         bool IsSeen() => dressed.m_ColorMapRenderer!.Materials.Any(material => material.MainTexture == coat || material.Has("_DetailTex") && material.GetTexture("_DetailTex") == coat);
         Assert.That(IsSeen());
         dressed.SetAccessory(RaisedPetAccType.Texture, null, null);
         Assert.That(IsSeen(), Is.False, "taken off");
     }
 
-    private void WearCrown()
+    /// <param name="between">What is put on for a moment.</param>
+    private void WearCrown(string? between = null)
     {
         mGame.Tap("Screen/BtnDress");
         mGame.RunUntil(() => Stage.FindFirst<UIPetAccesorySelect>() is { pVisible: true } screen && screen.pMenu!.pChildWidgets.Count > 1, "the hats");
         mGame.Run(.5f);
-        mGame.Tap(Finger.Place("Wardrobe/Things/Viewport/Content/A crown for pets"));
-        mGame.Run(1);
+        foreach (var thing in between == null ? ["A crown for pets"] : new[] { "A crown for pets", between, "A crown for pets" })
+        {
+            mGame.Tap(Finger.Place("Wardrobe/Things/Viewport/Content/" + thing));
+            mGame.Run(1);
+        }
         mGame.Tap("Wardrobe/BtnBack");
         mGame.RunUntil(() => Stage.FindFirst<UIStableZVQ>() is { pVisible: true }, "the way back");
         mGame.Run(.5f);

@@ -1,0 +1,144 @@
+namespace DEZidaz.Pet;
+
+using System.Runtime.CompilerServices;
+
+/// <summary>
+/// Strews marks over a coat. They are laid on the body itself and only then brought into its texture, so each is whole also where the
+/// pieces of the texture meet. Belly, face and paws stay as they are.
+/// </summary>
+public static class CoatTailor
+{
+    private const int Size = 512, Coat = 1, Regions = 8;
+
+    /// <summary>In heights of the body: half a mark, and from one to the next.</summary>
+    private const float Radius = .052f, Distance = .15f;
+
+    /// <summary>Pixels beyond a piece's edge that take its colours, too, for smaller copies of the texture.</summary>
+    private const int Hem = 3;
+
+    /// <summary>What was sewn for a body already, by the names of the marks.</summary>
+    private static readonly ConditionalWeakTable<Mesh, Dictionary<string, Texture>> Known = [];
+
+    /// <param name="inMark">One mark on nothing, upright.</param>
+    public static Texture Sew(Mesh inBody, Texture inMark)
+    {
+        if (inBody.TextureCoordinates.Length == 0 || inBody.Colors.Length == 0) return inMark;
+        var coats = Known.GetOrCreateValue(inBody);
+        return coats.GetValueOrDefault(inMark.Name).OrNull() ?? (coats[inMark.Name] = Make(inBody, inMark));
+    }
+
+    private static Texture Make(Mesh inBody, Texture inMark)
+    {
+        var (places, normals) = (new Vector3[Size * Size], new Vector3[Size * Size]);
+        var cloth = Spread(inBody, places, normals);
+        var height = inBody.Box.Size.Y;
+        var marks = Strew(cloth, places, FindHems(inBody), height);
+        var mark = inMark.CopyPixels();
+        var coat = new Texture(Size, Size, mipmaps: true) { Name = inMark.Name };
+        var pixels = coat.Pixels;
+        var reach = height * Radius;
+        foreach (var middle in marks)
+        {
+            var (place, normal) = (places[middle], normals[middle]);
+            var (right, up) = Stand(normal);
+            foreach (var pixel in cloth)
+            {
+                var away = places[pixel] - place;
+                // A thin ear has another side.
+                if (away.LengthSquared() > 2 * reach * reach || Vector3.Dot(normals[pixel], normal) < .2f) continue;
+                var color = Read(mark, inMark.Width, inMark.Height, Vector3.Dot(away, right) / reach, Vector3.Dot(away, up) / reach);
+                if (color.A > 0) pixels[pixel] = color;
+            }
+        }
+        for (var i = 0; i < Hem; i++) Widen(pixels, normals);
+        coat.Apply();
+        return coat;
+    }
+
+    private static int RegionOf(Mesh body, int triangle) => (body.Colors[body.Triangles[triangle]].A * Regions + 127) / 255 % Regions;
+
+    /// <summary>Tells for each pixel of the coat where on the body it lies.</summary>
+    private static List<int> Spread(Mesh body, Vector3[] places, Vector3[] normals)
+    {
+        var cloth = new List<int>();
+        for (var i = 0; i < body.Triangles.Length; i += 3)
+        {
+            if (RegionOf(body, i) != Coat) continue;
+            var (a, b, c) = (body.Triangles[i], body.Triangles[i + 1], body.Triangles[i + 2]);
+            var (u, v, w) = (body.TextureCoordinates[a] * Size, body.TextureCoordinates[b] * Size, body.TextureCoordinates[c] * Size);
+            var area = Cross(v - u, w - u);
+            if (area == 0) continue;
+            var (least, most) = (Vector2.Min(u, Vector2.Min(v, w)), Vector2.Max(u, Vector2.Max(v, w)));
+            for (var y = Math.Max((int)least.Y, 0); y <= Math.Min((int)most.Y, Size - 1); y++)
+            {
+                for (var x = Math.Max((int)least.X, 0); x <= Math.Min((int)most.X, Size - 1); x++)
+                {
+                    var at = new Vector2(x + .5f, y + .5f);
+                    var (first, second) = (Cross(v - at, w - at) / area, Cross(w - at, u - at) / area);
+                    var third = 1 - first - second;
+                    if (first < 0 || second < 0 || third < 0) continue;
+                    var pixel = y * Size + x;
+                    places[pixel] = first * body.Positions[a] + second * body.Positions[b] + third * body.Positions[c];
+                    normals[pixel] = Vector3.Normalize(first * body.Normals[a] + second * body.Normals[b] + third * body.Normals[c]);
+                    cloth.Add(pixel);
+                }
+            }
+        }
+        return cloth;
+    }
+
+    /// <summary>Where the coat ends: no mark shall be cut there either.</summary>
+    private static Vector3[] FindHems(Mesh body) =>
+        [.. Enumerable.Range(0, body.Triangles.Length / 3).Where(i => RegionOf(body, i * 3) != Coat).SelectMany(i => body.Triangles[(i * 3)..(i * 3 + 3)]).Distinct().Select(corner => body.Positions[corner])];
+
+    /// <summary>As many as have room, always in the same places.</summary>
+    private static List<int> Strew(List<int> cloth, Vector3[] places, Vector3[] hems, float height)
+    {
+        const int Step = 7919;
+        var marks = new List<int>();
+        for (var i = 0; i < cloth.Count / 4; i++)
+        {
+            var pixel = cloth[(int)((long)i * Step % cloth.Count)];
+            var place = places[pixel];
+            if (IsFree(marks, mark => places[mark], place, height * Distance) && IsFree(hems, hem => hem, place, height * Radius * .8f)) marks.Add(pixel);
+        }
+        return marks;
+    }
+
+    private static bool IsFree<T>(IReadOnlyList<T> others, Func<T, Vector3> find, Vector3 place, float distance)
+    {
+        for (var i = 0; i < others.Count; i++)
+            if (Vector3.DistanceSquared(find(others[i]), place) < distance * distance) return false;
+        return true;
+    }
+
+    private static (Vector3 Right, Vector3 Up) Stand(Vector3 normal)
+    {
+        var up = Vector3.UnitY - normal * normal.Y;
+        up = Vector3.Normalize(up.LengthSquared() < .01f ? Vector3.UnitZ - normal * normal.Z : up);
+        return (Vector3.Cross(up, normal), up);
+    }
+
+    /// <summary>Between four pixels; nothing beyond the edge.</summary>
+    private static Color32 Read(Color32[] mark, int width, int height, float x, float y)
+    {
+        var (u, v) = ((x + 1) / 2 * width - .5f, (y + 1) / 2 * height - .5f);
+        var (left, low) = ((int)MathF.Floor(u), (int)MathF.Floor(v));
+        if (left < 0 || low < 0 || left >= width - 1 || low >= height - 1) return default;
+        Color At(int dx, int dy) => mark[(low + dy) * width + left + dx];
+        return Color.Lerp(Color.Lerp(At(0, 0), At(1, 0), u - left), Color.Lerp(At(0, 1), At(1, 1), u - left), v - low);
+    }
+
+    private static void Widen(Span<Color32> pixels, Vector3[] normals)
+    {
+        Color32[] before = [.. pixels];
+        for (var i = Size + 1; i < pixels.Length - Size - 1; i++)
+        {
+            if (before[i].A > 0 || normals[i] != default) continue;
+            foreach (var next in (ReadOnlySpan<int>)[i - 1, i + 1, i - Size, i + Size])
+                if (before[next].A > pixels[i].A) pixels[i] = before[next];
+        }
+    }
+
+    private static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
+}
