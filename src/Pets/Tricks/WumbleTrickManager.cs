@@ -20,6 +20,12 @@ public partial class WumbleTrickManager : ActivityManager
     public float m_HappienessDeltaValue;
     public float m_HungerDeltaValue;
     public SoundClip? m_RefuseVO;
+
+    /// <summary>What to do with the shape.</summary>
+    public SoundClip? _FollowVO;
+
+    /// <summary>What the pet hopes for after its trick.</summary>
+    public SoundClip? _TreatVO;
     public SoundClip? m_SFX_GiveTreat;
     public string m_WumbleTreatAnimName = "CatchTreat";
     public TutorialManager? m_TutorialManager;
@@ -95,6 +101,7 @@ public partial class WumbleTrickManager : ActivityManager
         m_TraceHandler.onGameComplete += OnTraceComplete;
         SetUIState(WidgetState.INTERACTIVE);
         EnableTreatButton(false);
+        PlayVO(_FollowVO, true);
     }
 
     public void OnTraceComplete()
@@ -126,6 +133,7 @@ public partial class WumbleTrickManager : ActivityManager
         Reset();
         SetUIState(WidgetState.INTERACTIVE);
         EnableTreatButton(true);
+        PlayVO(_TreatVO, true);
         OpenTray();
         mPet?.PlayIdleAnimation();
     }
@@ -152,6 +160,7 @@ public partial class WumbleTrickManager : ActivityManager
     {
         if (mPet is { } pet)
         {
+            pet.RestoreScale();
             pet._IdleAnimName = pet._AnimNameIdle;
             pet.SetFidgetOnOff(true);
             pet.ResetFidgetTimer();
@@ -193,6 +202,7 @@ public partial class WumbleTrickManager : ActivityManager
         yield return null;
         mPet.SetFollowAvatar(false);
         mPet.SetState(Character_State.idle);
+        if (mPet.pData?.pStage != RaisedPetStage.EGGINHAND) mPet.SetPlayScale();
         mPet.PlayIdleAnimation();
         if (m_WumbleSpawnMarker != null) (mPet.transform.Position, mPet.transform.Rotation) = (m_WumbleSpawnMarker.Transform.Position, m_WumbleSpawnMarker.Transform.Rotation);
         if (pUIManager.OrNull() is { } tray) tray.OnTrickSelected += OnTrickSelected;
