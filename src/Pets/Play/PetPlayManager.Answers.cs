@@ -173,6 +173,7 @@ public partial class PetPlayManager
     public void BringBack(PetBall ball)
     {
         if (ball.pBallWasThrown) Celebrate(Played);
+        AIEntity.GetObjectAIEntity(ball.Owner).OrNull()?.DisableAI();
         ball.DoReturn();
         mPetUI.mObjectAttachToMouse = true;
         ball.Transform.LocalScale = new Vector3(_BallInHandScale);
