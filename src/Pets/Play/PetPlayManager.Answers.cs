@@ -94,8 +94,14 @@ public partial class PetPlayManager
         if (inType == PetToyType.TOW)
         {
             mPetUI.pObjectInHand = inThing;
-            if (mPet.SetTOW(inThing.Transform)) inThing.Get<PetRope>()?.Initialize(mPetUI);
+            var isPulling = mPet.SetTOW(inThing.Transform);
+            if (isPulling) inThing.Get<PetRope>()?.Initialize(mPetUI);
             mPetUI.OnTOWStarted();
+            if (!isPulling)
+            {
+                _CrossVO.Play(Owner);
+                return;
+            }
         }
         else
         {

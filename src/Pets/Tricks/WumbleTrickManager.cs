@@ -46,6 +46,8 @@ public partial class WumbleTrickManager : ActivityManager
     [Living] private SceneObject? mTreatObject { get => field.OrNull(); set; }
     [Living] private Camera? mOldCamera { get => field.OrNull(); set; }
 
+    private bool pIsEgg => mPet?.pData?.pStage == RaisedPetStage.EGGINHAND;
+
     public UIWumbleTrickSelect? pUIManager => m_UIMain as UIWumbleTrickSelect;
 
     /// <summary>A hungry pet has no wish to learn.</summary>
@@ -56,6 +58,11 @@ public partial class WumbleTrickManager : ActivityManager
         if (inWidget == null) return;
         var entry = inWidget.pData as InventorySelectItemData;
         pUIManager.OrNull()?.ClearSelection();
+        if (pIsEgg)
+        {
+            PlayWumbleAnim("Wiggle", OpenTray);
+            return;
+        }
         if (!pCanPerformTrick)
         {
             Refuse();
@@ -202,7 +209,7 @@ public partial class WumbleTrickManager : ActivityManager
         yield return null;
         mPet.SetFollowAvatar(false);
         mPet.SetState(Character_State.idle);
-        if (mPet.pData?.pStage != RaisedPetStage.EGGINHAND) mPet.SetPlayScale();
+        if (!pIsEgg) mPet.SetPlayScale();
         mPet.PlayIdleAnimation();
         if (m_WumbleSpawnMarker != null) (mPet.transform.Position, mPet.transform.Rotation) = (m_WumbleSpawnMarker.Transform.Position, m_WumbleSpawnMarker.Transform.Rotation);
         if (pUIManager.OrNull() is { } tray) tray.OnTrickSelected += OnTrickSelected;
