@@ -45,6 +45,7 @@ public partial class BathManager
         SetObjectClickable(true, mCanPolish, true, false, false);
         ShowBuffer(mCanPolish);
         if (mCanPolish) Speech.Say(_PolishVO);
+        else OpenTray();
     }
 
     // Only a clean pet can be polished.
@@ -86,7 +87,7 @@ public partial class BathManager
             mWasAvatarShown = AvAvatar.pObject.Active;
             AvAvatar.SetOnlyAvatarActive(false);
         }
-        SoundChannel.Play(_BkgMusic, _AmbientPool, true);
+        if (_BkgMusic != null) SoundChannel.Play(_BkgMusic, _AmbientPool, true);
         if (_BathUI != null) _BathUI.pVisible = true;
         while (RaisedPetManager.pCurPetInstance is not { mPetLoadDone: true }) yield return null;
         if (m_TutorialManager != null && !m_TutorialManager.TutorialComplete()) m_TutorialManager.PlayTutorial();

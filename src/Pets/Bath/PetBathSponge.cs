@@ -55,6 +55,9 @@ public class PetBathSponge : Component
     /// <summary>A soap is chosen, and the pet isn't under the shower.</summary>
     public bool pCanStartBrushing { get; set; }
 
+    /// <summary>A finger has it, or it rubs by itself.</summary>
+    public bool pIsInUse => mSelected;
+
     public void DoSetUp(BathManager inBath, Collider? inObjectToWash, Camera? inCamera, BathBubbleLayer3D inBubbleLayer) =>
         (mBathManager, mObjectToWash, mCamera, mBubbleLayer) = (inBath, inObjectToWash, inCamera, inBubbleLayer);
 

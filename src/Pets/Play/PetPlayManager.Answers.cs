@@ -94,8 +94,14 @@ public partial class PetPlayManager
         if (inType == PetToyType.TOW)
         {
             mPetUI.pObjectInHand = inThing;
-            if (mPet.SetTOW(inThing.Transform)) inThing.Get<PetRope>()?.Initialize(mPetUI);
+            var isPulling = mPet.SetTOW(inThing.Transform);
+            if (isPulling) inThing.Get<PetRope>()?.Initialize(mPetUI);
             mPetUI.OnTOWStarted();
+            if (!isPulling)
+            {
+                _CrossVO.Play(Owner);
+                return;
+            }
         }
         else
         {
@@ -173,6 +179,7 @@ public partial class PetPlayManager
     public void BringBack(PetBall ball)
     {
         if (ball.pBallWasThrown) Celebrate(Played);
+        AIEntity.GetObjectAIEntity(ball.Owner).OrNull()?.DisableAI();
         ball.DoReturn();
         mPetUI.mObjectAttachToMouse = true;
         ball.Transform.LocalScale = new Vector3(_BallInHandScale);

@@ -26,6 +26,9 @@ public partial class PetPlayManager : ActivityManager
     /// <summary>It wants to sleep first.</summary>
     public AudioSequencer _TiredVO = new();
 
+    /// <summary>Nobody has played with it for long.</summary>
+    public AudioSequencer _CrossVO = new();
+
     /// <summary>It turns its head from food.</summary>
     public AudioSequencer _FullVO = new();
     public float m_BottleDrinkRotationSpeed = 10;
@@ -183,6 +186,7 @@ public partial class PetPlayManager : ActivityManager
         if (!accepted && mPetUI.pObjectinHandType == PetToyType.CHEWTOY)
         {
             mPetUI.DropObject(false);
+            _CrossVO.Play(Owner);
         }
         else
         {

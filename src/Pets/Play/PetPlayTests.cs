@@ -65,6 +65,23 @@ public class PetPlayTests
     }
 
     [Test]
+    public void WhoeverHasSeenEnoughTakesAnotherToy()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ", Directory.CreateTempSubdirectory().FullName);
+        game.RunUntil(() => Stage.FindFirst<CommonLevel>() is { pInitialized: true }, "the village");
+        CommonInventoryData.pInstance!.AddItem(3007, 1);
+        GoToMeadow(game);
+        Take(game, 3007);
+        game.Drag(Rest, Finger.Place(Hand.pPet!.Owner));
+        var drum = Hand.pGivenObject!;
+        game.Run(2);
+        game.Tap("BtnOpen");
+        game.Run(1);
+        Take(game, 3001);
+        Assert.That((drum == null, Hand.pObjectinHandType), Is.EqualTo((true, PetToyType.BALL)));
+    }
+
+    [Test]
     public void TheFirstGameIsShown()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ", Directory.CreateTempSubdirectory().FullName);
@@ -79,7 +96,22 @@ public class PetPlayTests
     [Test]
     public void APetPerformsWhatTheChildDraws()
     {
-        using var game = HeadlessGame.Start("MainMenuZVQ", Directory.CreateTempSubdirectory().FullName);
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        using (var game = HeadlessGame.Start("MainMenuZVQ", folder)) LearnATrick(game);
+        using var next = HeadlessGame.Start("MainMenuZVQ", folder);
+        next.RunUntil(() => RaisedPetManager.pCurPetData != null, "the pet");
+        Assert.That(RaisedPetManager.pCurPetData!.FindStateData("HUNGER")!.Value, Is.LessThan(.95f), "it is still hungry");
+    }
+
+    [Test]
+    public void WithoutAPetTheWayLeadsToTheBarn()
+    {
+        using var game = HeadlessGame.Start("PetMeadow", Directory.CreateTempSubdirectory().FullName);
+        game.RunUntil(() => Stage.Scene.Name == "WumbleStablesZVQ", "the barn");
+    }
+
+    private static void LearnATrick(HeadlessGame game)
+    {
         GoToMeadow(game);
         var hunger = Hand.pPet!.GetMeterValue(RaisedPetMeterType.HUNGER);
         var pet = Hand.pPet;
@@ -96,13 +128,6 @@ public class PetPlayTests
         game.Tap("BtnTreat");
         game.RunUntil(() => Stage.Find("DummyZVQWumbleTreat") != null, "the treat");
         game.RunUntil(() => Stage.Find("BtnClose") is { IsActive: true } && Stage.Find("DummyZVQWumbleTreat") == null, "the next trick");
-    }
-
-    [Test]
-    public void WithoutAPetTheWayLeadsToTheBarn()
-    {
-        using var game = HeadlessGame.Start("PetMeadow", Directory.CreateTempSubdirectory().FullName);
-        game.RunUntil(() => Stage.Scene.Name == "WumbleStablesZVQ", "the barn");
     }
 
     private static void Choose(HeadlessGame game, int item)

@@ -20,6 +20,12 @@ public partial class WumbleTrickManager : ActivityManager
     public float m_HappienessDeltaValue;
     public float m_HungerDeltaValue;
     public SoundClip? m_RefuseVO;
+
+    /// <summary>What to do with the shape.</summary>
+    public SoundClip? _FollowVO;
+
+    /// <summary>What the pet hopes for after its trick.</summary>
+    public SoundClip? _TreatVO;
     public SoundClip? m_SFX_GiveTreat;
     public string m_WumbleTreatAnimName = "CatchTreat";
     public TutorialManager? m_TutorialManager;
@@ -40,6 +46,8 @@ public partial class WumbleTrickManager : ActivityManager
     [Living] private SceneObject? mTreatObject { get => field.OrNull(); set; }
     [Living] private Camera? mOldCamera { get => field.OrNull(); set; }
 
+    private bool pIsEgg => mPet?.pData?.pStage == RaisedPetStage.EGGINHAND;
+
     public UIWumbleTrickSelect? pUIManager => m_UIMain as UIWumbleTrickSelect;
 
     /// <summary>A hungry pet has no wish to learn.</summary>
@@ -50,6 +58,11 @@ public partial class WumbleTrickManager : ActivityManager
         if (inWidget == null) return;
         var entry = inWidget.pData as InventorySelectItemData;
         pUIManager.OrNull()?.ClearSelection();
+        if (pIsEgg)
+        {
+            PlayWumbleAnim("Wiggle", OpenTray);
+            return;
+        }
         if (!pCanPerformTrick)
         {
             Refuse();
@@ -95,6 +108,7 @@ public partial class WumbleTrickManager : ActivityManager
         m_TraceHandler.onGameComplete += OnTraceComplete;
         SetUIState(WidgetState.INTERACTIVE);
         EnableTreatButton(false);
+        PlayVO(_FollowVO, true);
     }
 
     public void OnTraceComplete()
@@ -126,6 +140,7 @@ public partial class WumbleTrickManager : ActivityManager
         Reset();
         SetUIState(WidgetState.INTERACTIVE);
         EnableTreatButton(true);
+        PlayVO(_TreatVO, true);
         OpenTray();
         mPet?.PlayIdleAnimation();
     }
@@ -152,6 +167,7 @@ public partial class WumbleTrickManager : ActivityManager
     {
         if (mPet is { } pet)
         {
+            pet.RestoreScale();
             pet._IdleAnimName = pet._AnimNameIdle;
             pet.SetFidgetOnOff(true);
             pet.ResetFidgetTimer();
@@ -193,6 +209,7 @@ public partial class WumbleTrickManager : ActivityManager
         yield return null;
         mPet.SetFollowAvatar(false);
         mPet.SetState(Character_State.idle);
+        if (!pIsEgg) mPet.SetPlayScale();
         mPet.PlayIdleAnimation();
         if (m_WumbleSpawnMarker != null) (mPet.transform.Position, mPet.transform.Rotation) = (m_WumbleSpawnMarker.Transform.Position, m_WumbleSpawnMarker.Transform.Rotation);
         if (pUIManager.OrNull() is { } tray) tray.OnTrickSelected += OnTrickSelected;
