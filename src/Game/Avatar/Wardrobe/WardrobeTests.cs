@@ -61,6 +61,8 @@ public class WardrobeTests
             game.RunUntil(() => AvatarData.pIsReady, "the look on the next day");
             Assert.That(Worn("Hat"), Is.EqualTo("wardrobe/hat-cap"));
             Assert.That(AvatarData.GetColor(0).R, Is.EqualTo(0x6B / 255f).Within(.01f));
+            game.Tap("Wardrobe/Categories/Head");
+            game.RunUntil(() => Stage.FindFirst<UIAvatarItemsMenu>()!._SelectionHighlight is { Enabled: true } mark && mark.Owner.Parent!.Name.StartsWith("11", StringComparison.Ordinal), "the mark on the own face");
         }
         Directory.Delete(folder, true);
     }
