@@ -50,6 +50,10 @@ public class WardrobeTests
             Choose(game, "Hair", "1010");
             game.Tap("BtnUndo");
             Assert.That(Worn("Hair"), Is.Not.EqualTo("wardrobe/hair-ponytail"), "a step back");
+            var seen = AvAvatar.pObject!.Transform.Rotation;
+            game.Tap("BtnTurnLeft");
+            game.Run(1);
+            Assert.That(Math.Abs(Quaternion.Dot(seen, AvAvatar.pObject.Transform.Rotation)), Is.LessThan(.97f), "a tap turns it, too");
             game.Tap("TabSkin");
             game.Tap(Finger.Place(Stage.Find("Palette")!.GetChild(7)));
             Shots.Save("wardrobe");
