@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.LaneCross.Bee;
 
+using System.Collections;
 using DEZidaz.Tween;
 
 /// <summary>
@@ -11,22 +12,29 @@ public class Bee : QuestionObject
     /// <summary>Seconds; a longer touch leads the bee only while it lasts.</summary>
     private const float Tap = .35f;
 
+    /// <summary>Seconds in which nobody is to be seen.</summary>
+    private const float EntryDelay = 1;
+
     /// <summary>Where it comes from, and where it waits for the child.</summary>
     public Transform _OffScreenStartMarker, _OnScreenStartMarker;
     public string _HorizontalAxis = "Horizontal", _VerticalAxis = "Vertical";
 
-    /// <summary>The lanes through which it is carried, if the game has to show the way.</summary>
+    /// <summary>Where it hops.</summary>
     private Vector2? mGoal;
-    private int mLatestFingerID = -1;
     private double mTouchedAt;
-    private float mSpin;
+    private Routine? mTumble;
+    private bool mIsFlying;
+
+    /// <summary>In the order in which they were put down; the last one leads.</summary>
+    private readonly List<int> mRegisteredFingerID = [];
+
+    /// <summary>The youngest send it to a flower; all others steer it hop by hop.</summary>
+    public static bool pIsSentByTaps => ProductSettingsZVQ.pGrade == Grade.Preschool;
+
+    /// <summary>The child can send or steer it now.</summary>
+    public bool pIsSteered => mMovingByInput && Enabled;
 
     protected override bool pCanTouch => mMovingByInput || mIsFlying;
-
-    private static bool IsFlying => ProductSettingsZVQ.pGrade == Grade.Preschool;
-
-    /// <summary>On its way to a flower.</summary>
-    public bool mIsFlying { get; private set; }
 
     protected override void Start()
     {
@@ -44,15 +52,14 @@ public class Bee : QuestionObject
 
     protected override void Update()
     {
-        if (mSpin != 0) Transform.Rotate(new Vector3(0, 0, mSpin * 360 * Clock.Delta));
         if (mMovingByInput) MoveTo(GetDirectionToMove());
     }
 
     /// <summary>The game itself shows the way, and nothing stops it.</summary>
     public void Lead(AnswerObject flower)
     {
-        _IsGodMode = mIsFlying = true;
         MoveToAnswerBox(flower.Transform.Position.AsVector2());
+        _IsGodMode = mIsFlying = true;
     }
 
     public void ResetToOffScreenPosition()
@@ -60,14 +67,14 @@ public class Bee : QuestionObject
         mPlace = _OffScreenStartMarker.Position.AsVector2();
         Transform.LocalEuler = Vector3.Zero;
         Forget();
-        FlyTo(_OnScreenStartMarker.Position.AsVector2(), _AnimSpeed, EaseType.EaseOutBack, OnAnimationDone);
+        FlyTo(_OnScreenStartMarker.Position.AsVector2(), _AnimSpeed, EaseType.EaseOutBack, OnAnimationDone, EntryDelay);
     }
 
     /// <summary>Tumbles back to its place.</summary>
     public void ResetToOnScreenPosition(int sense)
     {
         Forget();
-        mSpin = sense == 0 ? 1 : Math.Sign(sense);
+        mTumble = StartRoutine(Tumble(sense == 0 ? 1 : Math.Sign(sense)));
         Effects.Play(_FallSFX);
         FlyTo(_OnScreenStartMarker.Position.AsVector2(), _AnimSpeed, EaseType.Linear, OnAnimationDone);
     }
@@ -96,28 +103,40 @@ public class Bee : QuestionObject
         base.OnAnimationDone();
     }
 
-    private void Forget() => (mGoal, mLatestFingerID, mSpin, mIsFlying, mMovingByInput, _IsGodMode) = (null, -1, 0, false, false, false);
+    private void Forget()
+    {
+        StopRoutine(mTumble);
+        mRegisteredFingerID.Clear();
+        (mGoal, mIsFlying, mMovingByInput, _IsGodMode) = (null, false, false, false);
+    }
+
+    private IEnumerator Tumble(int sense)
+    {
+        while (true)
+        {
+            Transform.Rotate(new Vector3(0, 0, sense * 360 * Clock.Delta));
+            yield return null;
+        }
+    }
 
     private void OnFingerDown(int finger, Vector2 fromTop)
     {
-        if (!mMovingByInput || UI._GlobalExclusiveUI != null || TouchManager.pInstance!.TouchStartedOnUI(finger)) return;
+        if (!pIsSteered || UI._GlobalExclusiveUI != null || TouchManager.pInstance!.TouchStartedOnUI(finger)) return;
         var place = LaneView.ToWorld(new Vector2(fromTop.X, Screen.Height - fromTop.Y));
-        if (!IsFlying)
+        if (pIsSentByTaps)
         {
-            (mLatestFingerID, mGoal, mTouchedAt) = (finger, place, Clock.Game);
+            FindAnswerBoxAndMove(place);
+            mIsFlying = !mMovingByInput;
             return;
         }
-        if (FlatWorld.At(place).OrNull()?.Get<AnswerObject>() is not { } flower) return;
-        mIsFlying = true;
-        _Animator.OrNull()?.Trigger("Move");
-        MoveToAnswerBox(flower.Transform.Position.AsVector2());
+        mRegisteredFingerID.Remove(finger);
+        mRegisteredFingerID.Add(finger);
+        (mGoal, mTouchedAt) = (place, Clock.Game);
     }
 
     private void OnFingerUp(int finger, Vector2 fromTop)
     {
-        if (finger != mLatestFingerID) return;
-        if (Clock.Game - mTouchedAt > Tap) mGoal = null;
-        mLatestFingerID = -1;
+        if (mRegisteredFingerID.Remove(finger) && mRegisteredFingerID.Count == 0 && Clock.Game - mTouchedAt > Tap) mGoal = null;
     }
 
     /// <summary>Along the longer way, until the goal is less than a step away.</summary>
@@ -125,11 +144,11 @@ public class Bee : QuestionObject
     {
         var keys = new Vector2(Math.Sign(ZVInput.GetAxis(_HorizontalAxis)), Math.Sign(ZVInput.GetAxis(_VerticalAxis)));
         if (keys != Vector2.Zero) return keys;
-        if (mLatestFingerID >= 0 && ZVInput.GetFingerOrMousePos(mLatestFingerID) is { } finger) mGoal = LaneView.ToWorld(finger.AsVector2());
+        if (mRegisteredFingerID.Count > 0 && ZVInput.GetFingerOrMousePos(mRegisteredFingerID[^1]) is { } finger) mGoal = LaneView.ToWorld(finger.AsVector2());
         if (mGoal is not { } goal) return Vector2.Zero;
         var way = goal - mPlace;
         if (way.Length() >= _MoveDistance) return MathF.Abs(way.X) > MathF.Abs(way.Y) ? new Vector2(Math.Sign(way.X), 0) : new Vector2(0, Math.Sign(way.Y));
-        if (mLatestFingerID < 0) mGoal = null;
+        if (mRegisteredFingerID.Count == 0) mGoal = null;
         return Vector2.Zero;
     }
 }

@@ -14,40 +14,47 @@ public class GameManager : LaneCross.GameManager
 
     [Usually("#")] public LaneController mLaneController;
 
+    private int mLevelUpCount;
+
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
-        _Bee.mMovingByInput && mAnswerBoxes.Find(box => box.pIsVisible && box.pAnswerContent!.IsCorrectAnswer == isRight) is { } flower ? (flower.Owner, null) : null;
+        _Bee.pIsSteered && mAnswerBoxes.Find(box => box.pIsVisible && IsCorrectAnswerSelected(box) == isRight) is { } flower ? (flower.Owner, null) : null;
 
     protected override void Start()
     {
-        base.Start();
-        _Bee.pOnQuestionReachesToAnswerBox += OnAnswerBoxSelected;
+        mCurrentQuestion = _Bee;
+        _Bee.pOnQuestionReachesToAnswerBox += flower => OnAnswerBoxSelected(flower.Get<AnswerObject>()!);
         _Bee.pOnQuestionCollidesWithObstacle += OnBeeCollidesWithObstacle;
-        foreach (var box in mAnswerBoxes) box.SetVisibilty(false);
+        foreach (var flower in mAnswerBoxes) flower.SetVisibilty(false);
+        base.Start();
     }
 
-    public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
+    public override void OnPairDataLoaded(PairData? inPairData, object? inUserData)
     {
-        mCurrentQuestion = _Bee;
-        mLaneController.GenerateLanes(FindLevel()?._Lanes);
-        base.OnContentLoaded(inQuestionResponse);
+        base.OnPairDataLoaded(inPairData, inUserData);
+        if (this != null) mLaneController.GenerateLanes(GetLanesData(pLevel));
     }
 
     /// <summary>A child that had the lanes swept plays an easier level next time.</summary>
     public override void OnGameComplete()
     {
-        if (mSelectedQuestionObstacleHitCount >= mData._HitCountToRemoveLane && pLevel > 0) pLevel--;
+        var hadHelp = mHitCountToRemoveLane > 0 && mSelectedQuestionObstacleHitCount >= mHitCountToRemoveLane;
+        pLevel = Math.Clamp(hadHelp ? pLevel - 1 : pLevel, 0, Math.Max(mLevelData.Length - 1, 0));
+        mSelectedQuestionObstacleHitCount = 0;
         _Bee.Owner.Active = false;
-        mLaneController.Reset(mLaneController.DestroyLanes);
+        mLaneController.Reset(OnLaneResetDone);
         base.OnGameComplete();
     }
 
     protected override IEnumerator Ask(Question question)
     {
         ShowQuestion(question);
-        DisplayAnswers(question.Answers ?? []);
+        _Bee._QuestionData = question;
+        mQuestionsData.Clear();
+        mQuestionsData.Add(question);
+        DisplayAnswers(true);
         yield return Answered();
         _Bee.Leave();
-        foreach (var box in mAnswerBoxes) box.SetVisibilty(false);
+        foreach (var flower in mAnswerBoxes) flower.SetVisibilty(false);
     }
 
     /// <summary>Hops change something, too.</summary>
@@ -55,31 +62,55 @@ public class GameManager : LaneCross.GameManager
 
     protected override void FadeWrong()
     {
-        foreach (var box in mAnswerBoxes)
-            if (box.pIsVisible && !box.pAnswerContent!.IsCorrectAnswer) box.SetVisibilty(false);
+        foreach (var flower in mAnswerBoxes)
+            if (flower.pIsVisible && !IsCorrectAnswerSelected(flower)) flower.SetVisibilty(false);
     }
 
-    protected override void Make((SceneObject What, SceneObject? Where) move) => _Bee.Lead(move.What.Get<AnswerObject>()!);
-
-    private void OnAnswerBoxSelected(SceneObject box)
+    /// <summary>Who hops is shown the way, not only the flower.</summary>
+    protected override void ShowWay((SceneObject What, SceneObject? Where) move)
     {
-        var flower = box.Get<AnswerObject>()!;
-        var isRight = flower.pAnswerContent!.IsCorrectAnswer;
-        if (Take(flower.pAnswerContent))
-        {
-            Count(isRight);
-            flower.Play(isRight ? AnswerObject.Right : AnswerObject.Wrong);
-            // It closes until the next question.
-            if (!isRight) flower.SetVisibilty(false);
-        }
-        _Bee.OnCollisionWithAnswerBox(isRight);
+        if (Bee.pIsSentByTaps) base.ShowWay(move);
+        else ShowMove(_Bee.Owner, move.What);
+    }
+
+    protected override void Lead((SceneObject What, SceneObject? Where) move) => _Bee.Lead(move.What.Get<AnswerObject>()!);
+
+    protected override void OnAnswerBoxSelected(AnswerObject answerBox)
+    {
+        base.OnAnswerBoxSelected(answerBox);
+        // It closes until the next question.
+        if (!IsCorrectAnswerSelected(answerBox)) answerBox.SetVisibilty(false);
+        if (mMinNumberOfAnswerToLevelUp <= 0 || mQAData.pCorrectAnswerCount != mMinNumberOfAnswerToLevelUp * (mLevelUpCount + 1)) return;
+        mLevelUpCount++;
+        pLevel++;
+    }
+
+    /// <summary>From easy to hard; who is beyond the hardest level plays that one.</summary>
+    private LevelData.LaneData[]? GetLanesData(int level)
+    {
+        if (mLevelData.Length > 0) return mLevelData[Math.Clamp(level, 0, mLevelData.Length - 1)]._Lanes;
+        ZVDebug.LogError("Level not found!");
+        return null;
     }
 
     private void OnBeeCollidesWithObstacle(SceneObject obstacle)
     {
         _Bee.ResetToOnScreenPosition((int)obstacle.Get<Obstacle>()!._MovementDirection);
         mSelectedQuestionObstacleHitCount++;
-        if (mSelectedQuestionObstacleHitCount == mData._HitCountToRemoveLane) mLaneController.Reset(mLaneController.DestroyLanes);
-        else if (mSelectedQuestionObstacleHitCount == mData._HitCountToReduceLaneSpeed) mLaneController.pSpeedIncreaseFactor = SlowLanes;
+        if (mSelectedQuestionObstacleHitCount == mHitCountToRemoveLane)
+        {
+            _Bee.Enabled = false;
+            mLaneController.Reset(OnLaneResetDone);
+        }
+        else if (mSelectedQuestionObstacleHitCount == mHitCountToReduceLaneSpeed)
+        {
+            mLaneController.pSpeedIncreaseFactor = SlowLanes;
+        }
+    }
+
+    private void OnLaneResetDone()
+    {
+        mLaneController.DestroyLanes();
+        _Bee.Enabled = true;
     }
 }

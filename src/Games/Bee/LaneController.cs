@@ -9,7 +9,7 @@ public class LaneController : ZVBehaviour
     /// <summary>Places of a queue that wait beyond the edge.</summary>
     private const int Waiting = 3;
 
-    /// <summary>Units of the world by which a queue may begin later.</summary>
+    /// <summary>Units of the world beyond the edge at which a queue may begin. Below zero its first ones are in sight at once.</summary>
     public float _Offset = 1;
 
     /// <summary>Seconds in which the lanes are swept.</summary>
@@ -30,8 +30,9 @@ public class LaneController : ZVBehaviour
     public void GenerateLanes(LevelData.LaneData[]? lanes)
     {
         DestroyLanes();
-        (pSpeedIncreaseFactor, mLanesData) = (1, lanes ?? []);
-        SetupLanes();
+        pSpeedIncreaseFactor = 1;
+        if (lanes == null) ZVDebug.LogError("Level data is not available");
+        else SetupLanes(lanes);
     }
 
     /// <summary>All go off the screen, and nobody follows.</summary>
@@ -55,9 +56,10 @@ public class LaneController : ZVBehaviour
         mLanesData = [];
     }
 
-    private void SetupLanes()
+    private void SetupLanes(LevelData.LaneData[] lanes)
     {
-        for (var i = 0; i < mLanesData.Length; i++) SetupLane(i, mLanesData[i]);
+        mLanesData = lanes;
+        for (var i = 0; i < lanes.Length; i++) SetupLane(i, lanes[i]);
     }
 
     private void SetupLane(int index, LevelData.LaneData lane)
@@ -75,16 +77,16 @@ public class LaneController : ZVBehaviour
             x += GetRandomSafetySpace(lane);
         }
         var side = (int)lane._MoveDirection;
-        // The queue reaches away from the screen; the first ones are in sight at once.
-        lane._LaneObj.Transform.Position = new Vector3(side * (Chance.Value * _Offset - mScreenWidth / 4), lane._YPosition, 0);
+        // The queue reaches away from the screen.
+        lane._LaneObj.Transform.Position = new Vector3(side * (mScreenWidth / 2 + Chance.Value * _Offset), lane._YPosition, 0);
         if (lane._MoveDirection == LevelData.MoveDirection.LEFT_TO_RIGHT) lane._LaneObj.Transform.LocalEuler = new Vector3(0, 180, 0);
     }
 
-    private void OnObstacleBecameInvisible(Obstacle obstacle)
+    private void OnObstacleBecameInvisible(Transform obstacle, int index)
     {
-        var lane = mLanesData[obstacle.pLaneIndex];
+        var lane = mLanesData[index];
         var last = lane._LaneObj!.Children.Max(other => other.Transform.LocalPosition.X);
-        obstacle.Transform.LocalPosition = obstacle.Transform.LocalPosition with { X = Math.Max(last, 0) + GetRandomSafetySpace(lane) };
+        obstacle.LocalPosition = obstacle.LocalPosition with { X = Math.Max(last, 0) + GetRandomSafetySpace(lane) };
     }
 
     private int GetMaxObstaclesOnLane(LevelData.LaneData lane) => (int)(mScreenWidth / lane._MinimumSafetySpace) + Waiting;

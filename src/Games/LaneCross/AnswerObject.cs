@@ -5,6 +5,7 @@ using DEZidaz.Tween;
 /// <summary>A place of the world that shows an answer, and can be reached while it does.</summary>
 public class AnswerObject : ZVBehaviour
 {
+    public const string COLLECTIBLE_TAG = "Collectible";
     public const string Right = "CorrectAnswer", Wrong = "WrongAnswer", Prompt = "Prompt";
 
     /// <summary>Units of the world: the side of a picture, and the width of a word.</summary>

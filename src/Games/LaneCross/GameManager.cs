@@ -1,20 +1,32 @@
 namespace ZVQMiniGames.LaneCross;
 
+using System.Collections;
+
 /// <summary>Questions whose answers lie beyond lanes on which things cross. The better a child knows its way, the livelier the lanes.</summary>
 public abstract class GameManager : QuestionGame
 {
     public GameDataConfig _GameDataConfig;
+
+    /// <summary>One of them leads in to the right answer when a child has no more tries.</summary>
+    public SoundClip[] _PromptAnswerVO = [];
 
     /// <summary>Places for answers.</summary>
     public List<AnswerObject> mAnswerBoxes = [];
 
     protected readonly QAData mQAData = new();
 
-    /// <summary>Collisions in this game.</summary>
-    protected int mSelectedQuestionObstacleHitCount;
+    /// <summary>On the screen now.</summary>
+    protected readonly List<Question> mQuestionsData = [];
+
+    /// <summary>What the child plays with.</summary>
     protected QuestionObject? mCurrentQuestion;
 
-    private int mLevelUpCount;
+    /// <summary>Collisions in this game.</summary>
+    protected int mSelectedQuestionObstacleHitCount;
+
+    /// <summary>Of the child's grade, as all that follow.</summary>
+    protected LevelData[] mLevelData = [];
+    protected int mMinNumberOfAnswerToLevelUp, mHitCountToReduceLaneSpeed, mHitCountToRemoveLane, mMaxAllowedAttemptPerQuestion;
 
     /// <summary>The child's level in all games with lanes; 0 is the first.</summary>
     public int pLevel
@@ -23,9 +35,13 @@ public abstract class GameManager : QuestionGame
         set => mPairData?.SetValueAndSave(LevelKey, $"{value}");
     }
 
-    protected GameData mData => Array.Find(_GameDataConfig._GameData, data => data._Grade == ProductSettingsZVQ.pGrade) ?? _GameDataConfig._GameData[^1];
-
     private string LevelKey => _PairDataKey + "Level";
+
+    protected override void Start()
+    {
+        Init();
+        base.Start();
+    }
 
     public override void StartNextRound()
     {
@@ -36,31 +52,75 @@ public abstract class GameManager : QuestionGame
     /// <summary>The right place calls, too.</summary>
     public override void PlayHint()
     {
-        base.PlayHint();
-        if (FindMove(true) is { } move) (move.Where == null ? move.What : move.Where).Get<AnswerObject>()!.Play(AnswerObject.Prompt);
+        if (FindMove(true) is not { } move) return;
+        ShowWay(move);
+        FindBox(move).Play(AnswerObject.Prompt);
     }
 
-    /// <summary>The levels of the grade end somewhere.</summary>
-    protected LevelData? FindLevel() => mData._LevelData.ElementAtOrDefault(Math.Clamp(pLevel, 0, Math.Max(mData._LevelData.Length - 1, 0)));
+    /// <summary>An answer belongs to the question that was brought to it.</summary>
+    public override void SetAnswer(Question? inQuestion, string? inAnswerID, string? inAnswerInput, bool inAttemptDone) =>
+        base.SetAnswer(mCurrentQuestion!._QuestionData, inAnswerID, inAnswerInput, inAttemptDone);
 
-    /// <summary>Counts an answer. So many right ones make the next game harder.</summary>
-    protected void Count(bool isCorrect)
-    {
-        mQAData.IncreaseCount(isCorrect);
-        if (!isCorrect || mData._MinNumberOfAnswerToLevelUp <= 0 || mQAData.pCorrectAnswerCount != mData._MinNumberOfAnswerToLevelUp * (mLevelUpCount + 1)) return;
-        mLevelUpCount++;
-        if (pLevel < mData._LevelData.Length - 1) pLevel++;
-    }
+    protected override bool IsRight(Answer answer) => answer.IsCorrectAnswer && mCurrentQuestion!._QuestionData!.Answers!.Contains(answer);
 
-    /// <summary>Deals the answers of one question to the boxes by chance. Who has more boxes than answers leaves some empty.</summary>
-    protected void DisplayAnswers(List<Answer> answers)
+    protected bool IsCorrectAnswerSelected(AnswerObject answerBox) => IsRight(answerBox.pAnswerContent!);
+
+    /// <summary>The question has been brought to a place.</summary>
+    protected virtual void OnAnswerBoxSelected(AnswerObject answerBox)
     {
-        Answer[] shown = [.. answers.OrderByDescending(answer => answer.IsCorrectAnswer).Take(mAnswerBoxes.Count)];
-        Utilities.Shuffle(shown);
-        for (var i = 0; i < mAnswerBoxes.Count; i++)
+        var (isCorrect, isShown) = (IsCorrectAnswerSelected(answerBox), mIsPlacing);
+        if (Take(answerBox.pAnswerContent!))
         {
-            if (i < shown.Length) mAnswerBoxes[i].DisplayContent(shown[i], true);
-            else mAnswerBoxes[i].SetVisibilty(false);
+            if (!isShown) mQAData.IncreaseCount(isCorrect, mMaxAllowedAttemptPerQuestion);
+            answerBox.Play(isCorrect ? AnswerObject.Right : AnswerObject.Wrong);
         }
+        mCurrentQuestion!.OnCollisionWithAnswerBox(isCorrect);
+    }
+
+    /// <summary>Deals the answers to the places by chance.</summary>
+    protected void DisplayAnswers(bool playAnim)
+    {
+        Utilities.Shuffle(mAnswerBoxes);
+        foreach (var (box, answer) in mAnswerBoxes.Zip(Deal(mQuestionsData, mAnswerBoxes.Count))) box.DisplayContent(answer, playAnim);
+    }
+
+    /// <summary>Questions share the places evenly. The right answer is always there, and the last one fills what is left.</summary>
+    internal static IEnumerable<Answer> Deal(List<Question> questions, int places)
+    {
+        foreach (var (i, question) in questions.Index())
+        {
+            Answer[] answers = [.. (question.Answers ?? []).OrderByDescending(answer => answer.IsCorrectAnswer)];
+            var share = places / (questions.Count - i);
+            places -= share;
+            for (var j = 0; j < share && answers.Length > 0; j++) yield return answers[Math.Min(j, answers.Length - 1)];
+        }
+    }
+
+    protected virtual void ShowWay((SceneObject What, SceneObject? Where) move) => ShowMove(move.What, move.Where);
+
+    protected sealed override void Make((SceneObject What, SceneObject? Where) move) => StartRoutine(PromptCorrectAnswer(FindBox(move)));
+
+    /// <summary>Nothing stops the question on its way to the right answer.</summary>
+    protected abstract void Lead((SceneObject What, SceneObject? Where) move);
+
+    private static AnswerObject FindBox((SceneObject What, SceneObject? Where) move) => (move.Where == null ? move.What : move.Where).Get<AnswerObject>()!;
+
+    private void Init()
+    {
+        if (Array.Find(_GameDataConfig._GameData, data => data._Grade == ProductSettingsZVQ.pGrade) is not { } data) return;
+        (mMinNumberOfAnswerToLevelUp, mMaxAllowedAttemptPerQuestion, mLevelData) = (data._MinNumberOfAnswerToLevelUp, data._MaxAllowedAttemptPerQuestion, data._LevelData);
+        (mHitCountToReduceLaneSpeed, mHitCountToRemoveLane) = (data._HitCountToReduceLaneSpeed, data._HitCountToRemoveLane);
+        if (mMaxAllowedAttemptPerQuestion > 0) _MissesBeforePlacing = mMaxAllowedAttemptPerQuestion;
+    }
+
+    /// <summary>The right answer is named while its place calls; then the question goes there by itself.</summary>
+    private IEnumerator PromptCorrectAnswer(AnswerObject correctAnswerBox)
+    {
+        var question = mCurrentQuestion!;
+        question.Enabled = false;
+        correctAnswerBox.Play(AnswerObject.Prompt);
+        yield return Speech.Say(_PromptAnswerVO.ElementAtOrDefault(Chance.Range(0, _PromptAnswerVO.Length)), correctAnswerBox.pAnswerContent.FindPart(AssetType.Sound)?.pVO);
+        question.Enabled = true;
+        if (mIsPlacing && FindMove(true) is { } move) Lead(move);
     }
 }

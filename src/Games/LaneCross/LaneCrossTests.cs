@@ -1,5 +1,6 @@
 namespace Zidaz.Tests;
 
+using DEZidaz.Content;
 using ZVQMiniGames.LaneCross;
 
 public class LaneCrossTests
@@ -10,13 +11,24 @@ public class LaneCrossTests
     public void AStepEndsAtTheEdge(float x, float y, int right, int up, float toX, float toY) =>
         Assert.That(QuestionObject.GetNextPositionToMove(new Vector2(x, y), new Vector2(right, up), .5f, new Vector2(3, 2)), Is.EqualTo(new Vector2(toX, toY)));
 
-    [TestCase("+", 1, 1)]
-    [TestCase("-+", 0, 1)]
-    [TestCase("--+-+++", 2, 4)]
-    public void OnlyWhatWasKnownCountsAsRight(string answers, int right, int questions)
+    [TestCase("-+", 1, 0)]
+    [TestCase("--", 0, 1)]
+    [TestCase("-", 0, 0)]
+    [TestCase("--+-+", 2, 1)]
+    public void SoManyWrongAnswersEndAQuestion(string answers, int right, int wrong)
     {
         var data = new QAData();
-        foreach (var answer in answers) data.IncreaseCount(answer == '+');
-        Assert.That((data.pCorrectAnswerCount, data.mQuestionDiplayedCount), Is.EqualTo((right, questions)));
+        foreach (var answer in answers) data.IncreaseCount(answer == '+', 2);
+        Assert.That((data.pCorrectAnswerCount, data.pWrongAnswerCount, data.mQuestionDiplayedCount), Is.EqualTo((right, wrong, right + wrong)));
+    }
+
+    /// <summary>A right answer is a capital letter.</summary>
+    [TestCase("aB cD", 5, "BaDcc")]
+    [TestCase("Ab Cd Ef", 3, "ACE")]
+    [TestCase("abcD", 2, "Da")]
+    public void QuestionsShareThePlaces(string questions, int places, string dealt)
+    {
+        List<Question> asked = [.. questions.Split(' ').Select(answers => new Question { Answers = [.. answers.Select(letter => new Answer { Id = $"{letter}", IsCorrectAnswer = char.IsUpper(letter) })] })];
+        Assert.That(string.Concat(GameManager.Deal(asked, places).Select(answer => answer.Id)), Is.EqualTo(dealt));
     }
 }

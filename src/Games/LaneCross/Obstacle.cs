@@ -7,19 +7,29 @@ public class Obstacle : ZVBehaviour
 
     public LevelData.MoveDirection _MovementDirection;
 
+    /// <summary>How it looks on its way. No two keep step.</summary>
+    public string _AnimName = "";
+
     /// <summary>Units a second along its own x axis.</summary>
     public float pSpeed;
 
     private int mVisibleRenders;
     private bool mReset;
 
+    public delegate void OnObstacleBecameInvisible(Transform obstacle, int lane);
+
     /// <summary>It has crossed the screen; one that goes to and fro has come to an edge.</summary>
-    public event Action<Obstacle>? pOnBecameInvisible;
+    public event OnObstacleBecameInvisible? pOnBecameInvisible;
 
     public int pLaneIndex { get; set; }
 
     protected override void Start()
     {
+        if (_AnimName.Length > 0 && Get<Animator>() is { } animator)
+        {
+            animator.Speed = MathF.Abs(pSpeed);
+            animator.Play(_AnimName, 0, Chance.Value);
+        }
         foreach (var renderer in Owner.GetAllBelow<Renderer>())
         {
             var reporter = renderer.Get<ObjectVisibility>();
@@ -33,8 +43,8 @@ public class Obstacle : ZVBehaviour
         var way = pSpeed * factor * Clock.Delta;
         Transform.Move(new Vector3(way, 0, 0));
         if (_MovementDirection != LevelData.MoveDirection.LEFT_N_RIGHT || Camera.Main == null) return;
-        var edge = LaneView.Corner.X - (collider2D == null ? 0 : collider2D.WorldBox.Size.X / 2);
-        if (Transform.Position.X * pSpeed > 0 && MathF.Abs(Transform.Position.X) > edge) pOnBecameInvisible?.Invoke(this);
+        var edge = LaneView.Corner.X - (collider2D == null ? 0 : collider2D.WorldBox.Extents.X);
+        if (Transform.Position.X * pSpeed > 0 && MathF.Abs(Transform.Position.X) > edge) pOnBecameInvisible?.Invoke(Transform, pLaneIndex);
     }
 
     /// <summary>Its lane is swept: it doesn't come back.</summary>
@@ -43,6 +53,6 @@ public class Obstacle : ZVBehaviour
     private void OnChildVisibilityChanged(bool isVisible)
     {
         mVisibleRenders += isVisible ? 1 : -1;
-        if (mVisibleRenders == 0 && !mReset && _MovementDirection != LevelData.MoveDirection.LEFT_N_RIGHT) pOnBecameInvisible?.Invoke(this);
+        if (mVisibleRenders == 0 && !mReset && _MovementDirection != LevelData.MoveDirection.LEFT_N_RIGHT) pOnBecameInvisible?.Invoke(Transform, pLaneIndex);
     }
 }

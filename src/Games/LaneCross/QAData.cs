@@ -1,29 +1,26 @@
 namespace ZVQMiniGames.LaneCross;
 
-/// <summary>How a round goes: a question that was found without a mistake counts as right.</summary>
+/// <summary>How a round goes.</summary>
 public sealed class QAData
 {
     /// <summary>Wrong answers to the question that is asked now.</summary>
     private int mAttemptPerQuestion;
 
-    public int mQuestionDiplayedCount { get; private set; }
+    /// <summary>Questions that are over.</summary>
+    public int mQuestionDiplayedCount => pCorrectAnswerCount + pWrongAnswerCount;
 
     public int pCorrectAnswerCount { get; private set; }
 
-    public int pWrongAnswerCount => mQuestionDiplayedCount - pCorrectAnswerCount;
+    public int pWrongAnswerCount { get; private set; }
 
-    /// <param name="allowed">Wrong answers that a question may have and still counts as right.</param>
-    public void IncreaseCount(bool isCorrect, int allowed = 0)
+    /// <param name="allowed">Wrong answers that end a question.</param>
+    public void IncreaseCount(bool isCorrect, int allowed)
     {
-        if (!isCorrect)
-        {
-            mAttemptPerQuestion++;
-            return;
-        }
-        mQuestionDiplayedCount++;
-        if (mAttemptPerQuestion <= allowed) pCorrectAnswerCount++;
+        if (isCorrect) pCorrectAnswerCount++;
+        else if (++mAttemptPerQuestion == allowed) pWrongAnswerCount++;
+        else return;
         mAttemptPerQuestion = 0;
     }
 
-    public void Reset() => (mAttemptPerQuestion, mQuestionDiplayedCount, pCorrectAnswerCount) = (0, 0, 0);
+    public void Reset() => (mAttemptPerQuestion, pCorrectAnswerCount, pWrongAnswerCount) = (0, 0, 0);
 }

@@ -26,7 +26,12 @@ public abstract class QuestionObject : ZVBehaviour
     private float mTimeElapsed;
     private double mNextSound;
 
-    public event Action<SceneObject>? pOnQuestionReachesToAnswerBox, pOnQuestionCollidesWithObstacle;
+    public delegate void QuestionCollisionEvent(SceneObject other);
+
+    public event QuestionCollisionEvent? pOnQuestionReachesToAnswerBox, pOnQuestionCollidesWithObstacle;
+
+    /// <summary>What is asked of the child that steers it.</summary>
+    public Question? _QuestionData { get; set; }
 
     /// <summary>The child steers it, and it hasn't been sent anywhere.</summary>
     public bool mMovingByInput { get; protected set; }
@@ -41,7 +46,17 @@ public abstract class QuestionObject : ZVBehaviour
     public abstract void OnCollisionWithAnswerBox(bool reachedCorrectAnswer);
 
     /// <summary>Flies there; what it touches first counts.</summary>
-    public void MoveToAnswerBox(Vector2 place) => FlyTo(place, _MoveSpeed, EaseType.EaseOutQuad, null);
+    public void MoveToAnswerBox(Vector2 place)
+    {
+        _Animator.OrNull()?.Trigger("Move");
+        FlyTo(place, _MoveSpeed, EaseType.EaseOutQuad, null);
+    }
+
+    /// <summary>Flies to the answer that lies there.</summary>
+    protected void FindAnswerBoxAndMove(Vector2 place)
+    {
+        if (FlatWorld.At(place).OrNull()?.Get<AnswerObject>() is { } box) MoveToAnswerBox(box.Transform.Position.AsVector2());
+    }
 
     protected void FlyTo(Vector2 place, float speed, EaseType ease, Action? then, float delay = 0)
     {
@@ -98,7 +113,7 @@ public abstract class QuestionObject : ZVBehaviour
             Tween.Stop(Owner);
             pOnQuestionCollidesWithObstacle?.Invoke(other);
         }
-        else if (other.Get<AnswerObject>() is { pIsVisible: true })
+        else if (other.Tag == AnswerObject.COLLECTIBLE_TAG)
         {
             Tween.Stop(Owner);
             pOnQuestionReachesToAnswerBox?.Invoke(other);

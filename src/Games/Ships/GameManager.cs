@@ -5,6 +5,9 @@ using System.Collections;
 /// <summary>Every ship of a round has its own house. Whatever swims across the bay sends a ship back to its anchor, but never for good.</summary>
 public class GameManager : LaneCross.GameManager
 {
+    /// <summary>A level that stands in the scene below an object of this name comes before those of the file.</summary>
+    public const string LevelInScene = "LevelItems";
+
     private const float SlowLanes = .5f, LivelierByLevel = .2f;
 
     public LevelManager _LevelManager;
@@ -17,8 +20,7 @@ public class GameManager : LaneCross.GameManager
 
     [Usually("#")] public DragDropController mDragDropController;
 
-    private readonly List<Question> mQuestionsData = [];
-    private bool mIsLevelLoaded;
+    private bool mIsLevelLoaded, mCurrentLevelComplete;
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
@@ -26,7 +28,7 @@ public class GameManager : LaneCross.GameManager
         var held = mDragDropController.pSelectedObject.OrNull()?.Get<Ship>();
         var ship = held != null && held.IsVisible() ? held : _LevelManager.pQuestions.Find(one => one.mMovingByInput && one.IsVisible());
         if (ship == null) return null;
-        return mAnswerBoxes.Find(box => box.pIsVisible && Fits(ship, box) == isRight) is { } house ? (ship.Owner, house.Owner) : null;
+        return GetAnswer(ship, isRight) is { } house ? (ship.Owner, house.Owner) : null;
     }
 
     protected override void Start()
@@ -38,9 +40,7 @@ public class GameManager : LaneCross.GameManager
 
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
-        var count = inQuestionResponse.GameSetup?.QuestionsPerRound;
-        if (Array.Find(mData._LevelData, level => level._QuestionCount == count) is { } found) _LevelManager.LoadLevel(found._LevelFileUrl, Math.Min(pLevel + (int)ProductSettingsZVQ.pGrade, _HardestLevel), OnLevelLoaded);
-        else OnLevelLoaded(false);
+        LoadLevel(inQuestionResponse.GameSetup?.QuestionsPerRound);
         base.OnContentLoaded(inQuestionResponse);
     }
 
@@ -63,18 +63,13 @@ public class GameManager : LaneCross.GameManager
     protected override IEnumerator Ask(Question question)
     {
         yield return Wait.While(() => !mIsLevelLoaded);
+        mCurrentLevelComplete = false;
         foreach (var other in mQuestionsData.Skip(1)) other.StartAttempt();
         foreach (var (ship, asked) in _LevelManager.pQuestions.Zip(mQuestionsData)) ship.DisplayContent(asked);
-        DisplayAnswers([.. mQuestionsData.Select(asked => asked.Answers!.Find(answer => answer.IsCorrectAnswer)).OfType<Answer>()]);
+        DisplayAnswers(true);
         yield return Answered();
-        yield return Wait.While(() => _LevelManager.pQuestions.Exists(ship => ship.Owner.IsActive));
+        yield return Wait.While(() => !mCurrentLevelComplete);
     }
-
-    /// <summary>Mistakes count for the whole bay; answers belong to the ship that brings them.</summary>
-    public override void SetAnswer(Question? inQuestion, string? inAnswerID, string? inAnswerInput, bool inAttemptDone) =>
-        base.SetAnswer(mCurrentQuestion!.Get<Ship>()!._QuestionData, inAnswerID, inAnswerInput, inAttemptDone);
-
-    protected override bool IsRight(Answer answer) => mCurrentQuestion!.Get<Ship>()!._QuestionData!.Answers!.Contains(answer);
 
     protected override bool IsLast(Answer answer) => _LevelManager.pQuestions.Count(ship => ship.IsVisible()) == 1;
 
@@ -86,13 +81,49 @@ public class GameManager : LaneCross.GameManager
         if (FindMove(true) is { } move) move.Where!.Get<AnswerObject>()!.Play(AnswerObject.Prompt);
     }
 
-    protected override void Make((SceneObject What, SceneObject? Where) move)
+    protected override void Lead((SceneObject What, SceneObject? Where) move)
     {
         move.What.Get<Ship>()!._IsGodMode = true;
-        base.Make(move);
+        mDragDropController.Carry(move.What, move.Where!);
     }
 
-    private static bool Fits(Ship ship, AnswerObject house) => ship._QuestionData!.Answers!.Contains(house.pAnswerContent!);
+    protected override void OnAnswerBoxSelected(AnswerObject answerBox)
+    {
+        var (ship, isCorrect) = (mCurrentQuestion!, IsCorrectAnswerSelected(answerBox));
+        if (!isCorrect) HighLightCorrectAnswer();
+        mDragDropController.DetachObjectFromPointer();
+        base.OnAnswerBoxSelected(answerBox);
+        if (!isCorrect) return;
+        answerBox.SetVisibilty(false);
+        ship._QuestionData = null;
+    }
+
+    private AnswerObject? GetAnswer(QuestionObject ship, bool isRight) =>
+        mAnswerBoxes.Find(house => house.pIsVisible && ship._QuestionData!.Answers!.Contains(house.pAnswerContent!) == isRight);
+
+    /// <summary>The house to which the ship belongs lights up.</summary>
+    private void HighLightCorrectAnswer()
+    {
+        if (GetAnswer(mCurrentQuestion!, true) is { } house) house.Owner.GetBelow<ObjectFlash>().OrNull()?.Play();
+    }
+
+    private void LoadLevel(int? ships)
+    {
+        if (Stage.Find(LevelInScene) is { Children.Count: > 0 } level)
+        {
+            _LevelManager.LoadLocalLevel(level, OnLevelLoaded);
+        }
+        else if (Array.Find(mLevelData, level => level._QuestionCount == ships) is { } found)
+        {
+            _LevelManager._LevelFileUrl = found._LevelFileUrl;
+            _LevelManager.LoadLevel(Math.Min(pLevel + (int)ProductSettingsZVQ.pGrade, _HardestLevel), OnLevelLoaded);
+        }
+        else
+        {
+            ZVDebug.LogError("===== Level Data Not Found =====");
+            OnLevelLoaded(false);
+        }
+    }
 
     private void OnLevelLoaded(bool isLoaded)
     {
@@ -106,8 +137,13 @@ public class GameManager : LaneCross.GameManager
         mAnswerBoxes = _LevelManager.pAnswers;
         foreach (var ship in _LevelManager.pQuestions)
         {
-            ship.pOnQuestionReachesToAnswerBox += house => OnAnswerBoxSelected(ship, house.Get<AnswerObject>()!);
+            ship.pOnQuestionReachesToAnswerBox += house =>
+            {
+                mCurrentQuestion = ship;
+                OnAnswerBoxSelected(house.Get<AnswerObject>()!);
+            };
             ship.pOnQuestionCollidesWithObstacle += _ => OnQuestionCollidesWithObstacle(ship);
+            ship.OnQuestionDisabled += OnQuestionDisabled;
             ship.Owner.Active = false;
         }
         foreach (var house in mAnswerBoxes) house.SetVisibilty(false);
@@ -115,32 +151,25 @@ public class GameManager : LaneCross.GameManager
 
     private void OnObjectSelected(SceneObject selected)
     {
-        var ship = selected.Get<Ship>()!;
-        mCurrentQuestion = ship;
+        mCurrentQuestion = selected.Get<Ship>()!;
         ResetIdle();
-        if (ship._QuestionData.FindPart(AssetType.Sound)?.pVO.OrNull() is { } name) Speech.Say(name);
+        if (mCurrentQuestion._QuestionData.FindPart(AssetType.Sound)?.pVO.OrNull() is { } name) Speech.Say(name);
     }
 
+    /// <summary>Whoever could no longer be seen or touched goes back to its place.</summary>
     private void OnObjectDropped(SceneObject dropped, SceneObject? under)
     {
-        var place = Camera.Main!.WorldToScreen(dropped.Transform.Position).AsVector2();
-        if (dropped.Get<Ship>() is { mMovingByInput: true } ship && m_UiListToRestrictShip.Exists(widget => Covers(widget, place))) ship.ResetToOnScreenPosition();
+        if (dropped.Get<Ship>() is not { mMovingByInput: true } ship) return;
+        var box = ship.collider2D!.WorldBox;
+        var covered = Rect.FromCorners(Camera.Main!.WorldToScreen(box.Min).AsVector2(), Camera.Main.WorldToScreen(box.Max).AsVector2());
+        if (m_UiListToRestrictShip.Exists(widget => GetRect(widget).Overlaps(covered))) ship.ResetToOnScreenPosition();
     }
 
-    private static bool Covers(UIWidget widget, Vector2 place) => UIUtility.ScreenPointToLocalPoint(widget.pRectTransform!, place, null, out var local) && widget.pRectTransform!.Rect.Contains(local);
-
-    private void OnAnswerBoxSelected(Ship ship, AnswerObject house)
+    private static Rect GetRect(UIWidget widget)
     {
-        mCurrentQuestion = ship;
-        var isRight = Fits(ship, house);
-        if (Take(house.pAnswerContent!))
-        {
-            Count(isRight);
-            house.Play(isRight ? AnswerObject.Right : AnswerObject.Wrong);
-        }
-        mDragDropController.DetachObjectFromPointer();
-        ship.OnCollisionWithAnswerBox(isRight);
-        if (isRight) house.SetVisibilty(false);
+        Span<Vector3> corners = stackalloc Vector3[4];
+        widget.pRectTransform!.GetWorldCorners(corners);
+        return Rect.FromCorners(corners[0].AsVector2(), corners[2].AsVector2());
     }
 
     private void OnQuestionCollidesWithObstacle(Ship ship)
@@ -148,7 +177,9 @@ public class GameManager : LaneCross.GameManager
         mDragDropController.DetachObjectFromPointer();
         ship.ResetToOnScreenPosition();
         mSelectedQuestionObstacleHitCount++;
-        if (mSelectedQuestionObstacleHitCount == mData._HitCountToRemoveLane) _LevelManager.ClearLevelData();
-        else if (mSelectedQuestionObstacleHitCount == mData._HitCountToReduceLaneSpeed) _LevelManager.mSpeedIncreaseFactor = SlowLanes;
+        if (mSelectedQuestionObstacleHitCount == mHitCountToRemoveLane) _LevelManager.ClearObstacles();
+        else if (mSelectedQuestionObstacleHitCount == mHitCountToReduceLaneSpeed) _LevelManager.mSpeedIncreaseFactor = SlowLanes;
     }
+
+    private void OnQuestionDisabled() => mCurrentLevelComplete = _LevelManager.pQuestions.TrueForAll(ship => !ship.Owner.IsActive);
 }

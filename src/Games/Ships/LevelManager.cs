@@ -1,8 +1,15 @@
 namespace ZVQMiniGames.LaneCross.OneToOne;
 
-/// <summary>A level as it lies in its file: ships, houses, and what swims between them. It keeps those going.</summary>
+/// <summary>A level with its ships, its houses, and what swims between them. It keeps those going.</summary>
 public class LevelManager : ZVBehaviour
 {
+    /// <summary>Units of the world: how far to the side a ship comes from, at most.</summary>
+    private const float FarthestOffset = 2;
+
+    private readonly LevelLoader mLevelLoader = new();
+
+    [NotInScene] public string _LevelFileUrl { get; set; } = "";
+
     public List<Ship> pQuestions { get; private set; } = [];
 
     public List<AnswerObject> pAnswers { get; private set; } = [];
@@ -17,31 +24,35 @@ public class LevelManager : ZVBehaviour
     }
 
     /// <summary>The callback hears whether there is something to play.</summary>
-    public void LoadLevel(string file, int difficulty, Action<bool> onLoaded) =>
-        new LevelLoader().InstantiateLevelByDifficulty(Owner, file, difficulty, isLoaded => OnJsonLevelLoaded(isLoaded, onLoaded));
+    public void LoadLevel(int difficulty, Action<bool> onLoaded) =>
+        mLevelLoader.InstantiateLevelByDifficulty(Owner, _LevelFileUrl, difficulty, isLoaded => OnLevelLoaded(Owner, isLoaded, onLoaded));
+
+    /// <summary>One that stands in the scene already.</summary>
+    public void LoadLocalLevel(SceneObject level, Action<bool> onLoaded) => OnLevelLoaded(level, true, onLoaded);
 
     /// <summary>What crosses the bay dives, and doesn't come back.</summary>
-    public void ClearLevelData()
+    public void ClearObstacles()
     {
         foreach (var obstacle in pObstacles) Destroy(obstacle.Owner);
         pObstacles.Clear();
     }
 
-    private void OnJsonLevelLoaded(bool isLoaded, Action<bool> onLoaded)
+    private void OnLevelLoaded(SceneObject level, bool isLoaded, Action<bool> onLoaded)
     {
         // The child may have left meanwhile.
         if (this == null) return;
-        (pQuestions, pAnswers, pObstacles) = (Owner.GetAllBelow<Ship>(), Owner.GetAllBelow<AnswerObject>(), Owner.GetAllBelow<Obstacle>());
-        foreach (var ship in pQuestions) ship.Anchor();
+        if (!isLoaded) ZVDebug.LogError("Could not load Level");
+        (pQuestions, pAnswers, pObstacles) = (level.GetAllBelow<Ship>(), level.GetAllBelow<AnswerObject>(), level.GetAllBelow<Obstacle>());
+        foreach (var ship in pQuestions) ship.SetInitialPosition(FarthestOffset);
         foreach (var obstacle in pObstacles) obstacle.pOnBecameInvisible += OnObstacleBecameInvisible;
         onLoaded(isLoaded && pQuestions.Count > 0 && pAnswers.Count >= pQuestions.Count);
     }
 
     /// <summary>In again at the other side; who swims to and fro turns.</summary>
-    private void OnObstacleBecameInvisible(Obstacle obstacle)
+    private void OnObstacleBecameInvisible(Transform place, int lane)
     {
-        var place = obstacle.Transform.Position;
+        var obstacle = place.Get<Obstacle>()!;
         if (obstacle._MovementDirection == LevelData.MoveDirection.LEFT_N_RIGHT) obstacle.pSpeed = -obstacle.pSpeed;
-        else obstacle.Transform.Position = place with { X = -place.X };
+        else place.Position = place.Position with { X = -place.Position.X };
     }
 }

@@ -8,8 +8,10 @@ public class Ship : QuestionObject
     /// <summary>The drag takes only ships that lie at anchor.</summary>
     public const string Anchored = "Ship";
 
-    /// <summary>Units of the world: how far to the side a ship comes from, at most, and its picture's side.</summary>
-    private const float FarthestOffset = 2;
+    /// <summary>Units of the world from a ship's place to below the screen, and seconds until it comes from there.</summary>
+    private const float Depth = 2, EntryDelay = .5f;
+
+    /// <summary>Units of the world: its picture's side.</summary>
     public float m_SpriteDisplaySize = 1;
 
     /// <summary>Seconds in which it goes under.</summary>
@@ -20,17 +22,21 @@ public class Ship : QuestionObject
     /// <summary>It has sailed into its harbour.</summary>
     public event Action? OnQuestionDisabled;
 
-    public Question? _QuestionData { get; private set; }
-
-    /// <summary>Its place in the level.</summary>
+    /// <summary>Its place in the level, and where it comes from.</summary>
     public Vector2 pInitialPosition { get; private set; }
+    private Vector2 offsetPosition;
 
     public bool IsVisible() => Owner.IsActive && _QuestionData != null;
 
     protected override bool pCanTouch => mMovingByInput;
 
     /// <summary>Where it lies now is its place.</summary>
-    public void Anchor() => pInitialPosition = mPlace;
+    /// <param name="offset">How far to the side it may come from.</param>
+    public void SetInitialPosition(float offset)
+    {
+        pInitialPosition = mPlace;
+        offsetPosition = pInitialPosition - new Vector2(Chance.Range(-offset, offset), Depth);
+    }
 
     /// <summary>Comes in with a question.</summary>
     public void DisplayContent(Question question)
@@ -39,9 +45,7 @@ public class Ship : QuestionObject
         LaneContent.Show(question, _Icon, m_SpriteDisplaySize, _Text);
         if (_Text.Content.Length > 0) _Text.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(_Text, m_SpriteDisplaySize * 1.15f, _Text.Content, .002f, .006f, .0002f);
         Owner.Active = true;
-        Transform.LocalScale = Vector3.One;
-        mPlace = pInitialPosition + new Vector2(Chance.Range(-FarthestOffset, FarthestOffset), -FarthestOffset);
-        Sail(pInitialPosition, _AnimSpeed, EaseType.EaseOutBack, OnAnimationDone);
+        ResetToOffSetPosition(EntryDelay, EaseType.EaseOutBack);
     }
 
     /// <summary>Goes under and comes up again at its place.</summary>
@@ -61,7 +65,6 @@ public class Ship : QuestionObject
             ResetToOnScreenPosition();
             return;
         }
-        _QuestionData = null;
         Tween.ScaleTo(Owner, Vector3.One, new Vector3(.3f), new TweenParam(.8f));
         Sail(mPlace + new Vector2(0, 1), 1.2f, EaseType.Linear, () =>
         {
@@ -77,17 +80,19 @@ public class Ship : QuestionObject
         _IsGodMode = false;
     }
 
-    private void OnQuestionDisappeared()
+    private void OnQuestionDisappeared() => ResetToOffSetPosition(0, EaseType.EaseOutQuad);
+
+    private void ResetToOffSetPosition(float delay, EaseType ease)
     {
-        mPlace = pInitialPosition - new Vector2(0, FarthestOffset);
+        mPlace = offsetPosition;
         Transform.LocalScale = Vector3.One;
-        Sail(pInitialPosition, _AnimSpeed, EaseType.EaseOutQuad, OnAnimationDone);
+        Sail(pInitialPosition, _AnimSpeed, ease, OnAnimationDone, delay);
     }
 
-    private void Sail(Vector2 place, float speed, EaseType ease, Action then)
+    private void Sail(Vector2 place, float speed, EaseType ease, Action then, float delay = 0)
     {
         Owner.Tag = "";
         _Animator.OrNull()?.Trigger("Move");
-        FlyTo(place, speed, ease, then);
+        FlyTo(place, speed, ease, then, delay);
     }
 }

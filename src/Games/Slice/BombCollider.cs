@@ -5,7 +5,7 @@ public class BombCollider : Component
 {
     /// <summary>Seconds.</summary>
     public float m_ExplosionTime = 2;
-    public string _Particles = "FxConfetti";
+    public string m_Particles = "FxConfetti";
     public SoundClip? m_Sound;
 
     public GameManager pGameManager { get; set; } = null!;
@@ -14,15 +14,20 @@ public class BombCollider : Component
     {
         base.Start();
         Effects.Play(m_Sound);
-        SliceableObject.Burst(Owner, _Particles);
+        SliceableObject.Burst(Owner, m_Particles);
         CallLater(nameof(SelfDestruct), m_ExplosionTime);
     }
 
     protected override void OnFlatTriggerEnter(FlatCollider other)
     {
-        if (other.Get<SliceableObject>() is not { pAnswer: not null }) return;
-        SliceableObject.Burst(other.Owner, "FxDust");
-        Destroy(other.Owner);
+        if (other.Get<SliceableObject>() is { pAnswer: not null }) Explode(other.Owner);
+    }
+
+    /// <summary>It goes out, and counts for nothing.</summary>
+    private static void Explode(SceneObject lantern)
+    {
+        SliceableObject.Burst(lantern, "FxDust");
+        Destroy(lantern);
     }
 
     public void SelfDestruct()

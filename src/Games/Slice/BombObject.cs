@@ -5,7 +5,7 @@ public class BombObject : SliceableObject
 {
     public Template _BombCollider;
 
-    protected override void PostSplit()
+    public override void PostSplit(SceneObject[] pieces)
     {
         pGameManager.pIsGamePaused = true;
         var explosion = _BombCollider.Copy().Get<BombCollider>()!;

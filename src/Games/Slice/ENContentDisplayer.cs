@@ -1,29 +1,27 @@
 namespace ZVQMiniGames.EduNinja;
 
-/// <summary>What a lantern shows, and each half of a cut one.</summary>
+/// <summary>Shows an answer on a lantern, and half of it on each of its halves.</summary>
 public class ENContentDisplayer : Component
 {
     /// <summary>Units of the world.</summary>
     public float _Size = 1;
-    public SpriteRenderer _Icon;
-    public TextMesh _Text;
+    public ContentDisplayer m_ContentDisplayer;
+
+    /// <summary>The left half and the right one.</summary>
+    public ContentDisplayer[] m_SplitContentDisplayers;
 
     public void SetDisplayContent(Answer answer)
     {
-        Show(answer.GetPicture(), answer.GetText(), 0, 1, .5f);
+        var (picture, text) = (answer.GetPicture(), answer.GetText());
+        var middle = text.Length / 2;
+        Show(m_ContentDisplayer, picture, text, 0, 1, .5f);
+        Show(m_SplitContentDisplayers[0], picture, text[..middle], 0, .5f, 1);
+        Show(m_SplitContentDisplayers[1], picture, text[middle..], .5f, .5f, 0);
     }
 
-    /// <summary>Half of the picture, or of the letters: 0 is the left one.</summary>
-    public void SetHalf(Answer answer, int half)
+    private void Show(ContentDisplayer face, Texture? picture, string text, float from, float part, float pivot)
     {
-        var text = answer.GetText();
-        Show(answer.GetPicture(), half == 0 ? text[..(text.Length / 2)] : text[(text.Length / 2)..], half * .5f, .5f, 1 - half);
-    }
-
-    private void Show(Texture? picture, string text, float from, float part, float pivot)
-    {
-        _Icon.Sprite = picture == null ? null : Sprite.Create(picture, new Rect(picture.Width * from, 0, picture.Width * part, picture.Height), new Vector2(pivot, .5f), Math.Max(picture.Width, picture.Height) / _Size);
-        _Text.Content = picture == null ? text : "";
-        if (_Text.Content.Length > 0) _Text.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(_Text, _Size * part, text, .002f, .006f, .0002f);
+        face.SetDisplayContent(picture == null ? null : Sprite.Create(picture, new Rect(picture.Width * from, 0, picture.Width * part, picture.Height), new Vector2(pivot, .5f), Math.Max(picture.Width, picture.Height) / _Size), text);
+        if (picture == null && text.Length > 0) face.Text!.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(face.Text, _Size * part, text, .002f, .006f, .0002f);
     }
 }

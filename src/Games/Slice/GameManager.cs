@@ -131,31 +131,19 @@ public class GameManager : QuestionGame
             Shine(place);
             if (way > m_SliceSoundDistance && !mIsHeard) Effects.Play(m_SliceSound);
             mIsHeard = way > m_SliceSoundDistance;
-            for (var i = 1; i <= m_RaycastCount; i++) SliceAt(Vector2.Lerp(mLastTouchPosition, place, (float)i / m_RaycastCount));
+            var cut = new Plane(Vector3.Normalize(new Vector3(mLastTouchPosition.Y - place.Y, place.X - mLastTouchPosition.X, 0)), 0);
+            for (var i = 1; i <= m_RaycastCount; i++) SliceAt(Vector2.Lerp(mLastTouchPosition, place, (float)i / m_RaycastCount), cut);
         }
         mLastTouchPosition = place;
     }
 
-    /// <summary>A lantern was cut.</summary>
+    /// <summary>A lantern was cut, or a firework woken.</summary>
     internal void Slice(SliceableObject thing)
     {
-        if (thing.pAnswer is not { } answer)
-        {
-            ReduceLife();
-            return;
-        }
-        var isRight = answer.IsCorrectAnswer;
-        if (!Take(answer)) return;
-        if (!isRight)
-        {
-            ReduceLife();
-            return;
-        }
-        m_UIHUD.ShowProgress((float)++mSlices / m_WinScore);
-        if (mSlices < m_WinScore) return;
-        pIsGamePaused = true;
-        Effects.Play(m_WinSFX);
-        m_RigidBodyShooter.Dismiss(_ => true);
+        if (thing.pAnswer != null && !Take(thing.pAnswer)) return;
+        if (thing.pAnswer is { IsCorrectAnswer: true }) m_UIHUD.ShowProgress((float)++mSlices / m_WinScore);
+        else m_UIHUD.ReduceLife(--mNumberOfLives);
+        CheckWinOrLose();
     }
 
     /// <summary>The smoke has gone.</summary>
@@ -180,19 +168,27 @@ public class GameManager : QuestionGame
         m_SliceParticleSystem.Play();
     }
 
-    private void SliceAt(Vector2 place)
+    private void SliceAt(Vector2 place, params Plane[] planes)
     {
         if (pIsGamePaused) return;
         var point = m_GameCamera.ScreenToWorld(new Vector3(place, 1)).AsVector2();
         // Of two that overlap, only the one that is meant.
         var nearest = FlatWorld.OnRay(m_GameCamera.ScreenRay(place)).Select(hit => hit.Get<SliceableObject>()).Where(thing => thing != null).MinBy(thing => Vector2.Distance(thing!.Transform.Position.AsVector2(), point));
-        if (nearest != null) nearest.Split();
+        if (nearest != null) nearest.Split(planes);
     }
 
-    private void ReduceLife()
+    private void CheckWinOrLose()
     {
-        m_UIHUD.ReduceLife(--mNumberOfLives);
-        if (mNumberOfLives == 0) StartRoutine(OnGameLose());
+        if (mNumberOfLives == 0)
+        {
+            StartRoutine(OnGameLose());
+        }
+        else if (mSlices >= m_WinScore)
+        {
+            pIsGamePaused = true;
+            Effects.Play(m_WinSFX);
+            m_RigidBodyShooter.Dismiss(_ => true);
+        }
     }
 
     private IEnumerator OnGameLose()

@@ -1,54 +1,55 @@
 namespace ZVQMiniGames.EduNinja;
 
 /// <summary>A lantern with an answer. It comes apart where it is cut, and the answer with it.</summary>
-public class SliceableObject : ZVBehaviour
+public class SliceableObject : ZVBehaviour, ISliceable
 {
-    /// <summary>Units a second with which the halves part, and how long they are seen.</summary>
+    /// <summary>Units a second with which the halves part, and seconds in which they are seen.</summary>
     public float m_force = 1.2f, _HalfTime = 1.6f;
 
     /// <summary>The halves, which wait unseen.</summary>
-    public ENContentDisplayer[] m_SceneObjects;
-    public ENContentDisplayer? _Whole;
-    public string _Particles = "FxStars";
+    public SceneObject[] m_SceneObjects = [];
+
+    /// <summary>The halves part where the cut went, else in the middle.</summary>
+    public bool m_ApplyRotation;
+    public string m_Particles = "FxStars";
     public SoundClip? m_Sound;
+
+    private bool mIsCut;
 
     public GameManager pGameManager { get; set; } = null!;
 
     /// <summary>Null for what nobody should touch.</summary>
     public Answer? pAnswer { get; private set; }
 
-    private bool mIsCut;
-
     public void SetDisplayContent(Answer answer)
     {
         pAnswer = answer;
-        _Whole!.SetDisplayContent(answer);
-        for (var half = 0; half < m_SceneObjects.Length; half++) m_SceneObjects[half].SetHalf(answer, half);
+        Get<ENContentDisplayer>()!.SetDisplayContent(answer);
     }
 
-    public void Split()
+    public void Split(params Plane[] planes)
     {
         if (mIsCut || pGameManager.pIsGamePaused) return;
         mIsCut = true;
-        PostSplit();
+        if (m_ApplyRotation && planes.Length > 0)
+            foreach (var half in m_SceneObjects) TurnTo(half.Transform, planes[0].Normal.AsVector2());
+        PostSplit(m_SceneObjects);
         Destroy(Owner);
         pGameManager.Slice(this);
     }
 
-    protected virtual void PostSplit()
+    public virtual void PostSplit(SceneObject[] pieces)
     {
         Effects.Play(m_Sound);
-        Burst(Owner, _Particles);
-        for (var half = 0; half < m_SceneObjects.Length; half++)
+        Burst(Owner, m_Particles);
+        foreach (var (i, piece) in pieces.Index())
         {
-            var part = m_SceneObjects[half].Owner;
-            part.SetParent(null);
-            part.Active = true;
-            var body = part.Get<FlatBody>()!;
-            var side = half == 0 ? -1 : 1;
-            body.Velocity = rigidbody2D!.Velocity + Transform.DirectionToWorld(new Vector3(side * m_force, .4f, 0)).AsVector2();
+            piece.SetParent(null);
+            piece.Active = true;
+            var (body, side) = (piece.Get<FlatBody>()!, i == 0 ? -1 : 1);
+            body.Velocity = rigidbody2D!.Velocity + piece.Transform.DirectionToWorld(new Vector3(side * m_force, .4f, 0)).AsVector2();
             body.Spin = -side * 60;
-            part.Add<Fading>().Begin(_HalfTime);
+            piece.Add<Fading>().Begin(_HalfTime);
         }
     }
 
@@ -61,5 +62,12 @@ public class SliceableObject : ZVBehaviour
         particles.Effect = Library.Load<ParticleEffect>(effect);
         particles.Play();
         burst.Add<Fading>().Begin(2);
+    }
+
+    /// <summary>By a quarter at most, so that nothing stands on its head.</summary>
+    private static void TurnTo(Transform half, Vector2 right)
+    {
+        if (right.X < 0) right = -right;
+        half.Rotation = Maths.Turn(0, 0, MathF.Atan2(right.Y, right.X) * Maths.RadiansToDegrees);
     }
 }

@@ -18,13 +18,13 @@ public class LevelLoaderTests
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
         Files.Write("/cache/field.json", """
-            { "Author": "Bo", "LevelList": [ { "LevelDifficulty": 2, "ObjectProperties": [
+            { "Author": "Bo", "LevelList": [ { "LevelDifficulty": 2, "GameObjectProperties": [
               { "Name": "Left", "Position": { "x": 1, "y": 2, "z": 3 }, "Scale": { "x": 2, "y": 2, "z": 2 }, "Rotation": { "x": 0, "y": 1, "z": 0, "w": 0 }, "BundleLocation": "RS_DATA/models/cat" },
               { "Name": "Right", "BundleLocation": "RS_DATA/models/cat" },
               { "Name": "Gone", "BundleLocation": "RS_DATA/models/nothing-of-this-name" } ] } ] }
             """);
         Files.Write("/cache/gaps.json", "{ \"LevelList\": [ { \"ObjectProperties\": [ null ] }, null ] }");
-        Files.Write("/cache/empty.json", "{ \"LevelList\": [ { \"ObjectProperties\": null } ] }");
+        Files.Write("/cache/empty.json", "{ \"LevelList\": [ { \"GameObjectProperties\": null } ] }");
         var (field, answers) = (new SceneObject("Field"), new List<bool>());
         field.Transform.Rotation = Maths.Turn(0, 90, 0);
         new LevelLoader().InstantiateLevelByDifficulty(field, "file:///cache/field", 1, answers.Add);
