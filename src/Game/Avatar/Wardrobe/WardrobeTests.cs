@@ -166,4 +166,15 @@ public class WardrobeTests
         game.Run(180);
         Assert.That((Stage.Scene.Name, Worn("Hat")), Is.EqualTo(("MainMenuZVQ", "wardrobe/hat-cap")));
     }
+
+    /// <summary>A trophy's banner leads elsewhere, for instance.</summary>
+    [Test]
+    public void WhoIsLedAwayComesAlongDressed()
+    {
+        using var game = Enter();
+        Choose(game, "Hat", "1501");
+        ResourceManager.LoadLevel("MapHarbour");
+        game.RunUntil(() => Stage.Scene.Name == "MapHarbour" && !ResourceManager.pLevelLoadingScreen && AvAvatar.pObject != null, "the map");
+        game.RunUntil(() => AvatarData.GetPartObject(AvAvatar.pObject!.Transform, "Hat", 0) != null, "the hat on the map");
+    }
 }
