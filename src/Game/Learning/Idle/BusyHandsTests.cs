@@ -13,7 +13,7 @@ public class BusyHandsTests
         using var game = HeadlessGame.Start(scene);
         var manager = Stage.FindFirst<MiniGameManager>()!;
         game.RunUntil(() => manager._TutorialManager == null && manager.FindMove(true) != null, "the child's turn");
-        for (var tap = 0; tap < 30 && !IsSeen(manager._HintManager!); tap++)
+        for (var tap = 0; tap < 3 || tap < 30 && !IsSeen(manager._HintManager!); tap++)
         {
             game.Tap(Beside);
             game.Run(.4f);
