@@ -154,7 +154,7 @@ internal static class GamePlayer
 
     private static IEnumerable<string> FindNoise() => from source in Stage.FindAll<SoundSource>()
                                                       where source is { IsPlaying: true, Mute: false, Volume: > 0 }
-                                                      where !File.Exists(Path.Combine(ContentFolder.FindProject()!, $"content/voices/{Path.GetFileNameWithoutExtension(source.Clip!.Name)}.ogg"))
+                                                      where !Array.Exists(["voices", "songs"], sung => File.Exists(Path.Combine(ContentFolder.FindProject()!, $"content/{sung}/{Path.GetFileNameWithoutExtension(source.Clip!.Name)}.ogg")))
                                                       select $"{source.Name}: {source.Clip!.Name}";
 
     /// <summary>How each game is answered, by its scene: what the games' own tests of "AlwaysEnds" say.</summary>

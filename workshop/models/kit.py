@@ -30,9 +30,14 @@ def ring(n, r, start=0):
 def ribbon(points, width=1., color="sand", z=.03):
     """A soft path on the ground."""
     m = Clay("Path")
-    c = spline(points, 4 if FAR else 10); d = np.gradient(c, axis=0); d /= np.linalg.norm(d, axis=1)[:, None]
-    t = np.linspace(-1, 1, len(c))
-    side = np.column_stack([-d[:, 1], d[:, 0]]) * (width / 2 * np.maximum(1 - t ** 12, 0) ** .5 * (1 + .07 * np.sin(t * 9)))[:, None]
+    c = spline(points, 4 if FAR else 10); r = width / 2
+    s = np.concatenate([[0], np.cumsum(np.linalg.norm(np.diff(c, axis=0), axis=1))])
+    cap = r * (1 - np.cos(np.linspace(0, math.pi / 2, 4 if FAR else 7)))                       # both ends are round
+    at = np.concatenate([cap, s[(s > r * 1.2) & (s < s[-1] - r * 1.2)], s[-1] - cap[::-1]])
+    c = np.column_stack([np.interp(at, s, c[:, i]) for i in range(2)])
+    d = np.gradient(c, axis=0); d /= np.linalg.norm(d, axis=1)[:, None]
+    t = at / s[-1] * 2 - 1; to_end = np.clip(1 - np.minimum(at, s[-1] - at) / r, 0, 1)
+    side = np.column_stack([-d[:, 1], d[:, 0]]) * (r * np.sqrt(1 - to_end ** 2) * (1 + .07 * np.sin(t * 9)))[:, None]
     rows = [np.column_stack([c + side * k, np.full(len(c), h)]) for k, h in ((-1, -.02), (-.9, z), (.9, z), (1, -.02))]
     n = len(c)
     return m.add(np.vstack(rows), [[r * n + i, r * n + i + 1, (r + 1) * n + i + 1, (r + 1) * n + i] for r in range(len(rows) - 1) for i in range(n - 1)], color, fade=0)

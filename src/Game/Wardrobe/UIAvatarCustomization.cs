@@ -64,12 +64,19 @@ public partial class UIAvatarCustomization : UI
     protected override void OnInitialize()
     {
         base.OnInitialize();
+        ResourceManager.LoadLevelStarted += OnLevelLeft;
         _ColorPickerUI.OnColorSelected += OnColorSelected;
         mSelectedColorButton = _EyeColorButton;
         _ColorPickerUI.SetSkinColorPickersVisibility(false);
         ShowSuperCategory(Array.Find(_PartSuperCategories, group => _DefaultSuperCategory.Length > 0 && group._Name == _DefaultSuperCategory) ?? _PartSuperCategories[0]);
         var first = _DefaultPartName.Length > 0 ? GetPartCategory(_DefaultPartName) : null;
         Select(first ?? mSelectedPartSuperCategory!._Categories[0]);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        ResourceManager.LoadLevelStarted -= OnLevelLeft;
     }
 
     protected override void Update()
@@ -168,6 +175,12 @@ public partial class UIAvatarCustomization : UI
         if (mModified) pAvatarCustomization.SaveCustomAvatar();
         else pAvatarCustomization.SwapAvatars();
         mModified = false;
+    }
+
+    /// <summary>A trophy's banner or an error leads away in the middle: the child's own figure comes along, dressed as it is.</summary>
+    private void OnLevelLeft(string level)
+    {
+        if (pAvatarCustomization.pPrevAvatar != null) SaveAvatarCustomization();
     }
 
     internal void LoadLevelOnClose()

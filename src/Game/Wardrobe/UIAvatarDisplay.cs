@@ -18,6 +18,7 @@ public class UIAvatarDisplay : UI
     /// <summary>Degrees a second with the buttons.</summary>
     public float _RotationSpeed = 40;
 
+    private readonly TurnButtons mTurnButtons = new();
     private bool mIsInitialized;
     private string mPartType = "";
 
@@ -73,6 +74,12 @@ public class UIAvatarDisplay : UI
         pObjectCameraZoom = Get<ObjectCameraZoom>();
     }
 
+    protected override void Update()
+    {
+        base.Update();
+        Turn(mTurnButtons.pWay * _RotationSpeed * Clock.Delta);
+    }
+
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
@@ -90,8 +97,8 @@ public class UIAvatarDisplay : UI
     protected override void OnPressRepeated(UIWidget widget)
     {
         base.OnPressRepeated(widget);
-        if (widget == _RotateLeftButton) Turn(_RotationSpeed * Clock.Delta);
-        else if (widget == _RotateRightButton) Turn(-_RotationSpeed * Clock.Delta);
+        if (widget == _RotateLeftButton) mTurnButtons.Hold(1);
+        else if (widget == _RotateRightButton) mTurnButtons.Hold(-1);
     }
 
     private static void Turn(float angle)

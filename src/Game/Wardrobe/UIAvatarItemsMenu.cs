@@ -90,7 +90,8 @@ public class UIAvatarItemsMenu : UIMenu
         var type = AvatarData.GetItemPartType(item);
         if (AvatarDataPart.IsBare(item.AssetName)) return !AvatarData.PartHasGeo(type);
         return AvatarData.pInstanceInfo.FindPart(type)?.Geometries is [var worn, ..] && worn == AvatarData.NameInRecord(item.AssetName) && CustomAvatarState.mCurrentInstance is { } look
-            && look.GetData(AvatarData.GetPartInstanceName(type, 0), CustomAvatarState.pCustomAvatarSettings.DETAIL) is var colors && (colors.Length == 0 || colors == item.GetTextureName(AvatarData.pTextureSettings.TEXTURE_TYPE_STYLE));
+            && look.GetData(AvatarData.GetPartInstanceName(type, 0), CustomAvatarState.pCustomAvatarSettings.DETAIL) is var colors
+            && (AvatarData.NameInRecord(colors).Length == 0 || colors == item.GetTextureName(AvatarData.pTextureSettings.TEXTURE_TYPE_STYLE));
     }
 
     private void LoadStore()

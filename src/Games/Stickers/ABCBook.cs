@@ -117,9 +117,7 @@ public partial class ABCBook : UI
         SetState(m_BtnNext, WidgetState.DISABLED);
         if (question.GetPicture() == null && question.GetText().Length == 0) ZVDebug.LogError("Texture asset not found");
         AddLetter(question.GetPicture(), question.FindPart(AssetType.Sound)?.pVO);
-        (mSongVO, mPoemVO) = (question.GetSound("Song"), question.GetSound("Poem"));
-        if (mPoemButton != null) mPoemButton.pVisible = mPoemVO != null;
-        if (mSongButton != null) mSongButton.pVisible = mSongVO != null;
+        OfferRhyme(question.GetSound("Song"), question.GetSound("Poem"));
         if (_LetterText != null) _LetterText.Content = question.GetPicture() == null ? question.GetText() : "";
         LoadAnswer(question.Answers ?? []);
         _UIGameHUD.SetTimer(0);
@@ -131,11 +129,21 @@ public partial class ABCBook : UI
     {
         CleanObjects();
         mQuestion = null;
-        AddLetter(null, Library.Load<SoundClip>("letter-" + letter.Name.ToLowerInvariant()));
-        if (_LetterText != null) _LetterText.Content = letter.Name + letter.Name.ToLowerInvariant();
+        var small = letter.Name.ToLowerInvariant();
+        AddLetter(null, Library.Load<SoundClip>("letter-" + small));
+        OfferRhyme(Library.Load<SoundClip>("song-" + small), Library.Load<SoundClip>("rhyme-" + small));
+        if (_LetterText != null) _LetterText.Content = letter.Name + small;
         foreach (var word in PictureWord.All.Where(word => word.Letter == letter.Name[0])) AddStickers(word.Picture.OrNull()?.Texture, word.Voice, word.Name, new Answer { Id = word.Name });
         Init();
         SayLetter();
+    }
+
+    /// <summary>The letter's rhyme can be heard, sung and spoken, if it has one.</summary>
+    private void OfferRhyme(SoundClip? song, SoundClip? poem)
+    {
+        (mSongVO, mPoemVO) = (song, poem);
+        if (mPoemButton != null) mPoemButton.pVisible = poem != null;
+        if (mSongButton != null) mSongButton.pVisible = song != null;
     }
 
     /// <summary>Leaves an empty page.</summary>

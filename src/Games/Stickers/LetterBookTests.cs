@@ -17,6 +17,8 @@ public class LetterBookTests
         game.Run(1);
         game.Tap(Finger.Place(letters[2].Owner));
         game.Run(.5f);
+        game.Tap("BtnABCSongIcon");
+        Assert.That(Stage.FindAll<SoundSource>().Exists(source => source is { IsPlaying: true, Clip.Name: "song-c" }), "the letter's song");
         game.Tap(Finger.Place(book.FindMenuSticker()!.Owner));
         game.Run(1);
         Assert.That(book.pDroppedItems.Single()._Widget.Name, Does.StartWith(letters[2].Name.ToLowerInvariant()));

@@ -39,6 +39,7 @@ public partial class UIPetAccesorySelect : UIInventorySelect
 
     private readonly ItemPrefabResData mTemplateResourceData = new();
     private readonly ItemTextureResData mTextureResourceData = new();
+    private readonly TurnButtons mTurnButtons = new();
     private AccesoryTypeTabInfo? mCurTabInfo;
     private UIWidget? mCurTab;
     private RaisedPet? mPet;
@@ -71,6 +72,7 @@ public partial class UIPetAccesorySelect : UIInventorySelect
     {
         if (mPet == null) return;
         base.Update();
+        if (mTurnButtons.pWay != 0) RotatePet(mTurnButtons.pWay);
         if (m_PetUIGroup != null && m_Camera != null)
         {
             var place = m_Camera.WorldToScreen(mPet.transform.Position);
@@ -232,8 +234,8 @@ public partial class UIPetAccesorySelect : UIInventorySelect
     protected override void OnPressRepeated(UIWidget widget)
     {
         base.OnPressRepeated(widget);
-        if (widget == m_BtnRotateLeft) RotatePet(1);
-        else if (widget == m_BtnRotateRight) RotatePet(-1);
+        if (widget == m_BtnRotateLeft) mTurnButtons.Hold(1);
+        else if (widget == m_BtnRotateRight) mTurnButtons.Hold(-1);
     }
 
     private void Show(bool isVisible)

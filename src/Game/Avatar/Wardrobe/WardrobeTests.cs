@@ -50,6 +50,10 @@ public class WardrobeTests
             Choose(game, "Hair", "1010");
             game.Tap("BtnUndo");
             Assert.That(Worn("Hair"), Is.Not.EqualTo("wardrobe/hair-ponytail"), "a step back");
+            var seen = AvAvatar.pObject!.Transform.Rotation;
+            game.Tap("BtnTurnLeft");
+            game.Run(1);
+            Assert.That(Math.Abs(Quaternion.Dot(seen, AvAvatar.pObject.Transform.Rotation)), Is.LessThan(.97f), "a tap turns it, too");
             game.Tap("TabSkin");
             game.Tap(Finger.Place(Stage.Find("Palette")!.GetChild(7)));
             Shots.Save("wardrobe");
@@ -61,6 +65,8 @@ public class WardrobeTests
             game.RunUntil(() => AvatarData.pIsReady, "the look on the next day");
             Assert.That(Worn("Hat"), Is.EqualTo("wardrobe/hat-cap"));
             Assert.That(AvatarData.GetColor(0).R, Is.EqualTo(0x6B / 255f).Within(.01f));
+            game.Tap("Wardrobe/Categories/Head");
+            game.RunUntil(() => Stage.FindFirst<UIAvatarItemsMenu>()!._SelectionHighlight is { Enabled: true } mark && mark.Owner.Parent!.Name.StartsWith("11", StringComparison.Ordinal), "the mark on the own face");
         }
         Directory.Delete(folder, true);
     }
@@ -159,5 +165,16 @@ public class WardrobeTests
         // Hints are spoken meanwhile, which doesn't count.
         game.Run(180);
         Assert.That((Stage.Scene.Name, Worn("Hat")), Is.EqualTo(("MainMenuZVQ", "wardrobe/hat-cap")));
+    }
+
+    /// <summary>A trophy's banner leads elsewhere, for instance.</summary>
+    [Test]
+    public void WhoIsLedAwayComesAlongDressed()
+    {
+        using var game = Enter();
+        Choose(game, "Hat", "1501");
+        ResourceManager.LoadLevel("MapHarbour");
+        game.RunUntil(() => Stage.Scene.Name == "MapHarbour" && !ResourceManager.pLevelLoadingScreen && AvAvatar.pObject != null, "the map");
+        game.RunUntil(() => AvatarData.GetPartObject(AvAvatar.pObject!.Transform, "Hat", 0) != null, "the hat on the map");
     }
 }
