@@ -13,10 +13,10 @@ H = R/2
 # piece, x, y, angle, colour (coat, belly or marks)
 HEAD = [("square", 0, -H, 45, 1), ("medium", H, 0, 225, 0), ("large", H-1, -3, 0, 0), ("large", H+1, -1, 180, 0)]
 FIGURES = {
-    "flit": (("#ffa54a", "#fff1dc", "#8d62d0"), [*HEAD, ("small", 0, H, 135, 0), ("small", 0, H, 315, 0), ("slant", H+1, -3, 45, 2)]),
-    "hopper": (("#ff8fb8", "#fff1dc", "#ffc23e"), [*HEAD, ("slant", H, 0, 90, 0), ("small", 0, H, 135, 0), ("small", H+1, -3, 0, 1)]),
-    "paddle": (("#5bc8e0", "#fff4dc", "#2f7fc4"), [("large", R, -R, 45, 0), ("large", 2*R, 0, 225, 0), ("medium", 0, -R, 0, 1), ("square", 0, 0, 0, 0), ("small", 0, 0, 90, 1), ("small", 1, 1, 90, 2), ("slant", 3*R, -R, 90, 2)]),
-    "pebble": (("#b9a5ee", "#fff0c8", "#45a85a"), [("large", 0, 0, 90, 2), ("large", 0, 0, 0, 2), ("small", -2, 0, 270, 0), ("small", 2, 0, 180, 0), ("medium", 1, 1, 315, 0), ("square", 2, 1, 0, 0), ("slant", -2-R, 0, 0, 0)]),
+    "flit": (("#ffa54a", "#ffdc96", "#8d62d0"), [*HEAD, ("small", 0, H, 135, 0), ("small", 0, H, 315, 0), ("slant", H+1, -3, 45, 2)]),
+    "hopper": (("#ff8fb8", "#ffcfae", "#ffc23e"), [*HEAD, ("slant", H, 0, 90, 0), ("small", 0, H, 135, 0), ("small", H+1, -3, 0, 1)]),
+    "paddle": (("#5bc8e0", "#ffd06e", "#2f7fc4"), [("large", R, -R, 45, 0), ("large", 2*R, 0, 225, 0), ("medium", 0, -R, 0, 1), ("square", 0, 0, 0, 0), ("small", 0, 0, 90, 1), ("small", 1, 1, 90, 2), ("slant", 3*R, -R, 90, 2)]),
+    "pebble": (("#b9a5ee", "#ffdc96", "#45a85a"), [("large", 0, 0, 90, 2), ("large", 0, 0, 0, 2), ("small", -2, 0, 270, 0), ("small", 2, 0, 180, 0), ("medium", 1, 1, 315, 0), ("square", 2, 1, 0, 0), ("slant", -2-R, 0, 0, 0)]),
 }
 
 def lie(piece, x, y, angle):

@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using ZVQMiniGames.Crates.Balloons;
 
 public class BasketsTests
 {
@@ -9,4 +10,20 @@ public class BasketsTests
 
     [Test]
     public void EndsInEveryYear([Values(Grade.Kindergarten, Grade.First, Grade.Second)] Grade grade) => GamePlayer.Play(Play.Right, "Baskets", grade);
+
+    /// <summary>The balloons finish their questions first.</summary>
+    [Test]
+    public void TheCloudSaysWhatIsToBeDone()
+    {
+        using var game = HeadlessGame.Start("Baskets");
+        var sky = Stage.FindFirst<UIMain>()!;
+        game.RunUntil(() => sky._Answers[0].pVisible, "the things");
+        game.Run(3);
+        foreach (var isSilent in new[] { false, true })
+        {
+            if (isSilent) game.RunUntil(() => !Speech.pIsSpeaking, "silence");
+            game.Tap("Cloud");
+            Assert.That(Speech.IsSaying(sky._CloudVO), Is.EqualTo(isSilent));
+        }
+    }
 }

@@ -49,6 +49,12 @@ public class GameManager : MiniGameManager
 
     public override void DisplayNextQuestion() => _ContentManager.GetQuestions(SetContentData, _NumQuestionsOnScreen);
 
+    public override void OnGameComplete()
+    {
+        base.OnGameComplete();
+        _UIMain.OnRoundComplete();
+    }
+
     /// <summary>The balloons ask in turn; who speaks, swells.</summary>
     public override void PlayPromptVO()
     {

@@ -39,6 +39,10 @@ public class UIMain : UI
     public SceneObject _Sails;
     public SoundClip? _FlySFX;
 
+    /// <summary>A cloud that comes with the first balloons and goes with the last. It knows what is to be done.</summary>
+    public Animator _CloudAnimator;
+    public SoundClip _CloudVO;
+
     private UIWidgetDragDropController mDragDropController = null!;
 
     /// <summary>The basket whose balloon speaks.</summary>
@@ -131,6 +135,7 @@ public class UIMain : UI
     public IEnumerator MoveBaloons(bool areComing)
     {
         if (!areComing) Effects.Play(_FlySFX);
+        else if (!_CloudAnimator.GetState().Is("Appear")) _CloudAnimator.Trigger("Appear");
         for (var i = 0; i < _Questions.Length; i++)
         {
             var place = _Questions[i].pLocalPosition with { Y = Height };
@@ -139,6 +144,23 @@ public class UIMain : UI
             if (areComing) StartRoutine(PlayAnimation(_BaloonAnimations[i]));
         }
         yield return Wait.Seconds(FlyTime + Delay * _Questions.Length);
+    }
+
+    /// <summary>No more balloons come.</summary>
+    public void OnRoundComplete() => _CloudAnimator.Trigger("Disappear");
+
+    /// <summary>The cloud speaks, but interrupts nobody.</summary>
+    public void OnCloudHover(SoundClip clip)
+    {
+        if (Speech.pIsSpeaking || mDragDropController.pSelectedWidget != null) return;
+        Tween.ScaleTo(_CloudAnimator.Owner, Vector2.One, new Vector2(HighlightSize), new TweenParam(HighlightTime, 0, 4, true, EaseType.EaseInOutSine));
+        Speech.Say(clip);
+    }
+
+    protected override void OnHover(UIWidget widget, bool isHovering, PointerEvent eventData)
+    {
+        base.OnHover(widget, isHovering, eventData);
+        if (isHovering && widget.Owner == _CloudAnimator.Owner) OnCloudHover(_CloudVO);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

@@ -3,8 +3,8 @@ namespace ZVQMiniGames.ArtStudio;
 using System.Collections;
 
 /// <summary>
-/// Shows a new painter around: what is spoken of flashes, and the hut waits until all was said. With a pop-up menu it is an exercise instead: the child
-/// takes something out of that menu, whenever it likes.
+/// Shows a new painter around: what is spoken of flashes. Who would rather paint just does, and hears it another day. With a pop-up menu it is an exercise
+/// instead: the child takes something out of that menu, whenever it likes.
 /// </summary>
 public class ArtStudioTutorialManager : TutorialManager
 {
@@ -21,6 +21,8 @@ public class ArtStudioTutorialManager : TutorialManager
 
     public PopupMenus? m_PopupMenuReference;
     public string m_MenuName;
+
+    private IEnumerable<UI> pPlaces => new UI?[] { m_MainUI, m_ToolMenu, m_ColorMenu }.Where(place => place != null)!;
 
     public static void FlashWidget(UIAnim2D? animation, bool isOn)
     {
@@ -53,8 +55,17 @@ public class ArtStudioTutorialManager : TutorialManager
     {
         base.OnDestroy();
         if (m_PopupMenuReference != null) m_PopupMenuReference.OnItemSelected -= ProcessPopupMenuItemSelection;
+        foreach (var place in pPlaces) place.pEventReceiver.OnPress -= Leave;
         _StepStartedEvent -= OnStepStart;
         _StepEndedEvent -= OnStepEnd;
+    }
+
+    /// <summary>The child does something itself.</summary>
+    private void Leave(UIWidget widget, bool isPressed, PointerEvent eventData)
+    {
+        if (!isPressed || m_MainUI is UIMain hut && widget == hut._BackgroundWidget) return;
+        foreach (var step in _TutSteps) OnStepEnd(0, step._Name, true);
+        Exit();
     }
 
     private void ProcessPopupMenuItemSelection(UIWidget widget, UI menu)
@@ -64,7 +75,11 @@ public class ArtStudioTutorialManager : TutorialManager
 
     private void OnStepStart(int index, string name)
     {
-        if (name == Intro) StartRoutine(StartHighlight());
+        if (name == Intro)
+        {
+            foreach (var place in pPlaces) place.pEventReceiver.OnPress += Leave;
+            StartRoutine(StartHighlight());
+        }
         else if (name == UndoStep) FlashUndo(true);
         else if (name == NextStep) Flash(m_NextButton, true);
     }
@@ -77,16 +92,11 @@ public class ArtStudioTutorialManager : TutorialManager
             Flash(m_ColorMenu, false);
         }
         else if (name == UndoStep) FlashUndo(false);
-        else if (name == NextStep)
-        {
-            Flash(m_NextButton, false);
-            if (m_MainUI != null) m_MainUI.pState = WidgetState.INTERACTIVE;
-        }
+        else if (name == NextStep) Flash(m_NextButton, false);
     }
 
     private IEnumerator StartHighlight()
     {
-        if (m_MainUI != null) m_MainUI.pState = WidgetState.NOT_INTERACTIVE;
         yield return Wait.RealSeconds(m_StartHighlightAfterSeconds);
         Flash(m_ToolMenu, true);
         yield return Wait.RealSeconds(m_KeepToolHighlightForSeconds);

@@ -92,7 +92,7 @@ public class ArtWorkData
     /// <summary>An earlier save, or a deletion, is still under way.</summary>
     public static bool IsBusy(int slot) => IsBusy(Shown, slot) || IsBusy(Paint, slot);
 
-    /// <summary>One picture after the other, as each takes a moment; tells whether both have arrived at home. Not while the slot is busy.</summary>
+    /// <summary>Both pictures at once, so that neither is missing if the game is killed; tells whether they have arrived at home. Not while the slot is busy.</summary>
     public void SaveData(int slot, Action<bool> onSaved)
     {
         if (mTemplateTextureName.Length == 0)
@@ -101,13 +101,19 @@ public class ArtWorkData
             return;
         }
         ImageDataDecal[]? decals = mDecals.Count == 0 ? null : [.. mDecals.Select(Store)];
-        var (final, paint) = (mFinalTexture!, mCanvasBMP!.GetTexture()!);
-        Save(Shown, slot, final, null, isShownSaved =>
+        var (final, left, areSaved) = (mFinalTexture!, 2, true);
+        Save(Paint, slot, mCanvasBMP!.GetTexture()!, decals, OnAnswer);
+        Save(Shown, slot, final, null, isSaved =>
         {
             StageObject.Destroy(final);
-            // The child may paint on meanwhile: what is newer is kept a moment later.
-            Save(Paint, slot, paint, decals, isSaved => onSaved(isSaved && isShownSaved));
+            OnAnswer(isSaved);
         });
+
+        void OnAnswer(bool isSaved)
+        {
+            areSaved &= isSaved;
+            if (--left == 0) onSaved(areSaved);
+        }
     }
 
     /// <summary>Brings paint and stickers back onto the canvas. False at once for an empty slot; else it tells whether they could be had.</summary>

@@ -20,17 +20,21 @@ public class ColourTests
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Colour");
 
     [Test]
-    public void WhatWasPaintedIsThereAfterTheGameWasKilled()
+    public void WhatWasPaintedIsThereAfterTheGameWasKilled([Values] bool isServerAway)
     {
         var folder = Directory.CreateTempSubdirectory("colour").FullName;
         using (var game = Open(folder))
         {
+            if (isServerAway) game.StopServer();
             game.Tap(new Vector2(400, 570));
             TakeSticker(game);
             game.Tap(new Vector2(600, 250));
             game.Run(1.5f);
             // It is in the hand, nobody has pressed a button, and the game is simply gone.
             game.Tap(new Vector2(600, 250));
+            Stage.Quit();
+            game.Run(.1f);
+            if (isServerAway) game.RestartServer();
         }
         using (var game = Open(folder))
         {
@@ -46,6 +50,17 @@ public class ColourTests
             Assert.That((Page.pSlot, Stickers.Count), Is.EqualTo((0, 1)));
         }
         Directory.Delete(folder, true);
+    }
+
+    [Test]
+    public void WhoPaintsIsntShownAround()
+    {
+        using var game = HeadlessGame.Start("Colour");
+        game.RunUntil(() => Stage.FindFirst<ArtStudioTutorialManager>() is { pIsTutorialPaused: false }, "the explanation");
+        game.Run(1);
+        game.Tap(new Vector2(400, 570));
+        Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02));
+        Assert.That(Stage.FindFirst<ArtStudioTutorialManager>() == null);
     }
 
     [Test]
@@ -76,6 +91,17 @@ public class ColourTests
             Assert.That(page.mMainDrawingBitmap.GetPixel(7, 7), Is.EqualTo(color));
         }
         Assert.That(page.pCanUndo, Is.False);
+    }
+
+    [Test]
+    public void WhoTapsALineFillsThePlaceBesideIt()
+    {
+        var sheet = White(40, 30);
+        for (var i = 0; i < 30 * 10; i++) sheet.SetPixel(15 + i % 10, i / 10, Color.Black);
+        sheet.Apply();
+        var page = new PaintPage(sheet, 3);
+        page.Fill(new Vector2(17, 12), new Bitmap("Paint", 1, 1, true, Color.Red), .4f);
+        Assert.That((page.mMainDrawingBitmap.GetPixel(5, 5), page.mMainDrawingBitmap.GetPixel(35, 5)), Is.EqualTo((Color.Red, Color.White)));
     }
 
     [Test]

@@ -6,6 +6,9 @@ using static ZVQMiniGames.ArtStudio.UIMain;
 /// <summary>The layers of a page: paint, the printed lines over it, and stickers on top. All places count in pixels from the lower left corner.</summary>
 public sealed class PaintPage
 {
+    /// <summary>Pixels of the thickest printed line.</summary>
+    private const int LineWidth = 16;
+
     private readonly Bitmap mTemplateBMP;
     private readonly Rect mImageRect;
     private readonly TextureStateStack mEraserBuffer;
@@ -64,11 +67,12 @@ public sealed class PaintPage
         mMainDrawingBitmap.Apply();
     }
 
-    /// <summary>Up to the printed lines, whatever was painted there before.</summary>
+    /// <summary>Up to the printed lines, whatever was painted there before. Who taps a line means the place beside it.</summary>
     public void Fill(Vector2 place, Bitmap source, float tolerance)
     {
         AddEraserBuffer(TextureLayer.CANVAS);
-        mMainDrawingBitmap.FloodFill(source, mTemplateBMP, (int)place.X, (int)place.Y, mImageRect, tolerance, true);
+        var (x, y) = FindPaper((int)place.X, (int)place.Y, tolerance);
+        mMainDrawingBitmap.FloodFill(source, mTemplateBMP, x, y, mImageRect, tolerance, true);
     }
 
     /// <summary>One spot of the brush.</summary>
@@ -126,6 +130,15 @@ public sealed class PaintPage
         }
         final.Apply();
         return final;
+    }
+
+    private (int X, int Y) FindPaper(int x, int y, float tolerance)
+    {
+        for (var reach = 0; reach <= LineWidth; reach++)
+            for (var i = -reach; i <= reach; i++)
+                foreach (var (nearX, nearY) in new[] { (x + i, y + reach), (x + i, y - reach), (x - reach, y + i), (x + reach, y + i) })
+                    if (mImageRect.Contains(new Vector2(nearX, nearY)) && mTemplateBMP.GetPixel(nearX, nearY).R >= tolerance) return (nearX, nearY);
+        return (x, y);
     }
 
     private static byte Mix(int below, int above, int alpha) => (byte)((below * (255 - alpha) + above * alpha) / 255);

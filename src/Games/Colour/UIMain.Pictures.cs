@@ -130,7 +130,7 @@ public partial class UIMain
         if (!ImageData.IsReady(Drawings)) return;
         if (page.pSlot < 0)
         {
-            page.pSlot = Math.Min(ImageData.GetNextFreeSlotIndex(Drawings), MostPictures - 1);
+            page.pSlot = FindFreeSlot();
             if (page == pPage && !pIsFinished) mRecord?.SetValueAndSave(UnfinishedKey, Describe(page));
         }
         if (ArtWorkData.IsBusy(page.pSlot)) return;
@@ -139,10 +139,19 @@ public partial class UIMain
         page.mPaintData.SaveData(page.pSlot, isKept => OnKept(page, isKept));
     }
 
+    /// <summary>A page that couldn't be sent yet has its slot all the same.</summary>
+    private int FindFreeSlot()
+    {
+        var slot = ImageData.GetNextFreeSlotIndex(Drawings);
+        while (slot < MostPictures - 1 && (mUnkept.Exists(one => one.pSlot == slot) || ImageData.GetSlotState(Drawings, slot) != ImageData.SlotState.FREE)) slot++;
+        return Math.Min(slot, MostPictures - 1);
+    }
+
     private void OnKept(PaintPage page, bool isKept)
     {
-        if (!isKept) KeepLater(page, RetryPause);
-        else if (!mUnkept.Contains(page))
+        // After a visit it waits on the device for the next one.
+        if (!isKept && this != null) KeepLater(page, RetryPause);
+        else if (isKept && !mUnkept.Contains(page))
         {
             foreach (var slot in page.pFormerSlots)
             {

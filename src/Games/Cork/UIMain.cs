@@ -17,7 +17,8 @@ public class UIMain : UI
     public float _KeptScale = .5f;
     public SoundClip? _PinSFX;
 
-    private int mKept;
+    private readonly Queue<UIWidget> mKept = [];
+    private int mFound;
 
     /// <summary>Says whether the choice counts.</summary>
     public Func<Answer, bool>? pOnAnswerSelected { get; set; }
@@ -68,10 +69,13 @@ public class UIMain : UI
         (kept.pData, kept.pState, kept.pSprite) = (null, WidgetState.NOT_INTERACTIVE, _Card);
         kept.pLocalPosition = card.pLocalPosition;
         card.pVisible = false;
-        Tween.MoveLocalTo(kept.Owner, kept.pLocalPosition, new Vector3(_KeptPlaces[mKept++ % _KeptPlaces.Length], 0), new TweenParam(KeepTime, EaseType.EaseInOutQuad));
+        Tween.MoveLocalTo(kept.Owner, kept.pLocalPosition, new Vector3(_KeptPlaces[mFound++ % _KeptPlaces.Length], 0), new TweenParam(KeepTime, EaseType.EaseInOutQuad));
         Tween.ScaleTo(kept.Owner, Vector2.One, new Vector2(_KeptScale), new TweenParam(KeepTime, EaseType.EaseInOutQuad));
         yield return Wait.Seconds(KeepTime);
         Effects.Play(_PinSFX);
+        // It hangs where an older one did.
+        mKept.Enqueue(kept);
+        if (mKept.Count > _KeptPlaces.Length) RemoveWidget(mKept.Dequeue(), true);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

@@ -49,9 +49,6 @@ public class Domino : Component
     /// <summary>Its halves lie in one column.</summary>
     public bool pIsUpright => Turns % 2 != 0;
 
-    /// <summary>Its upper right corner as the child sees it.</summary>
-    public Vector3 pTopRightPosition => pCollider.WorldBox.Max;
-
     private int Turns => Turned(Transform.Euler.Y);
 
     public void DoSetup(Transform? marker, int playerID, RhymData left, RhymData right, bool isHidden, bool playStartAnim, OnAnimationCompleteCallback? onStarted)

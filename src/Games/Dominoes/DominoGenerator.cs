@@ -44,11 +44,12 @@ public class DominoGenerator : Component
         return true;
     }
 
-    /// <summary>The next domino's left word belongs to the first of these halves for which one is left.</summary>
-    public void Favour(IEnumerable<Pips> halves)
+    /// <summary>The next domino's left word belongs to one of the first halves, and its right one to one of the others, as far as such words are left.</summary>
+    public void Favour(IEnumerable<Pips> first, IEnumerable<Pips> others)
     {
-        var first = halves.Select(half => mRhymesData.FindIndex(word => word.pMatchId == half.pMatchID)).FirstOrDefault(index => index >= 0);
-        if (first > 0) (mRhymesData[0], mRhymesData[first]) = (mRhymesData[first], mRhymesData[0]);
+        if (!pHasDominoToDraw) return;
+        BringForward(first.Select(half => half.pMatchID), 0);
+        BringForward(others.Select(half => half.pMatchID).Where(id => id != mRhymesData[0].pMatchId), 1);
     }
 
     /// <summary>The chain begins with it.</summary>
@@ -82,6 +83,12 @@ public class DominoGenerator : Component
         RhymData[] dealt = [.. mRhymesDataDump];
         Utilities.Shuffle(dealt);
         return (again, FindOther(dealt, again));
+    }
+
+    private void BringForward(IEnumerable<string> ids, int place)
+    {
+        var found = ids.Select(id => mRhymesData.FindIndex(place, word => word.pMatchId == id)).FirstOrDefault(index => index >= 0);
+        if (found > place) (mRhymesData[place], mRhymesData[found]) = (mRhymesData[found], mRhymesData[place]);
     }
 
     private static RhymData FindOther(IReadOnlyList<RhymData> words, RhymData left) => words.FirstOrDefault(word => word.pMatchId != left.pMatchId) ?? words[0];

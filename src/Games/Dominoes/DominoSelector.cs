@@ -13,16 +13,13 @@ public class DominoSelector : DragDropController
     /// <summary>Pixels that the finger moves before the domino follows.</summary>
     private const float Slack = 16;
 
-    /// <summary>Pixels from the screen's edges to the middle of the button.</summary>
-    private const float Margin = 54;
-
     /// <summary>The input that turns the lifted domino; the button gives it, too.</summary>
     public string m_RotateButtonName = "Space";
     public UIButton m_RotateButton;
     public TweenParam m_DominoRotationTweenParam = new(.5f, EaseType.EaseOutBack);
     public Vector3 m_DominoSelectOffset;
 
-    /// <summary>Metres from the domino's corner to the button.</summary>
+    /// <summary>Metres from the domino's middle to the button, which stays there however the domino is turned.</summary>
     public Vector3 m_RotateButtonPositionOffset;
     [Usually("#")] public DominoesController m_DominoesController;
 
@@ -135,14 +132,13 @@ public class DominoSelector : DragDropController
         Select(mSelectedDomino);
     }
 
-    /// <summary>The button stands at the corner of the lifted domino.</summary>
+    /// <summary>The button stands where the lifted domino lay, so that it covers neither its words nor the chain.</summary>
     private void Select(Domino? domino)
     {
         mSelectedDomino = domino;
         m_RotateButton.pVisible = domino != null;
         if (domino == null) return;
-        var corner = _Camera!.WorldToScreen(domino.pTopRightPosition + m_RotateButtonPositionOffset);
-        m_RotateButton.pPosition = new Vector3(Math.Min(corner.X, Screen.Width - Margin), corner.Y, 0);
+        m_RotateButton.pPosition = _Camera!.WorldToScreen(domino.Transform.Position + m_RotateButtonPositionOffset) with { Z = 0 };
     }
 
     private Vector2? FindSlot(Vector2 place)

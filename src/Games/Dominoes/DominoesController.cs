@@ -127,8 +127,8 @@ public class DominoesController : Component
     /// <summary>The one whose turn it is takes another domino; the turn ends only if that doesn't help.</summary>
     public void DrawDomino()
     {
-        // Luck is on the child's side.
-        if (!pPlayer.m_IsAI) m_DominoGenerator.Favour(mOpenEnds.Select(pBoard.GetPips));
+        // Luck is on the child's side: the new one fits, and one of its others fits next.
+        if (!pPlayer.m_IsAI) m_DominoGenerator.Favour(mOpenEnds.Select(pBoard.GetPips), pPlayer.pHalves);
         if (!pPlayer.DrawDomino(m_DominoGenerator, pBoard, mOpenEnds)) Notify(pPlayer.m_Name + "AlreadyHasDomino");
         if (!IsPlayerBlocked(pPlayer)) return;
         if (IsAllPlayerBlocked(out var next)) SetGameResult();
@@ -208,7 +208,21 @@ public class DominoesController : Component
         ZVDebug.Log($"Match has been finished! {winner.m_Name} has won the match! Please restart the game!!!");
     }
 
-    private void NextPlayerTurn(int index) => (pCurrentPlayer, pGoToToNextPlayer) = (index, false);
+    private void NextPlayerTurn(int index)
+    {
+        (pCurrentPlayer, pGoToToNextPlayer) = (index, false);
+        if (pPlayer.m_IsAI) pPlayer.Prefer(LeavesSomethingToPlay);
+    }
+
+    /// <summary>The child can go on after it.</summary>
+    private bool LeavesSomethingToPlay(Domino domino)
+    {
+        var end = Player.GetValidOpenEnd(domino, pBoard, mOpenEnds);
+        if (end == Board.Nowhere) return false;
+        var next = domino.pPips1.pMatchID == pBoard.GetPips(end).pMatchID ? domino.pPips2 : domino.pPips1;
+        Pips[] ends = [next, .. mOpenEnds.Where(other => other != end).Select(pBoard.GetPips)];
+        return m_Players[0].pDominoInHand.Any(one => Array.Exists(ends, one.BelongsTo));
+    }
 
     private void OnBoardCreated() => mBoard = m_BoardCreator.pBoard;
 
@@ -216,7 +230,8 @@ public class DominoesController : Component
     {
         var (tile, linked) = (pBoard.GetTile(index)!, pBoard.GetTile(pBoard.GetTile(index)!.pLinkedTileIndex)!);
         // Whoever begins has something to play, and needn't turn it.
-        m_DominoGenerator.Favour(m_Players[m_StartPlayer].pDominoInHand.Select(domino => domino.pPips2));
+        var beginner = m_Players[m_StartPlayer];
+        m_DominoGenerator.Favour(beginner.pDominoInHand.Select(domino => domino.pPips2), beginner.pHalves);
         pDefaultDominoOnBoard = m_DominoGenerator.CreateDefaultDomino(tile.pPosition, new Vector3(0, pBoard.IsUpright(tile) ? 90 : 0, 0));
         if (pDefaultDominoOnBoard == null) return;
         pDefaultDominoOnBoard.UpdatePipsInfo(pBoard, index);

@@ -78,6 +78,16 @@ public class DominoesTests
     }
 
     [Test]
+    public void WhoHasNothingToPlayTakesADominoThatFits()
+    {
+        Begin();
+        foreach (var fitting in Child.pDominoInHand.Where(domino => Player.IsValidOpenEndFound(domino, mMatch.pBoard, mMatch.pOpenEnds)).ToArray()) Child.RemoveDominoInHand(fitting);
+        var left = Child.pDominoInHandCount;
+        mMatch.DrawDomino();
+        Assert.That((Child.pDominoInHandCount, Child.HasDominoToPlay(mMatch.pBoard, mMatch.pOpenEnds), mMatch.pIsChildsTurn), Is.EqualTo((left + 1, true, true)));
+    }
+
+    [Test]
     public void ALiftedDominoIsTurnedByQuarters()
     {
         Begin();

@@ -2,7 +2,7 @@ namespace ZVQMiniGames.Dominoes;
 
 using DEZidaz.Tween;
 
-/// <summary>The child or a friend, with the dominoes of the hand. The friend plays by itself: the first that fits.</summary>
+/// <summary>The child or a friend, with the dominoes of the hand. The friend plays by itself: the first that fits, after which the child can go on if possible.</summary>
 [SceneRecord]
 public class Player
 {
@@ -43,6 +43,8 @@ public class Player
 
     public int pDominoInHandCount => mInHandDominoes.Count;
 
+    public IEnumerable<Pips> pHalves => mInHandDominoes.SelectMany(domino => new[] { domino.pPips1, domino.pPips2 });
+
     public GameResult pResult { get; set; }
 
     public bool IsSlotFilled => mEmptyMarkers.Count == 0;
@@ -66,6 +68,13 @@ public class Player
     {
         mInHandDominoes.Remove(domino);
         mEmptyMarkers.Add(domino.pMarker!);
+    }
+
+    /// <summary>Such a one is played before the others.</summary>
+    public void Prefer(Predicate<Domino> isGood)
+    {
+        var place = mInHandDominoes.FindIndex(isGood);
+        if (place > 0) (mInHandDominoes[0], mInHandDominoes[place]) = (mInHandDominoes[place], mInHandDominoes[0]);
     }
 
     /// <summary>The end of the chain where the domino can go on; nowhere without one.</summary>
@@ -121,7 +130,7 @@ public class Player
         return m_AIInfo.pIsDominoPlaced = true;
     }
 
-    /// <summary>Before its turn a figure keeps in the background.</summary>
+    /// <summary>In its turn the figure comes to the table.</summary>
     public void SetOnScreenPosition()
     {
         if (m_Object == null) return;

@@ -14,10 +14,12 @@ public class UICurrentPlayerIndicator : UI
     protected override void Update()
     {
         base.Update();
-        if (m_DominoesController.pCurrentPlayer == mCurrentPlayer) return;
+        // Also while the change of turn is still told.
+        var current = m_DominoesController.pGoToToNextPlayer ? m_DominoesController.pNextPlayer : m_DominoesController.pCurrentPlayer;
+        if (current == mCurrentPlayer) return;
         if (mCurrentPlayer >= 0) m_DominoesController.pPlayers[mCurrentPlayer].SetOffScreenPosition();
-        mCurrentPlayer = m_DominoesController.pCurrentPlayer;
-        var player = m_DominoesController.pPlayer;
+        mCurrentPlayer = current;
+        var player = m_DominoesController.pPlayers[current];
         if (player.m_Object == null && !player.m_IsAI) Borrow(player);
         player.SetOnScreenPosition();
         if (m_CurrentPlayerTurn != null) m_CurrentPlayerTurn.pText = player.m_DisplayMessage;

@@ -21,6 +21,10 @@ public static class Straw
         for (var i = 0; i < Strips.Length; i++)
         {
             Utilities.Shuffle(heaps[i]);
+            // The widest one lies in the middle: there are buttons beside both ends.
+            var widest = heaps[i].MaxBy(piece => sizes[piece].X);
+            heaps[i].Remove(widest);
+            heaps[i].Insert(heaps[i].Count / 2, widest);
             var (gap, top) = (left[i] / heaps[i].Count, Strips[i].Top);
             foreach (var piece in heaps[i])
             {

@@ -166,6 +166,7 @@ public class GameManager : MiniGameManager
         pAllowClicks = true;
         StartIdle();
         EnableHint(true);
+        ShowNewcomer();
     }
 
     /// <summary>When a card has said what it shows.</summary>

@@ -4,6 +4,9 @@ namespace ZVQMiniGames.MultipleChoice.BalloonQuiz;
 [Needs(typeof(UIWidget))]
 public class AnswerBalloon : FloatingObject
 {
+    /// <summary>Pixels below its place to which a balloon sinks while it floats.</summary>
+    private const float Sway = 20;
+
     /// <summary>Shows the answer.</summary>
     public UIWidget mAnswerArea;
 
@@ -30,6 +33,9 @@ public class AnswerBalloon : FloatingObject
     public Answer? pAnswer { get; private set; }
 
     public BalloonState pState { get; set; } = BalloonState.InActive;
+
+    /// <summary>It still comes up from below.</summary>
+    public bool pIsRising => m_RootTransform.pLocalPosition.Y < -Sway;
 
     public bool m_IsCorrect => pAnswer is { IsCorrectAnswer: true };
 

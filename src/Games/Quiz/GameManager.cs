@@ -58,6 +58,7 @@ public class GameManager : QuestionGame
     public override void StartNextRound()
     {
         ExitBalloons();
+        m_UIMain.LetGo();
         LoadNPCBalloon();
         base.StartNextRound();
     }
@@ -140,8 +141,9 @@ public class GameManager : QuestionGame
             if (balloon.Owner.Active) balloon.Exit();
     }
 
-    /// <summary>One that can be tapped.</summary>
-    private AnswerBalloon? FindBalloon(bool isRight) => Array.Find(m_AnswerBalloons, balloon => balloon.Owner.Active && balloon.pState == AnswerBalloon.BalloonState.Active && balloon.m_IsCorrect == isRight);
+    /// <summary>One that can be tapped, and has come to its place.</summary>
+    private AnswerBalloon? FindBalloon(bool isRight) =>
+        Array.Find(m_AnswerBalloons, balloon => balloon.Owner.Active && balloon.pState == AnswerBalloon.BalloonState.Active && !balloon.pIsRising && balloon.m_IsCorrect == isRight);
 
     private void OnAnswerBalloonClicked(Answer answer)
     {

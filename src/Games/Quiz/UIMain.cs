@@ -14,7 +14,7 @@ public class UIMain : UI
     public Vector2[] _KeptPlaces;
     public float _KeptScale = .36f;
 
-    private int mKept;
+    private readonly List<UIWidget> mKept = [];
 
     public void DisplayQuestion(Question question) => m_QuestionArea.pVisible = question.ShowOn(m_QuestionArea);
 
@@ -23,9 +23,18 @@ public class UIMain : UI
     {
         var kept = balloon.m_RootTransform.Duplicate();
         AddWidget(kept);
-        var place = new Vector3(_KeptPlaces[mKept++ % _KeptPlaces.Length], 0);
+        var place = new Vector3(_KeptPlaces[mKept.Count % _KeptPlaces.Length], 0);
+        mKept.Add(kept);
         kept.pLocalScale = new Vector3(_KeptScale, _KeptScale, 1);
         Tween.MoveLocalTo(kept.Owner, place + new Vector3(0, Above, 0), place, new TweenParam(KeepTime, EaseType.EaseOutQuad));
+    }
+
+    /// <summary>The cloud is free for the next round's balloons.</summary>
+    public void LetGo()
+    {
+        foreach (var kept in mKept)
+            Tween.MoveLocalTo(kept.Owner, kept.pLocalPosition, kept.pLocalPosition + new Vector3(0, Above, 0), new TweenParam(KeepTime, EaseType.EaseInQuad, _ => RemoveWidget(kept, true)));
+        mKept.Clear();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

@@ -22,8 +22,8 @@ public class GameManager : QuestionGame
     /// <summary>For those who know the telescope already.</summary>
     public UiSkipTutorial _UiSkipTutorial;
 
-    /// <summary>Lands to search, by turns.</summary>
-    public string[] _BackgroundTemplates;
+    /// <summary>Lands to search, by turns, and the words for what stands in each of them anyway.</summary>
+    public string[] _BackgroundTemplates, _BackgroundThings;
 
     /// <summary>Pixels by which a finger moves the telescope and no longer taps.</summary>
     public float _BinocularDragThreshold = 4;
@@ -37,7 +37,10 @@ public class GameManager : QuestionGame
     /// <summary>Those not found yet, and the wrong ones.</summary>
     private readonly List<UiSearchItem> mStickers = [];
     private SceneObject? mSearchModeBackground;
-    private int mNumberOfStickersToBeFound, mTotalStickersFound, mNextBackground;
+    private int mNumberOfStickersToBeFound, mTotalStickersFound;
+
+    /// <summary>The one that was seen last stands last.</summary>
+    private List<Land> mLands = [];
 
     public static string GetBundleUrlFromTemplateName(string name) => $"RS_DATA/{name.ToLowerInvariant()}/{name}";
 
@@ -58,7 +61,8 @@ public class GameManager : QuestionGame
         TouchManager.OnDragEndEvent += OnDragEndEvent;
         _UIMain.OnStickerClick += OnItemFound;
         _UiSkipTutorial.AddMessageObject(Owner);
-        Utilities.Shuffle(_BackgroundTemplates);
+        mLands = [.. _BackgroundTemplates.Zip(_BackgroundThings, (template, things) => new Land(template, things))];
+        Utilities.Shuffle(mLands);
     }
 
     protected override void Start()
@@ -109,7 +113,7 @@ public class GameManager : QuestionGame
         var answers = question.Answers ?? [];
         (mTotalStickersFound, mNumberOfStickersToBeFound) = (0, answers.Count(answer => answer.IsCorrectAnswer));
         ShowQuestion(question);
-        LoadAnswer(answers);
+        LoadAnswer(answers, ChooseLand(question));
         yield return Wait.While(() => mStickers.Count == 0);
         _UIMain.UpdateStickerCount(0, mNumberOfStickersToBeFound);
         ShowNight(true);
@@ -141,11 +145,17 @@ public class GameManager : QuestionGame
     /// <summary>The way of the telescope counts as little as the tap.</summary>
     protected override void Make((SceneObject What, SceneObject? Where) move) => StartRoutine(Find((move.Where == null ? move.What : move.Where).Get<UiSearchItem>()!));
 
-    private void LoadAnswer(List<Answer> answers)
+    /// <summary>Where no real boat can be taken for one that hides, and else the next.</summary>
+    private Land ChooseLand(Question question)
     {
-        var land = _BackgroundTemplates[mNextBackground++ % _BackgroundTemplates.Length];
-        ResourceManager.LoadAssetFromBundle(GetBundleUrlFromTemplateName(land), OnBackgroundObjectLoadingEvent, typeof(Template), inUserData: answers);
+        var land = mLands.MinBy(land => land.CountDecoys(question))!;
+        mLands.Remove(land);
+        mLands.Add(land);
+        return land;
     }
+
+    private void LoadAnswer(List<Answer> answers, Land land) =>
+        ResourceManager.LoadAssetFromBundle(GetBundleUrlFromTemplateName(land.pTemplate), OnBackgroundObjectLoadingEvent, typeof(Template), inUserData: answers);
 
     private void OnBackgroundObjectLoadingEvent(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
     {

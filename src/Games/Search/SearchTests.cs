@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using DEZidaz.Content;
 using ZVQMiniGames.SearchMode;
 
 public class SearchTests
@@ -26,6 +27,17 @@ public class SearchTests
         Assert.That(guide == null);
         var asked = Stage.FindFirst<GameManager>()!.pQuestion!.Parts!.Select(part => part.pVO).OfType<SoundClip>().ToArray();
         game.RunUntil(() => Speech.IsSaying(asked), "the question");
+    }
+
+    /// <summary>Not where a real thing is asked for, or is of the same kind, begins or ends alike.</summary>
+    [TestCase("boat", "whale jellyfish crab", 1)]
+    [TestCase("car", "bus train", 1)]
+    [TestCase("bee", "key three", 1)]
+    [TestCase("hat", "shoe sock", 0)]
+    public void ALandHasNothingThatCouldBeTakenForItsStickers(string asked, string right, int decoys)
+    {
+        var question = new Question { Name = asked, Answers = [.. right.Split(' ').Select(name => new Answer { Name = name, IsCorrectAnswer = true })] };
+        Assert.That(new Land("PfSearchHarbour", "boat tree").CountDecoys(question), Is.EqualTo(decoys));
     }
 
     [Test]

@@ -39,7 +39,7 @@ public class ShapePuzzleGameManger : GameManager
         yield return Solve();
     }
 
-    /// <summary>A piece for each answer with a picture. Places are used again if there are too few.</summary>
+    /// <summary>A piece for each picture: the first one stands for the first answer. Places are used again if there are too few.</summary>
     private PuzzleItemUserData[] CreatePuzzleItemUserData(List<Answer> answers, List<Corner> corners) =>
     [
         .. answers.Where(answer => answer.GetPicture() != null).Select((answer, i) =>
@@ -52,7 +52,7 @@ public class ShapePuzzleGameManger : GameManager
                 _DraggableItemScale = size,
                 _TargetContainerPosition = GetActualAnswerPosition(corners.Count == 0 ? new Corner() : corners[i % corners.Count], size),
                 _TargetContainerRadius = PuzzleItemUserData.FindRadius(size),
-                _Answer = answer,
+                _Answer = answers[i],
             };
         }),
     ];

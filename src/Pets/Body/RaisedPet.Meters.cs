@@ -93,11 +93,10 @@ public partial class RaisedPet
     /// <summary>What a finished action changes; the share says how much of it was done, or how many minutes it slept.</summary>
     public void UpdateActionMeters(PetActions inAction, float inPercentage, bool inUpdateSkill)
     {
-        var isCounted = inUpdateSkill && CountSkill(GetSkillName(inAction));
+        if (inUpdateSkill) CountSkill(GetSkillName(inAction));
         foreach (var effect in _ActionMeterData)
             if (effect._Action == inAction) UpdateMeter(effect._MeterType, effect._Delta * inPercentage);
-        if (isCounted) SaveData();
-        else mIsMeterDirty = true;
+        SaveData();
     }
 
     private void BuildMeters(RaisedPetTypeInfo inType)
@@ -135,21 +134,20 @@ public partial class RaisedPet
         SaveData();
     }
 
-    /// <summary>Each skill grows once a day; true if this one did, or if there was none to count.</summary>
-    private bool CountSkill(string skill)
+    /// <summary>Each skill grows once a day.</summary>
+    private void CountSkill(string skill)
     {
-        if (skill.Length == 0) return true;
+        if (skill.Length == 0) return;
         var (level, known) = (1f, pData?.GetSkillData(skill));
         if (known != null)
         {
             if (known.Value != 0 && !PetGrowth.IsLaterDay(ServerTime.pCurrentTime, known.UpdateDate))
             {
                 ZVDebug.Log($"{skill} already updated today :{known.UpdateDate}");
-                return false;
+                return;
             }
             level = known.Value + 1;
         }
         pData?.UpdateSkillData(skill, level, false);
-        return true;
     }
 }

@@ -110,6 +110,8 @@ public class EggManager : Component
         {
             (inPet.Transform.Position, inPet.Transform.Rotation) = (_MarkerEgg.Transform.Position, _MarkerEgg.Transform.Rotation);
             inPet.SetFollowAvatar(false);
+            // Who taps the newborn isn't asked about its bed while it gets its name.
+            inPet.SetClickableActive(false);
             if (pEgg.pPetTypeInfo != null) inPet.SetTypeInfo(pEgg.pPetTypeInfo);
             inPet.pMeterPaused = true;
             inPet.Owner.Active = false;

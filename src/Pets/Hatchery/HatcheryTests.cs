@@ -39,6 +39,8 @@ public class HatcheryTests
             game.RunUntil(() => Stage.FindFirst<UIPetNameSelect>() is { m_BtnOk.pState: WidgetState.INTERACTIVE }, "the names");
             game.Run(1);
             Shots.Save("hatch-name");
+            game.Tap(Finger.Place(Stage.FindFirst<EggManager>()!.pPet!.Owner));
+            Assert.That(Stage.FindFirst<UIGenericDB>(), Is.Null, "who strokes the newborn isn't asked anything");
             name = Stage.FindFirst<UIPetNameSelect>()!.GetNameSelected();
             game.Tap("BtnOk");
             game.RunUntil(() => Stage.FindFirst<UIPetCertificate>() is { pVisible: true }, "the certificate");

@@ -5,8 +5,11 @@ using DEZidaz.AI;
 /// <summary>Is thrown by the child and brought back by the pet.</summary>
 public class PetBall : Component
 {
-    /// <summary>Seconds that it is held at most.</summary>
+    /// <summary>Seconds that it is held at most, while no finger leads it.</summary>
     private const float Patience = 10;
+
+    /// <summary>Seconds after which it comes back, wherever it is.</summary>
+    private const float Longest = 12;
 
     /// <summary>Metres from the pet; it doesn't run for less.</summary>
     private const float Far = 1.8f;
@@ -34,7 +37,7 @@ public class PetBall : Component
 
     public void Throw(Vector3 inSpeed, Vector3 inAxis)
     {
-        mBallState = Ball_State.fetched;
+        (mBallState, mBallTimer) = (Ball_State.fetched, Longest);
         Effects.Play(SFXTossBall);
         EnablePhysics(true);
         if (mRigidBody == null) return;
@@ -58,6 +61,7 @@ public class PetBall : Component
     public void DoPickup()
     {
         mBallState = Ball_State.pickuped;
+        mPet?.SetMoveSpeed(0);
         EnablePhysics(false);
         mPet?.DoPickUp(Transform);
         if (_MoveToBallBehaviour != null) _MoveToBallBehaviour.SetState(AIBehaviorState.INACTIVE);
@@ -100,7 +104,15 @@ public class PetBall : Component
             pet.DoMoveTo(Transform, false, false);
             tray.SetHome(0, false);
         }
-        if (mBallState != Ball_State.onHand || mBallTimer <= 0 || (mBallTimer -= Clock.Delta) > 0) return;
+        var isAway = mBallState is Ball_State.fetched or Ball_State.pickuped;
+        if (mBallState == Ball_State.fetched) pet.SetMoveSpeed(pet._RunSpeed);
+        else if (!isAway && Inputs.IsMouseHeld(0)) return;
+        if (mBallTimer <= 0 || (mBallTimer -= Clock.Delta) > 0) return;
+        if (isAway)
+        {
+            tray._PetPlayManager.BringBack(this);
+            return;
+        }
         tray.DropObject(true);
         tray.ResetNextHomeTimer();
     }

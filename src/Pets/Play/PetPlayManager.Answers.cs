@@ -165,11 +165,12 @@ public partial class PetPlayManager
         mPet.SetCanBePetted(false);
         var hunger = Array.Find(mPet._ActionMeterData, effect => effect._Action == action && effect._MeterType == RaisedPetMeterType.HUNGER);
         if (hunger != null && mPet.GetMeterValue(RaisedPetMeterType.HUNGER) < MathF.Abs(hunger._Delta)) m_HungerVo.Play(Owner);
+        else _TiredVO.Play(Owner);
         mPet.DoAction(null, Character_Action.userAction8);
         mPet.PlayAnim("Refuse", 0, 1, 0);
     }
 
-    private void BringBack(PetBall ball)
+    public void BringBack(PetBall ball)
     {
         if (ball.pBallWasThrown) Celebrate(Played);
         ball.DoReturn();

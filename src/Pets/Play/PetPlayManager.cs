@@ -16,9 +16,18 @@ public partial class PetPlayManager : ActivityManager
     private const string Speed = "fSpeed";
     private const float ChildsRadius = .45f;
 
+    /// <summary>Metres that a ball flies at most: the pet shall stay in sight.</summary>
+    private const float Farthest = 2.6f;
+
     /// <summary>The ball as large as it is in the hand.</summary>
     public float _BallInHandScale = 1;
     public AudioSequencer m_HungerVo = new();
+
+    /// <summary>It wants to sleep first.</summary>
+    public AudioSequencer _TiredVO = new();
+
+    /// <summary>It turns its head from food.</summary>
+    public AudioSequencer _FullVO = new();
     public float m_BottleDrinkRotationSpeed = 10;
     public float m_EatBowlRotationSpeed = 1;
     public float m_ForceToApplyOnBall = 10;
@@ -113,7 +122,7 @@ public partial class PetPlayManager : ActivityManager
         mPetUI.ResetNextHomeTimer();
         mPet.SetState(Character_State.idle);
         mPetUI.LookAtHand();
-        if (mPetUI.pObjectInHand != null) mPetUI.DropObject(false);
+        if (mPetUI.pObjectInHand != null || mPetUI.pGivenObject != null) mPetUI.DropObject(false);
         mPetUI.mNextHomeTimerPaused = true;
         (mLoadingItem, mLoadingData) = (inItem, true);
         m3DData.Load(entry.pPrefResName);
@@ -128,7 +137,7 @@ public partial class PetPlayManager : ActivityManager
     {
         if (mPetUI.pObjectInHand is not { } thing || !mPetUI.mObjectAttachToMouse) return;
         var screen = mPetUI._Camera.WorldToScreen(thing.Transform.Position);
-        if (inPoint.X < 0 || inPoint.Y < 0 || screen.Z < 0) return;
+        if (inPoint.X < 0 || inPoint.Y < 0 || inPoint.X > Screen.Width || inPoint.Y > Screen.Height || screen.Z < 0) return;
         var type = mPetUI.pObjectinHandType;
         if (type == PetToyType.BRUSH) return;
         if (type == PetToyType.BALL)
@@ -171,8 +180,15 @@ public partial class PetPlayManager : ActivityManager
             PetToyType.CHEWTOY => PlayWith(thing) || mPet.DoChewToy(thing.Transform),
             _ => true,
         };
-        if (!accepted && mPetUI.pObjectinHandType == PetToyType.CHEWTOY) mPetUI.DropObject(false);
-        else mPetUI.pGivenObject = thing;
+        if (!accepted && mPetUI.pObjectinHandType == PetToyType.CHEWTOY)
+        {
+            mPetUI.DropObject(false);
+        }
+        else
+        {
+            mPetUI.pGivenObject = thing;
+            if (!accepted) _FullVO.Play(Owner);
+        }
         mPetUI.pObjectInHand = null;
     }
 
@@ -203,6 +219,8 @@ public partial class PetPlayManager : ActivityManager
     {
         if (thing.Get<LivelyToy>() is not { } toy || mPet.HasMood(Character_Mood.angry)) return false;
         toy.Begin(mPetUI);
+        // Whoever has seen enough takes something else.
+        EnableUI(true);
         return true;
     }
 
@@ -232,13 +250,22 @@ public partial class PetPlayManager : ActivityManager
         var view = mPetUI._Camera;
         var way = Vector3.Normalize(view.ScreenRay(point).Direction + new Vector3(0, .35f, 0)) * m_ForceToApplyOnBall;
         mPetUI.mObjectAttachToMouse = false;
-        ball.Throw(way, view.Transform.Right);
+        ball.Throw(Shorten(way, ball.Transform.Position.Y - mPet.transform.Position.Y), view.Transform.Right);
         if (AIEntity.GetObjectAIEntity(ball.Owner) is { } mind && mPetUI._UseAI)
         {
             mind.EnableAI();
             mind.ResetStimuli();
         }
         ball.pBallWasThrown = true;
+    }
+
+    /// <summary>Less far, but as high.</summary>
+    private static Vector3 Shorten(Vector3 speed, float height)
+    {
+        var fall = -PhysicsWorld.Gravity.Y;
+        var time = (speed.Y + MathF.Sqrt(speed.Y * speed.Y + 2 * fall * Math.Max(height, 0))) / fall;
+        var share = Math.Min(1, Farthest / Math.Max(time * (speed with { Y = 0 }).Length(), .01f));
+        return new Vector3(speed.X * share, speed.Y, speed.Z * share);
     }
 
     private void TurnToEat(SceneObject thing, PetToyType type)

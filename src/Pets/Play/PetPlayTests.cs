@@ -23,7 +23,7 @@ public class PetPlayTests
         pet.SetMeter(RaisedPetMeterType.HAPPINESS, .4f);
         pet.SetMeter(RaisedPetMeterType.HUNGER, .4f);
         Take(game, 3001);
-        game.Drag(Rest, new Vector2(760, 420));
+        game.Drag(Rest, new Vector2(640, 700));
         game.RunUntil(() => Hand.pObjectInHand.OrNull()?.Parent != null, "it is caught");
         game.RunUntil(() => pet.GetMeterValue(RaisedPetMeterType.HAPPINESS) > .6f, "the ball comes back");
         game.Run(1);

@@ -68,16 +68,18 @@ public partial class UiPetPlaySelect
             pPet?.SetState(Character_State.idle);
             return;
         }
-        _PetPlayManager.ActivateToy(Inputs.PointerPosition);
+        _PetPlayManager.ActivateToy(FindFinger(finger) ?? Inputs.PointerPosition);
     }
 
     private static bool IsOnScreen(int finger) => TouchManager.pInstance is { } touches && touches.TouchStartedOnUI(finger);
+
+    private static Vector2? FindFinger(int finger) => ZVInput.GetFingerOrMousePos(finger) is { } place ? new Vector2(place.X, place.Y) : null;
 
     private void Carry(SceneObject thing)
     {
         // A torch stays where it is: the finger leads its light.
         var isLed = mDragObjectFingerID >= 0 && pObjectinHandType != PetToyType.LASER;
-        var point = isLed && ZVInput.GetFingerOrMousePos(mDragObjectFingerID) is { } finger ? new Vector2(finger.X, finger.Y) : mRest;
+        var point = isLed && FindFinger(mDragObjectFingerID) is { } finger ? finger : mRest;
         var goal = _Camera.ScreenToWorld(new Vector3(point, Reach));
         thing.Transform.Position = isLed ? goal : Vector3.Lerp(thing.Transform.Position, goal, thing.Transform.Position == default ? 1 : .2f);
     }

@@ -40,7 +40,7 @@ public partial class WumbleTrickManager
 
     public void OnTreatFinished()
     {
-        mPet?.UpdateMeter(RaisedPetMeterType.HAPPINESS, m_HappienessDeltaValue);
+        Change(RaisedPetMeterType.HAPPINESS, m_HappienessDeltaValue);
         Destroy(mTreatObject);
         mTreatObject = null;
         mPet?.PlayIdleAnimation();

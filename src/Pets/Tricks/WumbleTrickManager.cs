@@ -73,7 +73,8 @@ public partial class WumbleTrickManager : ActivityManager
 
     public void OnShapeLoaded(string inURL, ResourceLoadEvent inEvent, float inProgress, object? inObject, object? inUserData)
     {
-        if (inEvent != ResourceLoadEvent.COMPLETE || inObject is not Template shape) return;
+        // The child may have gone on to something else.
+        if (this == null || inEvent != ResourceLoadEvent.COMPLETE || inObject is not Template shape) return;
         InitializeTrickInfo(shape);
         StartTraceModule(shape);
     }
@@ -120,7 +121,7 @@ public partial class WumbleTrickManager : ActivityManager
 
     public void OnTrickComplete()
     {
-        mPet?.UpdateMeter(RaisedPetMeterType.HUNGER, m_HungerDeltaValue);
+        Change(RaisedPetMeterType.HUNGER, m_HungerDeltaValue);
         StopLookAt();
         Reset();
         SetUIState(WidgetState.INTERACTIVE);
@@ -200,6 +201,12 @@ public partial class WumbleTrickManager : ActivityManager
         if (m_MainCamera != null) mCameraInitialRotation = m_MainCamera.Transform.Rotation;
         InitTutorial();
         pIsReady = true;
+    }
+
+    private void Change(RaisedPetMeterType need, float delta)
+    {
+        mPet?.UpdateMeter(need, delta);
+        mPet?.SaveData();
     }
 
     private void TakeOver(Camera other)

@@ -75,6 +75,15 @@ public partial class MiniGameManager
         return Camera.Main.WorldToScreen(thing.Get<Collider>()?.WorldBox.Center ?? thing.Transform.Position) with { Z = 0 };
     }
 
+    /// <summary>Who is here for the first time sees at once what to do.</summary>
+    protected void ShowNewcomer()
+    {
+        var visit = "Visited_" + Stage.Scene.Name;
+        if (mPairData == null || _HintManager == null || mPairData.GetBoolValue(visit, false)) return;
+        mPairData.SetValueAndSave(visit, "True");
+        _HintManager.HintSoon();
+    }
+
     /// <summary>What was chosen says its name; after the first mistake the question comes again.</summary>
     protected Wait SayWrong(SoundClip? name) => Speech.Say([name, _WrongVO.GetNextClip(), .. mMistakes.pCount == 1 ? mPromptVos : []]);
 

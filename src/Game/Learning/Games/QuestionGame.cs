@@ -148,13 +148,4 @@ public abstract class QuestionGame : MiniGameManager
         if (_UIGameHUD != null) _UIGameHUD.SetScore(++mScore);
         DisplayNextQuestion();
     }
-
-    /// <summary>Who is here for the first time sees at once what to do.</summary>
-    private void ShowNewcomer()
-    {
-        var visit = "Visited_" + Stage.Scene.Name;
-        if (mPairData == null || _HintManager == null || mPairData.GetBoolValue(visit, false)) return;
-        mPairData.SetValueAndSave(visit, "True");
-        _HintManager.HintSoon();
-    }
 }

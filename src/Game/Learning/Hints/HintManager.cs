@@ -6,6 +6,9 @@ namespace ZVQMiniGames;
 /// </summary>
 public class HintManager : ZVBehaviour
 {
+    /// <summary>Seconds after a touch until what was let go lies at home again: a hint that comes soon begins there.</summary>
+    private const float Settling = .5f;
+
     /// <summary>For hints that drag.</summary>
     public SceneObject? _CursorObject, _TrailObject;
 
@@ -47,7 +50,7 @@ public class HintManager : ZVBehaviour
             mLastInputTimer = Clock.Game;
             Stop();
         }
-        if (mEnableHint && (mInsists || mIsSoon && !Inputs.AnyHeld || Clock.Game - mLastInputTimer >= _HintShowDelay)) OnHintPlay?.Invoke();
+        if (mEnableHint && (mInsists || mIsSoon && !Inputs.AnyHeld && Clock.Game - mLastInputTimer >= Settling || Clock.Game - mLastInputTimer >= _HintShowDelay)) OnHintPlay?.Invoke();
     }
 
     protected override void OnDestroy() => HintStep.OnComplete = null;

@@ -84,7 +84,7 @@ public partial class ImageData
                 var record = new ImageData();
                 record.CopyData(instance);
                 if (batch != null) batch.TotalSavingCount++;
-                ImageService.SetImageData(instance.mType, instance.mSlotIndex, instance.mIconTexture, record, OnBatchAnswer, (instance, batch));
+                ImageService.SetImageData(instance.mType, instance.mSlotIndex, instance.mIconTexture.EncodePng(), record, OnBatchAnswer, (instance, batch));
             }
         }
     }

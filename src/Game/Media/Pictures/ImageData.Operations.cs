@@ -59,11 +59,14 @@ public partial class ImageData
         var record = new ImageData();
         record.CopyData(instance);
         SetSlotState(imageType, slot, SlotState.SAVE_PENDING);
-        ImageService.SetImageData(imageType, slot, texture, record, OnSaved, instance);
+        var picture = texture.EncodePng();
+        instance.mUnsentName = UnsentPictures.Keep(imageType, slot, record, picture);
+        ImageService.SetImageData(imageType, slot, picture, record, OnSaved, instance);
     }
 
     public static void DeleteImage(string imageType, int slot, Action<ImageResult>? callback)
     {
+        UnsentPictures.Forget(imageType, slot);
         if (GetImage(imageType, slot) is not { } instance || instance.pSlotState == SlotState.FREE)
         {
             callback?.Invoke(new ImageResult(ImageOperationType.DELETE, imageType, slot));
@@ -145,6 +148,7 @@ public partial class ImageData
     {
         if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
         var instance = (ImageDataInstance)inUserData!;
+        if (inEvent == ServiceEvent.COMPLETE) UnsentPictures.Forget(instance.mUnsentName);
         if (!IsCurrent(instance)) return;
         var (type, slot, texture) = (instance.mType, instance.mSlotIndex, instance.mIconTexture!);
         instance.mIconTexture = null;

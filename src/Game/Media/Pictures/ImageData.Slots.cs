@@ -137,7 +137,15 @@ public partial class ImageData
         var slots = mImageTypeDataMap[imageType];
         foreach (var entry in StoredEntries(imageType))
             if (int.TryParse(entry, CultureInfo.InvariantCulture, out var slot) && slot >= 0 && slot < slots.Length)
-                slots[slot] = new ImageDataInstance { mType = imageType, mSlotIndex = slot, pSlotState = SlotState.USED, pPreviousSlotState = SlotState.USED };
+                slots[slot] ??= new ImageDataInstance { mType = imageType, mSlotIndex = slot, pSlotState = SlotState.USED, pPreviousSlotState = SlotState.USED };
+        foreach (var (slot, record, picture) in UnsentPictures.Read(imageType, slots.Length))
+        {
+            var instance = slots[slot] ??= new ImageDataInstance { mType = imageType, mSlotIndex = slot };
+            // It may be on its way again already.
+            if (instance.pPendingRequests.Count > 0) continue;
+            instance.Copy(record);
+            SaveImage(imageType, slot, picture, null);
+        }
     }
 
     // The last one is what follows the last separator.

@@ -19,6 +19,9 @@ public class ImageDataInstance : ImageData
     /// <summary>The next batch deletes the server's picture.</summary>
     public bool mDeleteMe;
 
+    /// <summary>Of the copy that waits on the device until the server has the picture.</summary>
+    internal string mUnsentName = "";
+
     public SlotState pSlotState { get; set; }
 
     /// <summary>What it was before the operation that is under way.</summary>

@@ -54,6 +54,10 @@ public class ImageDataTests
         Assert.That((isAllSaved, ImageData.GetImage(Type, 1)!.mIsDirty), Is.EqualTo((false, true)));
         mGame.RestartServer();
         Assert.That(Do(answer => ImageData.LoadImage(Type, 0, answer)).pImage!.GetPixel(5, 5), Is.EqualTo(Color.Red));
+        // The device still has it.
+        mGame.Dispose();
+        Open();
+        Assert.That(Do(answer => ImageData.LoadImage(Type, 0, answer)).pImage!.GetPixel(5, 5), Is.EqualTo(Color.Blue));
     }
 
     private static Texture Painted(Color color)

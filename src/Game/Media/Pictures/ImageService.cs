@@ -23,9 +23,9 @@ public static class ImageService
     public static void GetImageByUserID(string userID, string imageType, int slot, ServiceEventHandler? callback, object? userData) =>
         ServiceCall<ImageData>.Create(Begin(GET_IMAGE_BY_USER_ID, callback, userData, (PARAM_USER_ID, userID), (PARAM_IMAGE_TYPE, imageType), (PARAM_IMAGE_SLOT, Text(slot)))).DoGet();
 
-    public static void SetImageData(string imageType, int slot, Texture texture, ImageData record, ServiceEventHandler? callback, object? userData) =>
+    public static void SetImageData(string imageType, int slot, byte[] picture, ImageData record, ServiceEventHandler? callback, object? userData) =>
         Write<bool>(SET_IMAGE, callback, userData, (PARAM_IMAGE_TYPE, imageType), (PARAM_IMAGE_SLOT, Text(slot)), (PARAM_CONTENT_XML, Utilities.ProcessSendObject(record)),
-            (PARAM_IMAGE_FILE, Convert.ToBase64String(texture.EncodePng())));
+            (PARAM_IMAGE_FILE, Convert.ToBase64String(picture)));
 
     public static void DeleteImageData(string imageType, int slot, ServiceEventHandler? callback, object? userData) =>
         Write<bool>(DEL_IMAGE, callback, userData, (PARAM_IMAGE_TYPE, imageType), (PARAM_IMAGE_SLOT, Text(slot)));

@@ -1,0 +1,51 @@
+namespace DEZidaz.ImageData;
+
+using System.Globalization;
+
+/// <summary>
+/// What a child has painted and the server hasn't confirmed yet, kept on the device: it goes out when pictures of its kind are wanted
+/// again, also if the game was killed meanwhile.
+/// </summary>
+internal static class UnsentPictures
+{
+    private const string Folder = "/data/unsent";
+
+    /// <returns>Its name here.</returns>
+    public static string Keep(string type, int slot, ImageData record, byte[] picture)
+    {
+        var name = Name(type, slot);
+        StoredSettings.Set(name, Utilities.ProcessSendObject(record));
+        try
+        {
+            Files.Write(File(name), picture);
+        }
+        catch (IOException fault)
+        {
+            Log.Warn($"{name} can't wait on the device: {fault.Message}");
+        }
+        return name;
+    }
+
+    public static void Forget(string type, int slot) => Forget(Name(type, slot));
+
+    public static void Forget(string name)
+    {
+        StoredSettings.Delete(name);
+        Files.Delete(File(name));
+    }
+
+    public static IEnumerable<(int Slot, ImageData Record, Texture Picture)> Read(string type, int slots)
+    {
+        for (var slot = 0; slot < slots; slot++)
+        {
+            var name = Name(type, slot);
+            if (!StoredSettings.Has(name)) continue;
+            if (Utilities.DeserializeFromXml<ImageData>(StoredSettings.GetText(name)) is { } record && Files.Exists(File(name)) && Texture.Decode(name, Files.ReadBytes(File(name))) is { } picture) yield return (slot, record, picture);
+            else Forget(name);
+        }
+    }
+
+    private static string Name(string type, int slot) => string.Create(CultureInfo.InvariantCulture, $"{LoginManager.pChildID}.{type}.{slot}");
+
+    private static string File(string name) => $"{Folder}/{name}.png";
+}
