@@ -23,7 +23,6 @@ public class Bee : QuestionObject
     private Vector2? mGoal;
     private double mTouchedAt;
     private Routine? mTumble;
-    private bool mIsFlying;
 
     /// <summary>In the order in which they were put down; the last one leads.</summary>
     private readonly List<int> mRegisteredFingerID = [];
@@ -33,8 +32,6 @@ public class Bee : QuestionObject
 
     /// <summary>The child can send or steer it now.</summary>
     public bool pIsSteered => mMovingByInput && Enabled;
-
-    protected override bool pCanTouch => mMovingByInput || mIsFlying;
 
     protected override void Start()
     {
@@ -59,7 +56,7 @@ public class Bee : QuestionObject
     public void Lead(AnswerObject flower)
     {
         MoveToAnswerBox(flower.Transform.Position.AsVector2());
-        _IsGodMode = mIsFlying = true;
+        _IsGodMode = true;
     }
 
     public void ResetToOffScreenPosition()
@@ -107,7 +104,7 @@ public class Bee : QuestionObject
     {
         StopRoutine(mTumble);
         mRegisteredFingerID.Clear();
-        (mGoal, mIsFlying, mMovingByInput, _IsGodMode) = (null, false, false, false);
+        (mGoal, mMovingByInput, _IsGodMode) = (null, false, false);
     }
 
     private IEnumerator Tumble(int sense)
@@ -126,7 +123,6 @@ public class Bee : QuestionObject
         if (pIsSentByTaps)
         {
             FindAnswerBoxAndMove(place);
-            mIsFlying = !mMovingByInput;
             return;
         }
         mRegisteredFingerID.Remove(finger);

@@ -36,6 +36,9 @@ public abstract class QuestionObject : ZVBehaviour
     /// <summary>The child steers it, and it hasn't been sent anywhere.</summary>
     public bool mMovingByInput { get; protected set; }
 
+    /// <summary>On its way to an answer.</summary>
+    protected bool mIsSent { get; private set; }
+
     protected Vector2 mPlace
     {
         get => Transform.Position.AsVector2();
@@ -49,18 +52,19 @@ public abstract class QuestionObject : ZVBehaviour
     public void MoveToAnswerBox(Vector2 place)
     {
         _Animator.OrNull()?.Trigger("Move");
-        FlyTo(place, _MoveSpeed, EaseType.EaseOutQuad, null);
+        FlyTo(place, _MoveSpeed, EaseType.EaseOutQuad, OnAnimationDone);
+        mIsSent = true;
     }
 
     /// <summary>Flies to the answer that lies there.</summary>
-    protected void FindAnswerBoxAndMove(Vector2 place)
+    public void FindAnswerBoxAndMove(Vector2 place)
     {
         if (FlatWorld.At(place).OrNull()?.Get<AnswerObject>() is { } box) MoveToAnswerBox(box.Transform.Position.AsVector2());
     }
 
     protected void FlyTo(Vector2 place, float speed, EaseType ease, Action? then, float delay = 0)
     {
-        mMovingByInput = false;
+        mMovingByInput = mIsSent = false;
         Tween.Stop(Owner);
         var from = mPlace;
         if (from == place) then?.Invoke();
@@ -72,7 +76,7 @@ public abstract class QuestionObject : ZVBehaviour
     {
         Tween.Stop(Owner);
         Transform.LocalEuler = Vector3.Zero;
-        (mPositionToMoveTo, mMovingByInput, mIsReached) = (mPlace, true, true);
+        (mPositionToMoveTo, mMovingByInput, mIsReached, mIsSent) = (mPlace, true, true, false);
     }
 
     /// <summary>One step, or the next part of it; each of the direction's numbers is -1, 0 or 1.</summary>
@@ -107,19 +111,12 @@ public abstract class QuestionObject : ZVBehaviour
 
     private void ProcessCollision(SceneObject other)
     {
-        if (!pCanTouch) return;
-        if (other.Tag == Obstacle.OBSTACLE_TAG && !_IsGodMode)
-        {
-            Tween.Stop(Owner);
-            pOnQuestionCollidesWithObstacle?.Invoke(other);
-        }
-        else if (other.Tag == AnswerObject.COLLECTIBLE_TAG)
-        {
-            Tween.Stop(Owner);
-            pOnQuestionReachesToAnswerBox?.Invoke(other);
-        }
+        // On its way in or back it meets nobody.
+        if (!mMovingByInput && !mIsSent) return;
+        var met = other.Tag == Obstacle.OBSTACLE_TAG && !_IsGodMode ? pOnQuestionCollidesWithObstacle : other.Tag == AnswerObject.COLLECTIBLE_TAG ? pOnQuestionReachesToAnswerBox : null;
+        if (met == null) return;
+        Tween.Stop(Owner);
+        mMovingByInput = mIsSent = false;
+        met(other);
     }
-
-    /// <summary>On its way in or back it meets nobody.</summary>
-    protected abstract bool pCanTouch { get; }
 }

@@ -36,6 +36,13 @@ public class GameManager : LaneCross.GameManager
         base.Start();
         mDragDropController.pObjectSelectedEvent += OnObjectSelected;
         mDragDropController.pObjectDroppedEvent += OnObjectDropped;
+        TouchManager.OnFingerDownEvent += OnFingerDown;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        TouchManager.OnFingerDownEvent -= OnFingerDown;
     }
 
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
@@ -78,7 +85,7 @@ public class GameManager : LaneCross.GameManager
     /// <summary>The others' houses are still needed: the right one calls instead.</summary>
     protected override void FadeWrong()
     {
-        if (FindMove(true) is { } move) move.Where!.Get<AnswerObject>()!.Play(AnswerObject.Prompt);
+        if (GetAnswer(mCurrentQuestion!, true) is { } house) house.Play(AnswerObject.Prompt);
     }
 
     protected override void Lead((SceneObject What, SceneObject? Where) move)
@@ -147,6 +154,13 @@ public class GameManager : LaneCross.GameManager
             ship.Owner.Active = false;
         }
         foreach (var house in mAnswerBoxes) house.SetVisibilty(false);
+    }
+
+    /// <summary>The youngest may also tap the house to which the ship that they had in hand shall go.</summary>
+    private void OnFingerDown(int finger, Vector2 fromTop)
+    {
+        if (ProductSettingsZVQ.pGrade != Grade.Preschool || mDragDropController.pSelectedObject != null || mDragDropController.pUIBlocked) return;
+        if (mCurrentQuestion is Ship { mMovingByInput: true } ship && ship.IsVisible()) ship.FindAnswerBoxAndMove(LaneView.ToWorld(new Vector2(fromTop.X, Screen.Height - fromTop.Y)));
     }
 
     private void OnObjectSelected(SceneObject selected)

@@ -28,8 +28,6 @@ public class Ship : QuestionObject
 
     public bool IsVisible() => Owner.IsActive && _QuestionData != null;
 
-    protected override bool pCanTouch => mMovingByInput;
-
     /// <summary>Where it lies now is its place.</summary>
     /// <param name="offset">How far to the side it may come from.</param>
     public void SetInitialPosition(float offset)
