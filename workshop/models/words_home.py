@@ -778,3 +778,10 @@ def yarn(m):
             h = k * .052; r = math.sqrt(.395 ** 2 - h * h)
             m.tube([Vector((0, 0, .4)) + turn @ Vector((math.cos(a) * r, math.sin(a) * r, h)) for a in np.linspace(0, 2 * math.pi, 25)], .022, ("FF8DB0", "F77FA8")[k % 2], sides=5, steps=1, fade=0)
     m.tube([(.2, -.3, .12), (.36, -.42, .03), (.55, -.36, .03), (.62, -.2, .03), (.78, -.28, .03)], .022, "FF8DB0", sides=6, steps=3, fade=0)
+
+
+@word(-20, 10, smooth=0)
+def puzzle(m):
+    knob = ((-.33, 0), (-.14, 0), (-.085, .04), (-.11, .11), (-.075, .185), (0, .21), (.075, .185), (.11, .11), (.085, .04), (.14, 0), (.33, 0))
+    outline = [complex(x, -.42 - out * (1, -1)[k % 2]) * 1j ** k for k in range(4) for x, out in knob]
+    m.slab([(p.real, p.imag) for p in outline], .2, "green", (0, .1, .6), rot=(90, 0, 0), r=.03, steps=4, round_steps=5, fade=.15)
