@@ -7,6 +7,9 @@ public class UINameMenuBase : UIMenu
     private const float HoldTime = .3f;
     private const int UsualIndex = 2;
 
+    /// <summary>How "no second word" looks to those who can't read.</summary>
+    private const string Dash = "–";
+
     public string _ScrollPrevBtnName;
     public string _ScrollNextBtnName;
 
@@ -34,7 +37,7 @@ public class UINameMenuBase : UIMenu
         mNames.Add(inEntry);
         if (pParentUI == null) return;
         var item = AddWidget(inEntry.Name ?? "");
-        (item.pVisible, item.pLocalPosition, item.pText, item.pState) = (true, Vector3.Zero, inEntry.Name ?? "", WidgetState.INTERACTIVE);
+        (item.pVisible, item.pLocalPosition, item.pText, item.pState) = (true, Vector3.Zero, inEntry.Name == UINameSelect.Nothing ? Dash : inEntry.Name ?? "", WidgetState.INTERACTIVE);
         item.Name = $"data{mNames.Count}";
         // An empty one is only room.
         if (string.IsNullOrEmpty(inEntry.Name) && item._Background != null) item._Background.Color = Color.Clear;

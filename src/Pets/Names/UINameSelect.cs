@@ -6,7 +6,7 @@ namespace DEZidaz.NameSelection;
 /// </summary>
 public class UINameSelect : UI
 {
-    private const string Nothing = "None";
+    internal const string Nothing = "None";
 
     /// <summary>Where the words stand that come with the program.</summary>
     private const string Table = "names";
