@@ -46,6 +46,13 @@ public sealed class Mesh : Asset
     /// <summary>The box round all that a bone moves most, seen from the bone.</summary>
     internal ReadOnlySpan<Bounds> BoneBoxes => mBoneBoxes ??= MakeBoneBoxes();
 
+    /// <summary>Moves with the bones of another mesh: each corner as the middle between two of that one's, or as one that is named twice.</summary>
+    public void Follow(Mesh other, IEnumerable<(int, int)> corners)
+    {
+        (Bones, RestInverses) = (other.Bones, other.RestInverses);
+        if (other.Weights is { Length: > 0 } weights) Weights = [.. corners.Select(pair => BoneWeight.Between(weights[pair.Item1], weights[pair.Item2]))];
+    }
+
     protected override void OnDestroy()
     {
         GpuCopy?.Dispose();

@@ -15,11 +15,13 @@ public static class RoundShape
 
     private static readonly ConditionalWeakTable<Mesh, Mesh> Known = [];
 
-    /// <summary>All still parts of a thing.</summary>
+    /// <summary>All parts of a thing. What is round already stays as it is.</summary>
     public static void Apply(SceneObject thing)
     {
         foreach (var renderer in thing.GetAllBelow<MeshRenderer>(true))
-            if (renderer.Mesh.OrNull() is { } mesh) renderer.Mesh = Known.GetValue(mesh, Smooth);
+            if (renderer.Mesh.OrNull() is { } mesh) renderer.Mesh = Find(mesh);
+        foreach (var renderer in thing.GetAllBelow<SkinnedRenderer>(true))
+            if (renderer.Mesh.OrNull() is { } mesh) renderer.Mesh = Find(mesh);
     }
 
     public static Mesh Smooth(Mesh mesh)
@@ -28,18 +30,26 @@ public static class RoundShape
         return mesh;
     }
 
+    private static Mesh Find(Mesh mesh)
+    {
+        var round = Known.GetValue(mesh, Smooth);
+        Known.TryAdd(round, round);
+        return round;
+    }
+
     // Each triangle becomes four.
     private static Mesh Divide(Mesh mesh)
     {
         var (places, normals, colors, pictures) = (mesh.Positions.ToList(), mesh.Normals.ToList(), mesh.Colors.ToList(), mesh.TextureCoordinates.ToList());
         var (edges, middles, triangles) = (FindEdges(mesh), new Dictionary<(int, int), ushort>(), new List<ushort>(mesh.Triangles.Length * 4));
+        var corners = Enumerable.Range(0, places.Count).Select(i => (i, i)).ToList();
         for (var i = 0; i < mesh.Triangles.Length; i += 3)
         {
             var (a, b, c) = (mesh.Triangles[i], mesh.Triangles[i + 1], mesh.Triangles[i + 2]);
             var (ab, bc, ca) = (Middle(a, b), Middle(b, c), Middle(c, a));
             triangles.AddRange([a, ab, ca, ab, b, bc, ca, bc, c, ab, bc, ca]);
         }
-        return new Mesh
+        var divided = new Mesh
         {
             Name = mesh.Name,
             Positions = [.. places],
@@ -50,6 +60,8 @@ public static class RoundShape
             Parts = Array.ConvertAll(mesh.Parts, part => part * 4),
             Box = mesh.Box,
         };
+        divided.Follow(mesh, corners);
+        return divided;
 
         ushort Middle(int from, int to)
         {
@@ -61,6 +73,7 @@ public static class RoundShape
             var (lean, other) = (Vector3.Dot(way, m), -Vector3.Dot(way, n));
             var bend = MathF.MinMagnitude((lean + other) / 2, 2 * MathF.MinMagnitude(lean, other));
             if (lean * other > 0 && !(edges.Contains(p) && edges.Contains(q))) middle -= normal * (bend / 8);
+            corners.Add(key);
             places.Add(middle);
             normals.Add(Vector3.Normalize(normal));
             if (colors.Count > 0) colors.Add(Mix(colors[from], colors[to]));

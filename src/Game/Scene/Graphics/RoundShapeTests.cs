@@ -21,4 +21,24 @@ public class RoundShapeTests
         var round = RoundShape.Smooth(mesh);
         Assert.That((round.Triangles.Length / 3, round.Positions.Min(place => place.Length())), Is.EqualTo((128, nearest)).Within(.05f));
     }
+
+    // A braid hangs on two bones.
+    [Test]
+    public void NewCornersFollowTheBonesOfTheirNeighbours()
+    {
+        BoneWeight head = new(0, 0, 0, 0, 255, 0, 0, 0), braid = new(1, 0, 0, 0, 255, 0, 0, 0);
+        var round = RoundShape.Smooth(new Mesh
+        {
+            Positions = [Vector3.Zero, Vector3.UnitX, Vector3.UnitY],
+            Normals = [Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ],
+            Triangles = [0, 1, 2],
+            Weights = [head, head, braid],
+            Bones = ["Head", "Braid"],
+            RestInverses = [Matrix4x4.Identity, Matrix4x4.Identity],
+        });
+        Assert.That(round.Bones, Has.Length.EqualTo(2));
+        Assert.That(round.Positions.Zip(round.Weights).Select(corner => Share(corner.Second, 1) - corner.First.Y), Is.All.EqualTo(0f).Within(.01f), "the nearer to the braid, the more it moves");
+
+        static float Share(BoneWeight w, int bone) => ((w.Bone0 == bone ? w.Weight0 : 0) + (w.Bone1 == bone ? w.Weight1 : 0)) / 255f;
+    }
 }
