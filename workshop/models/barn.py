@@ -6,7 +6,8 @@ from world import *
 STRAW = ("FFDF8C", "F6C95F", "E9B04A")
 STAR = [(math.cos(a) * (1, .46)[k % 2], math.sin(a) * (1, .46)[k % 2]) for k, a in enumerate(np.arange(10) * math.pi / 5 - math.pi / 2)]
 FLAT = dict(steps=1, r=.01, round_steps=1, fade=0)
-SEATS = [(k - 2) * .68 for k in range(5)]
+# The middle one is a bale higher, so that who sits there looks over whoever is on the stage.
+SEATS = [((k - 2) * .68, .36 if k == 2 else 0) for k in range(5)]
 NEST, LAMP, STAGE = (-2.6, .45, .42), 1.66, (0, -1.15, 0)
 
 
@@ -82,10 +83,10 @@ def pet_barn():
     m.slab([(-.36, -.14), (-.2, -.33), (.2, -.33), (.36, -.14), (.12, -.06), (-.1, -.12)], .02, "8CD252", (0, 1.85, 2.08), rot=(90, 0, 0), **FLAT)
     for size in ((.06, .05, .8), (.8, .05, .06)): m.box((0, 1.83, 2.08), size, "white", r=.02, n=1, fade=0)
     # the couch: a bale, a cushion and a back for each place
-    for k, x in enumerate(SEATS):
-        bale(m, (x, .98, .18))
-        m.box((x, .95, .41), (.65, .74, .13), ("white", "FFE3B0")[k % 2], r=.06, n=3, fade=.15)
-        m.box((x, 1.42, .72), (.67, .22, .66), ("4FC0B5", "6BCEC2")[k % 2], r=.1, n=3, rot=(-8, 0, 0), fade=.2)
+    for k, (x, lift) in enumerate(SEATS):
+        for z in {0, lift}: bale(m, (x, .98, .18 + z))
+        m.box((x, .95, .41 + lift), (.65, .74, .13), ("white", "FFE3B0")[k % 2], r=.06, n=3, fade=.15)
+        m.box((x, 1.42, .72 + lift), (.67, .22, .66), ("4FC0B5", "6BCEC2")[k % 2], r=.1, n=3, rot=(-8, 0, 0), fade=.2)
     for s in (-1, 1):
         m.box((s * 1.82, 1.0, .33), (.24, .84, .66), "4FC0B5", r=.11, n=3, fade=.25)
     stand(m, STAGE, .58)
@@ -142,7 +143,7 @@ def pet_barn():
     for k in range(4): room.put(fence(), (2.4 + k * 1.5, 6.4, 0), group="Outside")
 
     room.mark("Couch", (0, 0, 0))
-    for k, x in enumerate(SEATS): room.mark("S%02d" % (k + 1), (x, .86, .47), parent="Couch")
+    for k, (x, lift) in enumerate(SEATS): room.mark("S%02d" % (k + 1), (x, .86, .47 + lift), parent="Couch")
     for name, at in (("Pedestal", (*STAGE[:2], .225)), ("Nest", NEST), ("Dress", (6.1, .3, .225)), ("Exit", (2.75, 1.2, 0)), ("Bed", (1.85, -.62, .17))): room.mark(name, at)
     for name, at, face in (("CameraBarn", (0, -5.85, 1.95), (0, 1, -.165)), ("CameraNest", (-2.35, -1.9, 1.2), (0, 1, -.21)), ("CameraDress", (6.6, -3.2, .95), (0, 1, -.08))): room.mark(name, at, face)
     return room

@@ -30,15 +30,16 @@ public class StableTests
         mGame.Tap("Screen/BtnLeft");
         mGame.RunUntil(() => !couch.pWaitingToLoadPets, "the first ones");
 
-        var second = couch._PetSeatMarkers[1].Owner.Get<StableCouchSeat>()!.pPetHolder!;
-        Touch(second);
-        Assert.That(stable.GetActivePetData(), Is.EqualTo(second.pPetData));
-        mGame.RunUntil(() => second.pPetData!.IsSelected, "the server's word");
+        // Whoever is on the stage isn't in the way.
+        var middle = couch._PetSeatMarkers[2].Owner.Get<StableCouchSeat>()!.pPetHolder!;
+        Touch(middle);
+        Assert.That(stable.GetActivePetData(), Is.EqualTo(middle.pPetData));
+        mGame.RunUntil(() => middle.pPetData!.IsSelected, "the server's word");
         mGame.Tap("Screen/BtnBack");
         mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && RaisedPetManager.pCurPetInstance != null, "the village");
-        Assert.That(RaisedPetManager.pCurPetInstance!.pData!.RaisedPetID, Is.EqualTo(pets[1].RaisedPetID));
+        Assert.That(RaisedPetManager.pCurPetInstance!.pData!.RaisedPetID, Is.EqualTo(pets[2].RaisedPetID));
         EnterBarn();
-        Assert.That((StableManager.pInstance!.GetActivePetData()!.RaisedPetID, Seated(StableManager.pInstance._StableCouchManager)), Is.EqualTo((pets[1].RaisedPetID, 4)), "nobody is lost");
+        Assert.That((StableManager.pInstance!.GetActivePetData()!.RaisedPetID, Seated(StableManager.pInstance._StableCouchManager)), Is.EqualTo((pets[2].RaisedPetID, 4)), "nobody is lost");
     }
 
     [Test]
