@@ -64,12 +64,7 @@ public class VillageTests
         var heard = new List<string>();
         game.RunUntil(() =>
         {
-            if (SoundChannel.FindChannel(Speech.Pool, "VOChannel")?.pClipName is { } clip && clip.StartsWith("village-", StringComparison.Ordinal) && heard.LastOrDefault() != clip)
-            {
-                heard.Add(clip);
-                game.Run(.3f);
-                Shots.Save("new-place-" + clip);
-            }
+            if (SoundChannel.FindChannel(Speech.Pool, "VOChannel")?.pClipName is { } clip && clip.StartsWith("village-", StringComparison.Ordinal) && heard.LastOrDefault() != clip) heard.Add(clip);
             return heard.Contains("village-barn");
         }, "the barn");
         Assert.That(heard.SkipWhile(clip => clip != "village-shop"), Is.EqualTo(new[] { "village-shop", "village-wardrobe", "village-barn" }));
