@@ -6,6 +6,9 @@ using Asset = Zidaz.Asset;
 /// <summary>How a thing changes between bag and room. The server moves it when the room is saved, so the bag itself has nothing to save.</summary>
 public partial class UIRoomBuilder
 {
+    /// <summary>Counts for a trophy.</summary>
+    public const string Furnished = "Furnished";
+
     private const int NoRow = -1;
 
     // Something has changed since the last save began.
@@ -21,7 +24,7 @@ public partial class UIRoomBuilder
         var (room, entry) = (mCurrentRoom!, new UserItemPosition(chosen._Item, position, rotation) { UserInventoryCommonID = NoRow });
         if (_RoomManager.CreateObject(loaded, entry, false, room.Owner) is not { } placed) return null;
         DHAnalyticsManager.UpdateAnalyticDataValue(DHAnalyticsManager.RoomInteractionKey, 1);
-        AchievementNameIDMapConfig.pInstance?.SetAchievement("Furnished");
+        AchievementNameIDMapConfig.pInstance?.SetAchievement(Furnished);
         mCurrentRoom!.MakeFit(placed.Get<RoomObject>()!);
         var held = placed.Get<RoomObject>()!.pUserItemData!;
         UserItemPositionList.CreateObject(_RoomManager._Id, placed, held, room.Owner);

@@ -12,6 +12,9 @@ public partial class DollhouseManager : ZVBehaviour
     /// <summary>The name under which all that belongs to the house is kept.</summary>
     public const string RoomID = "DollhouseZVQ";
 
+    /// <summary>A new room counts for a trophy.</summary>
+    public const string RoomAdded = "Rooms";
+
     /// <summary>Seconds between two tries to read what stands in the house, and how many there are before the child is led back.</summary>
     private const float RetryPause = 3;
     private const int MostTries = 5;
@@ -161,7 +164,7 @@ public partial class DollhouseManager : ZVBehaviour
             particles.Transform.LocalPosition = Vector3.Zero;
         }
         _DollhouseAudio.Play(_DollhouseAudio._RoomAddSFX);
-        AchievementNameIDMapConfig.pInstance?.SetAchievement("Rooms");
+        AchievementNameIDMapConfig.pInstance?.SetAchievement(RoomAdded);
         PlayLoadAnim(room);
         OnDollhouseRoomAdded?.Invoke(room);
     }

@@ -7,7 +7,7 @@ using ZVQMiniGames;
 /// <summary>Shows a child on its first visit how to come into a room, what a tap does there, and how to change something.</summary>
 public class DollhouseTutorialManager : TutorialManager
 {
-    private const string RewardKey = "DollhouseTutorialKey";
+    private const string RewardKey = "DollhouseTutorialKey", Ended = "DollhouseTutorialEnd";
 
     public DollhouseManager _DollhouseManager;
     public DollhouseAvatarNavigation _DollhouseAvatarNavigation;
@@ -160,11 +160,17 @@ public class DollhouseTutorialManager : TutorialManager
     // The guide of the map goes on here, if it has something to say in this place.
     private void HandOver()
     {
-        if (_DollhouseManager == null || MapProgressionTutorialManager.pInstance is not { } guide || !MapProgressionTutorialManager.pIsExplaining) return;
-        if (Map.pCurrentMap?.GetNumSubProductCompleted() != _DotCompletetionForMapTut) return;
-        _DollhouseManager._IsMapProgressionTutPlaying = true;
-        _DollhouseManager.DollhouseInputs(false, false);
-        guide.TutorialManagerAsyncMessage("DollhouseTutorialEnd");
+        if (_DollhouseManager == null || !MapProgressionTutorialManager.IsWaitingFor(Ended) || Map.pCurrentMap?.GetNumSubProductCompleted() != _DotCompletetionForMapTut) return;
+        var (house, guide) = (_DollhouseManager, MapProgressionTutorialManager.pInstance!);
+        house._IsMapProgressionTutPlaying = true;
+        house.DollhouseInputs(false, false);
+        guide._TutorialCompleteEvent += () =>
+        {
+            if (house == null) return;
+            house._IsMapProgressionTutPlaying = false;
+            house.DollhouseInputs(true, true);
+        };
+        guide.TutorialManagerAsyncMessage(Ended);
     }
 
     private void TutorialRoomClicked()

@@ -3,25 +3,39 @@ namespace Zidaz.Tests;
 using DEZidaz;
 using DEZidaz.Content;
 using DEZidaz.Currency;
+using DEZidaz.Pet.Activity;
+using DEZidaz.Pet.Hatching;
 
 /// <summary>What the child does is counted, told and paid once.</summary>
 public class AchievementTests
 {
     private const int Finder = 101, Owl = 4101;
+
+    /// <summary>More than any title asks for.</summary>
+    private const int Often = 50;
     private const string Row = "PfUIAchievements/List/Viewport/Rows/101";
     private const string Preview = "PfTrophyRoom/Preview";
 
-    /// <summary>Each year begins anew, and nothing asks for more lessons than there are.</summary>
+    /// <summary>Each year begins anew. All that its lessons, the wardrobe, the films, the pets and the house tell of is enough for all trophies.</summary>
     [Test]
-    public void ALandIsWonWithItsLastLesson([Values] Grade grade)
+    public void EveryTrophyOfAYearCanBeWon([Values] Grade grade)
     {
         using var game = HeadlessGame.Start("MainMenuZVQ", grade: grade);
-        game.RunUntil(() => AchievementManager.pIsReady && UserProductMap.pIsReady && !ResourceManager.pLevelLoadingScreen, "the titles");
-        var lands = UserProductMap.pProductMapData!.SubGroup!;
-        foreach (var lesson in lands.SelectMany(land => land.All()).Where(node => node.SubGroup == null)) lesson.UserGameDetails = new UserGameDetail { Status = DEZidaz.Content.Status.Completed };
+        game.RunUntil(() => AchievementManager.pIsReady && UserProductMap.pIsReady && CommonInventoryData.pIsReady && !ResourceManager.pLevelLoadingScreen, "the titles");
+        var lessons = UserProductMap.pProductMapData!.SubGroup!.SelectMany(land => land.All()).Where(node => node.SubGroup == null).ToList();
+        // A land's trophy comes with its last lesson: nothing asks for more of them than there are.
+        foreach (var lesson in lessons) lesson.UserGameDetails = new UserGameDetail { Status = DEZidaz.Content.Status.Completed };
         Assert.That(AchievementManagerZVQ.TrySyncMapAchievementProgress());
-        var titles = Enumerable.Range(0, lands.Count).Select(land => AchievementManager.FindAchievementTitleInfo(AchievementNameIDMapConfig.pInstance!.GetAchievement($"Map_{land}"))!).ToList();
-        game.RunUntil(() => titles.TrueForAll(title => title.pStars == 3), "all four trophies");
+        string[] places = [AchievementManagerZVQ.Video, UIAvatarCustomizationZVQ.Achievement, BathManager.Bathed, PetPlayManager.Fed, PetPlayManager.Played, EggManager.KindHatched, DollhouseManager.RoomAdded, UIRoomBuilder.Furnished];
+        var told = lessons.Select(lesson => lesson.GameName).OfType<string>().Concat(places).Select(AchievementNameIDMapConfig.pInstance!.GetAchievement).Where(title => title > 0).Distinct();
+        AchievementManager.SetAchievement([.. told.Select(title => new TaskSetRequestData(title, Often))]);
+        game.RunUntil(() => AchievementManager.pIsReady && AchievementManager.pAchievementInfoList.Exists(title => title.pStars == 3), "the first trophy");
+        game.Run(2);
+        var titles = AchievementManager.pAchievementInfoList;
+        Assert.That(titles.Where(title => title.pStars < 3).Select(title => title._TitleText.GetLocalizedString()), Is.Empty, "out of reach");
+
+        foreach (var title in titles) AchievementManager.RedeemReward(title._AchievementInfoIDs[^1]);
+        game.RunUntil(() => titles.TrueForAll(title => CommonInventoryData.pInstance!.GetQuantity(title._TrophyRewardItemID) == 1), "all trophies on their shelves");
     }
 
     [Test]

@@ -160,14 +160,44 @@ public class MapTests
             game.RunUntil(() => Guide() is { pIsTutorialPaused: false } guide && guide.GetStepName() == step, "the words for this stone");
             game.Run(1);
         }
-        game.RunUntil(() => Guide() is null or { pIsTutorialPaused: true }, "the end of the words");
+        game.RunUntil(() => !MapProgressionTutorialManager.pIsExplaining, "the end of the words");
         game.Run(4);
         Assert.That(Stage.FindAll<Dot>().Where(dot => !dot._Active && dot.pState != Dot.State.INCOMPLETE).Select(dot => dot.Name), Is.Empty);
         OpenLesson(game, $"Dot{done + 1}");
         Map.OnGameExit();
         Arrive(game);
         game.Run(2);
-        Assert.That(Guide() is null or { pIsTutorialPaused: true }, "it is told once");
+        Assert.That(MapProgressionTutorialManager.pIsExplaining, Is.False, "it is told once");
+        // Who never looks at the new places is left alone with them.
+        Lands[0].SubGroup!.Take(5).ToList().ForEach(Complete);
+        Map.LoadMap(0);
+        Arrive(game);
+        game.RunUntil(() => Guide() == null, "the end of the first ways");
+    }
+
+    // Lessons that are done; the place that the map tells of then, and what is said there after the first visit.
+    [TestCase(3, "WumbleStablesZVQ", "barn seen")]
+    [TestCase(4, "Dollhouse", "house seen")]
+    public void TheFirstWaysGoOnInNewPlaces(int done, string place, string step)
+    {
+        using var game = HeadlessGame.Start("MapHarbour");
+        Arrive(game);
+        Lands[0].SubGroup!.Take(done).ToList().ForEach(Complete);
+        Map.LoadMap(0);
+        Arrive(game);
+        game.RunUntil(() => Guide()!.GetStepName()!.StartsWith("to the ", StringComparison.Ordinal), "the way there");
+        for (var visit = 0; visit < 2; visit++)
+        {
+            ResourceManager.LoadLevel(place);
+            game.RunUntil(() => Stage.Scene.Name == place && !ResourceManager.pLevelLoading && !ResourceManager.pLevelLoadingScreen, place);
+            game.Run(2);
+            Assert.That(Guide()!.GetStepName(), Does.StartWith("to the "), "whoever left in the middle hasn't seen it");
+        }
+        Stage.FindAll<TutorialManager>().Find(welcome => welcome is DEZidaz.Pet.TutorialManagerStablesZVQ or DollhouseTutorialManager)!.Exit();
+        game.RunUntil(() => Guide()!.GetStepName() == step, step);
+        game.RunUntil(() => Guide() is null or { pIsTutorialPaused: true }, "the end of the words");
+        game.Run(.5f);
+        Assert.That(Stage.FindFirst<DollhouseManager>() is null or { _IsMapProgressionTutPlaying: false }, "the house is open again");
     }
 
     // Lessons and whether they are completed; the land that the child is led to.

@@ -11,6 +11,9 @@ public class NewPlace
 
     /// <summary>The first visit's tutorial: once that is over, the place is known.</summary>
     public string _Tutorial = "";
+
+    /// <summary>Told a single time, whether the child goes there or not.</summary>
+    public bool _IsToldOnce;
     public ObjectFlash? _Door;
     public AudioSequencer _Invitation;
 

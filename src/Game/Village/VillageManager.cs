@@ -49,9 +49,9 @@ public class VillageManager : ZVBehaviour
         if (!mIsGreeted || mIdleTime < _InviteAfter * (mUnheeded + 1)) return;
         mIdleTime = 0;
         mUnheeded++;
-        var place = FindNewPlace();
-        (place?._Invitation ?? _Invitations).Play(null);
-        Flash(place == null ? _InvitingDoor : place._Door);
+        if (InviteToNewPlace()) return;
+        _Invitations.Play(null);
+        Flash(_InvitingDoor);
     }
 
     /// <summary>The load screen is gone.</summary>
@@ -94,7 +94,15 @@ public class VillageManager : ZVBehaviour
     /// <summary>The camera rests at the jetty, or goes along with the child's figure on the square.</summary>
     public void WatchPage() => Watch(UIMainMenu._Screen == UIMainMenu.Page.HOME ? null : _Jetty);
 
-    private NewPlace? FindNewPlace() => _NewPlaces.Find(place => place.pIsWaiting);
+    /// <summary>False if none waits.</summary>
+    private bool InviteToNewPlace()
+    {
+        if (_NewPlaces.Find(place => place.pIsWaiting) is not { } place) return false;
+        place._Invitation.Play(null);
+        Flash(place._Door);
+        if (place._IsToldOnce) UserState.AddTutorial(place._Tutorial);
+        return true;
+    }
 
     private static void Flash(ObjectFlash? door)
     {
@@ -108,9 +116,8 @@ public class VillageManager : ZVBehaviour
         if (Map.pIsFreePlayMode || UI._GlobalExclusiveUI != null) yield break;
         var visited = "VillageVisited" + UserInfo.pInstance?.UserID;
         var isFirst = !StoredSettings.Has(visited);
-        var place = isFirst ? null : FindNewPlace();
-        (isFirst ? _FirstHello : place?._Invitation ?? _Hello).Play(null);
-        if (place != null) Flash(place._Door);
+        if (isFirst) _FirstHello.Play(null);
+        else if (!InviteToNewPlace()) _Hello.Play(null);
         // The first hello ends with the first invitation.
         if (isFirst) _Invitations.GetNextClip();
         StoredSettings.Set(visited, 1);

@@ -1,6 +1,7 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using DEZidaz.Content;
 using DEZidaz.FreePlay;
 
 /// <summary>An afternoon in the village.</summary>
@@ -49,6 +50,24 @@ public class VillageTests
         var door = Camera.Main!.WorldToScreen(Stage.Find("DoorAlphabet")!.Get<Collider>()!.WorldBox.Center);
         game.Drag(new Vector2(door.X, door.Y), new Vector2(door.X - 200, door.Y));
         Assert.That((view.Position.X < place - 1, ResourceManager.pLevelLoading), Is.EqualTo((true, false)), "a pulled door isn't tapped");
+    }
+
+    /// <summary>Shop and wardrobe are told once; the barn as long as the child hasn't been there.</summary>
+    [Test]
+    public void NewPlacesInviteInTurn()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => Stage.FindFirst<CommonLevel>()!.pInitialized && UserProductMap.pIsReady && UserState.pIsReady, "the village");
+        foreach (var lesson in UserProductMap.pProductMapData!.SubGroup![0].SubGroup!.Take(3))
+            foreach (var played in lesson.All()) played.UserGameDetails = new UserGameDetail { Status = DEZidaz.Content.Status.Completed };
+        Stage.FindFirst<VillageManager>()!._InviteAfter = 2;
+        var heard = new List<string>();
+        game.RunUntil(() =>
+        {
+            if (SoundChannel.FindChannel(Speech.Pool, "VOChannel")?.pClipName is { } clip && clip.StartsWith("village-", StringComparison.Ordinal) && heard.LastOrDefault() != clip) heard.Add(clip);
+            return heard.Contains("village-barn");
+        }, "the barn");
+        Assert.That(heard.SkipWhile(clip => clip != "village-shop"), Is.EqualTo(new[] { "village-shop", "village-wardrobe", "village-barn" }));
     }
 
     [Test]

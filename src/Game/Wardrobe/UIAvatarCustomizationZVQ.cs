@@ -8,11 +8,11 @@ using ZVQMiniGames;
 /// </summary>
 public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
 {
+    /// <summary>What counts for who dresses well.</summary>
+    public const string Achievement = "Avatar";
+
     private const string FullView = "FullView";
     private const int FullScore = 10;
-
-    /// <summary>What counts for who dresses well.</summary>
-    private const string Achievement = "Avatar";
 
     public OrvaloContentManager? _ContentManager;
     public UIRewardsDBZVQ? _UIRewardDB;

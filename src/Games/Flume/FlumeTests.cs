@@ -38,6 +38,17 @@ public class FlumeTests
     }
 
     [Test]
+    public void SignsWithoutAnythingToBringArePassedOver()
+    {
+        using var game = HeadlessGame.Start("Flume");
+        game.RunUntil(() => Game.FindMove(true) != null, "a boat that waits");
+        var rounds = Game._ContentManager.pQuestionResponse!.Rounds!;
+        foreach (var question in rounds.Skip(1).SelectMany(round => round.Questions!)) question.Answers!.RemoveAll(answer => answer.IsCorrectAnswer);
+        Game.SetupQuestions();
+        game.RunUntil(() => Stage.FindFirst<UIRewardsDBZVQ>() is { pVisible: true }, "the end");
+    }
+
+    [Test]
     public void ABoardCanBeTriedOut()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

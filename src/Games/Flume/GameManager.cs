@@ -102,6 +102,12 @@ public class GameManager : MiniGameManager
             scanner.DisplayQuestion(question);
             mAnswerContainer.AddRange((question.Answers ?? []).Where(answer => answer.IsCorrectAnswer));
         }
+        if (question != null && mAnswerContainer.Count == 0)
+        {
+            // No boat would come: on to the next signs.
+            SetupQuestions();
+            return;
+        }
         mQuestion = question;
         Utilities.Shuffle(mAnswerContainer);
         _MaxBotCount = mAnswerContainer.Count;

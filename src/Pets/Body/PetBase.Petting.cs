@@ -6,6 +6,9 @@ public partial class PetBase
     private const float MostEnergy = 3;
     private const float PixelsPerEnergy = 300;
     private const float Reach = 100;
+
+    /// <summary>Pixels that a finger may miss the pet by on its way from the head to the back: it's still the same stroke.</summary>
+    private const float Near = 200;
     private const string UntouchedByFeet = "IgnoreGroundRay";
 
     [NotInScene]
@@ -93,7 +96,7 @@ public partial class PetBase
 
     public virtual bool ProcessPetted(string inPart)
     {
-        var isFirst = mPettingPartName.Length == 0;
+        var isFirst = mPettingPartName.Length == 0 && mState != Character_State.petting;
         mPettingPartName = inPart;
         if (isFirst) PettingStarted(inPart);
         return DoPettingAction(inPart);
@@ -109,9 +112,8 @@ public partial class PetBase
             mOldPettingMousePos = ZVInput.mousePosition;
             return true;
         }
-        if (mPettingEnergy > 0) mPettingEnergy -= Clock.Delta;
-        if (mPettingEnergy > 0) return true;
-        mPettingEnergy = 0;
+        mPettingEnergy = Math.Max(mPettingEnergy - Clock.Delta, 0);
+        if (mPettingEnergy > 0 || ZVInput.GetMouseButton(0) && Vector3.Distance(ZVInput.mousePosition, mOldPettingMousePos) < Near) return true;
         ProcessPettingEnded(mPettingPartName);
         return false;
     }

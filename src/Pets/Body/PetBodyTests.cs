@@ -70,6 +70,7 @@ public class PetBodyTests
     {
         var ear = new SceneObject("Ear").Add<Ear>();
         pPet._ActionDoneMessageObject = ear.Owner;
+        Assert.That((pPet.HasMood(Character_Mood.full), pPet.pIsSated), Is.EqualTo((true, false)), "the first snack of its life");
         pPet.SetMeter(RaisedPetMeterType.HUNGER, .2f);
         var bowl = new SceneObject("Bowl");
         Assert.That(pPet.DoEatBowl(bowl.Transform), Is.True);
@@ -94,6 +95,20 @@ public class PetBodyTests
         Finger.Lift();
         mGame.RunUntil(() => pPet.mState == Character_State.idle, "its end");
         Assert.That((pPet.GetMeterValue(RaisedPetMeterType.HAPPINESS), pPet.pClickCollider!.Radius), Is.EqualTo((.6f, .001f)).Within(.001f));
+        Finger.Press(new Vector2(20, 20));
+        foreach (var part in pPet.mPettingBones.OfType<SceneObject>().Take(3))
+        {
+            var place = Camera.Main.WorldToScreen(part.Transform.Position);
+            Finger.Move(new Vector2(place.X, place.Y), 1);
+            mGame.Run(.2f);
+            Finger.Move(new Vector2(place.X, place.Y + 150), 1);
+            mGame.Run(1);
+            Assert.That(pPet.mState, Is.EqualTo(Character_State.petting), "the finger only missed it");
+        }
+        Finger.Move(new Vector2(20, 20), 1);
+        mGame.RunUntil(() => pPet.mState != Character_State.petting, "its end");
+        Finger.Lift();
+        Assert.That(pPet.GetMeterValue(RaisedPetMeterType.HAPPINESS), Is.EqualTo(.7f).Within(.002f), "one stroke");
     }
 
     [Test]

@@ -44,6 +44,9 @@ public partial class RaisedPet
     [NotInScene]
     public Action? OnDrinkIdleAnimationDone;
 
+    /// <summary>Doesn't want to eat. Nobody refuses the first snack of its life.</summary>
+    public bool pIsSated => HasMood(Character_Mood.full) && pData?.GetSkillData(GetSkillName(PetActions.EATBOWL)) != null;
+
     public void ResetEatState() => (mBottleFeedStage, mBreathActionStage, mChewToy) = (-1, -1, false);
 
     public bool DoChewToy(Transform inToy)
@@ -60,7 +63,7 @@ public partial class RaisedPet
     public bool DoEatBottle(Transform inBottle)
     {
         ResetEatState();
-        if (!_ForceEat && !pIsBaby || HasMood(Character_Mood.full)) return Refuse(inBottle, true);
+        if (!_ForceEat && !pIsBaby || pIsSated) return Refuse(inBottle, true);
         AttachEatBottle(inBottle);
         mBottleFeedStage = 0;
         DoEat(inBottle);
@@ -72,7 +75,7 @@ public partial class RaisedPet
     {
         ResetEatState();
         AttachEatBowl(inBowl);
-        if (!_ForceEat && pIsBaby || HasMood(Character_Mood.full)) return Refuse(inBowl, false);
+        if (!_ForceEat && pIsBaby || pIsSated) return Refuse(inBowl, false);
         DoEat(inBowl);
         PlayAnim("EatFoodBowl", 2, 1, 0);
         return true;

@@ -117,7 +117,7 @@ public partial class RaisedPet
     public override bool CheckPetting()
     {
         var isPetted = base.CheckPetting();
-        if (!isPetted) ShowStrokingCursor(false);
+        ShowStrokingCursor(isPetted);
         return isPetted;
     }
 

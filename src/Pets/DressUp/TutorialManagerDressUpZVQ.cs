@@ -17,6 +17,7 @@ public class TutorialManagerDressUpZVQ : TutorialManager
 
     private UIWidget? mAccessoryItemToFlash;
     private PairData? mRewardPairData;
+    private bool mIsGiven;
 
     public bool pIsPlayingTutorial { get; private set; }
 
@@ -43,20 +44,18 @@ public class TutorialManagerDressUpZVQ : TutorialManager
     public void OnAccPairDataLoaded(PairData? inData, object? inUserData)
     {
         if (inData == null || this == null) return;
-        mRewardPairData = inData;
-        if (!inData.GetBoolValue(RewardedKey, false) && CommonInventoryData.pInstance is { } things)
-        {
-            things.AddItem(m_RewardItemId, 1);
-            things.Save((isSaved, _, _) =>
-            {
-                if (isSaved) inData.SetValueAndSave(RewardedKey, "true");
-            }, null);
-        }
+        GiveHat(inData);
         SetBars(WidgetState.NOT_INTERACTIVE);
         if (MapProgressionTutorialManager.IsDotTutorialInprogress(MapDots)) return;
         pIsPlayingTutorial = true;
         PlayTutorial();
     }
+
+    /// <summary>For who looks behind the curtain before the guide has come.</summary>
+    public void GiveHat() => PairDataConfig.pInstance?.Load(m_RewardItemKey, (record, _) =>
+    {
+        if (record != null && this != null) GiveHat(record);
+    }, null);
 
     /// <summary>Points at the thing to choose.</summary>
     public void FlashInventoryItem()
@@ -77,6 +76,18 @@ public class TutorialManagerDressUpZVQ : TutorialManager
     }
 
     public void OnTutorialComplete() => pIsPlayingTutorial = false;
+
+    private void GiveHat(PairData record)
+    {
+        mRewardPairData = record;
+        if (mIsGiven || record.GetBoolValue(RewardedKey, false) || CommonInventoryData.pInstance is not { } things) return;
+        mIsGiven = true;
+        things.AddItem(m_RewardItemId, 1);
+        things.Save((isSaved, _, _) =>
+        {
+            if (isSaved) record.SetValueAndSave(RewardedKey, "true");
+        }, null);
+    }
 
     private void Flash(bool isOn)
     {

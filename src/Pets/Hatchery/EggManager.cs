@@ -10,6 +10,9 @@ public delegate void ExitPaintModule(bool isDirty);
 /// <summary>Leads an egg from the brush to the birth certificate, and brings the pet that was in it to life.</summary>
 public class EggManager : Component
 {
+    /// <summary>The first pet of each kind counts for a trophy.</summary>
+    public const string KindHatched = "PetKinds";
+
     public UIEggPaint _UiEggPaint;
     public EggulatorEgg pEgg = new();
 
@@ -84,11 +87,10 @@ public class EggManager : Component
         RaisedPetManager.CreatePet(pData, place.Position, place.Rotation, Owner, "");
     }
 
-    /// <summary>The first pet of each kind counts for a trophy.</summary>
     private static void CountKinds(RaisedPetData born)
     {
         var kinds = RaisedPetData.pInactivePets.Append(born).Where(pet => pet.pStage >= RaisedPetStage.BABY).Select(pet => pet.PetTypeID).Distinct().Count();
-        AchievementNameIDMapConfig.pInstance?.SetAchievement("PetKinds", kinds);
+        AchievementNameIDMapConfig.pInstance?.SetAchievement(KindHatched, kinds);
     }
 
     public bool ShowGenderSelectionDB()

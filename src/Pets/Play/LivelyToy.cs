@@ -11,13 +11,19 @@ public class LivelyToy : PetToy
     /// <summary>It is larger on the grass than in the hand.</summary>
     private const float Size = 1.7f;
 
+    /// <summary>Seconds of a whole game.</summary>
+    private const float GameTime = 7.5f;
+
     public SoundClip? _Sound;
+
+    private double? mBegan;
 
     public void Begin(UiPetPlaySelect inTray)
     {
         if (inTray.pPet is not { } pet) return;
         (Transform.Position, Transform.Rotation, Transform.LocalScale) = (pet.transform.Position, pet.transform.Rotation, new Vector3(Size));
         inTray.mNextHomeTimerPaused = true;
+        mBegan = Clock.Game;
         Get<ClipPlayer>()?.Play();
         Initialize(inTray);
         if (Owner.FindChild("Look") is { } look) pet.SetLookAtObject(look.Transform, true, Vector3.Zero);
@@ -29,7 +35,16 @@ public class LivelyToy : PetToy
     public void OnPlayed(AIActor inActor)
     {
         if (mPlayUI is not { } tray) return;
+        mBegan = null;
         tray._PetPlayManager.OnActionDone(PetActions.CHEWTOY);
         tray.GoHome();
+    }
+
+    /// <summary>Whoever takes another toy in the middle has made the pet happy for as long as it played.</summary>
+    public override void OnDropObject()
+    {
+        base.OnDropObject();
+        if (mBegan is { } began) mPlayUI?.pPet?.UpdateActionMeters(PetActions.CHEWTOY, Math.Min((float)(Clock.Game - began) / GameTime, 1), false);
+        mBegan = null;
     }
 }

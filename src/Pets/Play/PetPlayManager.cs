@@ -164,7 +164,7 @@ public partial class PetPlayManager : ActivityManager
             return;
         }
         EnableUI(false);
-        if (type is PetToyType.FOODBOTTLE or PetToyType.FOODBOWL && !mPet.HasMood(Character_Mood.full) && mPetUI._PetRotationMarker != null) TurnToEat(thing, type);
+        if (type is PetToyType.FOODBOTTLE or PetToyType.FOODBOWL && !mPet.pIsSated && mPetUI._PetRotationMarker != null) TurnToEat(thing, type);
         else ApplyObject();
     }
 

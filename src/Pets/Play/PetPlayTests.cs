@@ -72,13 +72,16 @@ public class PetPlayTests
         CommonInventoryData.pInstance!.AddItem(3007, 1);
         GoToMeadow(game);
         Take(game, 3007);
-        game.Drag(Rest, Finger.Place(Hand.pPet!.Owner));
+        var pet = Hand.pPet!;
+        pet.SetMeter(RaisedPetMeterType.HAPPINESS, .4f);
+        game.Drag(Rest, Finger.Place(pet.Owner));
         var drum = Hand.pGivenObject!;
         game.Run(2);
         game.Tap("BtnOpen");
         game.Run(1);
         Take(game, 3001);
         Assert.That((drum == null, Hand.pObjectinHandType), Is.EqualTo((true, PetToyType.BALL)));
+        Assert.That(pet.GetMeterValue(RaisedPetMeterType.HAPPINESS), Is.InRange(.45f, .75f), "for as long as it played");
     }
 
     [Test]

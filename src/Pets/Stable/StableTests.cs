@@ -104,6 +104,26 @@ public class StableTests
     }
 
     [Test]
+    public void BehindTheCurtainLiesAHatWhicheverWayTheChildCame()
+    {
+        Hatch(1);
+        ResourceManager.LoadLevel("PetMeadow");
+        mGame.RunUntil(() => Stage.Scene.Name == "PetMeadow" && !ResourceManager.pLevelLoading, "the meadow");
+        EnterBarn();
+        mGame.RunUntil(() => UserState.TutorialComplete("BarnTutorial"), "the end of the welcome");
+        for (var visit = 0; visit < 2; visit++)
+        {
+            mGame.Tap("Screen/BtnDress");
+            mGame.RunUntil(() => Stage.Find("Wardrobe/Things/Viewport/Content/A hat for pets") != null, "the hat");
+            mGame.Run(1);
+            mGame.Tap("Wardrobe/BtnBack");
+            mGame.RunUntil(() => Stage.Find("Screen/BtnDress") is { IsActive: true }, "the barn again");
+            mGame.Run(3);
+        }
+        Assert.That(CommonInventoryData.pInstance!.GetQuantity(3612), Is.EqualTo(1));
+    }
+
+    [Test]
     public void ANewPetFindsTheOldOneAtHome()
     {
         var old = Hatch(1)[0];

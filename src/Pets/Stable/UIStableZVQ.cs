@@ -76,7 +76,7 @@ public class UIStableZVQ : UIStable
         if (widget == m_BtnHatch) GoToNest();
         else if (widget == m_BtnPlay && m_WumblePlayAreaSelection != null) m_WumblePlayAreaSelection.Active = true;
         else if (widget == m_BtnPlay) Load(m_PlaySceneKey);
-        else if (widget == m_BtnDressup && m_DressUpTransition != null) m_DressUpTransition.GoToDressUp();
+        else if (widget == m_BtnDressup) GoToDressUp();
     }
 
     public void GoToStore()
@@ -128,6 +128,12 @@ public class UIStableZVQ : UIStable
     private static void Load(string key)
     {
         if (GameConfig.GetKeyData(key) is { } level) ResourceManager.LoadLevel(level);
+    }
+
+    private void GoToDressUp()
+    {
+        if (m_TutorialManagerDressUp != null) m_TutorialManagerDressUp.GiveHat();
+        if (m_DressUpTransition != null) m_DressUpTransition.GoToDressUp();
     }
 
     private void GoToNest()

@@ -3,10 +3,10 @@ namespace DEZidaz;
 /// <summary>Also counts lessons that were finished while the server was away.</summary>
 public class AchievementManagerZVQ : AchievementManager
 {
-    private const string MapPrefix = "Map_";
-
     /// <summary>Films can be watched whatever the lessons are.</summary>
-    private const string Video = "Video";
+    public const string Video = "Video";
+
+    private const string MapPrefix = "Map_";
 
     private static object? mSynced;
 

@@ -46,10 +46,14 @@ public class MapProgressionTutorialManager : TutorialManager
     public static bool IsSetupDone() => pInstance == null || pInstance.mIsTutorialSetupDone || !pInstance.Includes(ResourceManager.pCurrentLevel);
 
     /// <summary>Something is explained on the map, or will be in a moment: what else there is to tell waits.</summary>
-    public static bool pIsExplaining => !IsSetupDone() || pInstance is { mIsPartRunning: true } guide && guide.Includes(ResourceManager.pCurrentLevel);
+    public static bool pIsExplaining => !IsSetupDone() || pInstance is { mIsPartRunning: true, mTutorialStepHandler: not TutorialStepHandlerAsync } guide && guide.Includes(ResourceManager.pCurrentLevel);
 
     public static bool IsDotTutorialInprogress(int dotCount) =>
         pInstance != null && Array.Find(pInstance.m_StepInfo, step => step.m_DotIndex == dotCount) is { pIsRunning: true, pIsCompleted: false };
+
+    /// <summary>The child was told of a place: what is said of it goes on there.</summary>
+    public static bool IsWaitingFor(string message) =>
+        pInstance?.mTutorialStepHandler is TutorialStepHandlerAsync waiting && waiting.pTutStep._StepDetails._AsyncMessageString == message && !ResourceManager.pLevelLoading;
 
     /// <summary>-1 while none runs.</summary>
     public static int GetActiveTutorialDotIndex() => pInstance == null ? -1 : (pInstance.mCurrentStepInfo?.m_DotIndex ?? 0) - 1;
@@ -101,6 +105,12 @@ public class MapProgressionTutorialManager : TutorialManager
             mUIStore._TxtCoinsTotal.pText = (Money.pGameCurrency + m_RewardTicketCount).ToString(CultureInfo.InvariantCulture);
     }
 
+    /// <summary>A place that the child leaves in the middle isn't known yet.</summary>
+    public override void TutorialManagerAsyncMessage(string message)
+    {
+        if (IsWaitingFor(message)) base.TutorialManagerAsyncMessage(message);
+    }
+
     /// <summary>The child has bought something in the shop: the first time it gets some coins back.</summary>
     public void OnBuyButtonClicked(int quantity, bool showBuyPopup)
     {
@@ -146,6 +156,12 @@ public class MapProgressionTutorialManager : TutorialManager
             mIsTutorialSetupDone = true;
             yield break;
         }
+        // Who went on without a look at its house knows the way, too.
+        if (CompletedDots > LastDot)
+        {
+            Exit();
+            yield break;
+        }
         yield return Wait.Seconds(FilmDelay);
         while (Stage.FindFirst<CutsceneManager>() is { pIsCutSceneActive: true } || Speech.pIsSpeaking) yield return null;
         if (Array.Find(m_StepInfo, step => step.m_DotIndex == CompletedDots && step is { pIsRunning: false, pIsCompleted: false }) is { } next) Begin(next);
@@ -188,6 +204,12 @@ public class MapProgressionTutorialManager : TutorialManager
         {
             FlashCategory();
             return;
+        }
+        if (mTutorialStepHandler is TutorialStepHandlerAsync && mCurrentStepInfo?.pSubStep is { } told)
+        {
+            // Nobody has to go where the map sends it, and it says so once.
+            told.pIsCompleted = true;
+            Unlock();
         }
         if (stepIdx != mCurrentStepInfo?.pSubStep?.m_StartIndex) return;
         var awaited = pCurrentStep!._StepDetails._WaitForClickableObject;

@@ -180,7 +180,7 @@ public class UIVideos : UI
     /// <summary>Seen to the end, or closed.</summary>
     private void OnVideoEnded(FilmPlayer player)
     {
-        Owner.Send("SetAchievement", "Video");
+        Owner.Send("SetAchievement", AchievementManagerZVQ.Video);
         SoundChannel.SetVolumeForPool(1, Music);
         mUIVideocontroller.pVisible = false;
         _VideosMenu.pSelectedWidget = null;
