@@ -64,6 +64,8 @@ public class Bee : QuestionObject
         mPlace = _OffScreenStartMarker.Position.AsVector2();
         Transform.LocalEuler = Vector3.Zero;
         Forget();
+        // A finger that still rests on the last answer doesn't choose the next.
+        mRegisteredFingerID.Clear();
         FlyTo(_OnScreenStartMarker.Position.AsVector2(), _AnimSpeed, EaseType.EaseOutBack, OnAnimationDone, EntryDelay);
     }
 
@@ -103,7 +105,6 @@ public class Bee : QuestionObject
     private void Forget()
     {
         StopRoutine(mTumble);
-        mRegisteredFingerID.Clear();
         (mGoal, mMovingByInput, _IsGodMode) = (null, false, false);
     }
 
@@ -118,16 +119,17 @@ public class Bee : QuestionObject
 
     private void OnFingerDown(int finger, Vector2 fromTop)
     {
-        if (!pIsSteered || UI._GlobalExclusiveUI != null || TouchManager.pInstance!.TouchStartedOnUI(finger)) return;
+        if (UI._GlobalExclusiveUI != null || TouchManager.pInstance!.TouchStartedOnUI(finger)) return;
         var place = LaneView.ToWorld(new Vector2(fromTop.X, Screen.Height - fromTop.Y));
         if (pIsSentByTaps)
         {
-            FindAnswerBoxAndMove(place);
+            if (pIsSteered) FindAnswerBoxAndMove(place);
             return;
         }
         mRegisteredFingerID.Remove(finger);
         mRegisteredFingerID.Add(finger);
-        (mGoal, mTouchedAt) = (place, Clock.Game);
+        // Who comes too early leads it as soon as it is there.
+        (mGoal, mTouchedAt) = (pIsSteered ? place : null, Clock.Game);
     }
 
     private void OnFingerUp(int finger, Vector2 fromTop)
@@ -139,7 +141,11 @@ public class Bee : QuestionObject
     private Vector2 GetDirectionToMove()
     {
         var keys = new Vector2(Math.Sign(ZVInput.GetAxis(_HorizontalAxis)), Math.Sign(ZVInput.GetAxis(_VerticalAxis)));
-        if (keys != Vector2.Zero) return keys;
+        if (keys != Vector2.Zero)
+        {
+            mGoal = null;
+            return keys;
+        }
         if (mRegisteredFingerID.Count > 0 && ZVInput.GetFingerOrMousePos(mRegisteredFingerID[^1]) is { } finger) mGoal = LaneView.ToWorld(finger.AsVector2());
         if (mGoal is not { } goal) return Vector2.Zero;
         var way = goal - mPlace;

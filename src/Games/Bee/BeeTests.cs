@@ -34,4 +34,63 @@ public class BeeTests
         manager.OnGameComplete();
         Assert.That(manager.pLevel, Is.EqualTo(1), "for the next game");
     }
+
+    [Test]
+    public void WhoIsSweptAwayIsNotFollowed()
+    {
+        using var game = HeadlessGame.Start("Bee");
+        var lanes = Stage.FindFirst<LaneController>()!;
+        game.RunUntil(() => Stage.FindFirst<Obstacle>() != null, "the lanes");
+        game.Run(1);
+        var isSwept = false;
+        lanes.Reset(() => isSwept = true);
+        game.RunUntil(() => isSwept, "the end");
+        Assert.That(Stage.FindAll<Obstacle>().Where(obstacle => MathF.Abs(obstacle.Transform.Position.X) < 6.4f), Is.Empty);
+    }
+
+    [Test]
+    public void AFingerThatRestsLeadsAlsoAfterABump()
+    {
+        using var game = HeadlessGame.Start("Bee", grade: Grade.First);
+        var (manager, bee) = (Stage.FindFirst<GameManager>()!, Stage.FindFirst<Bee>()!);
+        game.Run(.5f);
+        Finger.Press(new Vector2(300, 50));
+        game.RunUntil(() => bee.Transform.Position.X < -2, "the bee, to who came too early");
+        game.RunUntil(() => manager.FindMove(true) != null, "the first question");
+        Stage.FindFirst<Obstacle>()!.Transform.Position = bee.Transform.Position;
+        game.RunUntil(() => !bee.pIsSteered, "a bump");
+        game.RunUntil(() => bee.pIsSteered && bee.Transform.Position.X > -1, "its place");
+        game.RunUntil(() => bee.Transform.Position.X < -2, "the bee once more");
+    }
+
+    [Test]
+    public void ABumpDoesNotKeepTheAnswerBack()
+    {
+        using var game = HeadlessGame.Start("Bee", grade: Grade.First);
+        var (manager, bee) = (Stage.FindFirst<GameManager>()!, Stage.FindFirst<Bee>()!);
+        game.RunUntil(() => manager.FindMove(true) != null, "the first question");
+        var question = manager.pQuestion;
+        for (var misses = 0; misses < 2; misses++)
+        {
+            game.RunUntil(() => manager.FindMove(false) != null, "a wrong flower");
+            bee.Transform.Position = manager.FindMove(false)!.Value.What.Transform.Position;
+            game.RunUntil(() => !bee.pIsSteered, "the way back");
+        }
+        game.RunUntil(() => !bee.Enabled, "the name of the right answer");
+        // A bump in the middle of it.
+        bee._AnimSpeed = .3f;
+        Stage.FindFirst<Obstacle>()!.Transform.Position = bee.Transform.Position += Vector3.UnitY;
+        game.RunUntil(() => manager.pQuestion != question, "the next question");
+    }
+
+    [Test]
+    public void AFlowerCanBeTappedAtItsPetals()
+    {
+        using var game = HeadlessGame.Start("Bee");
+        var (manager, bee) = (Stage.FindFirst<GameManager>()!, Stage.FindFirst<Bee>()!);
+        game.RunUntil(() => manager.FindMove(true) != null, "the first question");
+        var flower = manager.FindMove(true)!.Value.What;
+        game.Tap(Finger.Place(flower) + new Vector2(0, Screen.Height * .115f));
+        Assert.That(bee.pIsSteered, Is.False);
+    }
 }

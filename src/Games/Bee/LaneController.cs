@@ -65,7 +65,11 @@ public class LaneController : ZVBehaviour
     private void SetupLane(int index, LevelData.LaneData lane)
     {
         lane._LaneObj = new SceneObject("Lane" + index.ToString(CultureInfo.InvariantCulture), Owner);
-        if (lane._ObstacleObjs.Length == 0 || lane._MinimumSafetySpace <= 0) return;
+        if (lane._ObstacleObjs.Length == 0 || lane._MinimumSafetySpace <= 0)
+        {
+            ZVDebug.Log($"No obstacles on lane {index}");
+            return;
+        }
         var (count, x) = (GetMaxObstaclesOnLane(lane), 0f);
         for (var i = 0; i < count; i++)
         {

@@ -68,10 +68,11 @@ public abstract class GameManager : QuestionGame
     /// <summary>The question has been brought to a place.</summary>
     protected virtual void OnAnswerBoxSelected(AnswerObject answerBox)
     {
-        var (isCorrect, isShown) = (IsCorrectAnswerSelected(answerBox), mIsPlacing);
+        // A question that was lost counts once, whoever then finds the way.
+        var (isCorrect, isLost) = (IsCorrectAnswerSelected(answerBox), mIsPlacing || mMaxAllowedAttemptPerQuestion > 0 && mMisses >= mMaxAllowedAttemptPerQuestion);
         if (Take(answerBox.pAnswerContent!))
         {
-            if (!isShown) mQAData.IncreaseCount(isCorrect, mMaxAllowedAttemptPerQuestion);
+            if (!isLost) mQAData.IncreaseCount(isCorrect, mMaxAllowedAttemptPerQuestion);
             answerBox.Play(isCorrect ? AnswerObject.Right : AnswerObject.Wrong);
         }
         mCurrentQuestion!.OnCollisionWithAnswerBox(isCorrect);
@@ -121,6 +122,8 @@ public abstract class GameManager : QuestionGame
         correctAnswerBox.Play(AnswerObject.Prompt);
         yield return Speech.Say(_PromptAnswerVO.ElementAtOrDefault(Chance.Range(0, _PromptAnswerVO.Length)), correctAnswerBox.pAnswerContent.FindPart(AssetType.Sound)?.pVO);
         question.Enabled = true;
+        // It may have been sent back meanwhile.
+        while (mIsPlacing && FindMove(true) == null) yield return null;
         if (mIsPlacing && FindMove(true) is { } move) Lead(move);
     }
 }

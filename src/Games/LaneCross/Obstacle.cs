@@ -47,8 +47,12 @@ public class Obstacle : ZVBehaviour
         if (Transform.Position.X * pSpeed > 0 && MathF.Abs(Transform.Position.X) > edge) pOnBecameInvisible?.Invoke(Transform, pLaneIndex);
     }
 
-    /// <summary>Its lane is swept: it doesn't come back.</summary>
-    public void Reset() => mReset = true;
+    /// <summary>Its lane is swept: it doesn't come back, and who still waits beyond the edge doesn't come at all.</summary>
+    public void Reset()
+    {
+        mReset = true;
+        if (mVisibleRenders == 0) Owner.Active = false;
+    }
 
     private void OnChildVisibilityChanged(bool isVisible)
     {

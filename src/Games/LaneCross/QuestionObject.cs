@@ -59,7 +59,7 @@ public abstract class QuestionObject : ZVBehaviour
     /// <summary>Flies to the answer that lies there.</summary>
     public void FindAnswerBoxAndMove(Vector2 place)
     {
-        if (FlatWorld.At(place).OrNull()?.Get<AnswerObject>() is { } box) MoveToAnswerBox(box.Transform.Position.AsVector2());
+        if (FlatWorld.At(place).OrNull()?.Owner.GetAbove<AnswerObject>() is { pIsVisible: true } box) MoveToAnswerBox(box.Transform.Position.AsVector2());
     }
 
     protected void FlyTo(Vector2 place, float speed, EaseType ease, Action? then, float delay = 0)
