@@ -98,7 +98,7 @@ public class GameManager : LaneCross.GameManager
     {
         var (ship, isCorrect) = (mCurrentQuestion!, IsCorrectAnswerSelected(answerBox));
         if (!isCorrect) HighLightCorrectAnswer();
-        mDragDropController.DetachObjectFromPointer();
+        LetGo(ship);
         base.OnAnswerBoxSelected(answerBox);
         if (!isCorrect) return;
         answerBox.SetVisibilty(false);
@@ -106,7 +106,7 @@ public class GameManager : LaneCross.GameManager
     }
 
     private AnswerObject? GetAnswer(QuestionObject ship, bool isRight) =>
-        mAnswerBoxes.Find(house => house.pIsVisible && ship._QuestionData!.Answers!.Contains(house.pAnswerContent!) == isRight);
+        mAnswerBoxes.Find(house => house.pIsVisible && (house.pAnswerContent!.IsCorrectAnswer && ship._QuestionData!.Answers!.Contains(house.pAnswerContent)) == isRight);
 
     /// <summary>The house to which the ship belongs lights up.</summary>
     private void HighLightCorrectAnswer()
@@ -186,9 +186,15 @@ public class GameManager : LaneCross.GameManager
         return Rect.FromCorners(corners[0].AsVector2(), corners[2].AsVector2());
     }
 
+    /// <summary>The child may have another ship in hand: that one stays there.</summary>
+    private void LetGo(QuestionObject ship)
+    {
+        if (mDragDropController.pSelectedObject == ship.Owner) mDragDropController.DetachObjectFromPointer();
+    }
+
     private void OnQuestionCollidesWithObstacle(Ship ship)
     {
-        mDragDropController.DetachObjectFromPointer();
+        LetGo(ship);
         ship.ResetToOnScreenPosition();
         mSelectedQuestionObstacleHitCount++;
         if (mSelectedQuestionObstacleHitCount == mHitCountToRemoveLane) _LevelManager.ClearObstacles();

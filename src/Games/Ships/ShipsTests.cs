@@ -9,6 +9,19 @@ public class ShipsTests
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Ships");
 
     [Test]
+    public void AShipStaysInHandWhileAnotherIsHit()
+    {
+        using var game = HeadlessGame.Start("Ships");
+        game.RunUntil(() => Stage.FindFirst<LevelManager>() is { pQuestions.Count: > 0 } bay && bay.pQuestions.TrueForAll(ship => ship.mMovingByInput), "ships at anchor");
+        var bay = Stage.FindFirst<LevelManager>()!;
+        var (hit, held) = (bay.pQuestions[0], bay.pQuestions[^1]);
+        Finger.Press(Finger.Place(held.Owner));
+        hit.Transform.Position = bay.pObstacles[0].Transform.Position;
+        Finger.Ticks(5);
+        Assert.That((hit.mMovingByInput, Stage.FindFirst<DragDropController>()!.pSelectedObject), Is.EqualTo((false, held.Owner)));
+    }
+
+    [Test]
     public void ALevelInTheSceneComesFirst()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
