@@ -165,7 +165,9 @@ public class GameManager : LaneCross.GameManager
 
     private void OnObjectSelected(SceneObject selected)
     {
-        mCurrentQuestion = selected.Get<Ship>()!;
+        var ship = selected.Get<Ship>()!;
+        ship.StopOnWay();
+        mCurrentQuestion = ship;
         ResetIdle();
         if (mCurrentQuestion._QuestionData.FindPart(AssetType.Sound)?.pVO.OrNull() is { } name) Speech.Say(name);
     }
@@ -173,9 +175,10 @@ public class GameManager : LaneCross.GameManager
     /// <summary>Whoever could no longer be seen or touched goes back to its place.</summary>
     private void OnObjectDropped(SceneObject dropped, SceneObject? under)
     {
-        if (dropped.Get<Ship>() is not { mMovingByInput: true } ship) return;
+        // Who leaves the game drops it, too.
+        if (dropped.Get<Ship>() is not { mMovingByInput: true } ship || Camera.Main is not { } camera) return;
         var box = ship.collider2D!.WorldBox;
-        var covered = Rect.FromCorners(Camera.Main!.WorldToScreen(box.Min).AsVector2(), Camera.Main.WorldToScreen(box.Max).AsVector2());
+        var covered = Rect.FromCorners(camera.WorldToScreen(box.Min).AsVector2(), camera.WorldToScreen(box.Max).AsVector2());
         if (m_UiListToRestrictShip.Exists(widget => GetRect(widget).Overlaps(covered))) ship.ResetToOnScreenPosition();
     }
 
