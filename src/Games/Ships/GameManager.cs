@@ -98,7 +98,7 @@ public class GameManager : LaneCross.GameManager
     {
         var (ship, isCorrect) = (mCurrentQuestion!, IsCorrectAnswerSelected(answerBox));
         if (!isCorrect) HighLightCorrectAnswer();
-        mDragDropController.DetachObjectFromPointer();
+        LetGo(ship);
         base.OnAnswerBoxSelected(answerBox);
         if (!isCorrect) return;
         answerBox.SetVisibilty(false);
@@ -106,7 +106,7 @@ public class GameManager : LaneCross.GameManager
     }
 
     private AnswerObject? GetAnswer(QuestionObject ship, bool isRight) =>
-        mAnswerBoxes.Find(house => house.pIsVisible && ship._QuestionData!.Answers!.Contains(house.pAnswerContent!) == isRight);
+        mAnswerBoxes.Find(house => house.pIsVisible && (house.pAnswerContent!.IsCorrectAnswer && ship._QuestionData!.Answers!.Contains(house.pAnswerContent)) == isRight);
 
     /// <summary>The house to which the ship belongs lights up.</summary>
     private void HighLightCorrectAnswer()
@@ -165,7 +165,9 @@ public class GameManager : LaneCross.GameManager
 
     private void OnObjectSelected(SceneObject selected)
     {
-        mCurrentQuestion = selected.Get<Ship>()!;
+        var ship = selected.Get<Ship>()!;
+        ship.StopOnWay();
+        mCurrentQuestion = ship;
         ResetIdle();
         if (mCurrentQuestion._QuestionData.FindPart(AssetType.Sound)?.pVO.OrNull() is { } name) Speech.Say(name);
     }
@@ -173,9 +175,10 @@ public class GameManager : LaneCross.GameManager
     /// <summary>Whoever could no longer be seen or touched goes back to its place.</summary>
     private void OnObjectDropped(SceneObject dropped, SceneObject? under)
     {
-        if (dropped.Get<Ship>() is not { mMovingByInput: true } ship) return;
+        // Who leaves the game drops it, too.
+        if (dropped.Get<Ship>() is not { mMovingByInput: true } ship || Camera.Main is not { } camera) return;
         var box = ship.collider2D!.WorldBox;
-        var covered = Rect.FromCorners(Camera.Main!.WorldToScreen(box.Min).AsVector2(), Camera.Main.WorldToScreen(box.Max).AsVector2());
+        var covered = Rect.FromCorners(camera.WorldToScreen(box.Min).AsVector2(), camera.WorldToScreen(box.Max).AsVector2());
         if (m_UiListToRestrictShip.Exists(widget => GetRect(widget).Overlaps(covered))) ship.ResetToOnScreenPosition();
     }
 
@@ -186,9 +189,15 @@ public class GameManager : LaneCross.GameManager
         return Rect.FromCorners(corners[0].AsVector2(), corners[2].AsVector2());
     }
 
+    /// <summary>The child may have another ship in hand: that one stays there.</summary>
+    private void LetGo(QuestionObject ship)
+    {
+        if (mDragDropController.pSelectedObject == ship.Owner) mDragDropController.DetachObjectFromPointer();
+    }
+
     private void OnQuestionCollidesWithObstacle(Ship ship)
     {
-        mDragDropController.DetachObjectFromPointer();
+        LetGo(ship);
         ship.ResetToOnScreenPosition();
         mSelectedQuestionObstacleHitCount++;
         if (mSelectedQuestionObstacleHitCount == mHitCountToRemoveLane) _LevelManager.ClearObstacles();

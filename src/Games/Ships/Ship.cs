@@ -46,6 +46,12 @@ public class Ship : QuestionObject
         ResetToOffSetPosition(EntryDelay, EaseType.EaseOutBack);
     }
 
+    /// <summary>The child takes it over, even if it was sent to a house.</summary>
+    public void StopOnWay()
+    {
+        if (mIsSent) OnAnimationDone();
+    }
+
     /// <summary>Goes under and comes up again at its place.</summary>
     public void ResetToOnScreenPosition()
     {

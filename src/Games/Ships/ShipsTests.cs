@@ -9,6 +9,34 @@ public class ShipsTests
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Ships");
 
     [Test]
+    public void AShipStaysInHandWhileAnotherIsHit()
+    {
+        using var game = HeadlessGame.Start("Ships");
+        var bay = AwaitShips(game);
+        var (hit, held) = (bay.pQuestions[0], bay.pQuestions[^1]);
+        Finger.Press(Finger.Place(held.Owner));
+        hit.Transform.Position = bay.pObstacles[0].Transform.Position;
+        Finger.Ticks(5);
+        Assert.That((hit.mMovingByInput, Stage.FindFirst<DragDropController>()!.pSelectedObject), Is.EqualTo((false, held.Owner)));
+    }
+
+    [Test]
+    public void AShipOnItsWayCanBeTaken()
+    {
+        using var game = HeadlessGame.Start("Ships");
+        var bay = AwaitShips(game);
+        bay.ClearObstacles();
+        var ship = bay.pQuestions[0];
+        ship.MoveToAnswerBox(Vector2.Zero);
+        Finger.Ticks(20);
+        Finger.Press(Finger.Place(ship.Owner));
+        Finger.Move(new Vector2(900, 400));
+        Finger.Lift();
+        game.Run(1);
+        Assert.That(Vector2.Distance(Finger.Place(ship.Owner), new Vector2(900, 400)), Is.LessThan(5));
+    }
+
+    [Test]
     public void ALevelInTheSceneComesFirst()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
@@ -19,5 +47,11 @@ public class ShipsTests
         ResourceManager.LoadLevel("Ships");
         game.RunUntil(() => Stage.FindFirst<LevelManager>() is { pQuestions.Count: > 0 }, "ships");
         Assert.That(Stage.FindFirst<LevelManager>()!.pQuestions, Has.All.Matches<Ship>(ship => ship.Owner.Parent == level));
+    }
+
+    private static LevelManager AwaitShips(HeadlessGame game)
+    {
+        game.RunUntil(() => Stage.FindFirst<LevelManager>() is { pQuestions.Count: > 0 } bay && bay.pQuestions.TrueForAll(ship => ship.mMovingByInput), "ships at anchor");
+        return Stage.FindFirst<LevelManager>()!;
     }
 }

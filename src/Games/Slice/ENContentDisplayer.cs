@@ -22,6 +22,9 @@ public class ENContentDisplayer : Component
     private void Show(ContentDisplayer face, Texture? picture, string text, float from, float part, float pivot)
     {
         face.SetDisplayContent(picture == null ? null : Sprite.Create(picture, new Rect(picture.Width * from, 0, picture.Width * part, picture.Height), new Vector2(pivot, .5f), Math.Max(picture.Width, picture.Height) / _Size), text);
-        if (picture == null && text.Length > 0) face.Text!.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(face.Text, _Size * part, text, .002f, .006f, .0002f);
+        if (picture != null || text.Length == 0) return;
+        // Half a word ends at the cut.
+        face.Text!.Alignment = pivot switch { 0 => TextAlignment.MiddleLeft, 1 => TextAlignment.MiddleRight, _ => TextAlignment.MiddleCenter };
+        face.Text.CharacterSize = TextMeshUtil.GetBestFitCharacterSize(face.Text, _Size * part, text, .002f, .006f, .0002f);
     }
 }

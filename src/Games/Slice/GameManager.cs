@@ -126,7 +126,7 @@ public class GameManager : QuestionGame
         if (mDragFingerID == NoFinger || ZVInput.GetFingerOrMousePos(mDragFingerID) is not { } finger) return;
         var place = finger.AsVector2();
         var way = Vector2.Distance(place, mLastTouchPosition);
-        if (way > m_MinDragDistance)
+        if (way > m_MinDragDistance && !pIsGamePaused)
         {
             Shine(place);
             if (way > m_SliceSoundDistance && !mIsHeard) Effects.Play(m_SliceSound);
