@@ -77,7 +77,7 @@ public class UIAvatarDisplay : UI
     protected override void Update()
     {
         base.Update();
-        Turn(mTurnButtons.pWay * _RotationSpeed * Clock.Delta);
+        if (mTurnButtons.pWay is not 0 and var way) Turn(way * _RotationSpeed * Clock.Delta);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

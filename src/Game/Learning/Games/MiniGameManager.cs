@@ -282,20 +282,27 @@ public partial class MiniGameManager : ZVBehaviour
         var scene = ResourceManager.pCurrentLevel;
         var here = (MiniGamesConfig.pInstance?._MiniGamesInfo ?? []).Where(game => game._GameData._Scene == scene).ToList();
         var nodes = (inMaps ?? []).SelectMany(map => map.All()).ToList();
-        var own = nodes.Find(node => here.Exists(game => game._GameData._GameID.Length > 0 && game._GameData._GameID == node.Id))
+        OrvaloContentManager.pSelectedGame = nodes.Find(node => here.Exists(game => game._GameData._GameID.Length > 0 && game._GameData._GameID == node.Id))
             ?? nodes.Find(node => node.GameName == scene || here.Exists(game => game._Name == node.GameName));
-        var elsewhere = here.Find(game => game._GameData._GameID.Length > 0)?._GameData._GameID;
-        OrvaloContentManager.pSelectedGame = own ?? (elsewhere == null ? nodes.Find(node => node.GameName == Lender) : null);
-        if (own == null && elsewhere != null)
+        if (OrvaloContentManager.pSelectedGame == null) Borrow(here.Find(game => game._GameData._GameID.Length > 0)?._GameData._GameID, nodes);
+        _ContentManager.Init(OnContentLoaded);
+    }
+
+    private void Borrow(string? elsewhere, List<UserProductMap> nodes)
+    {
+        if (elsewhere != null)
         {
             OrvaloContentManager.pSelectedGameID = elsewhere;
         }
-        else if (own == null && _ContentManager._SampleQuestions is { Length: > 0 } sample)
+        else if (_ContentManager._SampleQuestions is { Length: > 0 } sample)
         {
             OrvaloContentManager.pSelectedGameID = sample;
             _ContentManager.UseLocalContentResponseJSON(true);
         }
-        _ContentManager.Init(OnContentLoaded);
+        else
+        {
+            OrvaloContentManager.pSelectedGame = nodes.Find(node => node.GameName == Lender);
+        }
     }
 
     /// <summary>Ends when the tutorial does, however that happens.</summary>
