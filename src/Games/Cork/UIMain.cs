@@ -29,7 +29,7 @@ public class UIMain : UI
     public void DisplayQuestion(Question question)
     {
         _QuestionCard.pVisible = question.ShowOn(_QuestionCard);
-        DisplayAnswers(question.Answers ?? []);
+        DisplayAnswers(question.DealAnswers(_AnswerCards.Count));
         SetBoardInteraction(true);
     }
 
@@ -88,12 +88,9 @@ public class UIMain : UI
 
     private UIButton? FindRight() => _AnswerCards.Find(card => card.pData is Answer { IsCorrectAnswer: true });
 
-    /// <summary>By chance, but the right answer always gets a card.</summary>
-    private void DisplayAnswers(List<Answer> answers)
+    private void DisplayAnswers(Answer[] answers)
     {
-        Answer[] shown = [.. answers.OrderByDescending(answer => answer.IsCorrectAnswer).Take(_AnswerCards.Count)];
-        Utilities.Shuffle(shown);
-        for (var i = 0; i < _AnswerCards.Count; i++) DisplayAnswer(i, shown.ElementAtOrDefault(i));
+        for (var i = 0; i < _AnswerCards.Count; i++) DisplayAnswer(i, answers.ElementAtOrDefault(i));
     }
 
     private void DisplayAnswer(int index, Answer? answer)

@@ -65,8 +65,7 @@ public class DominoesTutorialManager : TutorialManager
         var player = m_DominoesController.pPlayers[0];
         if (player.DominoToPlay(m_DominoesController.pBoard, m_DominoesController.pOpenEnds) is not { } fitting) return;
         foreach (var domino in player.pDominoInHand) domino.SetDisable(domino != fitting);
-        var first = m_DominoesController.pDefaultDominoOnBoard!;
-        mMatchingPips = fitting.pPips1.pMatchID == first.pPips1.pMatchID || fitting.pPips1.pMatchID == first.pPips2.pMatchID ? fitting.pPips1 : fitting.pPips2;
+        mMatchingPips = m_DominoesController.pDefaultDominoOnBoard!.BelongsTo(fitting.pPips1) ? fitting.pPips1 : fitting.pPips2;
         FlashMatch(true);
     }
 

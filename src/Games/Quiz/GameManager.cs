@@ -89,7 +89,7 @@ public class GameManager : QuestionGame
         }
         (mIsFound, mCanLoadQuestion) = (false, false);
         ActivateFloatingObjects(FloatingObject.ObjectType.AnswerObject, false);
-        InitAnswers(question.Answers ?? []);
+        InitAnswers(question.DealAnswers(m_AnswerBalloons.Length));
         ActivateFloatingObjects(FloatingObject.ObjectType.AnswerObject, true);
         EnableAnswerBalloons(!m_EnableBalloonsOnPromptDone || mHeard == question);
         yield return Answered();
@@ -112,12 +112,9 @@ public class GameManager : QuestionGame
         foreach (var balloon in m_AnswerBalloons) balloon.SetTexture(mTexture);
     }
 
-    /// <summary>By chance, but the right answer always gets a balloon.</summary>
-    private void InitAnswers(List<Answer> answers)
+    private void InitAnswers(Answer[] answers)
     {
-        Answer[] shown = [.. answers.OrderByDescending(answer => answer.IsCorrectAnswer).Take(m_AnswerBalloons.Length)];
-        Utilities.Shuffle(shown);
-        for (var i = 0; i < m_AnswerBalloons.Length; i++) m_AnswerBalloons[i].InitAnswer(shown.ElementAtOrDefault(i));
+        for (var i = 0; i < m_AnswerBalloons.Length; i++) m_AnswerBalloons[i].InitAnswer(answers.ElementAtOrDefault(i));
     }
 
     /// <summary>Balloons without an answer stay away.</summary>

@@ -16,6 +16,14 @@ public static class ContentParts
     public static SoundClip? GetSound(this Base? content, string subType) =>
         content?.Parts?.Find(part => string.Equals(part.AssetSubType, subType, StringComparison.OrdinalIgnoreCase) && part.pVO != null)?.pVO;
 
+    /// <summary>For so many places, by chance; the right answer always gets one.</summary>
+    public static Answer[] DealAnswers(this Question question, int places)
+    {
+        Answer[] dealt = [.. (question.Answers ?? []).OrderByDescending(answer => answer.IsCorrectAnswer).Take(places)];
+        Utilities.Shuffle(dealt);
+        return dealt;
+    }
+
     /// <summary>On a card: its picture, or else its text. True if there is one of them.</summary>
     public static bool ShowOn(this Base? content, UIWidget card)
     {
