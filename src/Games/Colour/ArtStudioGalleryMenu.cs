@@ -81,7 +81,7 @@ public class ArtStudioGalleryMenu : UIMenu
     /// <summary>A picture that is still on its way home belongs to others until it is there.</summary>
     private IEnumerator Load(GallerySlot slot, int index)
     {
-        while (ImageData.GetSlotState(Drawings, index) is ImageData.SlotState.SAVE_PENDING or ImageData.SlotState.DELETE_PENDING) yield return null;
+        while (ImageData.IsBusy(Drawings, index)) yield return null;
         ImageData.LoadImage(Drawings, index, result => OnImageLoaded(slot, result.pImage));
     }
 

@@ -90,7 +90,7 @@ public class ArtWorkData
     }
 
     /// <summary>An earlier save, or a deletion, is still under way.</summary>
-    public static bool IsBusy(int slot) => IsBusy(Shown, slot) || IsBusy(Paint, slot);
+    public static bool IsBusy(int slot) => ImageData.IsBusy(Shown, slot) || ImageData.IsBusy(Paint, slot);
 
     /// <summary>Both pictures at once, so that neither is missing if the game is killed; tells whether they have arrived at home. Not while the slot is busy.</summary>
     public void SaveData(int slot, Action<bool> onSaved)
@@ -130,8 +130,6 @@ public class ArtWorkData
         });
         return true;
     }
-
-    private static bool IsBusy(string type, int slot) => ImageData.GetSlotState(type, slot) is ImageData.SlotState.SAVE_PENDING or ImageData.SlotState.DELETE_PENDING;
 
     private static ImageDataDecal Store(ArtDecalData decal)
     {

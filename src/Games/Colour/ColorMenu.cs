@@ -16,18 +16,15 @@ public class ColorMenu : MenuBase
 
     private Bitmap mFillTextureBMP;
     private Color mColor;
-    private UIWidget? mSelectedTool;
     private int mSelectedToolIndex;
 
     public void SelectTool(UIWidget widget)
     {
-        (mSelectedTool, mSelectedToolIndex) = (widget, FindWidgetIndex(widget));
+        mSelectedToolIndex = FindWidgetIndex(widget);
         GenerateColorStamp(mColor);
     }
 
     public void SelectPreviousTool() => SelectTool(pChildWidgets[mSelectedToolIndex]);
-
-    public void DeselectTool() => mSelectedTool = null;
 
     /// <summary>Dips the tool into a colour. Who held a pattern or a sticker takes up the last tool again.</summary>
     public void GenerateColorStamp(Color color)
@@ -35,12 +32,11 @@ public class ColorMenu : MenuBase
         if (color.A <= Faint) return;
         mColor = color;
         for (var i = 0; i < pChildWidgets.Count; i++) pChildWidgets[i].pColor = color;
-        if (mSelectedTool == null) mSelectedTool = pChildWidgets[mSelectedToolIndex];
         var tool = pMainUI._Tools[mSelectedToolIndex];
         tool.SetToolColor(color, true);
         if (tool._IsFreePaint) MakeBrush(tool);
         else MakePaint(tool);
-        pMainUI.Take(tool._IsFreePaint ? UIMain.PaintTool.FREEPAINT : UIMain.PaintTool.FLOODFILL, mFillTextureBMP, null, mSelectedTool);
+        pMainUI.Take(tool._IsFreePaint ? UIMain.PaintTool.FREEPAINT : UIMain.PaintTool.FLOODFILL, mFillTextureBMP, null, pChildWidgets[mSelectedToolIndex]);
         pMainUI.ShowTool(tool);
     }
 

@@ -49,6 +49,8 @@ public sealed class PaintPage
 
     private Bitmap pDecalLayer => mDecalLayer ??= new Bitmap(new Texture((int)mDrawingCanvasSize.X, (int)mDrawingCanvasSize.Y) { Name = "decalLayer" }, true, Color.Clear);
 
+    public bool Contains(Vector2 place) => mImageRect.Contains(place);
+
     /// <summary>Keeps a layer for <see cref="Undo"/>.</summary>
     public void AddEraserBuffer(TextureLayer layer) => mEraserBuffer.Push(layer == TextureLayer.CANVAS
         ? new CanvasStateData(layer, Array.ConvertAll(mMainDrawingBitmap._Colors, color => (Color32)color), [])
@@ -137,7 +139,7 @@ public sealed class PaintPage
         for (var reach = 0; reach <= LineWidth; reach++)
             for (var i = -reach; i <= reach; i++)
                 foreach (var (nearX, nearY) in new[] { (x + i, y + reach), (x + i, y - reach), (x - reach, y + i), (x + reach, y + i) })
-                    if (mImageRect.Contains(new Vector2(nearX, nearY)) && mTemplateBMP.GetPixel(nearX, nearY).R >= tolerance) return (nearX, nearY);
+                    if (Contains(new Vector2(nearX, nearY)) && mTemplateBMP.GetPixel(nearX, nearY).R >= tolerance) return (nearX, nearY);
         return (x, y);
     }
 

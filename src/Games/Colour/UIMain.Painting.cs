@@ -168,7 +168,7 @@ public partial class UIMain
         _EraserButton.pState = pPage.pCanUndo ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 
-    private bool IsCursorOnCanvas(int finger) => pPage != null && new Rect(0, 0, pPage.mDrawingCanvasSize.X, pPage.mDrawingCanvasSize.Y).Contains(GetCursorPosOnCanvasTexture(finger));
+    private bool IsCursorOnCanvas(int finger) => pPage != null && pPage.Contains(GetCursorPosOnCanvasTexture(finger));
 
     /// <summary>A finger's place in pixels of the page, also beside it.</summary>
     private Vector2 GetCursorPosOnCanvasTexture(int finger)

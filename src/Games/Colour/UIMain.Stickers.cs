@@ -121,7 +121,7 @@ public partial class UIMain
     {
         var (decal, page) = (mHeld!, pPage!);
         mHeld = null;
-        if (place is { } finger && new Rect(0, 0, page.mDrawingCanvasSize.X, page.mDrawingCanvasSize.Y).Contains(finger))
+        if (place is { } finger && page.Contains(finger))
         {
             page.AddDecal(decal.mTexture!, finger + mGrip - decal.mRect.Size / 2, decal.mRect.Size);
             Effects.Play(mUISoundFXs._StickerStampSFX);

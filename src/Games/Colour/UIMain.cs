@@ -131,7 +131,6 @@ public partial class UIMain : UI, IArtStudio
     {
         PutBack();
         (pTool, pStamp, pStampTexture) = (PaintTool.DECALPICKER, null, null);
-        m_ColorMenu.DeselectTool();
         _Highlight.Active = false;
         SetCursor(UICursorManager.DefaultCursor, default);
     }

@@ -13,6 +13,7 @@ public class UIEggPaintZVQ : UIEggPaint
 
     /// <summary>Bears the egg's name, if it has one, and leads back to where that was chosen.</summary>
     public UIButton? m_BtnWumbleName;
+
     /// <summary>The painted egg, small, where the puzzle's picture has a nest for it.</summary>
     public SceneObject? _SmallEgg;
     public AudioSequencer m_PaintIntroVO = new();

@@ -60,6 +60,9 @@ public partial class ImageData
 
     public static SlotState GetSlotState(string imageType, int slot) => GetImage(imageType, slot)?.pSlotState ?? SlotState.FREE;
 
+    /// <summary>A save or a deletion is still under way.</summary>
+    public static bool IsBusy(string imageType, int slot) => GetSlotState(imageType, slot) is SlotState.SAVE_PENDING or SlotState.DELETE_PENDING;
+
     public static void SetSlotState(string imageType, int slot, SlotState state)
     {
         var slots = mImageTypeDataMap[imageType];
@@ -142,7 +145,7 @@ public partial class ImageData
         {
             var instance = slots[slot] ??= new ImageDataInstance { mType = imageType, mSlotIndex = slot };
             // It may be on its way again already.
-            if (instance.pSlotState is SlotState.SAVE_PENDING or SlotState.DELETE_PENDING) continue;
+            if (IsBusy(imageType, slot)) continue;
             instance.Copy(record);
             SaveImage(imageType, slot, picture, null);
         }
