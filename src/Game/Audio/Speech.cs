@@ -20,7 +20,10 @@ public static class Speech
         return End(spoken.Length == 0 ? null : SoundChannel.Play(spoken, Pool, 0, true, null));
     }
 
-    public static Wait SayOneOf(SoundClip[] lines) => Say(lines.Length == 0 ? null : lines[Chance.Range(0, lines.Length)]);
+    public static Wait SayOneOf(SoundClip[] lines) => Say(OneOf(lines));
+
+    /// <summary>By chance; null if there are none.</summary>
+    public static SoundClip? OneOf(SoundClip[] lines) => lines.Length == 0 ? null : lines[Chance.Range(0, lines.Length)];
 
     /// <summary>Until what the channel plays now has ended, was cut off, or can't be had.</summary>
     public static Wait End(SoundChannel? channel)

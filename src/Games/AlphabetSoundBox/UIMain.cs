@@ -66,7 +66,7 @@ public class UIMain : UI
         mMistakes.Add(inLetterIndex);
         mIsAsking = mMistakes.pCount < MostWrong;
         var reply = mMistakes.pCount == 1 ? _FirstWrongVOs : mMistakes.pCount == 2 ? _SecondWrongVOs : _ThirdWrongVOs;
-        Speech.Say(_LetterTileData[inLetterIndex].letterVO, OneOf(reply), mIsAsking ? pAsked.letterVO : null);
+        Speech.Say(_LetterTileData[inLetterIndex].letterVO, Speech.OneOf(reply), mIsAsking ? pAsked.letterVO : null);
         if (mMistakes.pCount == 2) PointAtAnswer();
     }
 
@@ -155,7 +155,7 @@ public class UIMain : UI
         _Prize.pVisible = true;
         DEZidaz.Tween.Tween.ScaleTo(_Prize.Owner, new Vector2(.3f), Vector2.One, new TweenParam(.4f, EaseType.EaseOutBack));
         yield return Speech.Say(pAsked.rollOverVO);
-        if (mIsFound) yield return Listen(OneOf(_CorrectVOs));
+        if (mIsFound) yield return Listen(Speech.OneOf(_CorrectVOs));
         _Prize.pVisible = false;
     }
 
@@ -170,8 +170,6 @@ public class UIMain : UI
         }
         while (Speech.pIsSpeaking);
     }
-
-    private static SoundClip? OneOf(SoundClip[] clips) => clips.Length == 0 ? null : clips[Chance.Range(0, clips.Length)];
 
     private void PointAtAnswer()
     {

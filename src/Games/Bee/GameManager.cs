@@ -17,7 +17,7 @@ public class GameManager : LaneCross.GameManager
     private int mLevelUpCount;
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) =>
-        _Bee.pIsSteered && mAnswerBoxes.Find(box => box.pIsVisible && IsCorrectAnswerSelected(box) == isRight) is { } flower ? (flower.Owner, null) : null;
+        _Bee.pIsSteered && GetAnswer(_Bee, isRight) is { } flower ? (flower.Owner, null) : null;
 
     protected override void Start()
     {

@@ -61,7 +61,10 @@ public abstract class GameManager : QuestionGame
     public override void SetAnswer(Question? inQuestion, string? inAnswerID, string? inAnswerInput, bool inAttemptDone) =>
         base.SetAnswer(mCurrentQuestion!._QuestionData, inAnswerID, inAnswerInput, inAttemptDone);
 
-    protected override bool IsRight(Answer answer) => answer.IsCorrectAnswer && mCurrentQuestion!._QuestionData!.Answers!.Contains(answer);
+    protected override bool IsRight(Answer answer) => Belongs(answer, mCurrentQuestion!);
+
+    /// <summary>A place that can be reached, with an answer to this question or with another one.</summary>
+    protected AnswerObject? GetAnswer(QuestionObject question, bool isRight) => mAnswerBoxes.Find(box => box.pIsVisible && Belongs(box.pAnswerContent!, question) == isRight);
 
     protected bool IsCorrectAnswerSelected(AnswerObject answerBox) => IsRight(answerBox.pAnswerContent!);
 
@@ -104,6 +107,8 @@ public abstract class GameManager : QuestionGame
     /// <summary>Nothing stops the question on its way to the right answer.</summary>
     protected abstract void Lead((SceneObject What, SceneObject? Where) move);
 
+    private static bool Belongs(Answer answer, QuestionObject question) => answer.IsCorrectAnswer && question._QuestionData!.Answers!.Contains(answer);
+
     private static AnswerObject FindBox((SceneObject What, SceneObject? Where) move) => (move.Where == null ? move.What : move.Where).Get<AnswerObject>()!;
 
     private void Init()
@@ -120,7 +125,7 @@ public abstract class GameManager : QuestionGame
         var question = mCurrentQuestion!;
         question.Enabled = false;
         correctAnswerBox.Play(AnswerObject.Prompt);
-        yield return Speech.Say(_PromptAnswerVO.ElementAtOrDefault(Chance.Range(0, _PromptAnswerVO.Length)), correctAnswerBox.pAnswerContent.FindPart(AssetType.Sound)?.pVO);
+        yield return Speech.Say(Speech.OneOf(_PromptAnswerVO), correctAnswerBox.pAnswerContent.FindPart(AssetType.Sound)?.pVO);
         question.Enabled = true;
         // It may have been sent back meanwhile.
         while (mIsPlacing && FindMove(true) == null) yield return null;

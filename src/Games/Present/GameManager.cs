@@ -57,7 +57,7 @@ public class GameManager : QuestionGame
         var surprises = PictureWord.All.Where(word => word.Category == "toys").ToArray();
         var surprise = surprises[Chance.Range(0, surprises.Length)];
         _UIMain.pPets[_UIMain.petWithPresent].Open(surprise.Picture);
-        yield return Admire(Speech.Say(OneOf(_WinVOs), surprise.Voice));
+        yield return Admire(Speech.Say(Speech.OneOf(_WinVOs), surprise.Voice));
     }
 
     /// <summary>Only pets that lie the right way stay awake.</summary>
@@ -91,7 +91,7 @@ public class GameManager : QuestionGame
             return;
         }
         // A step on the right way is neither a right answer nor a wrong one.
-        var voice = isRightWay ? Speech.Say(OneOf(_LooseVOs)) : null;
+        var voice = isRightWay ? Speech.SayOneOf(_LooseVOs) : null;
         if (!isRightWay) Take(answer);
         pet.Deny(isRightWay);
         StartRoutine(LookFurther(pet, isRightWay, voice));
@@ -123,6 +123,4 @@ public class GameManager : QuestionGame
         Speech.Say(_Mouse.mCurrentMouseVO);
         _UIMain.hiliteValidBoxes();
     }
-
-    private static SoundClip? OneOf(SoundClip[] clips) => clips.Length == 0 ? null : clips[Chance.Range(0, clips.Length)];
 }

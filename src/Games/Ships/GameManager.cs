@@ -105,9 +105,6 @@ public class GameManager : LaneCross.GameManager
         ship._QuestionData = null;
     }
 
-    private AnswerObject? GetAnswer(QuestionObject ship, bool isRight) =>
-        mAnswerBoxes.Find(house => house.pIsVisible && (house.pAnswerContent!.IsCorrectAnswer && ship._QuestionData!.Answers!.Contains(house.pAnswerContent)) == isRight);
-
     /// <summary>The house to which the ship belongs lights up.</summary>
     private void HighLightCorrectAnswer()
     {

@@ -187,7 +187,7 @@ public class GameManager : QuestionGame
         {
             pIsGamePaused = true;
             Effects.Play(m_WinSFX);
-            m_RigidBodyShooter.Dismiss(_ => true);
+            m_RigidBodyShooter.Clear();
         }
     }
 

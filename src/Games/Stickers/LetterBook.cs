@@ -5,7 +5,7 @@ public class LetterBook : GameManager
 {
     private const float FlashBrightness = 1.9f;
 
-    /// <summary>A letter needs so many stickers for a page.</summary>
+    /// <summary>Stickers that a letter needs for a page, and pages that fill the book.</summary>
     private const int FewestStickers = 3, Pages = 3;
 
     public CameraFlash _Flash;
