@@ -25,8 +25,9 @@ public partial class UIRoomBuilder
         if (_RoomManager.CreateObject(loaded, entry, false, room.Owner) is not { } placed) return null;
         DHAnalyticsManager.UpdateAnalyticDataValue(DHAnalyticsManager.RoomInteractionKey, 1);
         AchievementNameIDMapConfig.pInstance?.SetAchievement(Furnished);
-        mCurrentRoom!.MakeFit(placed.Get<RoomObject>()!);
-        var held = placed.Get<RoomObject>()!.pUserItemData!;
+        var thing = placed.Get<RoomObject>()!;
+        room.MakeFit(thing);
+        var held = thing.pUserItemData!;
         UserItemPositionList.CreateObject(_RoomManager._Id, placed, held, room.Owner);
         CommonInventoryData.pInstance?.RemoveItem(held, 1);
         SaveSoon();

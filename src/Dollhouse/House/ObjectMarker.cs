@@ -33,8 +33,7 @@ public class ObjectMarker : ZVBehaviour
     {
         var place = Transform.Position;
         if (Vector3.DistanceSquared(thing.Transform.Position, place) < 1e-4f) return true;
-        if (thing.pUserItemData?.Item?.HasCategory(_Category) != true || thing.Get<BoxCollider>() is not { } collider) return false;
-        var box = new Bounds(collider.Center, collider.Size).Transformed(thing.Transform.World);
+        if (thing.pUserItemData?.Item?.HasCategory(_Category) != true || thing.Get<BoxCollider>() is not { WorldBox: var box }) return false;
         return box.Min.X < place.X && place.X < box.Max.X && box.Min.Z < place.Z && place.Z < box.Max.Z;
     }
 }

@@ -1,5 +1,7 @@
 namespace DEZidaz;
 
+using DEZidaz.Tween;
+
 /// <summary>Something to eat in a figure's right hand, which brings it to the mouth again and again.</summary>
 public class Snack : Component
 {
@@ -46,7 +48,7 @@ public class Snack : Component
         if (part <= 0) return;
         var way = Vector3.Normalize(Vector3.Transform(mMouth.Position, mArm.Parent!.WorldInverse) + BeforeMouth - mArm.LocalPosition);
         var lifted = Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(mHanging, way)), MathF.Acos(Vector3.Dot(mHanging, way)));
-        mArm.LocalRotation = Quaternion.Slerp(mArm.LocalRotation, lifted, part * part * (3 - 2 * part));
+        mArm.LocalRotation = Quaternion.Slerp(mArm.LocalRotation, lifted, EaseCurve.EaseInOutSine(0, 1, part));
     }
 
     protected override void OnDestroy()

@@ -1,6 +1,7 @@
 namespace DEZidaz.Pet.Activity;
 
 using DEZidaz.CommonInventory;
+using DEZidaz.Tween;
 
 /// <summary>A hand that shows what to do next with a pet, as long as nobody touches anything.</summary>
 public abstract class GuideHand : Component
@@ -53,6 +54,6 @@ public abstract class GuideHand : Component
         mIdle += Clock.Delta;
         _Hand.Owner.Active = mIdle > _Delay;
         var share = Math.Clamp(((mIdle - _Delay) % Round - Still) / Way, 0, 1);
-        _Hand.Position = new Vector3(Vector2.Lerp(way.From, way.To, share * share * (3 - 2 * share)) - mFinger, 0);
+        _Hand.Position = new Vector3(Vector2.Lerp(way.From, way.To, EaseCurve.EaseInOutSine(0, 1, share)) - mFinger, 0);
     }
 }

@@ -29,7 +29,7 @@ public partial class BathManager
     {
         if (pPet is not { } pet) return;
         pet.SetFidgetOnOff(true);
-        (mCleaned, mBathCompleted, mCanPolish) = (true, true, true);
+        (pIsBathCompleted, mCanPolish) = (true, true);
         if (_BathShower != null) _BathShower.PlayAnim("ShowerHeadOut");
         StartRoutine(Finish(pet));
     }

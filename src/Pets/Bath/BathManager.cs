@@ -55,8 +55,6 @@ public partial class BathManager : ActivityManager
     /// <summary>The thing of the scene that leads here.</summary>
     public Collider? _Highlighter;
 
-    private bool mCleaned;
-    private bool mBathCompleted;
     private bool mCanPolish;
     private string[] mPetFidgetAnim = [];
     private bool mHasPet;
@@ -73,7 +71,7 @@ public partial class BathManager : ActivityManager
     public bool pRunningBathAnimSequence { get; private set; }
 
     /// <summary>The pet has had its bath on this visit.</summary>
-    public bool pIsBathCompleted => mBathCompleted;
+    public bool pIsBathCompleted { get; private set; }
 
     public BathBubbleLayer3D pBubbleLayer => _BathUI!._BubbleLayer;
 
@@ -97,7 +95,7 @@ public partial class BathManager : ActivityManager
     {
         if (!inOn)
         {
-            SetObjectClickable(true, mCleaned, true, false, false);
+            SetObjectClickable(true, mCanPolish, true, false, false);
             SetUIState(WidgetState.INTERACTIVE);
             return;
         }
@@ -117,7 +115,7 @@ public partial class BathManager : ActivityManager
     public void SelectSponge(bool inOn)
     {
         if (inOn) SetObjectClickable(true, false, false, false, true);
-        else SetObjectClickable(true, mCleaned && pBubbleLayer.GetPercentCovered() == 0, true, false, false);
+        else SetObjectClickable(true, mCanPolish && pBubbleLayer.GetPercentCovered() == 0, true, false, false);
     }
 
     public void SelectBuffer(bool inOn)
@@ -136,7 +134,6 @@ public partial class BathManager : ActivityManager
             SoundChannel.Play(_SparkleSFX, _SFXPool, true);
             pet.SetFidgetOnOff(false);
             pet.PlayAnim(pet._AnimBathFidget, 1, 1, 0);
-            mBathCompleted = true;
         }
         else
         {
@@ -175,13 +172,13 @@ public partial class BathManager : ActivityManager
     public override void Exit()
     {
         if (_Highlighter != null) _Highlighter.Enabled = true;
-        if (mBathCompleted) RaisedPetManager.pCheckPetAge = true;
+        if (pIsBathCompleted) RaisedPetManager.pCheckPetAge = true;
         SoundChannel.StopPool(_AmbientPool);
         foreach (var effect in new[] { _SparkEmitter, _ShakeEmitter, _ShowerEmitter, _WaterFallSprayEmitter })
             if (effect != null) ShowParticle(effect, false);
         StopRoutines();
         pBubbleLayer.ClearBubble();
-        (mCleaned, mBathCompleted) = (false, false);
+        (mCanPolish, pIsBathCompleted) = (false, false);
         GiveBack();
         Destroy(Owner.Root);
     }

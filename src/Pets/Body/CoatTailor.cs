@@ -66,7 +66,7 @@ public static class CoatTailor
             if (RegionOf(body, i) != Coat) continue;
             var (a, b, c) = (body.Triangles[i], body.Triangles[i + 1], body.Triangles[i + 2]);
             var (u, v, w) = (body.TextureCoordinates[a] * Size, body.TextureCoordinates[b] * Size, body.TextureCoordinates[c] * Size);
-            var area = Cross(v - u, w - u);
+            var area = Vector2.Cross(v - u, w - u);
             if (area == 0) continue;
             var (least, most) = (Vector2.Min(u, Vector2.Min(v, w)), Vector2.Max(u, Vector2.Max(v, w)));
             for (var y = Math.Max((int)least.Y, 0); y <= Math.Min((int)most.Y, Size - 1); y++)
@@ -74,7 +74,7 @@ public static class CoatTailor
                 for (var x = Math.Max((int)least.X, 0); x <= Math.Min((int)most.X, Size - 1); x++)
                 {
                     var at = new Vector2(x + .5f, y + .5f);
-                    var (first, second) = (Cross(v - at, w - at) / area, Cross(w - at, u - at) / area);
+                    var (first, second) = (Vector2.Cross(v - at, w - at) / area, Vector2.Cross(w - at, u - at) / area);
                     var third = 1 - first - second;
                     if (first < 0 || second < 0 || third < 0) continue;
                     var pixel = y * Size + x;
@@ -139,6 +139,4 @@ public static class CoatTailor
                 if (before[next].A > pixels[i].A) pixels[i] = before[next];
         }
     }
-
-    private static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 }

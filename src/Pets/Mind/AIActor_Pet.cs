@@ -19,17 +19,7 @@ public class AIActor_Pet : AIActor
     private AIBehavior_Arbiter? mPetPlayGoalHolder;
     [Living] private AIEvaluator? mPetPlayGoal { get => field.OrNull(); set; }
 
-    private RaisedPet? mRaisedPet;
-
-    [Living]
-    public RaisedPet? RaisedPet
-    {
-        get
-        {
-            if (mRaisedPet == null) mRaisedPet = Get<RaisedPet>();
-            return mRaisedPet.OrNull();
-        }
-    }
+    [Living] public RaisedPet? RaisedPet => field = field.OrNull() ?? Get<RaisedPet>();
 
     public void SetState(AIRaisedPetFSM inMode)
     {

@@ -3,7 +3,7 @@ namespace DEZidaz.Pet.Activity;
 using DEZidaz.AI;
 
 /// <summary>Is thrown by the child and brought back by the pet.</summary>
-public class PetBall : Component
+public class PetBall : PetToy
 {
     /// <summary>Seconds that it is held at most, while no finger leads it.</summary>
     private const float Patience = 10;
@@ -21,19 +21,10 @@ public class PetBall : Component
 
     private Body? mRigidBody;
     private float mBallTimer = Patience;
-    private AIEvaluator? mAIRoot;
 
     [NotInScene] public Ball_State mBallState { get; private set; }
     [NotInScene] public bool pBallWasThrown { get; set; }
-    [Living] private UiPetPlaySelect? mPlayUI { get => field.OrNull(); set; }
-    [Living] private RaisedPet? mPet { get => field.OrNull(); set; }
-
-    public void Initialize(UiPetPlaySelect inTray)
-    {
-        (mPlayUI, mPet) = (inTray, inTray.pPet);
-        mAIRoot = Owner.GetBelow<AIEvaluator>();
-        if (mAIRoot != null) mPet?.pAIActor?.PushPetPlayGoal(mAIRoot);
-    }
+    [Living] private RaisedPet? mPet => mPlayUI?.pPet;
 
     public void Throw(Vector3 inSpeed, Vector3 inAxis)
     {
@@ -72,16 +63,6 @@ public class PetBall : Component
     {
         if (mRigidBody == null) mRigidBody = Get<Body>();
         if (mRigidBody != null) mRigidBody.IsKinematic = !inOn;
-    }
-
-    public void DropObject() => mPlayUI?.DropObject(true);
-
-    public void OnDropObject()
-    {
-        if (mAIRoot == null) return;
-        mPet?.pAIActor?.RemovePetPlayGoal(mAIRoot);
-        mAIRoot.Owner.SetParent(Owner);
-        mAIRoot = null;
     }
 
     /// <summary>Called by the ball's own tree.</summary>

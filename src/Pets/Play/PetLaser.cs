@@ -50,7 +50,7 @@ public class PetLaser : PetToy
     protected override void Update()
     {
         if (mPlayUI is not { } tray || tray.pPet is not { } pet) return;
-        _LaserPointer.Active = Inputs.IsMouseHeld(0) && PhysicsWorld.Ray(tray._Camera.ScreenRay(Inputs.PointerPosition), out var ground, Range, Utilities.GetGroundRayCheckLayers()) && Shine(tray, ground);
+        _LaserPointer.Active = Inputs.IsMouseHeld(0) && Shine(tray);
         if (_LaserPointer.Active)
         {
             pet.StopLookAtObject();
@@ -65,8 +65,10 @@ public class PetLaser : PetToy
         tray.ReAttachToy(PetActions.FOLLOWLASER);
     }
 
-    private bool Shine(UiPetPlaySelect tray, RayHit ground)
+    /// <summary>False where there is no ground.</summary>
+    private bool Shine(UiPetPlaySelect tray)
     {
+        if (!PhysicsWorld.Ray(tray._Camera.ScreenRay(Inputs.PointerPosition), out var ground, Range, Utilities.GetGroundRayCheckLayers())) return false;
         var point = ground.Point;
         if (tray.GetHomeObject() is { } home && Vector3.Distance(point, home.Transform.Position) is > Farthest and var far) point = Vector3.Lerp(home.Transform.Position, point, Farthest / far);
         Transform.LookAt(point);
