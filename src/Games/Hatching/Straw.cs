@@ -4,7 +4,7 @@ namespace ZVQMiniGames.Puzzle;
 public static class Straw
 {
     /// <summary>From the middle of the screen.</summary>
-    private static readonly Rect[] Strips = [new(-560, -255, 200, 500), new(345, -130, 170, 385)];
+    private static readonly Rect[] Strips = [new(-560, -300, 200, 555), new(345, -130, 170, 415)];
 
     /// <summary>A place for each piece: every time another one.</summary>
     public static Vector2[] Strew(IReadOnlyList<Vector2> sizes)

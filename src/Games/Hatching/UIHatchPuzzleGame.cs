@@ -178,7 +178,7 @@ public class UIHatchPuzzleGame : UI
             if (pIsComplete) StartRoutine(Celebrate());
             return;
         }
-        var isOnPicture = m_PuzzleSlot.Covers(piece.pPosition);
+        var isOnPicture = UIUtility.IsInside(m_PuzzleSlot.pRectTransform!, piece.pPosition);
         SnapBack(piece);
         // Who puts it back into the straw has only thought again.
         if (!isOnPicture) return;

@@ -99,7 +99,7 @@ public class UIMain : UI
 
     public SceneObject? FindPlaceFor(UIWidget item)
     {
-        var place = Array.FindIndex(mLunchBoxItems, box => Covers(box, item));
+        var place = Array.FindIndex(mLunchBoxItems, box => UIUtility.IsInside(box.pRectTransform!, item.pPosition));
         if (place < 0 || mLunchBoxSlotItems[place] != null) place = Array.IndexOf(mLunchBoxSlotItems, null);
         return place < 0 ? null : mLunchBoxItems[place].Owner;
     }
@@ -234,12 +234,6 @@ public class UIMain : UI
     }
 
     private bool IsRight(UIWidget? item) => Array.IndexOf(mLunchBoxSlotItems, item) == Array.IndexOf(mCurrentContent, item);
-
-    private static bool Covers(UIWidget box, UIWidget item)
-    {
-        var (way, half) = (Vector3.Abs(item.pPosition - box.pPosition), box.pRectTransform!.Size / 2);
-        return way.X < half.X && way.Y < half.Y;
-    }
 
     /// <summary>True if it lay in the tin.</summary>
     private bool TakeOut(UIWidget item)

@@ -157,7 +157,7 @@ public abstract class GameManager : QuestionGame
             return;
         }
         // Who puts it back has only thought again.
-        if (_UIPuzzle._ContainerBkg.Covers(piece.pPosition) && TakePart(piece, piece.pItem._Answer, false, false)) mTried = piece;
+        if (UIUtility.IsInside(_UIPuzzle._ContainerBkg.pRectTransform!, piece.pPosition) && TakePart(piece, piece.pItem._Answer, false, false)) mTried = piece;
         SnapBack(piece);
     }
 

@@ -60,7 +60,8 @@ public static class UIUtility
         return true;
     }
 
-    private static bool IsInside(RectTransform rect, Vector3 place)
+    /// <summary>Whether a place of the world lies on the rectangle.</summary>
+    public static bool IsInside(RectTransform rect, Vector3 place)
     {
         var (local, area) = (rect.ToLocal(place), rect.Rect);
         return local.X >= area.Left && local.X <= area.Right && local.Y >= area.Bottom && local.Y <= area.Top;
