@@ -75,11 +75,13 @@ public class ShellTests
         Assert.That(AvAvatar.pState, Is.EqualTo(AvatarState.IDLE));
     }
 
-    /// <summary>On the way to a map; the login would ask for a password that no child knows.</summary>
-    [Test]
-    public void WhoPlaysStaysInTheGameWithoutTheServer()
+    /// <summary>On the way to a map; the login would ask for a password that no child knows. Who watches the connection also takes the notice away.</summary>
+    [TestCase(false)]
+    [TestCase(true)]
+    public void WhoPlaysStaysInTheGameWithoutTheServer(bool isWatched)
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");
+        if (isWatched) new SceneObject("Watch").Add<ConnectivityMonitor>();
         game.Run(2);
         game.StopServer();
         ResourceManager.LoadLevel("MapHarbour");
@@ -87,7 +89,8 @@ public class ShellTests
         game.Tap("Skipping/Skip");
         game.RunUntil(() => UI._GlobalExclusiveUI is UIErrorHandler, "the notice alone");
         game.RestartServer();
-        game.Tap("PfUIErrorHandler/Panel/OKBtn");
+        if (isWatched) game.RunUntil(() => UIErrorHandler.pInstance == null, "the end of the notice");
+        else game.Tap("PfUIErrorHandler/Panel/OKBtn");
         game.Run(5);
         Shots.Save("shell-map-again");
         Assert.That((Stage.Scene.Name, UIErrorHandler.pInstance == null, ResourceManager.pLevelLoadingScreen), Is.EqualTo(("MapHarbour", true, false)));

@@ -41,6 +41,9 @@ public class ConnectivityMonitor : Component
 
     private bool IsOnline => Utilities.IsConnectedToWWW() && _InternetOn;
 
+    /// <summary>Something has failed for want of the connection, and a child that can't read sees only words.</summary>
+    private bool IsSilentlyLost => !IsOnline && OnDisconnectedHandlers == null && UIErrorHandler.pInstance.OrNull() is { pErrorMessageType: ErrorMessageType.CRITICAL_ERROR };
+
     /// <summary>The next look is reported also without a change.</summary>
     public static void ForceCheck() => mCheckingForConnectivity = true;
 
@@ -119,11 +122,12 @@ public class ConnectivityMonitor : Component
 
     protected override void Update()
     {
-        if (!mEnableCheck || (mCurrentTime += Clock.RealDelta) < _ConnectionTimeout) return;
+        var isSilent = IsSilentlyLost;
+        if (!mEnableCheck || (mCurrentTime += Clock.RealDelta) < _ConnectionTimeout && !isSilent) return;
         mCurrentTime = 0;
         StartRoutine(TestConnection());
         var isOnline = IsOnline;
-        if (isOnline != mIsConnected || mCheckingForConnectivity) Report(isOnline);
+        if (isOnline != mIsConnected || mCheckingForConnectivity || isSilent) Report(isOnline);
         else if (!isOnline && ResourceManager.pLevelLoadingScreen && !mConnectionLostErrorMsg) LoadingScreenError();
         if (isOnline) mNoConnectionAtStartup = false;
     }
