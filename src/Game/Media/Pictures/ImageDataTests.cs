@@ -34,6 +34,8 @@ public class ImageDataTests
         Assert.That(Do(answer => ImageData.LoadImage(Type, 3, answer)).pImage!.GetPixel(5, 5), Is.EqualTo(Color.Blue));
         var small = Do(answer => ImageData.LoadThumbnail(Type, 0, answer)).pImage!;
         Assert.That((small.Width, small.Height, small.GetPixel(9, 9)), Is.EqualTo((192, 144, Color.Red)));
+        // Also while it is still being saved.
+        ImageData.SaveImage(Type, 0, Painted(Color.Green), null);
         Assert.That(Do(answer => ImageData.DeleteImage(Type, 0, answer)).pSuccess);
         mGame.Dispose();
         Open();
