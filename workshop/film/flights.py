@@ -1,11 +1,12 @@
 #!/usr/bin/python3
-"""Makes the camera's flights of the films that open the story and its lands, and their timelines. A land: along the whole path, to two who
-live there, to the friends at the first stone, and up to where the map's own camera stands. The story: home, the four lands, the friends."""
+"""Makes the camera's flights of the films that open and end the story and open its lands, and their timelines. A land: along the whole path, to two
+who live there, to the friends at the first stone, and up to where the map's own camera stands. The story: home, the four lands, the friends."""
 import re, subprocess
 from pathlib import Path
 
 PROJECT = Path(__file__).parents[2]
-FOLDER, OPENING = PROJECT / 'src/Game/Media/Cutscene', PROJECT / 'src/Game/Account/FirstUse/Opening'
+FOLDER = PROJECT / 'src/Game/Media/Cutscene'
+STORY = dict(Opening=PROJECT / 'src/Game/Account/FirstUse/Opening', Finale=PROJECT / 'src/Game/Map/End/Screen')
 START, FRIENDS, MAP = (-11, 8.5), (12.7, 1.6, 5.2), ((9.5, 7.0, 9.2), (36, 180))
 HEIGHT = dict(Mountain=8.0)
 VISITS = dict(Harbour=((-2.9, -.2, -6.2), (6.4, 0, -3.4)), Forest=((-8.2, .1, -2.6), (2.9, .7, -3.2)), Beach=((9.8, 0, 2.6), (-1.1, -.3, -7.2)), Mountain=((4.6, .8, -3), (-9.9, 2.9, 2.2)))
@@ -47,6 +48,10 @@ def wave(when):
     return f'  <Calls Of="Friend" Do="Play" With="TrickDance"/>\n  <Calls Of="Pip" Do="Play" With="Wave" At="{when - .4:.2f}"/>\n  <Calls Of="Stars" Do="Play" At="{when + .5:.2f}"/>\n'
 
 
+def dance(when):
+    return f'  <Calls Of="Friend" Do="Play" With="TrickDance"/>\n  <Calls Of="Pip" Do="Play" With="Dance"/>\n  <Calls Of="Bruno" Do="Play" With="Cheer"/>\n  <Calls Of="Stars" Do="Play" At="{when + .5:.2f}"/>\n  <Calls Of="Confetti" Do="Play" At="{when + .2:.2f}"/>\n'
+
+
 def land(name, visits):
     voices = [f'land-{name.lower()}-{i}' for i in (1, 2, 3)]
     start = (START[0], HEIGHT.get(name, 4.6), START[1]), (24, 180)
@@ -63,10 +68,11 @@ def land(name, visits):
     write(FOLDER, name, shots, zip(voices, said), wave(said[2]))
 
 
-def story():
+def story(film):
     """The lands stand side by side, far from each other; the friends are those of the harbour."""
+    voices = [f'{film.lower()}-{i}' for i in (1, 2, 3, 4)]
     shots = [(0, (-9, 4.6, 9.5), (20, 180)), (5, (5.5, 4.2, 8.5), (20, 180))]
-    said = [('opening-1', .8), ('opening-2', 5.3)]
+    said = [(voices[0], .8), (voices[1], 5.3)]
     time = 5
     for i, name in enumerate(VISITS):
         stay = 4.2 if i == 0 else 2.5
@@ -76,12 +82,13 @@ def story():
         said.append((f'land-{name.lower()}-name', time + stay - 1.7))
         time += stay
     friends = time + .6
-    said += [('opening-3', friends), ('opening-4', friends + length('opening-3') + .7)]
-    end = said[-1][1] + length('opening-4') + 1
+    said += [(voices[2], friends), (voices[3], friends + length(voices[2]) + .7)]
+    end = said[-1][1] + length(voices[3]) + (1 if film == 'Opening' else 4)
     shots += [(time + CUT, (FRIENDS[0], FRIENDS[1] + .1, FRIENDS[2] + .4), (11, 180)), (end, (FRIENDS[0], FRIENDS[1] - .05, FRIENDS[2] - .3), (11, 180))]
-    write(OPENING, 'Opening', shots, said, wave(friends))
+    write(STORY[film], film, shots, said, wave(friends) if film == 'Opening' else dance(friends))
 
 
 for name, visits in VISITS.items():
     land(name, visits)
-story()
+for film in STORY:
+    story(film)

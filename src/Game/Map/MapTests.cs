@@ -88,6 +88,8 @@ public class MapTests
         Map.LoadMap(3);
         game.RunUntil(() => Stage.FindFirst<UICertificate>() != null, "the last certificate");
         game.Tap("BtnNext");
+        game.RunUntil(() => Stage.FindAll<DEZidaz.Cutscene.CutsceneManager>().Exists(player => player.pIsCutSceneActive), "the film");
+        game.Tap("PfFinale/Skipping/Skip");
         game.RunUntil(() => Stage.FindFirst<UIEndContentDB>() != null, "the end of all lessons");
         game.Run(1);
         Shots.Save("end");
