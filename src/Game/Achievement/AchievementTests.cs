@@ -16,7 +16,7 @@ public class AchievementTests
     private const string Row = "PfUIAchievements/List/Viewport/Rows/101";
     private const string Preview = "PfTrophyRoom/Preview";
 
-    /// <summary>Each year begins anew. All that its lessons, the wardrobe, the films, the pets and the house tell of is enough for all trophies.</summary>
+    /// <summary>Each year begins anew. All that its lessons, the wardrobe, the shop, the films, the pets and the house tell of is enough for all trophies.</summary>
     [Test]
     public void EveryTrophyOfAYearCanBeWon([Values] Grade grade)
     {
@@ -27,7 +27,8 @@ public class AchievementTests
         foreach (var lesson in lessons) lesson.UserGameDetails = new UserGameDetail { Status = DEZidaz.Content.Status.Completed };
         Assert.That(AchievementManagerZVQ.TrySyncMapAchievementProgress());
         string[] places = [AchievementManagerZVQ.Video, UIAvatarCustomizationZVQ.Achievement, BathManager.Bathed, PetPlayManager.Fed, PetPlayManager.Played, EggManager.KindHatched, DollhouseManager.RoomAdded, UIRoomBuilder.Furnished];
-        var told = lessons.Select(lesson => lesson.GameName).OfType<string>().Concat(places).Select(AchievementNameIDMapConfig.pInstance!.GetAchievement).Where(title => title > 0).Distinct();
+        var told = lessons.Select(lesson => lesson.GameName).OfType<string>().Concat(places).Select(AchievementNameIDMapConfig.pInstance!.GetAchievement).Where(title => title > 0).Distinct().ToList();
+        StoreAchievementConfig.pInstance!.AddAchievementTaskIDToList(told);
         AchievementManager.SetAchievement([.. told.Select(title => new TaskSetRequestData(title, Often))]);
         game.RunUntil(() => AchievementManager.pIsReady && AchievementManager.pAchievementInfoList.Exists(title => title.pStars == 3), "the first trophy");
         game.Run(2);

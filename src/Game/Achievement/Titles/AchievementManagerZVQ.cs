@@ -37,7 +37,9 @@ public class AchievementManagerZVQ : AchievementManager
         var played = maps.SelectMany(map => map.All()).Select(game => game.GameName).ToHashSet();
         for (var map = 0; map < maps.Count; map++) played.Add(MapPrefix + map);
         played.Add(Video);
-        var tasks = names._AchievementNameTaskIDList.Where(entry => played.Contains(entry._Name)).Select(entry => entry._achievementTaskID).ToHashSet();
+        var tasks = names._AchievementNameTaskIDList.Where(entry => played.Contains(entry._Name)).Select(entry => entry._achievementTaskID).ToList();
+        // Bruno's shop is open in every year.
+        StoreAchievementConfig.pInstance?.AddAchievementTaskIDToList(tasks);
         foreach (var title in pAchievementInfoList) title._Visible = tasks.Contains(title._ID) || title._AchievementTaskInfo is { _Counter: > 0 };
     }
 
