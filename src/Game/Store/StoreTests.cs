@@ -53,6 +53,25 @@ public class StoreTests
     }
 
     [Test]
+    public void SeveralAreBoughtAtOnce()
+    {
+        const string Preview = "PfUiStores/Shop/Preview/";
+        Money.AddMoney(100, false);
+        StoreLoader.Load("", "Pets", "Toys", UILoadOptions.CURRENT_SCENE);
+        mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A kite") != null, "the toys");
+        mGame.Run(.5f);
+        mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A kite");
+        mGame.Run(1);
+        foreach (var button in new[] { "BtnMore", "BtnMore", "BtnLess" }) mGame.Tap(Preview + "HowMany/" + button);
+        Assert.That(Voice, Is.EqualTo("number-2"));
+        mGame.Tap(Preview + "BtnBuy");
+        mGame.RunUntil(() => (Money.pGameCurrency, CommonInventoryData.pInstance!.GetQuantity(3004)) == (20, 2), "two kites");
+        mGame.Run(1);
+        mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+        Assert.That(Stage.FindFirst<UIStorePreview>()!._Quantity!.pText, Is.EqualTo("1"));
+    }
+
+    [Test]
     public void ABoughtCapIsWorn()
     {
         const int BlueCap = 1502;
@@ -88,6 +107,7 @@ public class StoreTests
         mGame.Run(.5f);
         mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A flit's egg");
         mGame.Run(1);
+        Assert.That(Stage.FindFirst<UIStorePreview>()!._Quantities!.pVisible, Is.False, "one is enough to begin with");
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.Run(1);
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");

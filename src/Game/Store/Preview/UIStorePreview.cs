@@ -15,6 +15,9 @@ public class UIStorePreview : UI
     public UIButton _BtnBuy;
     public UIButton? _BtnQuantityPlus, _BtnQuantityMinus;
 
+    /// <summary>Holds both, and is there for things of which several can be bought at once.</summary>
+    public UIWidget? _Quantities;
+
     /// <summary>There for items that have a film.</summary>
     public UIButton? _BtnPreviewMovie;
 
@@ -55,6 +58,9 @@ public class UIStorePreview : UI
 
     public event Action<int, bool>? OnBuyButtonClicked;
     public event Action? OnCloseButtonClicked;
+
+    /// <summary>What is on show is bought one by one.</summary>
+    [NotInScene] public bool pIsSingle { get; set; }
 
     public SceneObject? pPreviewInstance => mCurPreviewCategory switch
     {
@@ -169,7 +175,7 @@ public class UIStorePreview : UI
         else if (mPetPreview != null && category == StorePreviewCategory.RaisedPet) mPetPreview.OnPurchaseItem(item);
     }
 
-    public virtual void OnPopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items) => RefreshValues(mSelectedItemData == null);
+    public virtual void OnPopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items) => RefreshValues(true);
 
     public void ExitStore() => ClearPreview();
 
@@ -206,7 +212,10 @@ public class UIStorePreview : UI
             _TotalPrice.pText = item == null ? "" : $"{item.GetFinalCost() * mItemQuantity}";
             UIStoreCategoryItemsMenu.ShowCurrency(_TotalPrice, "Face/Icon", item);
         }
-        AllowQuantity(item, mItemQuantity, _BtnQuantityPlus, _BtnQuantityMinus);
+        // A surprise is opened as soon as it is bought.
+        var isSingle = pIsSingle || item?.IsPrizeItem() == true;
+        AllowQuantity(isSingle ? null : item, mItemQuantity, _BtnQuantityPlus, _BtnQuantityMinus);
+        if (_Quantities != null) _Quantities.pVisible = mItemQuantity > 1 || _BtnQuantityPlus.OrNull() is { pState: WidgetState.INTERACTIVE };
     }
 
     /// <summary>No more than can be held, no fewer than one.</summary>
@@ -277,6 +286,7 @@ public class UIStorePreview : UI
     private void ChangeQuantity(int difference)
     {
         mItemQuantity = Math.Max(mItemQuantity + difference, 1);
+        Speech.Say(Library.Load<SoundClip>($"number-{mItemQuantity}"));
         RefreshValues(false);
     }
 

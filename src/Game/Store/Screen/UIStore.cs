@@ -112,13 +112,20 @@ public class UIStore : UI
         }
         else if (showBuyPopup && _BuyPopup != null)
         {
-            _BuyPopup.SetItemData(entry, 1);
-            _BuyPopup.pVisible = true;
+            ShowBuyPopup(true, entry);
         }
         else
         {
             BuyCurrentItem(entry, quantity);
         }
+    }
+
+    /// <summary>Asks how many it shall be.</summary>
+    public void ShowBuyPopup(bool show, StoreItemData item)
+    {
+        if (_BuyPopup == null) return;
+        if (show) _BuyPopup.SetItemData(item, 1);
+        _BuyPopup.pVisible = show;
     }
 
     public virtual void BuyCurrentItem(StoreItemData item, int count)

@@ -38,13 +38,11 @@ public class UIStoreZVQ : UIStore
 
     public override void OnItemSelected(StoreWidgetUserData entry)
     {
-        if (entry is StoreItemData item) Announce(item._ItemData);
+        var chosen = (entry as StoreItemData)?._ItemData;
+        if (chosen != null) Announce(chosen);
+        _UIStorePreview.pIsSingle = chosen != null && IsFirstEgg(chosen);
         base.OnItemSelected(entry);
-        if (entry is not StoreItemData { _ItemData: var chosen }) return;
-        if (_ItemCostDisplayBoard != null) _ItemCostDisplayBoard.pText = $"{chosen.Cost}";
-        if (!IsFirstEgg(chosen)) return;
-        if (_UIStorePreview._BtnQuantityPlus != null) _UIStorePreview._BtnQuantityPlus.pState = WidgetState.DISABLED;
-        if (_UIStorePreview._BtnQuantityMinus != null) _UIStorePreview._BtnQuantityMinus.pState = WidgetState.DISABLED;
+        if (chosen != null && _ItemCostDisplayBoard != null) _ItemCostDisplayBoard.pText = $"{chosen.Cost}";
     }
 
     public override void OnPurchaseDone(List<CommonInventoryResponseItem> items)
