@@ -261,6 +261,32 @@ public class MapTests
         }
     }
 
+    [Test]
+    public void TheWardrobeShowsWhereABoughtHatHangs()
+    {
+        using var game = HeadlessGame.Start("MapHarbour");
+        Arrive(game);
+        game.RunUntil(() => Guide() is { pIsReady: true } && Money.pIsReady && CommonInventoryData.pIsReady, "the guide");
+        Lands[0].SubGroup!.Take(2).ToList().ForEach(Complete);
+        Map.LoadMap(0);
+        Arrive(game);
+        game.RunUntil(() => Guide()!.GetStepName() == "coins", "the words for its coins");
+        game.RunUntil(() => Guide()!.pIsTutorialPaused, "the end of the words");
+        UserState.AddTutorial("AvatarCreatorTutorial");
+        Money.AddMoney(100, false);
+        StoreLoader.Load("", "Clothes", "Hat", UILoadOptions.CURRENT_SCENE);
+        game.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A blue cap") != null, "the hats");
+        game.Run(.5f);
+        game.Tap("PfUiStores/Shop/Goods/Viewport/Content/A blue cap");
+        game.Run(1);
+        game.Tap("PfUiStores/Shop/Preview/BtnBuy");
+        game.Run(1);
+        game.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
+        ResourceManager.LoadLevel("AvatarCreator");
+        game.RunUntil(() => Stage.Find("Categories/Hat/Flash") is { IsActive: true }, "the blinking star");
+        game.RunUntil(() => Guide()!.pIsTutorialPaused, "its end; the barn and the house are still to be told");
+    }
+
     private static MapProgressionTutorialManager? Guide() => Stage.FindFirst<MapProgressionTutorialManager>();
 
     private static void Arrive(HeadlessGame game)

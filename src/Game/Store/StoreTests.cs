@@ -77,7 +77,7 @@ public class StoreTests
         const int BlueCap = 1502;
         Money.AddMoney(100, false);
         mGame.RunUntil(() => AvatarData.pIsReady, "the child's look");
-        StoreLoader.Load("", "Clothes", "Hats", UILoadOptions.CURRENT_SCENE);
+        StoreLoader.Load("", "Clothes", "Hat", UILoadOptions.CURRENT_SCENE);
         mGame.RunUntil(() => Stage.Find("PfUiStores/Shop/Goods/Viewport/Content/A blue cap") != null, "the hats");
         mGame.Run(.5f);
         mGame.Tap("PfUiStores/Shop/Goods/Viewport/Content/A blue cap");

@@ -10,7 +10,7 @@ using DEZidaz.Cutscene;
 /// </summary>
 public class MapProgressionTutorialManager : TutorialManager
 {
-    private const string CategoryKey = "StoreItemSelectedCategory";
+    private const string CategoryKey = "StoreItemSelectedCategory", FlashStep = "Flash Selected Category";
 
     /// <summary>The dots after which a part is stored, and after which all ends.</summary>
     private const int StoreDot = 2, LastDot = 4;
@@ -164,10 +164,16 @@ public class MapProgressionTutorialManager : TutorialManager
         }
         yield return Wait.Seconds(FilmDelay);
         while (Stage.FindFirst<CutsceneManager>() is { pIsCutSceneActive: true } || Speech.pIsSpeaking) yield return null;
-        if (Array.Find(m_StepInfo, step => step.m_DotIndex == CompletedDots && step is { pIsRunning: false, pIsCompleted: false }) is { } next) Begin(next);
+        if (Array.Find(m_StepInfo, step => step.m_DotIndex == CompletedDots && step is { pIsRunning: false, pIsCompleted: false } && IsToldHere(step)) is { } next) Begin(next);
         if (mCurrentStepInfo?.pSubStep is { } part && part.m_Scene == ResourceManager.pCurrentLevel) TutorialManagerAsyncMessage("OnSceneLoaded_" + part.m_Scene);
         mIsTutorialSetupDone = true;
     }
+
+    /// <summary>In the wardrobe only who has bought something to wear is told anything.</summary>
+    private bool IsToldHere(StepInfo step) => NextPart(step) is { } part && part.m_Scene == ResourceManager.pCurrentLevel
+        && (_TutSteps[part.m_StartIndex]._Name != FlashStep || FindNewThing() != null);
+
+    private static SubStepInfo? NextPart(StepInfo step) => Array.Find(step.m_SubStepsInfo, part => !part.pIsCompleted) ?? step.m_SubStepsInfo.FirstOrDefault();
 
     private static bool HasDots() => Stage.FindFirst<Map>() is not { } map || map.Get<ObjectStatus>() is not { pIsReady: false };
 
@@ -182,7 +188,7 @@ public class MapProgressionTutorialManager : TutorialManager
     private void Begin(StepInfo step)
     {
         mCurrentStepInfo = step;
-        step.pSubStep = Array.Find(step.m_SubStepsInfo, part => !part.pIsCompleted) ?? step.m_SubStepsInfo.FirstOrDefault();
+        step.pSubStep = NextPart(step);
         step.pIsRunning = mIsPartRunning = true;
         mCurrentTutIndex = step.pSubStep?.m_StartIndex ?? 0;
         // A dot for which the step waits has to answer to a tap.
@@ -200,9 +206,9 @@ public class MapProgressionTutorialManager : TutorialManager
     /// <summary>Only what the step waits for can be tapped, until it ends.</summary>
     private void OnStepStarted(int stepIdx, string stepName)
     {
-        if (stepName == "Flash Selected Category")
+        if (stepName == FlashStep)
         {
-            FlashCategory();
+            FlashCategory(true);
             return;
         }
         if (mTutorialStepHandler is TutorialStepHandlerAsync && mCurrentStepInfo?.pSubStep is { } told)
@@ -226,6 +232,7 @@ public class MapProgressionTutorialManager : TutorialManager
     {
         if (mCurrentStepInfo is not { pSubStep: { } part } || stepIdx != part.m_EndIndex) return;
         mIsPartRunning = false;
+        if (stepName == FlashStep) FlashCategory(false);
         // Away from the map, the dot opens when the child comes back.
         if (mCurrentStepInfo.m_DotIndex == LastDot && Stage.FindFirst<Map>() == null) Dot._DelayedActivationIndex = LastDot;
         if (mCurrentStepInfo.m_DotIndex == StoreDot) mCurrentStepInfo.pIsCompleted = true;
@@ -237,15 +244,18 @@ public class MapProgressionTutorialManager : TutorialManager
     }
 
     /// <summary>Shows in the wardrobe where the new thing hangs.</summary>
-    private void FlashCategory()
+    private void FlashCategory(bool isShown)
     {
-        if (Stage.FindFirst<UIAvatarCustomization>() is not { } wardrobe) return;
-        if (wardrobe._PartCategoriesMenu.FindWidget(mPairData?.GetStringValue(CategoryKey, null) ?? "Eyes") is not { } category) return;
+        if (FindNewThing() is not { } category) return;
         category.pState = WidgetState.INTERACTIVE;
         if (category.FindWidget("Flash") is not { } flash || flash.pAnim2D == null) return;
-        flash.pVisible = true;
-        flash.pAnim2D.Play("Flash");
+        flash.pVisible = isShown;
+        if (isShown) flash.pAnim2D.Play("Flash");
     }
+
+    /// <summary>The wardrobe's button for what was bought last.</summary>
+    private UIWidget? FindNewThing() =>
+        mPairData?.GetStringValue(CategoryKey, null) is { } bought && Stage.FindFirst<UIAvatarCustomization>() is { } wardrobe ? wardrobe._PartCategoriesMenu.FindWidget(bought) : null;
 
     private void Unlock()
     {
