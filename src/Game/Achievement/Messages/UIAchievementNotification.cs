@@ -91,6 +91,7 @@ public class UIAchievementNotification : UI
         var (message, banner) = mBanners[0];
         mBanners.RemoveAt(0);
         message.Save(true);
+        banner.CountStars();
         SoundChannel.Play(m_SlideInSfx, "SFX_Pool", false);
         var (hidden, shown) = (m_OffScreenAnchorPosition.Position, m_OnScreenAnchorPosition.Position);
         Tween.Tween.MoveTo(banner.Owner, hidden, shown, m_SlideInTweenParam);

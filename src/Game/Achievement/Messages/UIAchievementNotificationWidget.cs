@@ -25,7 +25,6 @@ public class UIAchievementNotificationWidget : UIWidget
         (m_StarRow.Active, m_Trophy.pVisible) = (!inIsTrophy, inIsTrophy);
         if (AchievementManager.FindAchievementTitleInfo(group) is not { } title) return;
         m_Icon.pSprite = Library.Load<Sprite>(title._Icon);
-        for (var level = 0; level < m_Stars.Length; level++) m_Stars[level].pVisible = level < title.pStars;
         if (inIsTrophy) ItemData.Load(title._TrophyRewardItemID, (_, item, _) => ShowTrophy(item), null);
         else LoadIcon(inMessage.MemberImageUrl);
     }
@@ -34,6 +33,13 @@ public class UIAchievementNotificationWidget : UIWidget
     {
         var lines = TaggedMessageHelper.Match(inMessage.MemberMessage);
         m_TxtDescWidget.pText = $"{lines.GetValueOrDefault("Line1")}  {lines.GetValueOrDefault("Line2")}".Trim();
+    }
+
+    /// <summary>Those that the child has by now: one at least, since the banner tells of it.</summary>
+    public void CountStars()
+    {
+        var stars = Math.Max(AchievementManager.FindAchievementTitleInfo((int)pData!)?.pStars ?? 0, 1);
+        for (var level = 0; level < m_Stars.Length; level++) m_Stars[level].pVisible = level < stars;
     }
 
     /// <summary>The newest star fills, or the trophy jumps for joy.</summary>

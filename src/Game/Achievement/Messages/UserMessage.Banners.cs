@@ -7,15 +7,18 @@ public partial class UserMessage
 {
     private const string Panel = "PfUIAchievementNotification";
 
+    /// <summary>Where grown-ups are, and where a child waits for its pet.</summary>
+    private static readonly string[] QuietPlaces = ["ParentCenter", "WumbleHatchery"];
+
     private readonly List<AchievementMessage> mBanners = [];
 
     /// <summary>Raised for each star and trophy, when it can be shown.</summary>
     public event OnAchievementNotificationRecieved? OnAchievementNotificationRecieved;
 
-    /// <summary>No screen wants an answer, nobody speaks, no game is played, and it is a child that looks.</summary>
+    /// <summary>No screen wants an answer, nobody speaks, no game is played, and the place isn't a quiet one.</summary>
     public static bool CanDisturb => UI._GlobalExclusiveUI == null && !ResourceManager.pLevelLoading && !ResourceManager.pLevelLoadingScreen
         && !AssignmentsProgressManager.pIsPlaying && UIManager.pInstance != null && !Speech.pIsSpeaking && Stage.FindFirst<MiniGameManager>() == null
-        && ResourceManager.pCurrentLevel != GameConfig.GetKeyData("ParentCenter");
+        && !Array.Exists(QuietPlaces, place => ResourceManager.pCurrentLevel == GameConfig.GetKeyData(place));
 
     /// <summary>Banners speak: they also wait for what is explained on the map.</summary>
     internal static bool pCanTell => CanDisturb && !MapProgressionTutorialManager.pIsExplaining;
