@@ -6,7 +6,7 @@ using DEZidaz.Content;
 [SceneRecord]
 public class NewPlace
 {
-    /// <summary>So many are done by then, in all lands.</summary>
+    /// <summary>So many are done by then.</summary>
     public int _Lessons;
 
     /// <summary>The first visit's tutorial: once that is over, the place is known.</summary>
@@ -17,6 +17,5 @@ public class NewPlace
     public ObjectFlash? _Door;
     public AudioSequencer _Invitation;
 
-    public bool pIsWaiting => UserState.pIsReady && !UserState.TutorialComplete(_Tutorial)
-        && UserProductMap.pProductMapData?.SubGroup is { } lands && lands.Sum(land => land.GetNumSubProductCompleted()) >= _Lessons;
+    public bool pIsWaiting => UserState.pIsReady && !UserState.TutorialComplete(_Tutorial) && UserProductMap.pLessonsDone >= _Lessons;
 }

@@ -1,24 +1,31 @@
 namespace DEZidaz;
 
 using System.Collections;
+using DEZidaz.Content;
 
 /// <summary>The harbour village: says hello, invites a child who doesn't know what to do, and opens what lies behind the doors.</summary>
 public class VillageManager : ZVBehaviour
 {
+    private const float Near = 1;
+
     public SoundClip? _Music;
     public AudioSequencer _Hello;
 
     /// <summary>For a child who has never been here.</summary>
     public AudioSequencer _FirstHello;
 
-    /// <summary>Said in turn to a child who does nothing.</summary>
+    /// <summary>Leads a child who does nothing to the lessons: each time until one is done, then in turn with the other invitations.</summary>
+    public AudioSequencer _ToLessons;
     public AudioSequencer _Invitations;
 
-    /// <summary>Shows with each invitation where to tap.</summary>
+    /// <summary>Behind it are the lessons.</summary>
     public ObjectFlash? _InvitingDoor;
 
-    /// <summary>The first that waits is shown in place of the other.</summary>
+    /// <summary>The first that waits is shown in place of the lessons.</summary>
     public List<NewPlace> _NewPlaces;
+
+    /// <summary>Taps on the sign of the house that is spoken of, until the child touches something.</summary>
+    public UISign? _Hand;
 
     /// <summary>Seconds without a touch; each further invitation waits that much longer.</summary>
     public float _InviteAfter = 15;
@@ -45,13 +52,17 @@ public class VillageManager : ZVBehaviour
     protected override void Update()
     {
         mIdleTime += Clock.Delta;
-        if (Inputs.AnyHeld || UI._GlobalExclusiveUI != null || ResourceManager.pLevelLoading) (mIdleTime, mUnheeded) = (0, 0);
+        if (Inputs.AnyHeld || UI._GlobalExclusiveUI != null || ResourceManager.pLevelLoading)
+        {
+            (mIdleTime, mUnheeded) = (0, 0);
+            if (_Hand != null) _Hand.Owner.Active = false;
+        }
         if (!mIsGreeted || mIdleTime < _InviteAfter * (mUnheeded + 1)) return;
         mIdleTime = 0;
         mUnheeded++;
         if (InviteToNewPlace()) return;
-        _Invitations.Play(null);
-        Flash(_InvitingDoor);
+        if (UserProductMap.pLessonsDone == 0 || mUnheeded % 2 == 1) InviteTo(_InvitingDoor, _ToLessons);
+        else _Invitations.Play(null);
     }
 
     /// <summary>The load screen is gone.</summary>
@@ -98,15 +109,23 @@ public class VillageManager : ZVBehaviour
     private bool InviteToNewPlace()
     {
         if (_NewPlaces.Find(place => place.pIsWaiting) is not { } place) return false;
-        place._Invitation.Play(null);
-        Flash(place._Door);
+        InviteTo(place._Door, place._Invitation);
         if (place._IsToldOnce) UserState.AddTutorial(place._Tutorial);
         return true;
     }
 
-    private static void Flash(ObjectFlash? door)
+    /// <summary>From wherever it is, the child's figure comes back to the square, where all signs are in view.</summary>
+    private void InviteTo(ObjectFlash? door, AudioSequencer words)
     {
-        if (door != null) door.Play();
+        words.Play(null);
+        if (door == null) return;
+        if (_Menu != null) _Menu.TurnTo(UIMainMenu.Page.HOME);
+        if (VillageChild.pFigure is { pState: AvatarState.IDLE } child && _Square != null && Vector3.Distance(child.transform.Position, _Square.Position) > Near) child.MoveTo(_Square.Position);
+        WatchPage();
+        door.Play();
+        if (_Hand == null || Stage.FindAll<UISign>().Find(sign => sign._House == door.Owner) is not { } sign) return;
+        _Hand._Place = sign._Place;
+        _Hand.Owner.Active = true;
     }
 
     private IEnumerator Greet()
@@ -116,10 +135,8 @@ public class VillageManager : ZVBehaviour
         if (Map.pIsFreePlayMode || UI._GlobalExclusiveUI != null) yield break;
         var visited = "VillageVisited" + UserInfo.pInstance?.UserID;
         var isFirst = !StoredSettings.Has(visited);
-        if (isFirst) _FirstHello.Play(null);
-        else if (!InviteToNewPlace()) _Hello.Play(null);
-        // The first hello ends with the first invitation.
-        if (isFirst) _Invitations.GetNextClip();
+        if (isFirst) InviteTo(_InvitingDoor, _FirstHello);
+        else if (!InviteToNewPlace()) InviteTo(UserProductMap.pLessonsDone == 0 ? _InvitingDoor : null, _Hello);
         StoredSettings.Set(visited, 1);
     }
 }

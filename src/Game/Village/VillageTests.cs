@@ -70,6 +70,25 @@ public class VillageTests
         Assert.That(heard.SkipWhile(clip => clip != "village-shop"), Is.EqualTo(new[] { "village-shop", "village-wardrobe", "village-barn" }));
     }
 
+    /// <summary>Whoever comes out of the school or the shop doesn't see the way there.</summary>
+    [Test]
+    public void AHandShowsTheWayToTheFirstLesson()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => Stage.FindFirst<CommonLevel>()!.pInitialized && UserProductMap.pIsReady && VillageChild.pFigure != null, "the village");
+        var (hand, sign) = (Stage.FindFirst<VillageManager>()!._Hand!.Owner, Stage.Find("BtnMap")!);
+        game.RunUntil(() => hand.IsActive, "the hand on the sign with the map");
+        game.Run(.2f);
+        Assert.That(hand.Rect!.AnchoredPosition, Is.EqualTo(sign.Rect!.AnchoredPosition));
+        Stage.FindFirst<VillageManager>()!._InviteAfter = 3;
+        Stage.FindFirst<UIMainMenu>()!.TurnTo(UIMainMenu.Page.PROFILE);
+        game.Tap(new Vector2(640, 40));
+        Assert.That(hand.IsActive, Is.False);
+        game.RunUntil(() => hand.IsActive, "the hand again");
+        game.Run(4);
+        Assert.That(Camera.Main!.WorldToScreen(Stage.Find("SignLands")!.Transform.Position).X, Is.InRange(100, 1180), "in view");
+    }
+
     [Test]
     public void GrownUpsHearOnceOfANewReport()
     {

@@ -50,6 +50,9 @@ public class UserProductMap
 
     public static bool pIsReady => pProductMapData != null;
 
+    /// <summary>In all lands.</summary>
+    public static int pLessonsDone => pProductMapData?.SubGroup?.Sum(land => land.GetNumSubProductCompleted()) ?? 0;
+
     /// <summary>All codes of the curriculum standard in the tree.</summary>
     public static IReadOnlySet<string> pMappedStandards => mMappedStandards;
 
