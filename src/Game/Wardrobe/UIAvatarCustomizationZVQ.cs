@@ -1,5 +1,6 @@
 namespace DEZidaz.Avatar;
 
+using DEZidaz.Content;
 using ZVQMiniGames;
 
 /// <summary>
@@ -11,6 +12,8 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
     /// <summary>What counts for who dresses well.</summary>
     public const string Achievement = "Avatar";
 
+    /// <summary>The few kinds of things that a child chooses from in its very first lesson.</summary>
+    private const string FirstLook = "First";
     private const string FullView = "FullView";
     private const int FullScore = 10;
 
@@ -52,7 +55,10 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
 
     protected override void OnInitialize()
     {
+        var isFirstLook = OrvaloContentManager.pSelectedGameID != null && UserProductMap.pLessonsDone == 0;
+        if (isFirstLook) _DefaultSuperCategory = FirstLook;
         base.OnInitialize();
+        foreach (var tab in (UIWidget[])[_EyeColorButton, _SkinColorButton, _HairColorButton]) tab.pVisible = !isFirstLook;
         if (_UIAvatarDisplay.pObjectCameraZoom != null) _UIAvatarDisplay.pObjectCameraZoom.OnZoomAnimDone += CameraZoomAnimDoneEvent;
         mAvatarPartsClickable = Get<AvatarPartsClickable>();
         if (mAvatarPartsClickable != null) mAvatarPartsClickable.OnAvatrPartSelected += OnAvatarPartSelected;

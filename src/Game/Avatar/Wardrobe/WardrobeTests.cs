@@ -123,6 +123,7 @@ public class WardrobeTests
         ResourceManager.LoadLevel("AvatarCreator");
         game.RunUntil(() => !ResourceManager.pLevelLoadingScreen && Stage.FindFirst<UIAvatarCustomizationZVQ>() is { pInteractableInHierarchy: true }, "the figure before the mirror");
         game.RunUntil(() => Stage.Find("Wardrobe")!.Get<ObjectStatus>()!.pIsReady, "the question");
+        Assert.That(Stage.FindFirst<UIAvatarCustomizationZVQ>()!._PartCategoriesMenu.pChildWidgets, Has.Count.EqualTo(2), "a little to choose from in the very first lesson");
         Choose(game, "Torso", "1205");
         game.Tap("BtnNext");
         game.RunUntil(() => UI._GlobalExclusiveUI is UIRewardsDBZVQ, "the star");
