@@ -1,13 +1,18 @@
 namespace DEZidaz;
 
+using System.Collections;
 using DEZidaz.Tween;
 
 /// <summary>How a widget answers to hover, press and click: one set of effects is in force, another may play once.</summary>
 public partial class UIWidget
 {
+    /// <summary>Seconds that a pointer rests on something before it hears the name: who taps at once hears only the answer.</summary>
+    private const float PointerRest = .4f;
+
     private UIEffects? mCurrentEffect;
     private double mCurrentEffectStartTime;
     private UIEffects? mCurrentOneTimeEffect;
+    private Routine? mNaming;
 
     protected virtual void SelectEffect() => ApplyEffect(
         mStateInHierarchy == WidgetState.DISABLED ? _DisabledEffects : mIsPressed ? _PressEffects : mIsHovering ? _HoverEffects : null);
@@ -32,13 +37,16 @@ public partial class UIWidget
     {
         StopOneTimeEffectIfPlaying(mCurrentOneTimeEffect);
         effect?.PlayParticle(true);
-        effect?.PlaySound(true);
+        if (effect != null && ReferenceEquals(effect, _HoverEffects) && effect._Clip._Settings._Pool == Speech.Pool) mNaming = StartRoutine(NameAfterRest(effect));
+        else effect?.PlaySound(true);
         mCurrentOneTimeEffect = effect;
     }
 
     public void StopOneTimeEffectIfPlaying(UIEffects? effect)
     {
         if (effect == null || !ReferenceEquals(effect, mCurrentOneTimeEffect)) return;
+        StopRoutine(mNaming);
+        mNaming = null;
         effect.PlayParticle(false);
         effect.PlaySound(false);
         mCurrentOneTimeEffect = null;
@@ -66,6 +74,12 @@ public partial class UIWidget
         FillEffectReferences(_DisabledEffects);
         FillEffectReferences(_HoverEffects);
         FillEffectReferences(_PressEffects);
+    }
+
+    private static IEnumerator NameAfterRest(UIEffects effect)
+    {
+        yield return Wait.Seconds(PointerRest);
+        effect.PlaySound(true);
     }
 
     private static void GiveVoice(UIEffects effects, SoundClip? voice)
