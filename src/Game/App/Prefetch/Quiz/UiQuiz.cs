@@ -146,7 +146,9 @@ public class UiQuiz : UI
     {
         if (mCurrentQuestion == null) return;
         var next = mSelectedAnswer == null ? _UIMenu.pChildWidgets.FirstOrDefault() : _BtnOK;
-        if (next != null) _HintManager!.ShowTap(next.Transform.Position, Transform);
+        if (next == null) return;
+        _HintManager!.ShowTap(next.Transform.Position, Transform);
+        if (mSelectedAnswer == null && !Speech.pIsSpeaking) PlayQuestionVO();
     }
 
     private void EndQuiz()
