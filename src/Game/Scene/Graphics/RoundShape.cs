@@ -15,13 +15,15 @@ public static class RoundShape
 
     private static readonly ConditionalWeakTable<Mesh, Mesh> Known = [];
 
-    /// <summary>All parts of a thing. What is round already stays as it is.</summary>
-    public static void Apply(SceneObject thing)
+    /// <summary>All parts of a thing but one, such as a box. What is round already stays as it is.</summary>
+    public static void Apply(SceneObject thing, SceneObject? except = null)
     {
         foreach (var renderer in thing.GetAllBelow<MeshRenderer>(true))
-            if (renderer.Mesh.OrNull() is { } mesh) renderer.Mesh = Find(mesh);
+            if (IsMeant(renderer) && renderer.Mesh.OrNull() is { } mesh) renderer.Mesh = Find(mesh);
         foreach (var renderer in thing.GetAllBelow<SkinnedRenderer>(true))
-            if (renderer.Mesh.OrNull() is { } mesh) renderer.Mesh = Find(mesh);
+            if (IsMeant(renderer) && renderer.Mesh.OrNull() is { } mesh) renderer.Mesh = Find(mesh);
+
+        bool IsMeant(Renderer renderer) => except == null || !renderer.Owner.IsBelow(except);
     }
 
     public static Mesh Smooth(Mesh mesh)

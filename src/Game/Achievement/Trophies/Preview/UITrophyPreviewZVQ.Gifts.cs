@@ -147,7 +147,7 @@ public partial class UITrophyPreviewZVQ
         prize.Active = false;
         if (mTrophyReward == null) mTrophyReward = m_TrophyMenu.AwardGiftBox(mPreviewObject!);
         EnableRotation(false);
-        if (mTrophyReward != null && mTrophyReward.Get<ClipPlayer>() is { } box) box.Play("GiftOpen");
+        if (mTrophyReward != null) mTrophyReward.Open();
         mPreviewObjectAnim!.Play("WithGiftOpen", true);
     }
 
