@@ -3,6 +3,9 @@ namespace DEZidaz.Store;
 /// <summary>The items of a page: the special ones first, then the others.</summary>
 public class UIStoreCategoryItemsMenu : UIMenu
 {
+    /// <summary>The card and the price of what the child's coins don't reach for.</summary>
+    private static readonly Color TooDear = new(.83f, .84f, .89f), TooDearPrice = new(.55f, .56f, .66f);
+
     public string _RankLockIconWidgetName = "Lock";
     public string _PurchasedLockIconWidgetName = "Purchased";
 
@@ -128,6 +131,7 @@ public class UIStoreCategoryItemsMenu : UIMenu
         widget.pData = entry;
         widget.pText = $"{entry._ItemData.GetFinalCost()}";
         ShowCurrency(widget, "Coin", entry._ItemData);
+        if (!new PurchaseItemData(entry._ItemData, entry._StoreID, 1).HasEnoughCurrency(out _)) (widget.pColor, widget.pTextColor) = (TooDear, TooDearPrice);
         entry.pWidget = widget;
         if (mSeenEarly.Remove(widget) || _SinglePageStore) LoadWidget(widget);
         return widget;
