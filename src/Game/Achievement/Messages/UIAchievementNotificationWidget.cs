@@ -25,7 +25,7 @@ public class UIAchievementNotificationWidget : UIWidget
         (m_StarRow.Active, m_Trophy.pVisible) = (!inIsTrophy, inIsTrophy);
         if (AchievementManager.FindAchievementTitleInfo(group) is not { } title) return;
         m_Icon.pSprite = Library.Load<Sprite>(title._Icon);
-        for (var level = 0; level < m_Stars.Length; level++) m_Stars[level].pVisible = level < title.pStars;
+        ShowStars(title);
         if (inIsTrophy) ItemData.Load(title._TrophyRewardItemID, (_, item, _) => ShowTrophy(item), null);
         else LoadIcon(inMessage.MemberImageUrl);
     }
@@ -39,8 +39,15 @@ public class UIAchievementNotificationWidget : UIWidget
     /// <summary>The newest star fills, or the trophy jumps for joy.</summary>
     public void Celebrate()
     {
+        // The child's new standing may have come after the message.
+        if (pData is int group && AchievementManager.FindAchievementTitleInfo(group) is { } title) ShowStars(title);
         var newest = pIsTrophy ? m_Trophy : Array.FindLast(m_Stars, star => star.pVisible);
         if (newest != null) Tween.Tween.ScaleTo(newest.Owner, Vector3.Zero, Vector3.One, new Tween.TweenParam(.5f, Tween.EaseType.EaseOutBack));
+    }
+
+    private void ShowStars(AchievementTitleInfo title)
+    {
+        for (var level = 0; level < m_Stars.Length; level++) m_Stars[level].pVisible = level < title.pStars;
     }
 
     // A picture that can't be had holds nothing up.
