@@ -19,19 +19,17 @@ way = np.stack([np.sin(far)*np.cos(side)*np.where(front, 1, -1), np.sin(far)*np.
 
 # (round the egg from the front, height from -1 to 1, size)
 SPOTS = [(0, -.5, .33), (52, -.28, .26), (-50, -.2, .28), (15, .3, .34), (75, .3, .27), (-60, .38, .25), (120, -.5, .33), (175, -.2, .28), (-125, -.52, .3), (150, .4, .33), (-155, .45, .26), (-100, .1, .2)]
-SHAPES = dict(hopper=lambda a: .95+0*a, flit=lambda a: .72+.28*np.cos(5*a), paddle=lambda a: .8+.3*np.maximum(np.sin(a), 0)**3, pebble=lambda a: .8+.22*np.cos(4*a))
-KINDS = dict(hopper=("#ffe9f1", "#ff8fb8", "#ffc23e"), flit=("#fff0d9", "#ffa54a", "#8d62d0"), paddle=("#e2f6fb", "#5bc8e0", "#2f7fc4"), pebble=("#f0eafd", "#b9a5ee", "#45a85a"))
+KINDS = dict(hopper=("#ff8fb8", "#ffc23e"), flit=("#ffa54a", "#8d62d0"), paddle=("#5bc8e0", "#2f7fc4"), pebble=("#b9a5ee", "#45a85a"))   # as the eggs in the shop
 
 small = lambda pixels, w, h: pixels.reshape(h, FINE, w, FINE, -1).mean((1, 3))
 
-for kind, (ground, *tones) in KINDS.items():
+for kind, (ground, tone) in KINDS.items():
     pixels = np.broadcast_to(colour(ground), (*u.shape, 3)).copy()
-    for i, (turn, height, size) in enumerate(SPOTS):
+    for turn, height, size in SPOTS:
         a, flat = np.radians(turn), np.sqrt(1-height*height)
         middle = np.array([np.sin(a)*flat, height, np.cos(a)*flat]); right = np.array([np.cos(a), 0, -np.sin(a)]); up = np.cross(middle, right)
-        x, y = way@right, way@up
-        spot = (way@middle > 0) & (v > .48) & (np.hypot(x, y) < size*SHAPES[kind](np.arctan2(y, x)))
-        pixels[spot] = colour(tones[i % 2])
+        spot = (way@middle > 0) & (v > .48) & (np.hypot(way@right, way@up) < size*.75)
+        pixels[spot] = colour(tone)
     png(f"{OUT}egg-skin-{kind}", small(pixels, SIZE, SIZE))
 
 # Strokes go all round: white, where their alpha lets them.

@@ -33,7 +33,7 @@ def nest(m, at, r=.36):
     for k in range(14):
         a = np.linspace(k * 2.4, k * 2.4 + 1.8, 6); far = r * (.86 + .2 * (k % 4) / 3 + .05 * np.sin(a * 3 + k))
         m.tube([(at[0] + math.cos(b) * f, at[1] + math.sin(b) * f, at[2] + .05 + .028 * (k % 4) + .02 * math.sin(b * 2 + k)) for b, f in zip(a, far)], .029, STRAW[k % 3], sides=5, steps=1, ends=(1, 1), fade=.1)
-    return straws(m, np.array(at) + (0, 0, .02), r * 1.5, 22)
+    return straws(m, np.array(at) + (0, 0, .02), r * 1.15, 22)
 
 
 def plank(m, x, z, color):

@@ -127,6 +127,14 @@ def splash():
     drops = [(0.12 + 0.065 * i + chance.uniform(0, 0.03), blip(f := chance.uniform(500, 1000), f * 1.8, 0.09, 0.015), 0.35 - 0.03 * i) for i in range(9)]
     return after((0, body), *drops)
 
+@effect(-27)
+def shower():
+    """As long as the water of the pets' bath runs."""
+    water = noise(np.full(int(4 * RATE), 3200.0), 1.4, 7) * line(4, (0, 0), (0.3, 1), (3.5, 1), (4, 0))
+    chance = np.random.default_rng(5)
+    drops = [(0.1 + 0.075 * i + chance.uniform(0, 0.05), blip(f := chance.uniform(500, 1100), f * 1.8, 0.09, 0.013), chance.uniform(0.1, 0.3)) for i in range(46)]
+    return after((0, water), *drops)
+
 @effect(-30)
 def step():
     n = int(0.16 * RATE)

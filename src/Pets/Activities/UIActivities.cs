@@ -77,7 +77,8 @@ public class UIActivities : UI
     {
         base.Update();
         if (_BtnRefill == null) return;
-        var isEmpty = !mIsMenuHidden && m_UIActivityItemsMenu.pVisible && !m_UIActivityItemsMenu.pChildWidgets.Exists(one => one.pData is InventorySelectItemData);
+        // What was used up is hidden, not gone.
+        var isEmpty = !mIsMenuHidden && !mIsTweening && m_UIActivityItemsMenu.pVisible && !m_UIActivityItemsMenu.pChildWidgets.Exists(one => one.Owner.Active && one.pData is InventorySelectItemData);
         if (_BtnRefill.pVisible == isEmpty) return;
         _BtnRefill.pVisible = isEmpty;
         // After what the activity itself has to say.

@@ -55,6 +55,8 @@ public class UIActivitiesMenu : UIMenu
         if (inEntry.pStoreIDs.Length == 0 && inEntry.pCategoryIDs.Length == 0) return;
         m_UIActivityItemsMenu.SetCategory(inEntry.pStoreIDs, inEntry.pCategoryIDs, inEntry.pIsConsumableItemsMenu, false);
         m_UIActivityItemsMenu.pVisible = true;
+        // Other things are seen from the first one on.
+        if (m_UIActivityItemsMenu.pScrollRect is ScrollableRect list) list.SetScrollValue(1);
     }
 
     private void OnActivityObjectLoaded(SceneObject? activity, object? userData)

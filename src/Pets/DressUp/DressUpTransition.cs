@@ -18,12 +18,12 @@ public class DressUpTransition : Component
     private List<StablePetHolder> mStablePetHolders = [];
     private CameraFollow? mCameraFollow;
     private Transform? mActivePetHolder;
-    private Vector3? mWholeView;
+    private Vector3 mWholeView;
 
     protected override void Start()
     {
         m_UIPetAccessorySelect.OnDressUpExit += OnDressUpExit;
-        mCameraFollow = m_DressUpCamera.Get<CameraFollow>();
+        (mCameraFollow, mWholeView) = (m_DressUpCamera.Get<CameraFollow>(), m_DressUpCamera.Transform.Position);
     }
 
     protected override void OnDestroy() => m_UIPetAccessorySelect.OnDressUpExit -= OnDressUpExit;
@@ -33,6 +33,7 @@ public class DressUpTransition : Component
         if (RaisedPetManager.pCurPetInstance is not { } pet || mActivePetHolder != null) return;
         pet._ActionDoneMessageObject = Owner;
         Follow(pet.transform);
+        if (mCameraFollow != null) mCameraFollow.GotoTarget(true);
         mStablePetHolders = Stage.FindAll<StablePetHolder>();
         m_UIPetAccessorySelectMenu.SetRaisedPetArray([.. mStablePetHolders.Select(holder => holder.pPet)]);
         mActivePetHolder = mStablePetHolders.Find(holder => holder.pPet == pet) is { } place && place != null ? place.Transform : null;
@@ -74,7 +75,7 @@ public class DressUpTransition : Component
         Follow(pet.transform);
         pet.Owner.SetParent(null);
         m_UIPetAccessorySelect.pVisible = false;
-        if (mWholeView is { } whole) MoveCamera(whole);
+        if (mCameraFollow == null) MoveCamera(mWholeView);
         Run(pet, m_StablesMarker);
     }
 
@@ -96,9 +97,8 @@ public class DressUpTransition : Component
         const float share = .42f, aside = .27f, below = .08f;
         if (pet.m_ColorMapRenderer == null) return;
         var (view, box) = (m_DressUpCamera.Transform, pet.m_ColorMapRenderer.WorldBox);
-        mWholeView ??= view.Position;
         var half = MathF.Tan(m_DressUpCamera.FieldOfView / 2 * Maths.DegreesToRadians);
-        var away = Math.Min(box.Size.Y / (2 * half * share), Vector3.Dot(box.Center - mWholeView.Value, view.Forward));
+        var away = Math.Min(box.Size.Y / (2 * half * share), Vector3.Dot(box.Center - mWholeView, view.Forward));
         MoveCamera(box.Center - view.Forward * away + view.Right * (aside * away * half * Screen.Width / Screen.Height) + view.Up * (below * away * half));
     }
 

@@ -11,6 +11,9 @@ public class Christening : Component
     /// <summary>Metres: how near the camera comes, and how far it steps aside, since the words need most of the screen.</summary>
     private const float Near = 2.4f, Aside = .75f, Height = .3f;
 
+    /// <summary>Asks for the name.</summary>
+    public SoundClip? _NamePetVO;
+
     private Vector3 mView;
 
     [Living] private RaisedPet? mPet { get => field.OrNull(); set; }
@@ -55,7 +58,9 @@ public class Christening : Component
         var view = barn._StableCamera.Transform;
         mView = view.Position;
         MoveCamera(pet.transform.Position + Vector3.UnitY * Height - view.Forward * Near + view.Right * Aside);
-        certificate.SetData(pet, Owner, string.IsNullOrEmpty(data.Name));
+        var needsName = string.IsNullOrEmpty(data.Name);
+        certificate.SetData(pet, Owner, needsName);
+        if (needsName) Speech.Say(_NamePetVO);
     }
 
     private static bool IsAwaited(RaisedPetData pet) => pet.FindAttrData(Nameless) is { Value: "True" };

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet.Hatching;
 
-/// <summary>Invites to an egg; its button begins.</summary>
+/// <summary>Invites to an egg; its button begins, the other one leads back to the barn.</summary>
 public class UIHatchEgg : UI
 {
     public UIWidget m_BtnHatchEgg;
@@ -10,5 +10,6 @@ public class UIHatchEgg : UI
     {
         base.OnClick(widget, eventData);
         if (widget == m_BtnHatchEgg) m_HatchManager.OnStepComplete();
+        else if (widget == _BackButton) m_HatchManager.OnStepBack();
     }
 }

@@ -1,6 +1,7 @@
 namespace DEZidaz.Pet.Hatching;
 
 using System.Globalization;
+using DEZidaz.NameSelection;
 
 /// <summary>The birth certificate: who was born when, whose friend it is, and a picture of just this animal. An unnamed one is named first.</summary>
 public class UIPetCertificate : UI
@@ -8,8 +9,21 @@ public class UIPetCertificate : UI
     /// <summary>Seconds until it shows itself without the picture.</summary>
     private const float Patience = 5;
 
+    /// <summary>Seconds until the hand comes.</summary>
+    private const float TimeToLook = 8;
+    private const string Boy = "Boy";
+
     public SoundClip? _ShowClip;
     public SoundClip? _NameShowClip;
+
+    /// <summary>Heard with the pet's name when the child sees the card.</summary>
+    public SoundClip? _BornVO;
+
+    /// <summary>For who can't read the word.</summary>
+    public UIWidget? _BoySign, _GirlSign;
+
+    /// <summary>Shows how to go on.</summary>
+    public SceneObject? _Hand;
 
     private SceneObject? mMsgObject;
     private RaisedPetData? mPet;
@@ -33,7 +47,7 @@ public class UIPetCertificate : UI
         if ((type?._CertificateImageIcon.OrNull() ?? Library.Load<Texture>($"egg-{type?._Name}")) is { } sign)
             foreach (var place in new[] { mPetTypeImageLeft, mPetTypeImageRight }) Show(place, sign);
         Write(mOwnerName, AvatarData.pInstance?.DisplayName ?? "");
-        SetGender(mPet.Gender == Gender.Male ? "Boy" : "Girl");
+        SetGender(mPet.Gender == Gender.Male ? Boy : "Girl");
         SetBDay(mPet.pHatchEndTime.ToString("d", CultureInfo.CurrentCulture));
         if (inSelectName) SelectName();
         else Write(mName, mPet.Name ?? "");
@@ -56,9 +70,9 @@ public class UIPetCertificate : UI
     public void OnNameSelected(string inName)
     {
         mNameSelect = null;
-        pVisible = true;
         if (mMsgObject != null) mMsgObject.Send("OnNameSelected", inName);
         Write(mName, inName);
+        Present(inName);
         mPet!.SaveData();
     }
 
@@ -74,12 +88,22 @@ public class UIPetCertificate : UI
     {
         CancelCalls(nameof(OnPictureLate));
         if (inPicture != null) Show(mPhoto, inPicture);
-        if (mNameSelect == null) pVisible = true;
+        if (mNameSelect == null) Present(mPet!.Name ?? "");
     }
 
     public void OnPictureLate() => OnPostTakePicture(null);
 
-    public void SetGender(string inText) => Write(mGender, inText);
+    public void SetGender(string inText)
+    {
+        Write(mGender, inText);
+        if (_BoySign != null) _BoySign.pVisible = inText == Boy;
+        if (_GirlSign != null) _GirlSign.pVisible = inText != Boy;
+    }
+
+    public void ShowHand()
+    {
+        if (_Hand != null) _Hand.Active = true;
+    }
 
     public void SetBDay(string inText) => Write(mBDay, inText);
 
@@ -97,6 +121,14 @@ public class UIPetCertificate : UI
         if (widget != mExit) return;
         if (mMsgObject != null) mMsgObject.Send("OnPetCertificateExit");
         Destroy(Owner);
+    }
+
+    private void Present(string name)
+    {
+        if (pVisible) return;
+        pVisible = true;
+        CallLater(nameof(ShowHand), TimeToLook);
+        Speech.Say([_BornVO, .. UINameSelect.FindVoices(name.Split(' ', StringSplitOptions.RemoveEmptyEntries))]);
     }
 
     private static void Write(UIWidget? widget, string text)

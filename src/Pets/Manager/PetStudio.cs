@@ -3,6 +3,9 @@ namespace DEZidaz.Pet;
 /// <summary>A camera with a lamp that looks at whatever stands before it, large or small.</summary>
 public class PetStudio : Component
 {
+    /// <summary>How many times as large it is drawn first: made smaller, it has smooth edges.</summary>
+    private const int Fine = 2;
+
     public Camera _Camera;
     public int _Size = 512;
 
@@ -14,13 +17,34 @@ public class PetStudio : Component
         var parts = subject.GetAllBelow<Renderer>().FindAll(part => part.Enabled && part is not Particles);
         if (parts.Count == 0) return null;
         var bounds = parts.Select(part => part.WorldBox).Aggregate((all, next) => all.Including(next));
-        if (_Camera.Target == null) _Camera.Target = new CameraTexture(_Size, _Size) { Name = "Picture of " + subject.Name };
+        if (_Camera.Target == null) _Camera.Target = new CameraTexture(_Size * Fine, _Size * Fine) { Name = "Picture of " + subject.Name };
         var eye = _Camera.Transform;
         var distance = bounds.Size.Length() / 2 * _Room / MathF.Sin(_Camera.FieldOfView / 2 * Maths.DegreesToRadians);
         eye.Position = bounds.Center - eye.Forward * distance;
         (_Camera.Near, _Camera.Far) = (distance / 10, distance * 3);
         if (listener != null) listener.Send("OnPreTakePicture", _Camera.Owner);
         _Camera.Draw();
-        return _Camera.Target.Read();
+        return Shrink(_Camera.Target.Read());
+    }
+
+    private static Texture Shrink(Texture large)
+    {
+        var small = new Texture(large.Width / Fine, large.Height / Fine) { Name = large.Name };
+        var from = large.Pixels;
+        var to = small.Pixels;
+        for (var i = 0; i < to.Length; i++)
+        {
+            var corner = i / small.Width * Fine * large.Width + i % small.Width * Fine;
+            var (sum, alpha) = (Vector3.Zero, 0f);
+            for (var part = 0; part < Fine * Fine; part++)
+            {
+                Color pixel = from[corner + part / Fine * large.Width + part % Fine];
+                sum += new Vector3(pixel.R, pixel.G, pixel.B) * pixel.A;
+                alpha += pixel.A;
+            }
+            if (alpha > 0) to[i] = new Color(sum.X / alpha, sum.Y / alpha, sum.Z / alpha, alpha / (Fine * Fine));
+        }
+        small.Apply();
+        return small;
     }
 }

@@ -39,8 +39,10 @@ public class UINameMenuBase : UIMenu
         var item = AddWidget(inEntry.Name ?? "");
         (item.pVisible, item.pLocalPosition, item.pText, item.pState) = (true, Vector3.Zero, inEntry.Name == UINameSelect.Nothing ? Dash : inEntry.Name ?? "", WidgetState.INTERACTIVE);
         item.Name = $"data{mNames.Count}";
+        if (!string.IsNullOrEmpty(inEntry.Name)) return;
         // An empty one is only room.
-        if (string.IsNullOrEmpty(inEntry.Name) && item._Background != null) item._Background.Color = Color.Clear;
+        item.pState = WidgetState.NOT_INTERACTIVE;
+        if (item._Background != null) item._Background.Color = Color.Clear;
     }
 
     public string? GetNameUnderSelection() => GetSelectedDisplayNameData()?.Name;

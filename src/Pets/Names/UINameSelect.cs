@@ -86,12 +86,14 @@ public class UINameSelect : UI
         SetSelection();
     }
 
-    /// <summary>Each word has a clip of its own.</summary>
     public void SayName()
     {
         SoundChannel.StopPool(Speech.Pool);
-        Speech.Say([.. Words().Select(word => Library.Load<SoundClip>("name-" + word.ToLowerInvariant()))]);
+        Speech.Say(FindVoices(Words()));
     }
+
+    /// <summary>Each word has a clip of its own.</summary>
+    public static SoundClip?[] FindVoices(IEnumerable<string> inWords) => [.. inWords.Select(word => Library.Load<SoundClip>("name-" + word.ToLowerInvariant()))];
 
     protected override void OnInitialize()
     {

@@ -43,7 +43,11 @@ public partial class PetPlayManager
         }
     }
 
-    public void OnPettingStart() => Pet(true);
+    public void OnPettingStart()
+    {
+        Effects.Play(_HappySFX);
+        Pet(true);
+    }
 
     public void OnPettingEnd() => Pet(false);
 

@@ -16,6 +16,9 @@ public class StableManager : Component
     public Template _StablePetHolderTemplate;
     public SoundClip? m_NoPetsVO;
     public SoundClip? m_SwapOutUnreleasedPetDisallowedVO;
+
+    /// <summary>What a pet sounds like that is chosen or woken, and one that goes to bed.</summary>
+    public SoundClip? _HappySFX, _SleepSFX;
     public SoundClip? m_HatchingEgglingVO;
     public SoundClip? m_BackgroundMusic;
     public SoundClip? m_IntroVO;
@@ -97,7 +100,7 @@ public class StableManager : Component
     /// <summary>A place was tapped.</summary>
     public void OnClick(SceneObject inObject)
     {
-        if (pIsReady && inObject.GetAbove<StablePetHolder>() is { } holder) OnPetClicked(holder);
+        if (pIsReady && _UIStable.pVisible && inObject.GetAbove<StablePetHolder>() is { } holder) OnPetClicked(holder);
     }
 
     public void OnPetClicked(StablePetHolder inHolder)
@@ -106,13 +109,12 @@ public class StableManager : Component
         var outgoing = pPedestalPetHolder;
         if (mPlayerHasUnreleasedPet && inHolder == outgoing)
         {
-            Speech.Say(m_SwapOutUnreleasedPetDisallowedVO);
+            if (!inHolder.pIsPetSleeping) Greet(inHolder);
             return;
         }
         var incoming = inHolder == outgoing ? null : inHolder;
         (mPedestalPetHolder, mInitialActivePetData) = (incoming, outgoing != null ? outgoing.pPetData : FindWarmEgg());
         if (outgoing != null) outgoing.SetClickable(true);
-        if (incoming != null) incoming.SetClickable(false);
         _StableCouchManager.SwapPets(outgoing, incoming, m_SwapPetsToSameHolder);
         UpdateCurrentPet();
         if (incoming != null)
@@ -120,6 +122,7 @@ public class StableManager : Component
             incoming.MoveToMarker(_PedestalMarker);
             incoming.WakePet();
             incoming.SetForceShowAwake(false);
+            Greet(incoming);
         }
         StartRoutine(SetActivePet());
     }
@@ -133,9 +136,17 @@ public class StableManager : Component
         mDeactivateRoutine = StartRoutine(Deactivate());
     }
 
-    public void WakeActivePet() => pPedestalPetHolder?.WakePet();
+    public void WakeActivePet()
+    {
+        pPedestalPetHolder?.WakePet();
+        Effects.Play(_HappySFX);
+    }
 
-    public void PutActivePetToSleep() => pPedestalPetHolder?.PutPetToSleep();
+    public void PutActivePetToSleep()
+    {
+        pPedestalPetHolder?.PutPetToSleep();
+        Effects.Play(_SleepSFX);
+    }
 
     public bool IsActivePetSleeping() => pPedestalPetHolder is { pIsPetSleeping: true };
 
@@ -221,6 +232,14 @@ public class StableManager : Component
         else if (!RaisedPetData.pInactivePets.Contains(previous)) RaisedPetData.pInactivePets.Add(previous);
     }
 
+    // The child sees and hears whom it has chosen.
+    private void Greet(StablePetHolder chosen)
+    {
+        Effects.Play(_HappySFX);
+        Speech.Say(m_SwapOutUnreleasedPetDisallowedVO);
+        if (chosen.pPet is { } pet && pet.pData is { pStage: > RaisedPetStage.EGGINHAND }) pet.PlayAnim("Trick360", 0, 1, 0);
+    }
+
     private StablePetHolder MakeHolder() => _StablePetHolderTemplate.Root.Copy(Transform.Position, Transform.Rotation).Get<StablePetHolder>()!;
 
     private IEnumerator LoadPets()
@@ -235,7 +254,6 @@ public class StableManager : Component
         // Whoever is known already needn't be asked for again.
         RaisedPetData.GetUnselectedPetsByTypes(mPetTypeIDs, UnselectedPetsHandler, null);
         while (!mUnselectedPetsLoaded) yield return null;
-        pPedestalPetHolder?.SetClickable(false);
         UpdateCurrentPet();
         UICursorManager.SetCursor("Arrow", true);
         pIsReady = true;

@@ -48,13 +48,13 @@ public class StableTests
         Hatch(1);
         EnterBarn();
         mGame.Tap("Screen/BtnSleep");
-        Assert.That(Vector3.Distance(RaisedPetManager.pCurPetInstance!.transform.Position, Stage.Find("Barn/Bed")!.Transform.Position), Is.LessThan(.1f));
+        Assert.That(DistanceTo("Bed"), Is.LessThan(.1f));
         mGame.Tap("Screen/BtnBack");
         mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village");
         Assert.That(RaisedPetManager.pCurPetData!.pIsSleeping);
         EnterBarn();
         mGame.Tap("Screen/BtnWake");
-        Assert.That(Vector3.Distance(RaisedPetManager.pCurPetInstance!.transform.Position, Stage.Find("Barn/Pedestal")!.Transform.Position), Is.LessThan(.1f));
+        Assert.That(DistanceTo("Pedestal"), Is.LessThan(.1f));
     }
 
     [Test]
@@ -187,6 +187,7 @@ public class StableTests
         mGame.Run(1);
         mGame.Tap("Wardrobe/BtnBack");
         mGame.RunUntil(() => Stage.FindFirst<UIStableZVQ>() is { pVisible: true }, "the way back");
+        Assert.That(DistanceTo("Pedestal"), Is.LessThan(.1f), "on the stage, not above it");
         mGame.Tap("Screen/BtnBack");
         mGame.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ" && RaisedPetManager.pCurPetInstance is { } pet && (pet.GetAccessoryObject(RaisedPetAccType.Saddle) != null || pet.GetAccessoryTexture(RaisedPetAccType.Texture) != null), "the village");
         var dressed = RaisedPetManager.pCurPetInstance!;
@@ -215,6 +216,8 @@ public class StableTests
         mGame.RunUntil(() => Stage.FindFirst<UIStableZVQ>() is { pVisible: true }, "the way back");
         mGame.Run(.5f);
     }
+
+    private static float DistanceTo(string place) => Vector3.Distance(RaisedPetManager.pCurPetInstance!.transform.Position, Stage.Find("Barn/" + place)!.Transform.Position);
 
     private static int Seated(StableCouchManager couch) => couch._PetSeatMarkers.Count(seat => seat.Owner.Get<StableCouchSeat>()!.pPetHolder is { } holder && holder.pPet != null);
 

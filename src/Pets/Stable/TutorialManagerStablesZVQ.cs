@@ -41,6 +41,12 @@ public class TutorialManagerStablesZVQ : TutorialManager
         if (RaisedPetManager.pCurPetData != null && !isHatching) mCurrentTutIndex = m_StepIndexAfterHatchDone;
         else if (isHatching || CommonInventoryData.pInstance?.GetItems(m_EggCategory) is { Length: > 0 }) mCurrentTutIndex = m_StepIndexAfterEggPurchase;
         if (TutorialComplete()) return;
+        if (isHatching)
+        {
+            // The barn itself speaks of the egg.
+            if (_Hand != null) _Hand.Active = true;
+            return;
+        }
         _StepEndedEvent += OnStepEnded;
         StoreLoader.OnStoreLoaded += OnStoreObjectLoaded;
         PairDataConfig.pInstance?.Load(m_RewardItemKey, (data, _) => mRewardPairData = data, null);

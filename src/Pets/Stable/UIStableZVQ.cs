@@ -20,6 +20,9 @@ public class UIStableZVQ : UIStable
     public LocaleString m_HatchEggText = new("Hatch Egg");
     public SoundClip? m_BuyEggRollover;
     public SoundClip? m_HatchEggRollover;
+
+    /// <summary>One lies in the nest already.</summary>
+    public SoundClip? _WarmEggRollover;
     public CommonInventory.UIInventorySelectMenu m_UIEggInventoryMenu;
     public UIEggInventorySelect m_UIEggInventory;
 
@@ -30,6 +33,8 @@ public class UIStableZVQ : UIStable
     public TutorialManagerDressUpZVQ? m_TutorialManagerDressUp;
 
     private int mPurchasedEggItemID;
+
+    private static bool pHasWarmEgg => StableManager.FindWarmEgg() != null;
 
     private bool pHasEggs => CommonInventoryData.pInstance?.GetItems(m_EggCategory) is { Length: > 0 };
 
@@ -51,7 +56,11 @@ public class UIStableZVQ : UIStable
     protected override void Update()
     {
         base.Update();
-        if (_WarmEgg != null) _WarmEgg.Active = StableManager.FindWarmEgg() != null;
+        if (_WarmEgg != null && _WarmEgg.Active != pHasWarmEgg)
+        {
+            _WarmEgg.Active = pHasWarmEgg;
+            SetHatchButtonText();
+        }
         // Nobody plays alone.
         var hasPet = _StableManager.pIsReady && RaisedPetManager.pCurPetInstance != null;
         if (m_BtnPlay.pVisible != hasPet) m_BtnPlay.pVisible = hasPet;
@@ -66,7 +75,10 @@ public class UIStableZVQ : UIStable
     public void SetHatchButtonText()
     {
         m_BtnHatch.pText = (pHasEggs ? m_HatchEggText : m_BuyEggText).GetLocalizedString();
-        m_BtnHatch.SpeakUnderPointer(pHasEggs ? m_HatchEggRollover : m_BuyEggRollover);
+        if (pHasWarmEgg) m_BtnHatch.SpeakUnderPointer(_WarmEggRollover);
+        else if (pHasEggs) m_BtnHatch.SpeakUnderPointer(m_HatchEggRollover);
+        // "Another one" is nothing to offer to who has none.
+        else if (RaisedPetManager.pCurPetData != null) m_BtnHatch.SpeakUnderPointer(m_BuyEggRollover);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

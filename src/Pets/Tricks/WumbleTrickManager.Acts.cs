@@ -97,7 +97,8 @@ public partial class WumbleTrickManager
             treat.Transform.Position = Vector3.Lerp(from, mouth, part) + Vector3.UnitY * (part * (1 - part));
             yield return null;
         }
-        // It is eaten.
-        if (treat != null) treat.Active = false;
+        if (treat == null) yield break;
+        treat.Active = false;
+        Effects.Play(_EatSFX);
     }
 }

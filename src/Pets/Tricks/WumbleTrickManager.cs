@@ -27,6 +27,9 @@ public partial class WumbleTrickManager : ActivityManager
     /// <summary>What the pet hopes for after its trick.</summary>
     public SoundClip? _TreatVO;
     public SoundClip? m_SFX_GiveTreat;
+
+    /// <summary>It has caught it.</summary>
+    public SoundClip? _EatSFX;
     public string m_WumbleTreatAnimName = "CatchTreat";
     public TutorialManager? m_TutorialManager;
 

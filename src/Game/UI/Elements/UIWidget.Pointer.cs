@@ -37,7 +37,7 @@ public partial class UIWidget
         {
             Tooltip.Show(this, true);
             mIsHovering = true;
-            PlayOneTimeEffect(_HoverEffects);
+            if (!IsScrolling(eventData)) PlayOneTimeEffect(_HoverEffects);
             SelectEffect();
             pEventTarget?.TriggerOnHover(this, true, eventData);
         }
@@ -53,6 +53,9 @@ public partial class UIWidget
         if (pInteractableInHierarchy) pEventTarget?.TriggerOnHover(this, false, eventData);
         if (UIManager.pInstance is { } manager && manager != null) manager.SetGlobalMouseOverItem(eventData.Pointer, null);
     }
+
+    // What glides by under a finger that moves a list has nothing to say.
+    private static bool IsScrolling(PointerEvent eventData) => eventData.IsDragging && eventData.Dragged != null && eventData.Dragged.Get<ScrollView>() != null;
 
     /// <summary>The Tab key has come here, or left.</summary>
     public virtual void OnSelectionByTab(bool selected) { }
