@@ -11,14 +11,19 @@ public class PetCuddles : Component
     /// <summary>A finger on the pet doesn't pull the view aside.</summary>
     public ObjectScroller? _View;
 
+    /// <summary>Is there only while the pet lies in it.</summary>
+    public SceneObject? _Basket;
+
     private Particles? mHearts;
 
     protected override void Update()
     {
         if (RaisedPetManager.pCurPetInstance is not { mPetLoadDone: true } pet) return;
-        var canPlay = pet.pData is { pIsSleeping: false } && !pet.HasMood(Character_Mood.tired) && !pet.pIsMounted;
+        var isAsleep = pet.pData is { pIsSleeping: true };
+        var canPlay = !isAsleep && !pet.HasMood(Character_Mood.tired) && !pet.pIsMounted;
         var canRest = !canPlay && !pet.pIsMounted;
-        if (pet.Get<ObjectClickable>() is { } bed && bed.Enabled != canRest) pet.SetClickableActive(canRest);
+        if (pet.Get<ObjectClickable>() is { } clickable) (clickable.Enabled, clickable._Active) = (canRest, true);
+        if (_Basket != null && _Basket.Active != isAsleep) (_Basket.Active, _Basket.Transform.LocalScale) = (isAsleep, new Vector3(pet._WearScale));
         if (canPlay == pet.mCanBePetted) return;
         pet.SetCanBePetted(canPlay);
         pet._ActionDoneMessageObject = canPlay ? Owner : null;
