@@ -87,16 +87,27 @@ public class EggTests
     }
 
     [Test]
-    public void APetThatComesTiredCanBeSentToBed()
+    public void ATiredPetSleepsInItsBasketUntilATapWakesIt()
     {
         ZVConsole.Execute("Pet give 1");
         mGame.RunUntil(() => RaisedPetManager.pCurPetInstance != null, "the pet");
-        var pet = RaisedPetManager.pCurPetInstance!;
+        var (pet, basket) = (RaisedPetManager.pCurPetInstance!, Stage.FindFirst<PetCuddles>()!._Basket!);
+        mGame.Run(3);
+        Assert.That((pet.mCanBePetted, basket.Active), Is.EqualTo((true, false)));
         pet.SetMeter(RaisedPetMeterType.ENERGY, 0);
         mGame.Run(1);
-        Assert.That((pet.mCanBePetted, pet.Get<ObjectClickable>()!.Enabled), Is.EqualTo((false, true)));
-        pet.SetMeter(RaisedPetMeterType.ENERGY, 1);
-        mGame.Run(1);
-        Assert.That((pet.mCanBePetted, pet.Get<ObjectClickable>()!.Enabled), Is.EqualTo((true, false)));
+        Assert.That(pet.mCanBePetted, Is.False);
+        AnswerYes();
+        Assert.That((pet.pData!.pIsSleeping, basket.Active, Vector3.Distance(pet.Transform.Position, basket.Parent!.Transform.Position) < .1f), Is.EqualTo((true, true, true)));
+        AnswerYes();
+        Assert.That((pet.pData.pIsSleeping, basket.Active), Is.EqualTo((false, false)));
+
+        void AnswerYes()
+        {
+            mGame.Tap(Finger.Place(pet.Owner));
+            mGame.Run(1);
+            mGame.Tap("PetSleepConfirm/Panel/Buttons/BtnYes");
+            mGame.Run(.5f);
+        }
     }
 }
