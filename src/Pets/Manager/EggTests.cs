@@ -64,6 +64,19 @@ public class EggTests
         Assert.That(pet.pData.pStage, Is.EqualTo(RaisedPetStage.CHILD));
     }
 
+    [TestCase(false)]
+    [TestCase(true)]
+    public void ItIsHeardUnlessSoundsAreOff(bool isOff)
+    {
+        SoundChannel.pTurnOffSoundGroup = isOff;
+        ZVConsole.Execute("Pet give 1");
+        mGame.RunUntil(() => RaisedPetManager.pCurPetInstance != null, "the pet");
+        var pet = RaisedPetManager.pCurPetInstance!;
+        pet.PlayAnim("Refuse");
+        var mouth = pet.Get<SoundSource>()!;
+        Assert.That((mouth.Clip?.Name, mouth.IsPlaying, mouth.Mute), Is.EqualTo(("pet-sad", true, isOff)));
+    }
+
     [Test]
     public void APetThatMayGrowGetsANewBody()
     {
