@@ -60,6 +60,7 @@ public class EggTests
         ZVConsole.Execute("Pet happy 0.5");
         ZVConsole.Execute("Pet HAPPY 0.9");
         Assert.That((pet.GetMeterValue(RaisedPetMeterType.HAPPINESS), pet.GetMeterValue(RaisedPetMeterType.HUNGER)), Is.EqualTo((.5f, 0f)));
+        Assert.That(Stage.Find("Toolbar")!.GetBelow<UiPetMeter>()!.m_Meters[..2].Select(bar => bar.pProgress), Is.EqualTo(new[] { .5f, 0f }), "the village shows it");
         ZVConsole.Execute("Pet age 1");
         Assert.That(pet.pData.pStage, Is.EqualTo(RaisedPetStage.CHILD));
     }
