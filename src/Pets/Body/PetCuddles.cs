@@ -3,7 +3,7 @@ namespace DEZidaz.Pet;
 /// <summary>In this place the child can stroke the pet that came along. Tired or asleep it doesn't play: then a tap asks about its bed.</summary>
 public class PetCuddles : Component
 {
-    private const string Joy = "Trick360";
+    private const string Joy = "Trick360", EggsJoy = "Wiggle";
 
     public ParticleEffect? _Hearts;
     public Sound _Happy;
@@ -39,7 +39,7 @@ public class PetCuddles : Component
     {
         HoldView(false);
         if (RaisedPetManager.pCurPetInstance is not { } pet) return;
-        pet.PlayAnim(Joy);
+        pet.PlayAnim(pet.pData is { pStage: RaisedPetStage.EGGINHAND } ? EggsJoy : Joy);
         if (mHearts == null)
         {
             mHearts = new SceneObject("Hearts").Add<Particles>();
