@@ -115,6 +115,9 @@ public class EggTests
         Assert.That((pet.pData!.pIsSleeping, basket.Active, Vector3.Distance(pet.Transform.Position, basket.Parent!.Transform.Position) < .1f), Is.EqualTo((true, true, true)));
         AnswerYes();
         Assert.That((pet.pData.pIsSleeping, basket.Active), Is.EqualTo((false, false)));
+        pet.DoSleep();
+        ResourceManager.LoadLevel("PetMeadow");
+        mGame.RunUntil(() => RaisedPetManager.pCurPetData is { pIsSleeping: false }, "it gets up to play");
 
         void AnswerYes()
         {
