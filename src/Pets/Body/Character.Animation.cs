@@ -54,7 +54,7 @@ public partial class Character
             mAudio.Stop();
             return;
         }
-        (mAudio.Clip, mAudio.Loop) = (clip, inLooping);
+        (mAudio.Clip, mAudio.Loop, mAudio.Mute) = (clip, inLooping, SoundChannel.pTurnOffSoundGroup);
         mAudio.Play();
     }
 

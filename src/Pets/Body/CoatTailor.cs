@@ -3,8 +3,8 @@ namespace DEZidaz.Pet;
 using System.Runtime.CompilerServices;
 
 /// <summary>
-/// Strews marks over a coat. They are laid on the body itself and only then brought into its texture, so each is whole also where the
-/// pieces of the texture meet. Belly, face and paws stay as they are.
+/// Strews marks over a coat, and mud over all of a pet. They are laid on the body itself and only then brought into its texture, so each is
+/// whole also where the pieces of the texture meet.
 /// </summary>
 public static class CoatTailor
 {
@@ -19,20 +19,44 @@ public static class CoatTailor
     /// <summary>What was sewn for a body already, by the names of the marks.</summary>
     private static readonly ConditionalWeakTable<Mesh, Dictionary<string, Texture>> Known = [];
 
+    /// <summary>Belly, face and paws stay as they are.</summary>
     /// <param name="inMark">One mark on nothing, upright.</param>
-    public static Texture Sew(Mesh inBody, Texture inMark)
+    public static Texture Sew(Mesh inBody, Texture inMark) => inBody.Colors.Length == 0 ? inMark : Find(inBody, inMark, Strew);
+
+    /// <param name="inMud">Goes on at its other edges; it lies round the body twice.</param>
+    public static Texture Soil(Mesh inBody, Texture inMud) => Find(inBody, inMud, Splash);
+
+    private static Texture Find(Mesh body, Texture picture, Func<Mesh, Texture, Texture> make)
     {
-        if (inBody.TextureCoordinates.Length == 0 || inBody.Colors.Length == 0) return inMark;
-        var coats = Known.GetOrCreateValue(inBody);
-        return coats.GetValueOrDefault(inMark.Name).OrNull() ?? (coats[inMark.Name] = Make(inBody, inMark));
+        if (body.TextureCoordinates.Length == 0) return picture;
+        var coats = Known.GetOrCreateValue(body);
+        return coats.GetValueOrDefault(picture.Name).OrNull() ?? (coats[picture.Name] = make(body, picture));
     }
 
-    private static Texture Make(Mesh inBody, Texture inMark)
+    private static Texture Splash(Mesh body, Texture mud)
     {
         var (places, normals) = (new Vector3[Size * Size], new Vector3[Size * Size]);
-        var cloth = Spread(inBody, places, normals);
+        var skin = Spread(body, places, normals, _ => true);
+        var (blots, bottom, height) = (mud.CopyPixels(), body.Box.Min.Y, body.Box.Size.Y);
+        var soiled = new Texture(Size, Size, mipmaps: true) { Name = mud.Name };
+        var pixels = soiled.Pixels;
+        foreach (var pixel in skin)
+        {
+            var place = places[pixel];
+            var (x, y) = (MathF.Atan2(place.X, place.Z) / MathF.PI + 1, (place.Y - bottom) / height);
+            pixels[pixel] = blots[(int)(y * mud.Height) % mud.Height * mud.Width + (int)(x * mud.Width) % mud.Width];
+        }
+        for (var i = 0; i < Hem; i++) Widen(pixels, normals);
+        soiled.Apply();
+        return soiled;
+    }
+
+    private static Texture Strew(Mesh inBody, Texture inMark)
+    {
+        var (places, normals) = (new Vector3[Size * Size], new Vector3[Size * Size]);
+        var cloth = Spread(inBody, places, normals, triangle => RegionOf(inBody, triangle) == Coat);
         var height = inBody.Box.Size.Y;
-        var marks = Strew(cloth, places, FindHems(inBody), height);
+        var marks = FindPlaces(cloth, places, FindHems(inBody), height);
         var mark = inMark.CopyPixels();
         var coat = new Texture(Size, Size, mipmaps: true) { Name = inMark.Name };
         var pixels = coat.Pixels;
@@ -57,13 +81,13 @@ public static class CoatTailor
 
     private static int RegionOf(Mesh body, int triangle) => (body.Colors[body.Triangles[triangle]].A * Regions + 127) / 255 % Regions;
 
-    /// <summary>Tells for each pixel of the coat where on the body it lies.</summary>
-    private static List<int> Spread(Mesh body, Vector3[] places, Vector3[] normals)
+    /// <summary>Tells for each pixel of the wanted triangles where on the body it lies.</summary>
+    private static List<int> Spread(Mesh body, Vector3[] places, Vector3[] normals, Func<int, bool> isWanted)
     {
         var cloth = new List<int>();
         for (var i = 0; i < body.Triangles.Length; i += 3)
         {
-            if (RegionOf(body, i) != Coat) continue;
+            if (!isWanted(i)) continue;
             var (a, b, c) = (body.Triangles[i], body.Triangles[i + 1], body.Triangles[i + 2]);
             var (u, v, w) = (body.TextureCoordinates[a] * Size, body.TextureCoordinates[b] * Size, body.TextureCoordinates[c] * Size);
             var area = Vector2.Cross(v - u, w - u);
@@ -92,7 +116,7 @@ public static class CoatTailor
         [.. Enumerable.Range(0, body.Triangles.Length / 3).Where(i => RegionOf(body, i * 3) != Coat).SelectMany(i => body.Triangles[(i * 3)..(i * 3 + 3)]).Distinct().Select(corner => body.Positions[corner])];
 
     /// <summary>As many as have room, always in the same places.</summary>
-    private static List<int> Strew(List<int> cloth, Vector3[] places, Vector3[] hems, float height)
+    private static List<int> FindPlaces(List<int> cloth, Vector3[] places, Vector3[] hems, float height)
     {
         const int Step = 7919;
         var marks = new List<int>();

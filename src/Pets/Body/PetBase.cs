@@ -87,7 +87,8 @@ public partial class PetBase : Character
         if (inDisable && pNavMeshAgent is { } agent) agent.Enabled = false;
     }
 
-    public Vector3 GetHeadPosition() => pHeadBonesLookAtData[0].mHeadBone.Position;
+    /// <summary>An egg has none: then where it stands.</summary>
+    public Vector3 GetHeadPosition() => pHeadBonesLookAtData is [var head, ..] ? head.mHeadBone.Position : transform.Position;
 
     public void HideCurrentPet(bool inHide)
     {

@@ -84,6 +84,18 @@ public class PetBodyTests
     }
 
     [Test]
+    public void ABerryComesOutAsBubbles()
+    {
+        var ear = new SceneObject("Ear").Add<Ear>();
+        pPet._ActionDoneMessageObject = ear.Owner;
+        var berry = new SceneObject("Berry");
+        Assert.That(pPet.DoEatBerry(berry.Transform), Is.True);
+        mGame.RunUntil(() => pPet.Owner.GetAllBelow<Particles>().Exists(breath => breath.IsPlaying), "its breath");
+        mGame.RunUntil(() => ear.pDone == PetActions.BREATHACTION, "the end");
+        Assert.That((berry == null, pPet.Owner.GetAllBelow<Particles>().Exists(breath => breath.IsPlaying)), Is.EqualTo((true, false)));
+    }
+
+    [Test]
     public void LikesToBeStroked()
     {
         mGame.Run(1);

@@ -3,7 +3,7 @@ namespace DEZidaz.Pet;
 /// <summary>In this place the child can stroke the pet that came along. Tired or asleep it doesn't play: then a tap asks about its bed.</summary>
 public class PetCuddles : Component
 {
-    private const string Joy = "Trick360";
+    private const string Joy = "Trick360", EggsJoy = "Wiggle";
 
     public ParticleEffect? _Hearts;
     public Sound _Happy;
@@ -11,14 +11,19 @@ public class PetCuddles : Component
     /// <summary>A finger on the pet doesn't pull the view aside.</summary>
     public ObjectScroller? _View;
 
+    /// <summary>Is there only while the pet lies in it.</summary>
+    public SceneObject? _Basket;
+
     private Particles? mHearts;
 
     protected override void Update()
     {
         if (RaisedPetManager.pCurPetInstance is not { mPetLoadDone: true } pet) return;
-        var canPlay = pet.pData is { pIsSleeping: false } && !pet.HasMood(Character_Mood.tired) && !pet.pIsMounted;
+        var isAsleep = pet.pData is { pIsSleeping: true };
+        var canPlay = !isAsleep && !pet.HasMood(Character_Mood.tired) && !pet.pIsMounted;
         var canRest = !canPlay && !pet.pIsMounted;
-        if (pet.Get<ObjectClickable>() is { } bed && bed.Enabled != canRest) pet.SetClickableActive(canRest);
+        if (pet.Get<ObjectClickable>() is { } clickable) (clickable.Enabled, clickable._Active) = (canRest, true);
+        if (_Basket != null && _Basket.Active != isAsleep) (_Basket.Active, _Basket.Transform.LocalScale) = (isAsleep, new Vector3(pet._WearScale));
         if (canPlay == pet.mCanBePetted) return;
         pet.SetCanBePetted(canPlay);
         pet._ActionDoneMessageObject = canPlay ? Owner : null;
@@ -34,7 +39,7 @@ public class PetCuddles : Component
     {
         HoldView(false);
         if (RaisedPetManager.pCurPetInstance is not { } pet) return;
-        pet.PlayAnim(Joy);
+        pet.PlayAnim(pet.pData is { pStage: RaisedPetStage.EGGINHAND } ? EggsJoy : Joy);
         if (mHearts == null)
         {
             mHearts = new SceneObject("Hearts").Add<Particles>();

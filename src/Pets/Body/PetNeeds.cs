@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Shows how the current pet feels where it is cared for.</summary>
+/// <summary>Shows how the current pet feels where it is cared for. It gets up for that.</summary>
 public class PetNeeds : Component
 {
     public UiPetMeter _Meter;
@@ -9,6 +9,7 @@ public class PetNeeds : Component
     {
         if (RaisedPetManager.pCurPetInstance is not { mPetLoadDone: true } pet || pet.pUiPetMeter == _Meter) return;
         pet.SetMeterUI(_Meter);
+        if (pet.pData is { pIsSleeping: true }) pet.DoWakeUp();
         pet.SyncAllMeterDisplay();
     }
 }

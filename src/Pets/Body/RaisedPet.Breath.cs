@@ -13,7 +13,12 @@ public partial class RaisedPet
 
     public void BreathAttack(bool inOn)
     {
-        foreach (var particles in pChosenType?._PrtBreathAttack ?? []) SetEmitter(particles, inOn);
+        foreach (var particles in pChosenType?._PrtBreathAttack ?? [])
+        {
+            // Made with the first breath.
+            if (inOn && FindBoneTransform(particles) == null) ResourceManager.LoadAssetFromResources<Template>(particles)?.Copy(FindBoneTransform(_Bone_Nose)?.Owner);
+            SetEmitter(particles, inOn);
+        }
     }
 
     /// <summary>Nothing takes the ball away.</summary>

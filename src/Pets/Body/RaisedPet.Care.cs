@@ -1,5 +1,7 @@
 namespace DEZidaz.Pet;
 
+using System.Collections;
+
 /// <summary>Eats, drinks and chews what it is given, or refuses it; each ends with a message about what was done.</summary>
 public partial class RaisedPet
 {
@@ -100,6 +102,7 @@ public partial class RaisedPet
         mBreathActionStage = 0;
         DoEat(inBerry);
         PlayAnim(GetEatBerryAnimName(), 1, 1, 0);
+        StartRoutine(Catch(inBerry));
         return true;
     }
 
@@ -143,7 +146,7 @@ public partial class RaisedPet
         {
             if (mChewToy) Finish(PetActions.CHEWTOY, inObject);
             else if (mBreathActionStage == 0) BreatheOut(inObject);
-            else if (mBreathActionStage == 1) Finish(GetBreathAttackAction(), inObject);
+            else if (mBreathActionStage == 1) EndBreath(inObject);
             else if (mBottleFeedStage >= 0) Finish(PetActions.EATBOTTLE, inObject);
             else if (mFeedingFromCup) Finish(PetActions.EATCUP, inObject);
             else Finish(PetActions.EATBOWL, inObject);
@@ -196,12 +199,29 @@ public partial class RaisedPet
         if (thing != null) Destroy(thing.Owner);
     }
 
+    /// <summary>It flies into its mouth.</summary>
+    private IEnumerator Catch(Transform berry)
+    {
+        while (berry != null && berry.Owner.Active && FindBoneTransform(_Bone_Nose) is { } nose)
+        {
+            berry.Position = Vector3.Lerp(berry.Position, nose.Position, Math.Min(1, 5 * Clock.Delta));
+            yield return null;
+        }
+    }
+
     private void BreatheOut(Transform? berry)
     {
         DoEat(berry);
         mBreathActionStage = 1;
         if (berry != null) berry.Owner.Active = false;
         PlayAnim(GetBreathAttackAnimName(), 1, 1, 0);
+        BreathAttack(true);
+    }
+
+    private void EndBreath(Transform? berry)
+    {
+        BreathAttack(false);
+        Finish(GetBreathAttackAction(), berry);
     }
 
     private void ShowDrink(bool on)

@@ -69,6 +69,8 @@ public partial class RaisedPet
         return plain;
     }
 
+    private Texture Fit(Texture mud) => FindCoat(Owner) is SkinnedRenderer skin && skin.Mesh != null ? CoatTailor.Soil(skin.Mesh, mud) : mud;
+
     private void ShowDirt(int index)
     {
         if (pData is not { } data) return;
@@ -80,7 +82,7 @@ public partial class RaisedPet
         var skin = data.pTextureBMP;
         mSkinTextureDirtyBMP ??= new Bitmap(new Texture(skin._Width, skin._Height, mipmaps: true));
         CoatPainter.Lay(skin, mSkinTextureDirtyBMP, BlendOp.REPLACE, BlendOp.REPLACE);
-        if (index >= 0 && mDirtyTextures![index].OrNull() is { } dirt) CoatPainter.Lay(mDirtyTexturesBMP[index] ??= new Bitmap(dirt), mSkinTextureDirtyBMP, BlendOp.USEALPHA, BlendOp.NONE);
+        if (index >= 0 && mDirtyTextures![index].OrNull() is { } dirt) CoatPainter.Lay(mDirtyTexturesBMP[index] ??= new Bitmap(Fit(dirt)), mSkinTextureDirtyBMP, BlendOp.USEALPHA, BlendOp.NONE);
         mSkinTextureDirtyBMP.Apply(true);
         UpdateTexture(Owner, mSkinTextureDirtyBMP.GetTexture());
     }

@@ -12,7 +12,14 @@ public partial class RaisedPet
         UpdateActionMeters(PetActions.SLEEP, minutes, true);
         ZVDebug.Log($"Pet slept minutes : {minutes}");
         data.SetSleepMode(false, true);
+        data.pSleepTime = default;
         if (pUiPetMeter is { } bars) bars.pVisible = true;
+    }
+
+    /// <summary>Who was in bed when the program ended has slept since, though it is up before the child.</summary>
+    private void CountTheNight()
+    {
+        if (pData is { pIsSleeping: false, pNoSave: false } data && data.pSleepTime != default) DoWakeUp();
     }
 
     /// <summary>What it says when it may go to bed; null if its kind says nothing.</summary>

@@ -105,6 +105,7 @@ public partial class RaisedPet : PetBase
         pTypeInfo = inTypeInfo;
         SetAge(pData == null ? -1 : GetAgeIndex(pData.pStage), false, false);
         BuildMeters(inTypeInfo);
+        CountTheNight();
         if (_SoundMapper.Length == 0) _SoundMapper = inTypeInfo._SoundMapper;
     }
 

@@ -60,8 +60,22 @@ public class EggTests
         ZVConsole.Execute("Pet happy 0.5");
         ZVConsole.Execute("Pet HAPPY 0.9");
         Assert.That((pet.GetMeterValue(RaisedPetMeterType.HAPPINESS), pet.GetMeterValue(RaisedPetMeterType.HUNGER)), Is.EqualTo((.5f, 0f)));
+        Assert.That(Stage.Find("Toolbar")!.GetBelow<UiPetMeter>()!.m_Meters[..2].Select(bar => bar.pProgress), Is.EqualTo(new[] { .5f, 0f }), "the village shows it");
         ZVConsole.Execute("Pet age 1");
         Assert.That(pet.pData.pStage, Is.EqualTo(RaisedPetStage.CHILD));
+    }
+
+    [TestCase(false)]
+    [TestCase(true)]
+    public void ItIsHeardUnlessSoundsAreOff(bool isOff)
+    {
+        SoundChannel.pTurnOffSoundGroup = isOff;
+        ZVConsole.Execute("Pet give 1");
+        mGame.RunUntil(() => RaisedPetManager.pCurPetInstance != null, "the pet");
+        var pet = RaisedPetManager.pCurPetInstance!;
+        pet.PlayAnim("Refuse");
+        var mouth = pet.Get<SoundSource>()!;
+        Assert.That((mouth.Clip?.Name, mouth.IsPlaying, mouth.Mute), Is.EqualTo(("pet-sad", true, isOff)));
     }
 
     [Test]
@@ -87,16 +101,30 @@ public class EggTests
     }
 
     [Test]
-    public void APetThatComesTiredCanBeSentToBed()
+    public void ATiredPetSleepsInItsBasketUntilATapWakesIt()
     {
         ZVConsole.Execute("Pet give 1");
         mGame.RunUntil(() => RaisedPetManager.pCurPetInstance != null, "the pet");
-        var pet = RaisedPetManager.pCurPetInstance!;
+        var (pet, basket) = (RaisedPetManager.pCurPetInstance!, Stage.FindFirst<PetCuddles>()!._Basket!);
+        mGame.Run(3);
+        Assert.That((pet.mCanBePetted, basket.Active), Is.EqualTo((true, false)));
         pet.SetMeter(RaisedPetMeterType.ENERGY, 0);
         mGame.Run(1);
-        Assert.That((pet.mCanBePetted, pet.Get<ObjectClickable>()!.Enabled), Is.EqualTo((false, true)));
-        pet.SetMeter(RaisedPetMeterType.ENERGY, 1);
-        mGame.Run(1);
-        Assert.That((pet.mCanBePetted, pet.Get<ObjectClickable>()!.Enabled), Is.EqualTo((true, false)));
+        Assert.That(pet.mCanBePetted, Is.False);
+        AnswerYes();
+        Assert.That((pet.pData!.pIsSleeping, basket.Active, Vector3.Distance(pet.Transform.Position, basket.Parent!.Transform.Position) < .1f), Is.EqualTo((true, true, true)));
+        AnswerYes();
+        Assert.That((pet.pData.pIsSleeping, basket.Active), Is.EqualTo((false, false)));
+        pet.DoSleep();
+        ResourceManager.LoadLevel("PetMeadow");
+        mGame.RunUntil(() => RaisedPetManager.pCurPetData is { pIsSleeping: false }, "it gets up to play");
+
+        void AnswerYes()
+        {
+            mGame.Tap(Finger.Place(pet.Owner));
+            mGame.Run(1);
+            mGame.Tap("PetSleepConfirm/Panel/Buttons/BtnYes");
+            mGame.Run(.5f);
+        }
     }
 }

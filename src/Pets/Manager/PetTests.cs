@@ -44,6 +44,18 @@ public class PetTests
     }
 
     [Test]
+    public void ANightInBedIsAsGoodWithoutTheProgram()
+    {
+        var pet = Hatch(1, Model);
+        pet.SetStateData("ENERGY", .05f);
+        pet.SetSleepMode(true, false);
+        pet.pSleepTime = pet.pSleepTime.AddHours(-9);
+        pet.SaveData();
+        Return();
+        Assert.That((RaisedPetManager.pCurPetData!.pIsSleeping, RaisedPetManager.pCurPetInstance!.GetMeterValue(RaisedPetMeterType.ENERGY)), Is.EqualTo((false, 1f)));
+    }
+
+    [Test]
     public void AFailedSaveIsSentAgainAndOutlivesTheProgram()
     {
         var pet = Hatch(1, Model);

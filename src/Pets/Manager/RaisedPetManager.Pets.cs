@@ -185,7 +185,7 @@ public partial class RaisedPetManager
         }
         var found = ResourceManager.LoadAssetFromResources<Template>(template);
         if (found == null) return;
-        var widget = found.Copy();
+        var widget = found.Copy(AvAvatar.pToolbar!);
         widget.Name = template;
         pPetMeter = widget.Get<UiPetMeter>();
         pPetMeter?.AttachToToolbar();

@@ -45,7 +45,7 @@ public partial class RaisedPetManager
     {
         if (inPet.Get<ObjectClickable>() is { } clickable) clickable._Active = false;
         inPet.SetState(Character_State.sleep);
-        var bed = _SleepDataList.Find(place => place._PetStage == inPet.pData!.pStage && place._Gender == inPet.pData.Gender);
+        var bed = _SleepDataList.Find(place => place._PetStage == inPet.pData!.pStage && place._Gender == inPet.pData.Gender) ?? _SleepDataList.Find(place => place._PetStage == RaisedPetStage.NONE);
         if (bed != null && bed._Marker != null) (inPet.transform.Position, inPet.transform.Rotation) = (bed._Marker.Position + bed._Offset, bed._Marker.Rotation);
         else inPet.transform.Position = OutOfSight;
         inPet.PlayAnim("Sleep");

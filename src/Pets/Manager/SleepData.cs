@@ -4,6 +4,7 @@ namespace DEZidaz.Pet;
 [SceneRecord]
 public class SleepData
 {
+    /// <summary>None for all that have no bed of their own.</summary>
     public RaisedPetStage _PetStage;
     public Gender _Gender;
     public Transform? _Marker;

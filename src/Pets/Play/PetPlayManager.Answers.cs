@@ -15,7 +15,7 @@ public partial class PetPlayManager
         ZVDebug.Log($"Action is done {inAction}");
         switch (inAction)
         {
-            case PetActions.EATBOTTLE or PetActions.EATCUP or PetActions.EATBOWL:
+            case PetActions.EATBOTTLE or PetActions.EATCUP or PetActions.EATBOWL or PetActions.BREATHACTION:
                 Celebrate(Fed);
                 Count(inAction);
                 mPetUI.DropObject(inAction != PetActions.EATBOWL);

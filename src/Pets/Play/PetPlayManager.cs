@@ -183,6 +183,7 @@ public partial class PetPlayManager : ActivityManager
             PetToyType.FOODBOWL => mPet.DoEatBowl(thing.Transform),
             PetToyType.FOODBOTTLE => mPet.DoEatBottle(thing.Transform),
             PetToyType.FOODCUP => mPet.DoEatCup(thing.Transform),
+            PetToyType.FOODFIREBERRY => mPet.DoEatBerry(thing.Transform),
             PetToyType.CHEWTOY => PlayWith(thing) || mPet.DoChewToy(thing.Transform),
             _ => true,
         };

@@ -16,6 +16,7 @@ public class ToyLoader
         [PetToyType.FOODBOWL] = ("PfToyBowl", .13f),
         [PetToyType.FOODBOTTLE] = ("PfToyFood", .2f),
         [PetToyType.FOODCUP] = ("PfToyFood", .2f),
+        [PetToyType.FOODFIREBERRY] = ("PfToyFood", .12f),
     };
 
     private Template? mModel;

@@ -19,7 +19,7 @@ public partial class RaisedPetData
         pHatchResEndIdx = PetTexts.ReadNumber(Read("ResEndIdx"), pHatchResEndIdx);
         pPriority = PetTexts.ReadNumber(Read("Priority"));
         if (Read("FoodEffect") is { } effects) SplitFoodEffect(effects, "|", "=");
-        pIsSleeping = false;
+        (pIsSleeping, pSleepTime) = (false, PetTexts.ReadTime(Read("SleepTime")) ?? default);
         pIncubatorID = PetTexts.ReadNumber(Read("IncubatorID"));
         pRank = 1;
         pIsNameCustomized = PetTexts.ReadFlag(Read("NameCustomized"));

@@ -77,6 +77,8 @@ public partial class RaisedPetData : ICompanionRecord
     /// <summary>When the egg will open, or has.</summary>
     [XmlIgnore] public DateTime pHatchEndTime { get; set; }
     [XmlIgnore] public DateTime pLastGrowthTime { get; set; }
+
+    /// <summary>When it was put to bed, as long as that hasn't done it good.</summary>
     [XmlIgnore] public DateTime pSleepTime { get; set; }
     [XmlIgnore] public bool pIsSleeping { get; set; }
 
