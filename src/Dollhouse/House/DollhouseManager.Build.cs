@@ -26,6 +26,9 @@ public partial class DollhouseManager
     private bool mIsAddRoomFailed, mIsRemoveRoomFailed;
     private string mRemovedRoom = "";
 
+    /// <summary>The signs that stand now.</summary>
+    public IReadOnlyList<SceneObject> pRoomSlots => mRoomSlotObjects;
+
     protected override void Update()
     {
         base.Update();
