@@ -45,6 +45,15 @@ public partial class DollhouseManager
         mAllowInputs = true;
     }
 
+    /// <summary>Before the child pays for a room that can stand nowhere.</summary>
+    public bool TellIfFull()
+    {
+        if (FreePlaces().Any()) return false;
+        mRoomAddDB = GameUtilities.DisplayGenericDB("PfUIGenericDB", _CannotAddRoomText.GetLocalizedString(), _RoomAddTitleText.GetLocalizedString(), Owner, nameof(OnOK), "", "", "", true);
+        Speech.Say(_CannotAddRoomVO);
+        return true;
+    }
+
     public void OnRemoveRoomSelected() => DisplayRemoveRoomSlots();
 
     public void OnCancelSelected()
@@ -154,18 +163,15 @@ public partial class DollhouseManager
     private void DisplayAddRoomSlots()
     {
         DestroyRoomSlots();
-        foreach (var place in HousePlan.FreePlaces(mRoomsDict, new Vector2(_RoomWidth, _RoomHeight), mStairwayWidth, _MaxRoomsHorizontalLeft, _MaxRoomsHorizontalRight, _MaxRoomsVertical))
-            InstantiateRoomSlot(_AddRoomMask, place);
-        if (mRoomSlotObjects.Count > 0)
-        {
-            pAddingRoom = true;
-            BuildMode(true);
-            ShowOverview();
-            return;
-        }
-        mRoomAddDB = GameUtilities.DisplayGenericDB("PfUIGenericDB", _CannotAddRoomText.GetLocalizedString(), _RoomAddTitleText.GetLocalizedString(), Owner, nameof(OnOK), "", "", "", true);
-        Speech.Say(_CannotAddRoomVO);
+        if (TellIfFull()) return;
+        foreach (var place in FreePlaces()) InstantiateRoomSlot(_AddRoomMask, place);
+        pAddingRoom = true;
+        BuildMode(true);
+        ShowOverview();
     }
+
+    private IEnumerable<Vector3> FreePlaces() =>
+        HousePlan.FreePlaces(mRoomsDict, new Vector2(_RoomWidth, _RoomHeight), mStairwayWidth, _MaxRoomsHorizontalLeft, _MaxRoomsHorizontalRight, _MaxRoomsVertical);
 
     private void DisplayRemoveRoomSlots()
     {
