@@ -14,6 +14,9 @@ public partial class DollhouseManager
     public LocaleString _RoomAddTitleText = new("My house"), _CannotAddRoomText = new("There is no more place for a room.");
     public SoundClip? _CannotAddRoomVO;
 
+    /// <summary>What a tap on a sign will do.</summary>
+    public SoundClip? _AddRoomVO, _RemoveRoomVO;
+
     /// <summary>The signs.</summary>
     public SceneObject _AddRoomMask, _RemoveRoomMask;
 
@@ -168,6 +171,7 @@ public partial class DollhouseManager
         pAddingRoom = true;
         BuildMode(true);
         ShowOverview();
+        if (!AddRoomTutorialManager.pIsTutorialPlaying) Speech.Say(_AddRoomVO);
     }
 
     private IEnumerable<Vector3> FreePlaces() =>
@@ -184,6 +188,7 @@ public partial class DollhouseManager
         }
         BuildMode(true);
         pAddingRoom = false;
+        Speech.Say(_RemoveRoomVO);
     }
 
     private void InstantiateRoomSlot(SceneObject? template, Vector3 place)
