@@ -19,15 +19,16 @@ public class ParentCenterTests
         game.Tap("BtnAll");
         Assert.That(Read(report), Is.EqualTo(new[] { "Red and blue: Quiz 100%, Balloons 60%", "Count to three: Quiz 87%" }));
         game.Tap("Subjects/Row/Reading");
-        Assert.That(Read(report), Is.EqualTo(new[] { "Rhymes: Balloons 0%" }));
+        Assert.That(Read(report), Is.EqualTo(new[] { "Rhymes: Balloons 0%", "Letters: Trace 0%, My name 0%" }));
+        Assert.That(Stage.Find("Subjects/Row/World"), Is.Null, "a page with the name doesn't make it a lesson about the world");
         Shots.Save("parents");
 
         var overview = Stage.FindFirst<UIGradeProgression>()!;
         overview.OnUserProductMapLoaded(MakeTree());
         game.Tap("BtnOverview");
         game.Run(.3f);
-        Assert.That(overview._LessonCompletedGraph._ProgressBar.pText, Is.EqualTo("2 of 4"));
-        Assert.That(overview._BarGraph._Menu.pChildWidgets.Select(bar => $"{bar.Name} {bar.pText}"), Is.EqualTo(new[] { "Quiz 2 of 2", "Balloons 1 of 3" }));
+        Assert.That(overview._LessonCompletedGraph._ProgressBar.pText, Is.EqualTo("2 of 5"));
+        Assert.That(overview._BarGraph._Menu.pChildWidgets.Select(bar => $"{bar.Name} {bar.pText}"), Is.EqualTo(new[] { "Quiz 2 of 2", "Balloons 1 of 3", "Trace 0 of 1", "My name 0 of 1" }));
         Shots.Save("parents-overview");
         game.Tap("BtnReport");
         game.Tap("BtnBack");
@@ -38,9 +39,16 @@ public class ParentCenterTests
         [.. report._PackMenu.pChildWidgets.Select(lesson => $"{lesson.pText}: {string.Join(", ", lesson.pChildWidgets.OfType<UIActivityWidget>().Select(game => $"{game.pText} {game.m_PercentageCompleted.Content}"))}")];
 
     private static UserProductMap MakeTree() => Node("", Node("Harbour", Node("Red and blue", Game("Quiz", "Maths", 100), Game("Balloons", "Maths", 60))),
-        Node("Forest", Node("Count to three", Game("Quiz", "Maths", 87.9)), Node("Rhymes", Game("Balloons", "Reading", null))), Node("Beach", Node("Patterns", Game("Balloons", "Maths", null))));
+        Node("Forest", Node("Count to three", Game("Quiz", "Maths", 87.9)), Node("Rhymes", Game("Balloons", "Reading", null)),
+        About("Reading", Node("Letters", Game("Trace", "Reading", null), Game("My name", "World", null)))), Node("Beach", Node("Patterns", Game("Balloons", "Maths", null))));
 
     private static UserProductMap Node(string name, params UserProductMap[] children) => new() { Name = name, SubGroup = [.. children] };
+
+    private static UserProductMap About(string subject, UserProductMap lesson)
+    {
+        lesson.Attributes = [new() { Key = UserProductMap.KeySubjectName, Value = subject }];
+        return lesson;
+    }
 
     private static UserProductMap Game(string name, string subject, double? percent) => new()
     {

@@ -133,6 +133,21 @@ public class RoomsTests
         }
     }
 
+    [Test]
+    public void AChildCanBeRemoved()
+    {
+        Choose(Stage.FindFirst<UIPackProgression>()!._ChildSelectedWidget, "Mia");
+        Open("Account");
+        var page = Stage.FindFirst<UIUserAccount>()!;
+        mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Mia", "Mia's details");
+        mGame.Tap("BtnRemoveChild");
+        Confirm("BtnYes");
+        mGame.RunUntil(() => page._UserProfileDetails._Name.pText == "Tom", "Tom's details");
+        Assert.That((mGame.Home.Server.Result.Database.Value<int>("SELECT COUNT(*) FROM children WHERE guid = @0", mMia), page._RemoveChild.pVisible), Is.EqualTo((0, false)), "the last one stays");
+        Open("Lessons");
+        Assert.That(Stage.FindFirst<UIPackProgression>()!._ChildSelectedWidget.pSelectedWidget!.pText, Is.EqualTo("Tom"));
+    }
+
     /// <summary>Who has something to look at goes on with it.</summary>
     [Test]
     public void WithoutAServerTheRoomsStayAtWhoWasShown()

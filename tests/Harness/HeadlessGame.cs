@@ -54,10 +54,20 @@ internal sealed class HeadlessGame : IDisposable
         }
     }
 
-    /// <summary>The first thing that a new child sees; one tap ends it.</summary>
+    /// <summary>A word to the grown-up comes first in a new family, then the film that every new child sees.</summary>
+    public void AwaitTheOpening()
+    {
+        RunUntil(() => Stage.Find("PfUIGrownUpInfo") != null || IsOpening(), "the first page or film");
+        if (!IsOpening()) Tap("PfUIGrownUpInfo/Panel/BtnLetsGo");
+        RunUntil(IsOpening, "the film that opens the story");
+
+        static bool IsOpening() => Stage.FindFirst<DEZidaz.Cutscene.CutsceneManager>() is { pIsCutSceneActive: true };
+    }
+
+    /// <summary>One tap ends the film.</summary>
     public void SkipTheOpening()
     {
-        RunUntil(() => Stage.FindFirst<DEZidaz.Cutscene.CutsceneManager>() is { pIsCutSceneActive: true }, "the film that opens the story");
+        AwaitTheOpening();
         Tap("PfOpening/Skipping/Skip");
     }
 

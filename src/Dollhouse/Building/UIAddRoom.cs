@@ -63,7 +63,7 @@ public class UIAddRoom : UI
         }
         else if (widget == _AddRoomBtn)
         {
-            if (CommonInventoryData.pInstance != null) OpenStore();
+            if (CommonInventoryData.pInstance != null && !_DollhouseManager.TellIfFull()) OpenStore();
         }
         else if (widget == _CancelBtn)
         {

@@ -21,7 +21,10 @@ public class UIDHRoomStore : UIStoreZVQ
     {
         base.OnItemSelected(entry);
         _UIStorePreview._BtnBuy.pIconSprite = _PriceIcon;
-        if (CountOf(entry) > 0) MarkAsOwned(_UIStorePreview._BtnBuy);
+        if (CountOf(entry) <= 0) return;
+        MarkAsOwned(_UIStorePreview._BtnBuy);
+        // Without its price.
+        if (entry is StoreItemData item) Speech.Say(Library.Load<SoundClip>(item._ItemData.Rollover?.DialogName ?? ""));
     }
 
     public override void BuyCurrentItem(StoreItemData item, int count)
@@ -47,9 +50,12 @@ public class UIDHRoomStore : UIStoreZVQ
 
     private void PutUp(int itemID)
     {
+        if (mDollhouseManager != null)
+        {
+            mDollhouseManager.DollhouseInputs(true, true);
+            mDollhouseManager.OnAddRoomSelected(itemID);
+        }
+        // Who hears that the shop has closed knows by now that a room is on its way.
         ExitStore();
-        if (mDollhouseManager == null) return;
-        mDollhouseManager.DollhouseInputs(true, true);
-        mDollhouseManager.OnAddRoomSelected(itemID);
     }
 }

@@ -37,7 +37,7 @@ public partial class UIRoomBuilder
         var finger = Inputs.Touches[0].Position;
         if (!ReferenceEquals(thing, mTouchedThing)) (mTouchedThing, mTouchedAt) = (thing, finger);
         if (Vector2.Distance(finger, mTouchedAt) < Smear) return;
-        if (pIsCarrying || mCurrentRoom == null || mSelectedWidgetData != null || DollhouseTutorialManager.pIsTutorialPlaying) return;
+        if (pIsCarrying || mCurrentRoom == null || mReplacingItem && mSelectedWidgetData != null || DollhouseTutorialManager.pIsTutorialPlaying) return;
         if (thing.Get<RoomObject>()?.pUserItemData?.Item is not { Category: { } categories }) return;
         mCarriedThing = thing;
         mHome = (thing.Transform.LocalPosition, thing.Transform.LocalEuler);
@@ -97,11 +97,11 @@ public partial class UIRoomBuilder
         SetCollider(thing, true);
         if (finger.Y < TrayHeight)
         {
-            PutBack(thing.Get<RoomObject>()!);
+            var former = thing.Get<RoomObject>()!;
+            PutBack(former);
             _RoomManager.RemoveRoomObject(thing, true);
             SaveSoon();
-            if (pIsMenuOpen) RefreshRoomBuilderUI();
-            else SlideMenu(true);
+            ShowDrawerOf(former);
         }
         else if (target != null && target.GetAbove<ObjectMarker>() is { } marker)
         {
@@ -115,6 +115,16 @@ public partial class UIRoomBuilder
         room.RefreshMarkers();
         if (thing.GetBelow<Animator>() is { } animator) animator.Trigger("LoadAnim");
         Effects.Play(Library.Load<SoundClip>("put-down"));
+    }
+
+    // So that the child sees where it has gone.
+    private void ShowDrawerOf(RoomObject thing)
+    {
+        if (!pIsMenuOpen) SlideMenu(true);
+        SetCategoryMenu(false);
+        if (_CategoryMenu.pChildWidgets.Find(drawer => drawer.pData is RoomBuilderCategory { _Id: var id } && thing.pUserItemData?.Item?.HasCategory(id) == true) is not { } found) return;
+        _CategoryMenu.pSelectedWidget = found;
+        OnCategoryClick(found, null);
     }
 
     private void Move(params ReadOnlySpan<(SceneObject Thing, (Vector3, Vector3) Place)> moves)

@@ -14,6 +14,9 @@ public partial class DollhouseManager
     public LocaleString _RoomAddTitleText = new("My house"), _CannotAddRoomText = new("There is no more place for a room.");
     public SoundClip? _CannotAddRoomVO;
 
+    /// <summary>What a tap on a sign will do.</summary>
+    public SoundClip? _AddRoomVO, _RemoveRoomVO;
+
     /// <summary>The signs.</summary>
     public SceneObject _AddRoomMask, _RemoveRoomMask;
 
@@ -25,6 +28,9 @@ public partial class DollhouseManager
     private UIGenericDB? mRoomAddDB;
     private bool mIsAddRoomFailed, mIsRemoveRoomFailed;
     private string mRemovedRoom = "";
+
+    /// <summary>The signs that stand now.</summary>
+    public IReadOnlyList<SceneObject> pRoomSlots => mRoomSlotObjects;
 
     protected override void Update()
     {
@@ -40,6 +46,15 @@ public partial class DollhouseManager
         mPurchasedRoomID = itemID;
         DisplayAddRoomSlots();
         mAllowInputs = true;
+    }
+
+    /// <summary>Before the child pays for a room that can stand nowhere.</summary>
+    public bool TellIfFull()
+    {
+        if (FreePlaces().Any()) return false;
+        mRoomAddDB = GameUtilities.DisplayGenericDB("PfUIGenericDB", _CannotAddRoomText.GetLocalizedString(), _RoomAddTitleText.GetLocalizedString(), Owner, nameof(OnOK), "", "", "", true);
+        Speech.Say(_CannotAddRoomVO);
+        return true;
     }
 
     public void OnRemoveRoomSelected() => DisplayRemoveRoomSlots();
@@ -151,18 +166,16 @@ public partial class DollhouseManager
     private void DisplayAddRoomSlots()
     {
         DestroyRoomSlots();
-        foreach (var place in HousePlan.FreePlaces(mRoomsDict, new Vector2(_RoomWidth, _RoomHeight), mStairwayWidth, _MaxRoomsHorizontalLeft, _MaxRoomsHorizontalRight, _MaxRoomsVertical))
-            InstantiateRoomSlot(_AddRoomMask, place);
-        if (mRoomSlotObjects.Count > 0)
-        {
-            pAddingRoom = true;
-            BuildMode(true);
-            ShowOverview();
-            return;
-        }
-        mRoomAddDB = GameUtilities.DisplayGenericDB("PfUIGenericDB", _CannotAddRoomText.GetLocalizedString(), _RoomAddTitleText.GetLocalizedString(), Owner, nameof(OnOK), "", "", "", true);
-        Speech.Say(_CannotAddRoomVO);
+        if (TellIfFull()) return;
+        foreach (var place in FreePlaces()) InstantiateRoomSlot(_AddRoomMask, place);
+        pAddingRoom = true;
+        BuildMode(true);
+        ShowOverview();
+        if (!AddRoomTutorialManager.pIsTutorialPlaying) Speech.Say(_AddRoomVO);
     }
+
+    private IEnumerable<Vector3> FreePlaces() =>
+        HousePlan.FreePlaces(mRoomsDict, new Vector2(_RoomWidth, _RoomHeight), mStairwayWidth, _MaxRoomsHorizontalLeft, _MaxRoomsHorizontalRight, _MaxRoomsVertical);
 
     private void DisplayRemoveRoomSlots()
     {
@@ -175,6 +188,7 @@ public partial class DollhouseManager
         }
         BuildMode(true);
         pAddingRoom = false;
+        Speech.Say(_RemoveRoomVO);
     }
 
     private void InstantiateRoomSlot(SceneObject? template, Vector3 place)

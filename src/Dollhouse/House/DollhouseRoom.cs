@@ -49,6 +49,8 @@ public class DollhouseRoom : RoomObject
 
     /// <summary>Something was chosen for a room: its categories, and the room.</summary>
     public static event Action<int[], DollhouseRoom>? OnInventoryClicked;
+
+    /// <summary>Something is new here: it has taken another thing's place, or a free one.</summary>
     public static event Action? OnItemSwapped;
     public event Action? OnUpdatedRoomDestroyed;
 
@@ -183,6 +185,7 @@ public class DollhouseRoom : RoomObject
         else if (thing.GetAbove<ObjectMarker>() is { } marker)
         {
             mUIRoomBuilder.OnMarkerSelected(marker);
+            OnItemSwapped?.Invoke();
         }
         else if (thing.Get<RoomObject>() is { } roomObject && roomObject.pUserItemData?.Item?.HasCategory(mSelectedItemCategory) == true)
         {
@@ -194,6 +197,7 @@ public class DollhouseRoom : RoomObject
         else if (GetCategoryRenderer(thing) is { } surface && surface._Category == mSelectedItemCategory)
         {
             mUIRoomBuilder.OnTextureObjectSelected(surface);
+            OnItemSwapped?.Invoke();
         }
         if (!DollhouseTutorialManager.pIsTutorialPlaying) UnHighlightAllObjects();
     }

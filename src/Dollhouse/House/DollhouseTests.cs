@@ -65,8 +65,9 @@ public class DollhouseTests
         mGame.Run(2);
     }
 
-    [Test]
-    public void ANewChildIsShownRound()
+    [TestCase("A cactus", "stool", "cactus")]
+    [TestCase("A ceiling lamp", "Ceiling/Spot", "ceiling-lamp")]
+    public void ANewChildIsShownRound(string chosen, string place, string placed)
     {
         mGame.Dispose();
         Directory.Delete(mFolder, true);
@@ -88,12 +89,13 @@ public class DollhouseTests
         mGame.Tap("BtnOpen");
         mGame.RunUntil(() => guide.GetStepName() == "choose", "the box");
         mGame.Run(1);
-        mGame.Tap("Tray/Panel/Things/Viewport/Content/A cactus");
+        mGame.Tap($"Tray/Panel/Things/Viewport/Content/{chosen}");
         mGame.Run(1);
-        mGame.Tap("house-kitchen/stool");
+        mGame.Tap($"house-kitchen/{place}");
+        Assert.That(Speech.IsSaying(Library.Load<SoundClip>("house-done")), "the praise");
         mGame.RunUntil(() => guide == null && !DollhouseTutorialManager.pIsTutorialPlaying, "the end");
         mGame.Run(3);
-        Assert.That((House.pIsCameraZoomed, Stage.Find("house-kitchen/cactus") != null), Is.EqualTo((false, true)));
+        Assert.That((House.pIsCameraZoomed, Stage.Find($"house-kitchen/{placed}") != null), Is.EqualTo((false, true)));
     }
 
     private void Choose(string thing)
@@ -180,8 +182,11 @@ public class DollhouseTests
             mGame.Run(4);
             Assert.That(AddRoomTutorialManager.pIsTutorialPlaying, Is.EqualTo(visit == 2), $"visit {visit}");
         }
+        var last = "";
+        Stage.FindFirst<AddRoomTutorialManager>()!._StepStartedEvent += (_, name) => last = name;
         BuyRoom();
         mGame.RunUntil(() => !AddRoomTutorialManager.pIsTutorialPlaying, "its end");
+        Assert.That(last, Is.EqualTo("done"));
         EnterRoom("house-pets-room");
     }
 

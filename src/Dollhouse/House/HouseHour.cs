@@ -41,6 +41,7 @@ public class HouseHour : Component
         if (_Night != null) _Night.Active = mIsEvening;
         if (!mIsEvening) return;
         SetLayer(_Meadow);
+        if (_Night != null) SetLayer(_Night);
         (_Outside.Layers, _Inside.Layers) = (new LayerMask(1 << Outdoors), new LayerMask(~(1 << Outdoors)));
         (_Sun.Color, _Sun.Strength) = (new Color(.62f, .7f, 1), .5f);
         (_Sky.SkyTop, _Sky.SkyLow) = (new Color(.1f, .14f, .42f), new Color(.5f, .46f, .78f));

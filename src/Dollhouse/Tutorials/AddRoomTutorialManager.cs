@@ -1,10 +1,29 @@
 namespace DEZidaz;
 
+using System.Collections;
+using ZVQMiniGames;
+
 /// <summary>Shows a child how a room is bought and set up.</summary>
 public class AddRoomTutorialManager : TutorialManager
 {
-    public DollhouseManager m_DollhouseManager;
+    private const int ChooseRoom = 0, ChoosePlace = 2;
 
+    /// <summary>Seconds before a child that would rather go into its rooms is let in.</summary>
+    private const float Patience = 30;
+
+    /// <summary>Seconds in which a new room lands and its star begins to speak.</summary>
+    private const float Landing = 1;
+
+    /// <summary>Above the middle of a place's ground.</summary>
+    private const float SignHeight = 1.9f;
+
+    public DollhouseManager m_DollhouseManager;
+    public HintManager _HintManager;
+
+    /// <summary>The hand moves over the screen below this.</summary>
+    public SceneObject _HintPos;
+
+    private double mBegan;
     private static bool mIsTutorialPlaying;
 
     static AddRoomTutorialManager() => Stage.Resetting += () => mIsTutorialPlaying = false;
@@ -30,6 +49,13 @@ public class AddRoomTutorialManager : TutorialManager
         UIStore.OnStoreClosed -= OnStoreClosed;
         m_DollhouseManager.OnDollhouseRoomAdded -= OnRoomAdded;
         _StepEndedEvent -= OnTutStepEnded;
+        _HintManager.OnHintPlay -= ShowHint;
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (mIsTutorialPlaying && mCurrentTutIndex == ChooseRoom && Clock.Game - mBegan > Patience && UI._GlobalExclusiveUI == null) Leave();
     }
 
     public bool IsTutorialRewarded() => mPairData?.GetStringValue(_PairDataKey, "") is { Length: > 0 };
@@ -42,14 +68,18 @@ public class AddRoomTutorialManager : TutorialManager
 
     public override void PlayTutorial()
     {
-        mIsTutorialPlaying = true;
+        (mIsTutorialPlaying, mBegan) = (true, Clock.Game);
+        _HintManager.OnHintPlay += ShowHint;
         base.PlayTutorial();
     }
 
     public override void StartTutorialStep()
     {
         base.StartTutorialStep();
-        if (mCurrentTutIndex == 0) m_DollhouseManager.DollhouseInputs(false, true);
+        if (mCurrentTutIndex == ChooseRoom) m_DollhouseManager.DollhouseInputs(false, true);
+        _HintManager.Stop();
+        _HintManager.EnableHint(true);
+        _HintManager.HintSoon();
     }
 
     private void OnStoreObjectLoaded(ResourceLoadEvent loadEvent, UIStore? store)
@@ -64,17 +94,44 @@ public class AddRoomTutorialManager : TutorialManager
 
     private void OnStorePopUpSyncUIClosed(bool success, List<CommonInventoryResponseItem> items) => TutorialManagerAsyncMessage("PurchaseDone");
 
-    // Whoever leaves the shop without a room does something else.
+    // A room that waited in the bag is as good as a bought one. Whoever leaves the shop without any does something else.
     private void OnStoreClosed()
     {
-        if (!mIsTutorialPlaying || DollhouseManager.pAddingRoom) return;
-        EndPlaying();
-        Exit();
+        if (!mIsTutorialPlaying) return;
+        if (DollhouseManager.pAddingRoom) TutorialManagerAsyncMessage("PurchaseDone");
+        else Leave();
     }
 
     private void OnRoomAdded(SceneObject room)
     {
-        if (mIsTutorialPlaying) StartNextTutorial();
+        if (mIsTutorialPlaying) StartRoutine(PraiseRoom());
+    }
+
+    private IEnumerator PraiseRoom()
+    {
+        _HintManager.Stop();
+        yield return Wait.Seconds(Landing);
+        while (Speech.pIsSpeaking) yield return null;
+        StartNextTutorial();
+    }
+
+    private void ShowHint()
+    {
+        if (mCurrentTutIndex == ChooseRoom)
+        {
+            _HintManager.Play("AddRoom", _HintPos.Transform);
+        }
+        else if (mCurrentTutIndex == ChoosePlace && m_DollhouseManager.pRoomSlots is [var slot, ..])
+        {
+            var place = m_DollhouseManager._Camera.WorldToScreen(slot.Transform.Position + new Vector3(0, SignHeight, 0));
+            _HintManager.ShowTap(place with { Z = 0 }, _HintPos.Transform);
+        }
+    }
+
+    private void Leave()
+    {
+        EndPlaying();
+        Exit();
     }
 
     private void OnTutStepEnded(int index, string name, bool hasQuit)
@@ -85,6 +142,8 @@ public class AddRoomTutorialManager : TutorialManager
     private void EndPlaying()
     {
         mIsTutorialPlaying = false;
+        _HintManager.OnHintPlay -= ShowHint;
+        _HintManager.Stop();
         m_DollhouseManager.DollhouseInputs(true, true);
         if (m_DollhouseManager._UINavigation != null) m_DollhouseManager._UINavigation.pState = WidgetState.INTERACTIVE;
         m_DollhouseManager._AddRoomUI._CancelBtn.pState = WidgetState.INTERACTIVE;

@@ -50,6 +50,7 @@ public class DollhouseTutorialManager : TutorialManager
         base.OnDestroy();
         if (mIsTutorialPlaying || TutorialComplete()) HandOver();
         mIsTutorialPlaying = false;
+        _HintManager.OnHintPlay -= ShowHint;
         StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
         _DollhouseManager.OnTutorialRoomDragged -= TutorialRoomDragged;
         _DollhouseManager.OnTutorialRoomClicked -= TutorialRoomClicked;
@@ -83,12 +84,19 @@ public class DollhouseTutorialManager : TutorialManager
         _DollhouseManager.OnTutorialItemClicked += TutorialItemClicked;
         StoreLoader.OnStoreLoaded += OnStoreObjectLoaded;
         _StepEndedEvent += OnTutStepEnded;
+        _HintManager.OnHintPlay += ShowHint;
         base.PlayTutorial();
     }
 
     public override void StartTutorialStep()
     {
-        if (mShownStep != mCurrentTutIndex) (mShownStep, mStepBegan) = (mCurrentTutIndex, Clock.Game);
+        if (mShownStep != mCurrentTutIndex)
+        {
+            (mShownStep, mStepBegan) = (mCurrentTutIndex, Clock.Game);
+            _HintManager.Stop();
+            _HintManager.EnableHint(true);
+            _HintManager.HintSoon();
+        }
         base.StartTutorialStep();
         ProcessStep(mCurrentTutIndex);
     }
@@ -111,16 +119,13 @@ public class DollhouseTutorialManager : TutorialManager
                 break;
             case 2:
                 _DollhouseManager.DollhouseInputs(true, false);
-                ShowHint("DoubleTapRoom", _HintDoubleTapPos);
                 if (mRoomHighlight == null && _RoomHighlight != null) mRoomHighlight = _RoomHighlight.Copy(_RoomHighlightPos, Quaternion.Identity);
                 _DollhouseManager.CheckTutorialRoomClick();
                 break;
             case 3:
-                ShowHint("ClickOnObject", _HintClickPos);
                 _DollhouseManager.CheckTutorialItemClick();
                 break;
             case 4:
-                ShowHint("DragToRoom", _HintDragPos);
                 if (_DragTrail != null) _DragTrail.Active = true;
                 _DollhouseManager.CheckTutorialRoomDrag();
                 break;
@@ -137,6 +142,27 @@ public class DollhouseTutorialManager : TutorialManager
                 DollhouseRoom.OnItemSwapped -= OnItemSwapped;
                 break;
         }
+    }
+
+    // A touch ends the hand's show; it comes again when the child waits.
+    private void ShowHint()
+    {
+        if (mCurrentTutIndex == 2) ShowHint("DoubleTapRoom", _HintDoubleTapPos);
+        else if (mCurrentTutIndex == 3) ShowHint("ClickOnObject", _HintClickPos);
+        else if (mCurrentTutIndex == 4) ShowHint("DragToRoom", _HintDragPos);
+        else if (mCurrentTutIndex is 5 or 10 or 11) PointAtNext();
+    }
+
+    // Something is chosen and needs a place, or the box lies open, or it is still closed.
+    private void PointAtNext()
+    {
+        var eye = _DollhouseManager._Camera;
+        if (DollhouseManager.pZoomedRoom?.Get<DollhouseRoom>() is { } room && room.FindTarget(eye, new Vector2(Screen.Width, Screen.Height) / 2, float.PositiveInfinity, null) is { } target)
+        {
+            var place = eye.WorldToScreen(target.Get<Collider>()?.WorldBox.Center ?? target.Transform.Position);
+            _HintManager.ShowTap(place with { Z = 0 }, _HintClickPos.OrNull()?.Transform);
+        }
+        else ShowHint(_DollhouseManager._RoomBuilderUI._SlideOutBtn.pVisible ? "OpenBox" : "ChooseThing", _HintClickPos);
     }
 
     private void ShowHint(string name, SceneObject? place) => _HintManager.Play(name, place == null ? null : place.Transform);
@@ -175,21 +201,15 @@ public class DollhouseTutorialManager : TutorialManager
 
     private void TutorialRoomClicked()
     {
-        _HintManager.Stop();
         Destroy(mRoomHighlight);
         Remember();
         StartNextTutorial();
     }
 
-    private void TutorialItemClicked()
-    {
-        _HintManager.Stop();
-        StartNextTutorial();
-    }
+    private void TutorialItemClicked() => StartNextTutorial();
 
     private void TutorialRoomDragged()
     {
-        _HintManager.Stop();
         if (_DragTrail != null) _DragTrail.Active = false;
         _DollhouseManager._RoomBuilderUI.pVisible = true;
         StartNextTutorial();
@@ -217,6 +237,7 @@ public class DollhouseTutorialManager : TutorialManager
     private void EndPlaying()
     {
         mIsTutorialPlaying = false;
+        _HintManager.OnHintPlay -= ShowHint;
         _HintManager.Stop();
         Destroy(mRoomHighlight);
         _DollhouseManager.DollhouseInputs(true, true);

@@ -129,6 +129,41 @@ public partial class UIUserAccount
         ParentCenterManager.PopulateChildSelection(_SelectChild, name);
     }
 
+    /// <summary>Sent by the question.</summary>
+    public void RemoveChild()
+    {
+        if (_UserProfileDetails.pSelectedUserInfo?.UserID is not { } child) return;
+        UICursorManager.ShowExclusiveLoadingGear(true);
+        LoginService.DeleteProfile(child, OnChildRemoved, child);
+    }
+
+    private void AskBeforeRemoval()
+    {
+        var name = _UserProfileDetails.pSelectedUserInfo?.Username;
+        if (name == null || mUserInfoUpdated) return;
+        GameUtilities.DisplayGenericDB("PfUIGenericDB", string.Format(System.Globalization.CultureInfo.CurrentCulture, _RemoveWarningText.GetLocalizedString(), name), "", Owner, "", nameof(RemoveChild), "ClosePop", "", true);
+    }
+
+    private void OnChildRemoved(string type, ServiceEvent serviceEvent, float progress, object? answer, object? userData)
+    {
+        if (Read<DeleteProfileStatus?>(serviceEvent, answer) is not { } status) return;
+        // Gone is gone, also if another device was faster.
+        if (status is not (DeleteProfileStatus.SUCCESS or DeleteProfileStatus.ALREADY_DELETED or DeleteProfileStatus.PROFILE_NOT_FOUND))
+        {
+            if (this != null) DisplayDB(_ErrorText.GetLocalizedString());
+            return;
+        }
+        var child = (string)userData!;
+        LoginManager.pParentInfo?.ChildList?.RemoveAll(one => one.UserID == child);
+        // Nobody plays on as a child that isn't there.
+        if (child == LoginManager.pChildID) GameUtilities.LoadLoginLevel(false);
+        else if (this != null)
+        {
+            if (ParentCenterManager.pInstance is { } manager) manager.OnChildRemoved(child);
+            ListChildren();
+        }
+    }
+
     private static void Tell(Component field, List<ResponseMessage> messages, MembershipUserStatus status)
     {
         UICursorManager.ShowExclusiveLoadingGear(false);

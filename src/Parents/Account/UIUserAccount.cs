@@ -12,6 +12,7 @@ public partial class UIUserAccount : UIMenuBase
 
     /// <summary>Leads to the page where the family's children are chosen, and more are added.</summary>
     public UIWidget _WhoPlays;
+    public UIWidget _RemoveChild;
 
     /// <summary>The parent's part; the children come first.</summary>
     public UIPanel _ParentProfileWidget;
@@ -23,6 +24,9 @@ public partial class UIUserAccount : UIMenuBase
     public LocaleString _ChildDOBErrorText = new("[Review] Please enter valid Date of Birth.");
     public LocaleString _UnknownText = new("The child's details could not be loaded. Please try again in a moment.");
     public LocaleString _DifferentText = new("This is not the same password.");
+
+    /// <summary>"{0}" stands for the child's name.</summary>
+    public LocaleString _RemoveWarningText = new("Remove {0}? What this child has learned, earned and made will be gone for good.");
 
     /// <summary>Of the four school years.</summary>
     public string[] _SchoolYears;
@@ -65,8 +69,8 @@ public partial class UIUserAccount : UIMenuBase
 
     public void PopulateChildInfo(UserInfo child)
     {
-        mAavatarPhotoManager.OrNull()?.TakePhotoUI(child.UserID ?? "", AvatarPhotoHandler, child.UserID);
         _UserProfileDetails.SetUserProfile(child);
+        mAavatarPhotoManager.OrNull()?.TakePhotoUI(child.UserID ?? "", AvatarPhotoHandler, child.UserID);
         mCurrentSelectedChild = _SelectChild.pSelectedWidget;
         OnUserNameChanged();
     }
@@ -166,6 +170,7 @@ public partial class UIUserAccount : UIMenuBase
         if (widget == null) return;
         if (widget.pParentUI == _Menu) OnTabClicked(widget);
         else if (widget == _WhoPlays) GameUtilities.LoadLoginLevel(false);
+        else if (widget == _RemoveChild) AskBeforeRemoval();
         else if (widget == _UpdatePassword) UpdatePassword();
         else if (widget == _UpdateParentInformation) UpdateParentDetails();
         else if (widget == _UpdateChildInformation) UpdateChildDetails();
@@ -196,10 +201,17 @@ public partial class UIUserAccount : UIMenuBase
         }
         mIsParentKnown = false;
         _WhoPlays.pVisible = !LoginManager.pLoginAsGuest;
-        ParentCenterManager.PopulateChildSelection(_SelectChild);
+        ListChildren();
         // What was begun at the last visit and not saved is gone.
         if (!mUserInfoUpdated && _SelectChild.pSelectedWidget.OrNull()?.pData is string child) AskAbout(child);
         ShowSwitches();
+    }
+
+    // A family without children has nobody to play.
+    private void ListChildren()
+    {
+        ParentCenterManager.PopulateChildSelection(_SelectChild);
+        _RemoveChild.pVisible = !LoginManager.pLoginAsGuest && _SelectChild._Menu.pChildWidgets.Count > 1;
     }
 
     private void ShowSwitches() => _ParentProfile.UpdateNewsLetterAndEmailsState(GetUIState(m_KeySubscribeNewsLetter, false), GetUIState(m_KeySubscribeProductEmails, false));

@@ -5,6 +5,9 @@ public class UIAssignmentButton : UIToggleButton
 {
     public Color m_NotYetStartedColor, m_InprogressColor, m_CompletedColor;
 
+    /// <summary>Shows that a lesson can be ticked.</summary>
+    public SceneObject? m_TickBox;
+
     /// <summary>Says the same in words.</summary>
     public Text? m_StateText;
     public LocaleString m_NotYetStartedText = new("Not begun"), m_InprogressText = new("Begun"), m_CompletedText = new("Done");
@@ -15,5 +18,6 @@ public class UIAssignmentButton : UIToggleButton
         pColor = color;
         if (m_StateText != null) m_StateText.Content = text.GetLocalizedString();
         pState = isCompleted || isInprogress ? WidgetState.NOT_INTERACTIVE : WidgetState.INTERACTIVE;
+        if (m_TickBox != null) m_TickBox.Active = pState == WidgetState.INTERACTIVE;
     }
 }

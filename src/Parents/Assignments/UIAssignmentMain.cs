@@ -15,6 +15,9 @@ public class UIAssignmentMain : UI
     public UIWidget m_AssignLessonsButton, m_RemoveAssignmentButton;
     public UIWidget m_TutorialNotYetCompleted, m_LessonAssignInstruction;
 
+    /// <summary>Beside the button that can't be pressed while enough lessons wait.</summary>
+    public UIWidget m_EnoughLessons;
+
     /// <summary>Lessons of the first land that a child finds by itself before it gets others.</summary>
     public int m_MaxDotCompletionToEnableAssignment = 4;
 
@@ -23,6 +26,7 @@ public class UIAssignmentMain : UI
     public LocaleString m_AssignmentRemoveWarning = new("Take these lessons back?");
     public LocaleString m_TutorialNotYetCompletedText = new("{User} is still finding the way. Lessons can be given once four of the first land are done.");
     public LocaleString m_LessonAssignInstructionText = new("{User} has no lessons from you yet. Choose one for tomorrow!");
+    public LocaleString m_EnoughLessonsText = new("{User} has enough to do. Once a lesson is done or taken back, you can choose another.");
     public LocaleString m_UnknownText = new("The lessons from you could not be loaded. Please look again in a moment.");
     public LocaleString m_RemovalFailedText = new("Not all lessons could be taken back. Please try again in a moment.");
     public bool m_EnableAssignmentForGuest;
@@ -99,7 +103,7 @@ public class UIAssignmentMain : UI
     protected override void OnVisibleChanged(bool newVisible)
     {
         base.OnVisibleChanged(newVisible);
-        m_TutorialNotYetCompleted.pVisible = m_LessonAssignInstruction.pVisible = false;
+        m_TutorialNotYetCompleted.pVisible = m_LessonAssignInstruction.pVisible = m_EnoughLessons.pVisible = false;
         if (!newVisible || IsGuestLockedOut) return;
         UICursorManager.ShowExclusiveLoadingGear(true);
         AssignmentSkillTree.pInstance.Init(_ =>
@@ -191,6 +195,7 @@ public class UIAssignmentMain : UI
     {
         var hasNone = AssignmentHandler.GetUserAssignmentsInfo(ChildID) is not { pAssignments.Count: > 0 };
         Say(m_TutorialNotYetCompleted, m_TutorialNotYetCompletedText, mUsersProductMap != null && !IsAssigningEnabled && !IsUnknown);
+        Say(m_EnoughLessons, m_EnoughLessonsText, !HasRoom && !IsUnknown);
         Say(m_LessonAssignInstruction, IsUnknown ? m_UnknownText : m_LessonAssignInstructionText, hasNone && (IsUnknown || IsAssigningEnabled));
     }
 

@@ -1,6 +1,6 @@
 namespace DEZidaz.ParentCenter;
 
-/// <summary>Tells a grown-up, amid a child's first steps, what comes next: now or later.</summary>
+/// <summary>Tells a grown-up, before a child's first steps, what comes next: now or later.</summary>
 public class UIGrownUpInfo : UI
 {
     private const string NamePlace = "[CHILD_NAME]";
@@ -31,6 +31,7 @@ public class UIGrownUpInfo : UI
         base.OnClick(widget, eventData);
         if (widget == m_BtnLetsGo)
         {
+            pVisible = false;
             FUEManager.OnStepComplete();
             Note("Go");
         }

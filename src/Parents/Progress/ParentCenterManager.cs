@@ -96,6 +96,13 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
         if (pCurrentSelectedChild == userID) GetChildUserProductMap(userID);
     }
 
+    /// <summary>All pages go on with one who is still there.</summary>
+    public void OnChildRemoved(string userID)
+    {
+        mUserProductMap.Remove(userID);
+        if (pCurrentSelectedChild == userID && LoginManager.pParentInfo?.ChildList is [{ UserID: { } first }, ..]) GetChildUserProductMap(first);
+    }
+
     public void OnLogout() => LoginManager.LoginAgain();
 
     protected override void Start()

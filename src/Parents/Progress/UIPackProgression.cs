@@ -63,7 +63,7 @@ public class UIPackProgression : UIProgression
             foreach (var game in lesson.SubGroup ?? [])
             {
                 CreateSubjectsMapping(game);
-                CreateSubjectLessonMapping(game, lesson);
+                if (IsAbout(lesson, game)) CreateSubjectLessonMapping(game, lesson);
             }
         }
     }
@@ -74,8 +74,8 @@ public class UIPackProgression : UIProgression
     public void CreateSubjectNavigation()
     {
         _SubjectsMenu.ClearChildren();
-        if (!mSubjectLevelData.ContainsKey(mCurrentSubject)) mCurrentSubject = mSubjectLevelData.Keys.FirstOrDefault("");
-        foreach (var subject in mSubjectLevelData.Keys)
+        if (!mSubjectLessonMapping.ContainsKey(mCurrentSubject)) mCurrentSubject = mSubjectLessonMapping.Keys.FirstOrDefault("");
+        foreach (var subject in mSubjectLessonMapping.Keys)
         {
             var tab = (UIToggleButton)_SubjectsMenu.AddWidget(subject);
             tab.pText = subject.Length > 0 ? subject : NoSubject;
@@ -102,6 +102,13 @@ public class UIPackProgression : UIProgression
 
     /// <summary>The page goes on showing the child from before.</summary>
     public void OnProductMapLoadFail() => _ChildSelectedWidget.pSelectedWidget = _ChildSelectedWidget._Menu.pChildWidgets.Find(entry => entry.pData as string == mShownChild);
+
+    // A single game among others, such as the page with the child's name, doesn't make a lesson one of its subject.
+    private static bool IsAbout(UserProductMap lesson, UserProductMap game)
+    {
+        var (own, subject) = (lesson.GetAttributeValue(UserProductMap.KeySubjectName), game.GetAttributeValue(UserProductMap.KeySubjectName));
+        return own.Length == 0 || own == subject || lesson.SubGroup!.Count(other => other.GetAttributeValue(UserProductMap.KeySubjectName) == subject) > 1;
+    }
 
     protected override void OnInitialize()
     {

@@ -46,7 +46,7 @@ public class FUEManagerTests
             game.Type("Lina");
             game.Tap("EnterName/Panel/Agree");
             game.Tap("EnterName/Panel/Start");
-            game.RunUntil(() => Stage.FindFirst<DEZidaz.Cutscene.CutsceneManager>() is { pIsCutSceneActive: true }, "the film");
+            game.AwaitTheOpening();
             game.Run(3);
             Assert.That(Stage.FindFirst<UIFUEHello>(), Is.Null);
         }

@@ -11,6 +11,9 @@ public class UIOptions : UI
     public UIWidget? _BtnCredits;
     public UIButton? _BtnLogout;
 
+    /// <summary>Leads to the rooms for parents, behind their question.</summary>
+    public UIButton? _BtnParents;
+
     /// <summary>Checked while the music is off.</summary>
     public UIToggleButton? _BtnMusic;
     public UIToggleButton? _BtnSound;
@@ -80,6 +83,10 @@ public class UIOptions : UI
             // Brothers and sisters take turns by themselves; from a login page a child alone would not find back.
             if (!LoginManager.pLoginAsGuest && StoredSettings.Has(LoginManager.PasswordKey)) OnParentAnswerSubmitted(true);
             else UIAgeGate.Init(OnParentAnswerSubmitted, null);
+        }
+        else if (widget == _BtnParents)
+        {
+            if (Stage.FindFirst<UIMainMenu>() is { } menu) menu.OpenParents();
         }
         else if (widget == _BtnCredits)
         {
