@@ -60,6 +60,9 @@ public class GameManager : QuestionGame
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => m_UITallyChart.FindMove(isRight) is { } widget ? (widget.Owner, null) : null;
 
+    /// <summary>Each mark is a step, though the next one is made with the same button.</summary>
+    protected override object? FindState() => base.FindState() is { } state ? (state, m_UITallyChart.pDifference) : null;
+
     protected override IEnumerator Ask(Question question)
     {
         var rounds = mUserQuestionResponse.Rounds!;

@@ -10,6 +10,22 @@ public class TallyTests
 
     [TestCase("Tally")]
     [TestCase("Graph")]
+    public void WhoIsBusyCountingIsLeftInPeace(string scene)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.Second);
+        var manager = Stage.FindFirst<MiniGameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the first thing to count");
+        game.Run(3);
+        for (var tap = 0; tap < 4; tap++)
+        {
+            game.Tap(Finger.Place("BtnAdd"));
+            game.Run(.6f);
+            Assert.That(manager._HintManager!._AnimObject!.IsActive, Is.False, $"a hand after {tap + 1} taps");
+        }
+    }
+
+    [TestCase("Tally")]
+    [TestCase("Graph")]
     [TestCase("Calendar")]
     public void ThereIsAlwaysSomethingToDo(string scene)
     {
