@@ -41,6 +41,7 @@ public class CalendarTests
     public void WhatIsSaidIsWhatCounts(string scene)
     {
         using var game = HeadlessGame.Start(scene, grade: Grade.Second);
+        if (scene == "Days") game.Tap("OKBtn");
         game.RunUntil(() => Stage.FindFirst<ZVQMiniGames.MiniGameManager>()!.pQuestion != null, "the first question");
         var builder = Stage.FindFirst<QuestionBuilder>()!;
         for (var month = new DateTime(2026, 1, 1); month.Year < 2029; month = month.AddMonths(1))

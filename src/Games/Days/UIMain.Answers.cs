@@ -48,10 +48,11 @@ public partial class UIMain
     {
         LetGo();
         KeepRightStickers();
-        foreach (var slot in mPlacedStickers.Keys.Where(slot => mPlacedStickers[slot] == null && (pMode == 1 || slot.pStickerID == _Questions.pCorrectAnswerValue)).ToArray())
+        var open = mPlacedStickers.Keys.Where(slot => mPlacedStickers[slot] == null && (pMode == 1 || slot.pStickerID == _Questions.pCorrectAnswerValue)).ToArray();
+        foreach (var slot in open)
         {
             if (mStickerMenu.Find(slot.pStickerID) is not { } item) continue;
-            UIWidget sticker = pMode == 1 ? mStickerMenu.PickupDateSticker((StickerText)item) : mStickerMenu.PickupActivitySticker((StickerActivity)item, false);
+            UIWidget sticker = pMode == 1 ? mStickerMenu.PickupDateSticker((StickerText)item) : mStickerMenu.PickupActivitySticker((StickerActivity)item, slot == open[^1]);
             _Page.AddWidget(sticker);
             PutStickerInSlot(slot, sticker);
         }
