@@ -6,7 +6,7 @@ using ZVQMiniGames;
 public class TallyTests
 {
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Tally", Grade.First);
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Tally", Grade.Second);
 
     [TestCase("Tally")]
     [TestCase("Graph")]
