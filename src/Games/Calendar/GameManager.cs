@@ -26,6 +26,8 @@ public partial class GameManager : PlannerGame
 
     protected override UIWidget pDoneButton => m_UICalendarMain.m_Checkmark;
 
+    protected override int pPlaced => m_UICalendarMain.pItemPlacedCount;
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -55,6 +57,8 @@ public partial class GameManager : PlannerGame
         m_UICalendarMain.CreateMenuItemsFromHiddenItems();
         questions.Insert(0, mBuild);
         _BackgroundMusic = m_Music;
+        // Until it has been told what to do.
+        m_UICalendarMain.pState = WidgetState.NOT_INTERACTIVE;
         base.OnContentLoaded(inQuestionResponse);
     }
 

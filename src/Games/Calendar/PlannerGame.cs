@@ -14,6 +14,9 @@ public abstract class PlannerGame : QuestionGame
     /// <summary>Says that all is in its place.</summary>
     protected abstract UIWidget pDoneButton { get; }
 
+    /// <summary>Things that lie in the month.</summary>
+    protected abstract int pPlaced { get; }
+
     protected override void Start()
     {
         base.Start();
@@ -49,6 +52,9 @@ public abstract class PlannerGame : QuestionGame
 
     /// <summary>The screens show more than that.</summary>
     protected override void FadeWrong() { }
+
+    /// <summary>Each thing in the month is a step, in whatever order they come.</summary>
+    protected override object? FindState() => base.FindState() is { } state ? (state, pPlaced) : null;
 
     /// <summary>What the help button and the reminders say from now on.</summary>
     protected void SetVoices(SoundClip[] help, SoundClip[] idle)

@@ -6,7 +6,7 @@ public partial class UICalendarMain
     /// <summary>From the last to the first; it has to be filled anew after that.</summary>
     public bool IsCalendarBuildCorrect()
     {
-        mItemPlacedCount = 0;
+        pItemPlacedCount = 0;
         return !mHiddenCalendarItems.Exists(item => item.pCurrentContent != item.pActualContent || !item.IsContentAlreadyFilled(GameMode.Build));
     }
 
@@ -30,7 +30,7 @@ public partial class UICalendarMain
 
     public void RemoveWrongCalendarItems()
     {
-        mItemPlacedCount = 0;
+        pItemPlacedCount = 0;
         for (var i = mHiddenCalendarItems.Count - 1; i >= 0; i--)
         {
             var (item, slot) = (mHiddenCalendarItems[i], mHiddenCalendarItems[i].pParentWidget!);
@@ -53,7 +53,7 @@ public partial class UICalendarMain
     {
         pStickersPlacedCalendarItems.Clear();
         pWrongStickersPlaced.Clear();
-        (mItemPlacedCount, mItemToBePlacedToEnableCheckBox) = (0, 1);
+        (pItemPlacedCount, mItemToBePlacedToEnableCheckBox) = (0, 1);
         foreach (var item in mHiddenCalendarItems) item.pParentWidget!.pAlpha = 0;
         ResetDayMenu();
         ResetDateMenu();
@@ -88,7 +88,7 @@ public partial class UICalendarMain
             pStickersPlacedCalendarItems.Remove(item);
         }
         pWrongStickersPlaced.Clear();
-        mItemPlacedCount = pStickersPlacedCalendarItems.Count;
+        pItemPlacedCount = pStickersPlacedCalendarItems.Count;
     }
 
     public void LockCorrectPlacedStickers()

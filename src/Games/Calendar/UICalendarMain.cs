@@ -27,7 +27,6 @@ public partial class UICalendarMain : UI
     /// <summary>Whose content is in the hand.</summary>
     private UIWidget? mSelectedStickersMenuItem;
     private readonly List<CalendarItem> mHiddenCalendarItems = [];
-    private int mItemPlacedCount;
     private int mItemToBePlacedToEnableCheckBox = -1;
 
     /// <summary>The calendar is said to be whole, and is it?</summary>
@@ -41,6 +40,9 @@ public partial class UICalendarMain : UI
 
     /// <summary>Found wrong by the last look.</summary>
     public List<CalendarItem> pWrongStickersPlaced { get; } = [];
+
+    /// <summary>Since the last look.</summary>
+    public int pItemPlacedCount { get; private set; }
 
     private GameMode Mode => m_Calendar.pCurrentMode;
 
@@ -101,7 +103,7 @@ public partial class UICalendarMain : UI
         item.Clear(Mode);
         widget.Owner.Tag = m_PlaceHolderTag;
         UICalendar.FindItem(mSelectedStickersMenuItem)!.UpdateUseCount(true);
-        mItemPlacedCount--;
+        pItemPlacedCount--;
         AllowCheck();
         if (Mode == GameMode.QA) pStickersPlacedCalendarItems.Remove(item);
     }
@@ -123,7 +125,7 @@ public partial class UICalendarMain : UI
         m_UIStickersMenu.CloseGaps();
         if (!target.IsContentAlreadyFilled(Mode))
         {
-            mItemPlacedCount++;
+            pItemPlacedCount++;
             target.pVisible = true;
             background!.Owner.Tag = m_DragDropController._DragableObjectTag;
         }
@@ -210,7 +212,7 @@ public partial class UICalendarMain : UI
     /// <summary>A calendar is looked at gap by gap: things may move while a mistake is still talked about.</summary>
     private void AllowCheck()
     {
-        var isFull = Mode == GameMode.Build ? mHiddenCalendarItems.TrueForAll(gap => gap.IsContentAlreadyFilled(Mode)) : mItemPlacedCount >= mItemToBePlacedToEnableCheckBox;
+        var isFull = Mode == GameMode.Build ? mHiddenCalendarItems.TrueForAll(gap => gap.IsContentAlreadyFilled(Mode)) : pItemPlacedCount >= mItemToBePlacedToEnableCheckBox;
         m_Checkmark.pState = isFull ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 }

@@ -40,6 +40,9 @@ public class GameManager : QuestionGame
     protected override List<Question> MakeQuestions() =>
         [.. Enumerable.Range(1, Level("mMinNumQuestionsPerRound")).Select(number => new Question { Id = $"{number}", Answers = [new Answer { Id = $"{number}-1", IsCorrectAnswer = true }] })];
 
+    /// <summary>Each thing is a step, whoever gets it first.</summary>
+    protected override object? FindState() => base.FindState() is { } state ? (state, m_UIMain.pMissing) : null;
+
     protected override IEnumerator Ask(Question question)
     {
         yield return Answered();

@@ -37,6 +37,9 @@ public partial class UIMain : UI
     /// <summary>0 to 6.</summary>
     [NotInScene] public int mQuestionId { get; private set; }
 
+    /// <summary>Things that are still to be given out.</summary>
+    public int pMissing => mCritters.Sum(critter => Asked.Count(kind => critter.pSlots[kind] == null));
+
     private int[] Asked => CritterRules.GetAsked(mQuestionId);
 
     protected override void OnInitialize()

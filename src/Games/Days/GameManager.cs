@@ -24,6 +24,8 @@ public class GameManager : PlannerGame
 
     protected override UIWidget pDoneButton => m_UIMain.mDoneBtn;
 
+    protected override int pPlaced => m_UIMain.pNumStickersPlaced;
+
     private bool pIsChoosing => mKnLessonMenu.Owner.IsActive;
 
     protected override void Start()
