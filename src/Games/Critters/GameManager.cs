@@ -47,6 +47,7 @@ public class GameManager : QuestionGame
     {
         yield return Answered();
         yield return Wait.Seconds(BowTime);
+        m_UIMain.ShowLights(false);
         m_UIMain.MoveCurtains(false);
         yield return Wait.Seconds(CurtainTime);
     }
@@ -66,6 +67,7 @@ public class GameManager : QuestionGame
         if (!Take(mQuestion!.Answers![0])) return;
         m_UIMain.EnableClickShield();
         m_UIMain.RemoveLooseItems();
+        m_UIMain.ShowLights(true);
         _Confetti.Play();
     }
 

@@ -21,7 +21,7 @@ public partial class UIMain : UI
     public Sprite[] _ItemTextures;
     public CritterItem _ItemTemplate;
     public UIWidget _CritterTemplate, _CritterHotSpotTemplate, _LightTemplate;
-    public UIWidget mGameWidget, mCurtainLeft, mCurtainRight, mDoneButton;
+    public UIWidget mGameWidget, mCurtainLeft, mCurtainRight, mDoneButton, mLightsAnim;
 
     /// <summary>In the order of the kinds: hats, bows, shoes.</summary>
     public UIWidget[] _Boxes;
@@ -76,6 +76,14 @@ public partial class UIMain : UI
             var goal = new Vector3(side * width * (isOpen ? 1.5f : .5f), curtain.pLocalPosition.Y, 0);
             Tween.MoveLocalTo(curtain.Owner, curtain.pLocalPosition, goal, new TweenParam(CurtainTime, EaseType.EaseInOutQuad));
         }
+    }
+
+    /// <summary>Over the stage, while the puppets are applauded.</summary>
+    public void ShowLights(bool isOn)
+    {
+        mLightsAnim.pVisible = isOn;
+        if (isOn) mLightsAnim.pAnim2D!.Play(0);
+        else mLightsAnim.pAnim2D!.Stop();
     }
 
     public void EnableClickShield() => pState = WidgetState.NOT_INTERACTIVE;
