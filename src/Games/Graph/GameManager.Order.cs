@@ -46,8 +46,13 @@ public partial class GameManager
         var isNext = m_TallyChart.GetCurrentQuestion()!._Answer[mOrdered]._Value == number;
         var isLast = mOrdered == mQuestion!.Answers!.Count - 1;
         if (!Take(mQuestion.Answers.Find(answer => answer.Attributes![0].Value == $"{number}")!) || !isNext) return;
-        m_UITallyChart.Mark(number);
-        if (isLast) m_UITallyChart.SetUINonInteractive(true);
-        else mOrdered++;
+        var height = m_UITallyChart.Mark(number);
+        if (isLast)
+        {
+            m_UITallyChart.SetUINonInteractive(true);
+            return;
+        }
+        mOrdered++;
+        Speech.Say(Library.Load<SoundClip>($"number-{height}"));
     }
 }

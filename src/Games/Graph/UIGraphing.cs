@@ -48,12 +48,13 @@ public class UIGraphing : UITallyChart
         for (var i = 0; i < m_UIMenu.pChildWidgets.Count; i++) Bar(i)!.ShowHighlightWidget(i == m_TallyChart.pCurrentQuestionCount);
     }
 
-    /// <summary>This bar has had its turn.</summary>
-    public void Mark(int number)
+    /// <summary>This bar has had its turn. Tells how high it is.</summary>
+    public int Mark(int number)
     {
         var bar = Bar(number - 1)!;
         bar.ShowHighlightWidget(true);
         bar.pState = WidgetState.NOT_INTERACTIVE;
+        return bar.pCurrentFilledGridCount;
     }
 
     /// <summary>A finger draws the current bar as high as it likes.</summary>
