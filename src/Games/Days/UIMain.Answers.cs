@@ -94,6 +94,7 @@ public partial class UIMain
             if (((ISticker)sticker).pStickerID == slot.pStickerID)
             {
                 sticker.pState = slot.pState = WidgetState.NOT_INTERACTIVE;
+                CopyEffects(slot, sticker);
                 continue;
             }
             mSlotsToEmpty.Add(slot);
@@ -102,6 +103,12 @@ public partial class UIMain
         }
         CheckPlacedStickersCount();
         return mSlotsToEmpty.Count == 0;
+    }
+
+    /// <summary>A right date or name looks as if it had always been printed there.</summary>
+    private static void CopyEffects(StickerText slot, UIWidget sticker)
+    {
+        if (sticker is StickerText) slot.pColor = sticker.pColor = Color.Clear;
     }
 
     private void ChooseActivityStickers()
