@@ -31,7 +31,7 @@ public class GameManager : QuestionGame
 
     public override void OnQuestionLoaded(Question? inQuestion)
     {
-        if (inQuestion != null) m_UIMain.ReadItemContent(Level("mNumberOfTypes"), new MinMax(Level("mQuantityMin"), Level("mQuantityMax")), new MinMax(Level("mItemQuantityMin"), Level("mItemQuantityMax")));
+        if (inQuestion != null) m_UIMain.ReadItemContent(FindTypes(_ContentManager.pQuestionIndex), new MinMax(Level("mQuantityMin"), Level("mQuantityMax")), new MinMax(Level("mItemQuantityMin"), Level("mItemQuantityMax")));
         base.OnQuestionLoaded(inQuestion);
     }
 
@@ -82,6 +82,13 @@ public class GameManager : QuestionGame
             yield return null;
             while (mDragDropController2D!.pSelectedWidget != null) yield return null;
         }
+    }
+
+    /// <summary>How many kinds of things a question asks for: "1 2 3" asks for more each time.</summary>
+    private static int FindTypes(int question)
+    {
+        var types = GameLevels.Get(Game, "mNumberOfTypes").Split(' ');
+        return int.Parse(types[Math.Clamp(question, 0, types.Length - 1)], CultureInfo.InvariantCulture);
     }
 
     private static int Level(string setting) => int.Parse(GameLevels.Get(Game, setting), CultureInfo.InvariantCulture);

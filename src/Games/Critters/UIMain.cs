@@ -124,7 +124,7 @@ public partial class UIMain : UI
             // Some may have what the others lack, but never all of them.
             var few = Chance.Range(0, critters);
             foreach (var critter in mCritters)
-                if (!Asked.Contains(kind) || few > 0 && Chance.Range(0, 2) == 0 && few-- > 0) Dress(CreateItem(kind), critter);
+                if (!Asked.Contains(kind) || few > 0 && Chance.Range(0, 2) == 0 && few-- > 0) DropItemOnCritter(CreateItem(kind), critter);
         }
     }
 
