@@ -118,7 +118,7 @@ public partial class UIMain
         {
             var sticker = (StickerActivity)_StickerActivityTemplate.Duplicate();
             sticker.Initialize(Vector3.Zero, _ActivityImage[question], QuestionBuilder.StickerOffsetID + question);
-            (sticker.Owner.Active, sticker.pRolloverVo) = (true, GetActivityVo(question));
+            (sticker.Owner.Active, sticker.pRolloverVo, sticker.pSize) = (true, GetActivityVo(question), new Vector2(PictureSize));
             mStickers.Add(sticker);
         }
         AddStickersToStickerMenu();

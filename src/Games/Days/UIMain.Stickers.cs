@@ -43,8 +43,8 @@ public partial class UIMain
     public void DropSticker(StickerText slot, UIWidget sticker)
     {
         sticker.pLocalPosition = slot.pLocalPosition;
-        if (sticker is StickerText) sticker.pSize = slot.pSize;
-        else sticker.pLocalPosition += new Vector3(BesideDate, 0, 0);
+        sticker.pSize = sticker is StickerText ? slot.pSize : _StickerActivityTemplate.pSize;
+        if (sticker is StickerActivity) sticker.pLocalPosition += new Vector3(BesideDate, 0, 0);
         slot.MakeRoom(true);
         sticker.Owner.Name = $"PlacedSticker{((ISticker)sticker).pStickerID}";
         _Fingers.pTaps.Settle(sticker);

@@ -10,8 +10,8 @@ public partial class UIMain : UI
     /// <summary>Units on the page.</summary>
     private const float ColumnStep = 94, RowStep = 70, FirstRow = 50, DateWidth = 87, DateHeight = 63, NameHeight = 25;
 
-    /// <summary>In the menu, so that a thumb can take it.</summary>
-    private const float LeastHeight = 50;
+    /// <summary>In the menu, so that a thumb can take it: of a date or a name, and of a picture.</summary>
+    private const float LeastHeight = 50, PictureSize = 80;
 
     /// <summary>Numbers of stickers: dates have their own, names of days begin here, and so do those that are only looked at.</summary>
     private const int DayName = 1000, ShownDate = 200, ShownDay = 300, Shadow = 500;
