@@ -9,6 +9,8 @@ public abstract class PlannerGame : QuestionGame
     /// <summary>Mending the month.</summary>
     protected readonly Question mBuild = new() { Id = "build", Answers = [new Answer { Id = "whole", IsCorrectAnswer = true }] };
 
+    private bool mIsTold;
+
     protected abstract Tray pTray { get; }
 
     /// <summary>Says that all is in its place.</summary>
@@ -40,6 +42,14 @@ public abstract class PlannerGame : QuestionGame
         base.PlayTutorial();
     }
 
+    /// <summary>What the guide has said needn't be said again at once.</summary>
+    public override void PlayPromptVO(Question inQuestion)
+    {
+        if (mIsTold) LoadPromptVO(inQuestion.Parts, true);
+        else base.PlayPromptVO(inQuestion);
+        mIsTold = false;
+    }
+
     /// <summary>Mending isn't reported.</summary>
     public override void SetAnswer(Question? inQuestion, string? inAnswerID, string? inAnswerInput, bool inAttemptDone)
     {
@@ -63,7 +73,11 @@ public abstract class PlannerGame : QuestionGame
         if (_IdleManager != null && idle.Length > 0) _IdleManager._VOs = idle;
     }
 
-    private void TutorialStepStarted(int stepIdx, string stepName) => Flash(stepName, true);
+    private void TutorialStepStarted(int stepIdx, string stepName)
+    {
+        mIsTold = true;
+        Flash(stepName, true);
+    }
 
     private void TutorialStepEnded(int stepIdx, string stepName, bool tutQuit) => Flash(stepName, false);
 
