@@ -8,6 +8,20 @@ public class TallyTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Tally", Grade.Second);
 
+    [TestCase("Tally", "tally-help")]
+    [TestCase("Graph", "graph-help")]
+    [TestCase("Calendar", "calendar-mend")]
+    [TestCase("Bridge", "bridge-help")]
+    [TestCase("Bugs", "bugs-help")]
+    [TestCase("Critters", "critters-help")]
+    public void TheLampTellsWhatToDo(string scene, string line)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.Second);
+        game.RunUntil(() => Stage.FindFirst<MiniGameManager>()!.FindMove(true) != null, "the child's turn");
+        game.Tap("BtnHelp");
+        Assert.That(Speech.IsSaying(Library.Load<SoundClip>(line)));
+    }
+
     [TestCase("Tally")]
     [TestCase("Graph")]
     public void WhoIsBusyCountingIsLeftInPeace(string scene)
