@@ -6,7 +6,7 @@ public partial class UICalendarMain
     /// <summary>From the last to the first; it has to be filled anew after that.</summary>
     public bool IsCalendarBuildCorrect()
     {
-        pItemPlacedCount = 0;
+        mItemPlacedCount = 0;
         return !mHiddenCalendarItems.Exists(item => item.pCurrentContent != item.pActualContent || !item.IsContentAlreadyFilled(GameMode.Build));
     }
 
@@ -30,7 +30,7 @@ public partial class UICalendarMain
 
     public void RemoveWrongCalendarItems()
     {
-        pItemPlacedCount = 0;
+        mItemPlacedCount = 0;
         for (var i = mHiddenCalendarItems.Count - 1; i >= 0; i--)
         {
             var (item, slot) = (mHiddenCalendarItems[i], mHiddenCalendarItems[i].pParentWidget!);
@@ -53,7 +53,7 @@ public partial class UICalendarMain
     {
         pStickersPlacedCalendarItems.Clear();
         pWrongStickersPlaced.Clear();
-        (pItemPlacedCount, mItemToBePlacedToEnableCheckBox) = (0, 1);
+        (mItemPlacedCount, mItemToBePlacedToEnableCheckBox) = (0, 1);
         foreach (var item in mHiddenCalendarItems) item.pParentWidget!.pAlpha = 0;
         ResetDayMenu();
         ResetDateMenu();
@@ -88,7 +88,7 @@ public partial class UICalendarMain
             pStickersPlacedCalendarItems.Remove(item);
         }
         pWrongStickersPlaced.Clear();
-        pItemPlacedCount = pStickersPlacedCalendarItems.Count;
+        mItemPlacedCount = pStickersPlacedCalendarItems.Count;
     }
 
     public void LockCorrectPlacedStickers()

@@ -27,6 +27,7 @@ public partial class UICalendarMain : UI
     /// <summary>Whose content is in the hand.</summary>
     private UIWidget? mSelectedStickersMenuItem;
     private readonly List<CalendarItem> mHiddenCalendarItems = [];
+    private int mItemPlacedCount;
     private int mItemToBePlacedToEnableCheckBox = -1;
 
     /// <summary>The calendar is said to be whole, and is it?</summary>
@@ -42,7 +43,7 @@ public partial class UICalendarMain : UI
     public List<CalendarItem> pWrongStickersPlaced { get; } = [];
 
     /// <summary>Since the last look.</summary>
-    public int pItemPlacedCount { get; private set; }
+    public int pItemPlacedCount => mItemPlacedCount;
 
     private GameMode Mode => m_Calendar.pCurrentMode;
 
@@ -103,7 +104,7 @@ public partial class UICalendarMain : UI
         item.Clear(Mode);
         widget.Owner.Tag = m_PlaceHolderTag;
         UICalendar.FindItem(mSelectedStickersMenuItem)!.UpdateUseCount(true);
-        pItemPlacedCount--;
+        mItemPlacedCount--;
         AllowCheck();
         if (Mode == GameMode.QA) pStickersPlacedCalendarItems.Remove(item);
     }
@@ -125,7 +126,7 @@ public partial class UICalendarMain : UI
         m_UIStickersMenu.CloseGaps();
         if (!target.IsContentAlreadyFilled(Mode))
         {
-            pItemPlacedCount++;
+            mItemPlacedCount++;
             target.pVisible = true;
             background!.Owner.Tag = m_DragDropController._DragableObjectTag;
         }
@@ -212,7 +213,7 @@ public partial class UICalendarMain : UI
     /// <summary>A calendar is looked at gap by gap: things may move while a mistake is still talked about.</summary>
     private void AllowCheck()
     {
-        var isFull = Mode == GameMode.Build ? mHiddenCalendarItems.TrueForAll(gap => gap.IsContentAlreadyFilled(Mode)) : pItemPlacedCount >= mItemToBePlacedToEnableCheckBox;
+        var isFull = Mode == GameMode.Build ? mHiddenCalendarItems.TrueForAll(gap => gap.IsContentAlreadyFilled(Mode)) : mItemPlacedCount >= mItemToBePlacedToEnableCheckBox;
         m_Checkmark.pState = isFull ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
     }
 }
