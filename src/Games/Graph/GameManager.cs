@@ -94,11 +94,10 @@ public partial class GameManager : QuestionGame
         if (m_TallyChart.pCurrentMode != mode) yield return PlayIntroVO();
     }
 
-    /// <summary>While a bar is built there is nothing to fade: the number of things is said.</summary>
+    /// <summary>While a bar is built there is nothing to fade.</summary>
     protected override void FadeWrong()
     {
         if (m_TallyChart.pCurrentMode != GameMode.Tally) base.FadeWrong();
-        else if (m_TallyChart.GetCurrentQuestion() is { } question) Speech.Say(Library.Load<SoundClip>($"number-{question._Answer[0]._Value}"));
     }
 
     protected override void Make((SceneObject What, SceneObject? Where) move)
@@ -117,9 +116,9 @@ public partial class GameManager : QuestionGame
         if (Take((Answer)answer.pData!)) m_UITallyChart.SetUINonInteractive(true);
     }
 
-    private void OnWrongAnswer(int missing)
-    {
-        var isBuilding = m_TallyChart.pCurrentMode == GameMode.Tally;
-        Miss($"{m_TallyChart.pAnswerToSubmit}", isBuilding ? missing > 0 ? _MoreVO : _FewerVO : null);
-    }
+    private void OnWrongAnswer(int missing) => Miss($"{m_TallyChart.pAnswerToSubmit}", m_TallyChart.pCurrentMode == GameMode.Tally ? FindHelp(missing) : null);
+
+    /// <summary>Whether there are more or fewer, and at last how many.</summary>
+    private SoundClip? FindHelp(int missing) => mMisses + 1 >= _MissesBeforeFading
+        ? Library.Load<SoundClip>($"number-{m_TallyChart.pAnswerToSubmit + missing}") : missing > 0 ? _MoreVO : _FewerVO;
 }
