@@ -10,6 +10,9 @@ public partial class GameManager
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => m_UIMain._BtnBuild.pInteractableInHierarchy ? Find(isRight) : null;
 
+    /// <summary>Who measures one pencil after the other isn't lost.</summary>
+    protected override object? FindState() => base.FindState() is { } state ? (state, m_Ruler.pSnapedObj) : null;
+
     private (SceneObject What, SceneObject? Where)? Find(bool isRight)
     {
         var hand = m_PencilManager.m_DragDropController;

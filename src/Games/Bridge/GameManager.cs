@@ -129,8 +129,10 @@ public partial class GameManager : QuestionGame
     private IEnumerator Cross()
     {
         while (m_Bridge.pIsBuilding) yield return null;
-        m_PetManager.CrossBridge(() => mHasCrossed = true);
+        m_PetManager.CrossBridge(OnBridgeCrossed);
     }
+
+    private void OnBridgeCrossed() => mHasCrossed = true;
 
     private IEnumerator Drop(Vector3 edge)
     {

@@ -3,18 +3,12 @@ namespace ZVQMiniGames.Measurement.BridgeBuilder;
 /// <summary>What stands round the bridge: the button that builds it, and a heart for each pet that can still try.</summary>
 public class UIBridgeBuilder : UI
 {
-    /// <summary>For scenes that tell it in words.</summary>
-    public UIWidget? m_RoundText;
-    [Usually("#Hud")] public UIGameHUD m_UIHUD;
-    public UIWidget _BtnBuild;
+    public UIWidget m_RoundText, _BtnBuild;
     public UIWidget[] _Hearts;
 
     public event Action? OnFinalize;
 
-    public void UpdateRound(int cur, int total)
-    {
-        if (m_RoundText != null) m_RoundText.pText = $"Round {cur} of {total}";
-    }
+    public void UpdateRound(int cur, int total) => m_RoundText.pText = $"Round {cur} of {total}";
 
     public void UpdateLives(int lives)
     {

@@ -6,6 +6,7 @@ using System.Collections;
 public class GameManager : QuestionGame
 {
     private const string Game = "Bugs";
+    private const int FullScore = 8;
     private static readonly string[] Colors = ["red", "blue", "green", "yellow", "purple"], Shapes = ["round", "square", "triangle", "heart", "star"];
 
     public UIMain m_UIMain;
@@ -50,6 +51,8 @@ public class GameManager : QuestionGame
             mPromptVos.AddRange(new[] { string.Join('-', words), $"number-{kind.GetNumDesired()}" }.Select(Library.Load<SoundClip>).OfType<SoundClip>());
         }
     }
+
+    public override int GetScore() => FullScore;
 
     protected override List<Question> MakeQuestions() =>
         [.. Enumerable.Range(1, Level("mMinNumQuestionsPerRound")).Select(number => new Question { Id = $"{number}", Answers = [new Answer { Id = $"{number}-1", IsCorrectAnswer = true }] })];

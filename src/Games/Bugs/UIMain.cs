@@ -177,9 +177,9 @@ public partial class UIMain : UI
     private void CreateBug(int color, int shape, int id)
     {
         var bug = _BugList[shape].Copy().Get<BugBehavior>()!;
-        bug.Transform.Position = BugBehavior.GetStartLocation(id);
+        bug.Transform.Position = ColorShapeBug.GetStartLocation(id);
         bug.Owner.Name += id;
-        bug.SetBugProperties(this, color, shape, id);
+        bug.SetBugProperties(this, color, shape);
         mBugsInPlay.Add(bug);
     }
 

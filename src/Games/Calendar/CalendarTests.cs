@@ -27,6 +27,25 @@ public class CalendarTests
     }
 
     [Test]
+    public void CardsMayComeInAnyOrder()
+    {
+        using var game = HeadlessGame.Start("Calendar", grade: Grade.Second);
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the first gap");
+        game.Run(3);
+        var (tray, month) = (manager.m_UICalendarMain.m_UIStickersMenu, manager.m_UICalendar);
+        for (var card = 0; card < 4; card++)
+        {
+            var slot = tray.pChildWidgets.FindLast(tray.IsInView)!;
+            var item = UICalendar.FindItem(slot)!;
+            var gap = (item._Type is DayType ? month.pDaysMenu : (DEZidaz.UIMenu)month.pDateMenu).pChildWidgets.Find(place => UICalendar.FindItem(place)?.pActualContent == item.pActualContent)!;
+            game.Drag(Finger.Place(slot.Owner), Finger.Place(gap.Owner));
+            game.Run(.6f);
+            Assert.That(manager._HintManager!._CursorObject!.IsActive, Is.False, $"a hand after {card + 1} cards");
+        }
+    }
+
+    [Test]
     public void TodayStandsOut()
     {
         using var game = HeadlessGame.Start("Calendar", grade: Grade.Second);
@@ -41,6 +60,7 @@ public class CalendarTests
     public void WhatIsSaidIsWhatCounts(string scene)
     {
         using var game = HeadlessGame.Start(scene, grade: Grade.Second);
+        if (scene == "Days") game.Tap("OKBtn");
         game.RunUntil(() => Stage.FindFirst<ZVQMiniGames.MiniGameManager>()!.pQuestion != null, "the first question");
         var builder = Stage.FindFirst<QuestionBuilder>()!;
         for (var month = new DateTime(2026, 1, 1); month.Year < 2029; month = month.AddMonths(1))

@@ -6,7 +6,7 @@ using System.Text.RegularExpressions;
 /// <summary>The month on the wall: the child puts back what has fallen out, then it plans on which days things happen.</summary>
 public partial class GameManager : PlannerGame
 {
-    private const string Sequencing = "calendar sequencing", UsualSequencing = "Numbers 3-4, Days 1-2", FlashStep = "FlashArrowButtons";
+    private const string Sequencing = "calendar sequencing", UsualSequencing = "Numbers 3-4, Days 1-2";
     private const int LastDateToHide = 28, DaysOfWeek = 7;
 
     public string m_DateKey = "Numbers", m_DayKey = "Days";
@@ -22,6 +22,12 @@ public partial class GameManager : PlannerGame
     private readonly List<DayOfWeek> mDaysToHide = [];
     private UserQuestionResponse mQuestionResponse = new();
 
+    protected override Tray pTray => m_UICalendarMain.m_UIStickersMenu;
+
+    protected override UIWidget pDoneButton => m_UICalendarMain.m_Checkmark;
+
+    protected override int pPlaced => m_UICalendarMain.pItemPlacedCount;
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -29,22 +35,11 @@ public partial class GameManager : PlannerGame
         m_UICalendarMain.OnQAModeAnswerSubmitted += IsStickerPlacedOnCalendarCorrect;
     }
 
-    protected override void Start()
-    {
-        base.Start();
-        if (_TutorialManager == null) return;
-        _TutorialManager._StepStartedEvent += TutorialStepStarted;
-        _TutorialManager._StepEndedEvent += TutorialStepEnded;
-    }
-
     protected override void OnDestroy()
     {
         base.OnDestroy();
         m_UICalendarMain.OnAnswerSubmitted -= OnAnswerSubmitted;
         m_UICalendarMain.OnQAModeAnswerSubmitted -= IsStickerPlacedOnCalendarCorrect;
-        if (_TutorialManager == null) return;
-        _TutorialManager._StepStartedEvent -= TutorialStepStarted;
-        _TutorialManager._StepEndedEvent -= TutorialStepEnded;
     }
 
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
@@ -62,6 +57,8 @@ public partial class GameManager : PlannerGame
         m_UICalendarMain.CreateMenuItemsFromHiddenItems();
         questions.Insert(0, mBuild);
         _BackgroundMusic = m_Music;
+        // Until it has been told what to do.
+        m_UICalendarMain.pState = WidgetState.NOT_INTERACTIVE;
         base.OnContentLoaded(inQuestionResponse);
     }
 
@@ -93,6 +90,10 @@ public partial class GameManager : PlannerGame
         m_UICalendarMain.DisableUI(false);
         yield return Answered();
         m_Calendar.pAudioSequencer.Play(m_Calendar.pQAData!.pCorrectAnswerVO);
+        if (question != mBuild) yield break;
+        yield return Wait.While(() => Speech.pIsSpeaking);
+        SetQuestionAnswerMode();
+        yield return Wait.While(() => Speech.pIsSpeaking);
     }
 
     /// <summary>The calendar is said to be whole.</summary>
@@ -133,18 +134,7 @@ public partial class GameManager : PlannerGame
     private void SetMode(GameMode mode, SoundClip[] help, SoundClip[] idle)
     {
         m_Calendar.pCurrentMode = mode;
-        _HelpVO._Clips = help;
-        if (_IdleManager != null && idle.Length > 0) _IdleManager._VOs = idle;
-    }
-
-    private void TutorialStepStarted(int stepIdx, string stepName)
-    {
-        if (stepName == FlashStep) m_UICalendarMain.FlashScrollArrows(true);
-    }
-
-    private void TutorialStepEnded(int stepIdx, string stepName, bool tutQuit)
-    {
-        if (stepName == FlashStep) m_UICalendarMain.FlashScrollArrows(false);
+        SetVoices(help, idle);
     }
 
     /// <summary>Null without such an attribute.</summary>

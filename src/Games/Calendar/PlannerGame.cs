@@ -3,8 +3,52 @@ namespace ZVQMiniGames.Calendar;
 /// <summary>A month that is made whole first, which nobody has to know of, and then planned with the questions.</summary>
 public abstract class PlannerGame : QuestionGame
 {
+    /// <summary>Steps of the guide; what they are about shines meanwhile.</summary>
+    private const string ArrowStep = "FlashArrowButtons", DoneStep = "FlashDoneButton";
+
     /// <summary>Mending the month.</summary>
     protected readonly Question mBuild = new() { Id = "build", Answers = [new Answer { Id = "whole", IsCorrectAnswer = true }] };
+
+    private bool mIsTold;
+
+    protected abstract Tray pTray { get; }
+
+    /// <summary>Says that all is in its place.</summary>
+    protected abstract UIWidget pDoneButton { get; }
+
+    /// <summary>Things that lie in the month.</summary>
+    protected abstract int pPlaced { get; }
+
+    protected override void Start()
+    {
+        base.Start();
+        if (_TutorialManager == null) return;
+        _TutorialManager._StepStartedEvent += TutorialStepStarted;
+        _TutorialManager._StepEndedEvent += TutorialStepEnded;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (_TutorialManager == null) return;
+        _TutorialManager._StepStartedEvent -= TutorialStepStarted;
+        _TutorialManager._StepEndedEvent -= TutorialStepEnded;
+    }
+
+    /// <summary>Where everything is in sight, there are no arrows to tell of.</summary>
+    public override void PlayTutorial()
+    {
+        if (_TutorialManager != null && !pTray.pHasMore) _TutorialManager._TutSteps = Array.FindAll(_TutorialManager._TutSteps, step => step._Name != ArrowStep);
+        base.PlayTutorial();
+    }
+
+    /// <summary>What the guide has said needn't be said again at once.</summary>
+    public override void PlayPromptVO(Question inQuestion)
+    {
+        if (mIsTold) LoadPromptVO(inQuestion.Parts, true);
+        else base.PlayPromptVO(inQuestion);
+        mIsTold = false;
+    }
 
     /// <summary>Mending isn't reported.</summary>
     public override void SetAnswer(Question? inQuestion, string? inAnswerID, string? inAnswerInput, bool inAttemptDone)
@@ -18,4 +62,28 @@ public abstract class PlannerGame : QuestionGame
 
     /// <summary>The screens show more than that.</summary>
     protected override void FadeWrong() { }
+
+    /// <summary>Each thing in the month is a step, in whatever order they come.</summary>
+    protected override object? FindState() => base.FindState() is { } state ? (state, pPlaced) : null;
+
+    /// <summary>What the help button and the reminders say from now on.</summary>
+    protected void SetVoices(SoundClip[] help, SoundClip[] idle)
+    {
+        _HelpVO._Clips = help;
+        if (_IdleManager != null && idle.Length > 0) _IdleManager._VOs = idle;
+    }
+
+    private void TutorialStepStarted(int stepIdx, string stepName)
+    {
+        mIsTold = true;
+        Flash(stepName, true);
+    }
+
+    private void TutorialStepEnded(int stepIdx, string stepName, bool tutQuit) => Flash(stepName, false);
+
+    private void Flash(string step, bool flash)
+    {
+        if (step == ArrowStep) pTray.FlashScrollArrows(flash);
+        else if (step == DoneStep) Tray.Flash(pDoneButton, flash);
+    }
 }

@@ -55,7 +55,7 @@ public partial class QuestionBuilder : Component
         mNumDaysInMonth = DateTime.DaysInMonth(month.Year, month.Month);
         pMonthVo = m_MonthVoList.ElementAtOrDefault(month.Month - 1);
         pFirstDayOfMonth = (int)new DateTime(month.Year, month.Month, 1).DayOfWeek;
-        pMonthTemplate = [.. Enumerable.Range(0, Weeks).Select(week => Enumerable.Range(1 - pFirstDayOfMonth + week * Days, Days).Select(date => date >= 1 && date <= mNumDaysInMonth ? date : None).ToArray())];
+        CreateMonthTemplate();
     }
 
     /// <summary>What is to be said; after the last one that of the last.</summary>
@@ -101,6 +101,9 @@ public partial class QuestionBuilder : Component
         Utilities.Shuffle(numbers);
         return numbers;
     }
+
+    private void CreateMonthTemplate() =>
+        pMonthTemplate = [.. Enumerable.Range(0, Weeks).Select(week => Enumerable.Range(1 - pFirstDayOfMonth + week * Days, Days).Select(date => date >= 1 && date <= mNumDaysInMonth ? date : None).ToArray())];
 
     /// <summary>Every Monday and every Thursday.</summary>
     private void BuildQuestionType1()

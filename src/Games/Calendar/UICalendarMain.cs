@@ -42,6 +42,9 @@ public partial class UICalendarMain : UI
     /// <summary>Found wrong by the last look.</summary>
     public List<CalendarItem> pWrongStickersPlaced { get; } = [];
 
+    /// <summary>Since the last look.</summary>
+    public int pItemPlacedCount => mItemPlacedCount;
+
     private GameMode Mode => m_Calendar.pCurrentMode;
 
     protected override void OnInitialize()
@@ -74,8 +77,6 @@ public partial class UICalendarMain : UI
     public void CreateMenuItemsFromHiddenItems() => m_UIStickersMenu.CreateMenuItems(mDatesToHide, mDaysToHide);
 
     public void CreateStickersItems(List<Question> questions) => m_UIStickersMenu.CreateStickersItems(questions);
-
-    public void FlashScrollArrows(bool flash) => m_UIStickersMenu.FlashScrollArrows(flash);
 
     public void FlashCorrectSticker(Question question) => GetCorrectSticker(question).OrNull()?.Flash(true);
 

@@ -1,7 +1,7 @@
 namespace ZVQMiniGames.Calendar;
 
 /// <summary>The tray beside the calendar: first what is missing in it, then the stickers.</summary>
-public class UIStickersMenu : UIMenu
+public class UIStickersMenu : Tray
 {
     public DateType m_DateType;
     public DayType m_DayType;
@@ -40,13 +40,6 @@ public class UIStickersMenu : UIMenu
         FitIntoView();
     }
 
-    /// <summary>Its middle, at least.</summary>
-    public bool IsInView(UIWidget slot)
-    {
-        var place = _ViewPortRectTransform!.ToLocal(slot.pPosition);
-        return slot.Owner.Active && _ViewPortRectTransform.Rect.Contains(new Vector2(place.X, place.Y));
-    }
-
     public UIWidget? GetSlotItem(int val, CalendarItemType kind) =>
         mChildWidgets.Find(slot => UICalendar.FindItem(slot) is { } item && item.pActualContent == val && item._Type == kind);
 
@@ -54,30 +47,12 @@ public class UIStickersMenu : UIMenu
 
     public CalendarItem? GetCalendarItem(int val, CalendarItemType kind) => GetSlotItem(val, kind) is { } slot ? UICalendar.FindItem(slot) : null;
 
-    /// <summary>What is used up leaves its place to the next.</summary>
-    public void CloseGaps()
-    {
-        foreach (var slot in mChildWidgets) slot.Owner.Active = slot.pState != WidgetState.DISABLED;
-    }
-
     public void HideFlashWidgets()
     {
         foreach (var slot in mChildWidgets) UICalendar.FindItem(slot)?.Flash(false);
     }
 
     public void SetDisable(bool isDisabled) => pState = isDisabled ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
-
-    public void FlashScrollArrows(bool flash)
-    {
-        if (pScrollRect is not ScrollableRect view) return;
-        foreach (var arrow in new[] { view._ScrollUpButton, view._ScrollDownButton })
-        {
-            if (arrow == null || arrow.FindWidget("Flash") is not { } light) continue;
-            light.pVisible = flash;
-            if (flash) light.pAnim2D.OrNull()?.Play("Flash");
-            else light.pAnim2D.OrNull()?.Stop();
-        }
-    }
 
     /// <summary>Nobody has to look for a sticker: many are smaller.</summary>
     private void FitIntoView()

@@ -31,7 +31,7 @@ public class GameManager : QuestionGame
 
     public override void OnQuestionLoaded(Question? inQuestion)
     {
-        if (inQuestion != null) m_UIMain.ReadItemContent(Level("mNumberOfTypes"), new MinMax(Level("mQuantityMin"), Level("mQuantityMax")), new MinMax(Level("mItemQuantityMin"), Level("mItemQuantityMax")));
+        if (inQuestion != null) m_UIMain.ReadItemContent(FindTypes(_ContentManager.pQuestionIndex), new MinMax(Level("mQuantityMin"), Level("mQuantityMax")), new MinMax(Level("mItemQuantityMin"), Level("mItemQuantityMax")));
         base.OnQuestionLoaded(inQuestion);
     }
 
@@ -40,10 +40,14 @@ public class GameManager : QuestionGame
     protected override List<Question> MakeQuestions() =>
         [.. Enumerable.Range(1, Level("mMinNumQuestionsPerRound")).Select(number => new Question { Id = $"{number}", Answers = [new Answer { Id = $"{number}-1", IsCorrectAnswer = true }] })];
 
+    /// <summary>Each thing is a step, whoever gets it first.</summary>
+    protected override object? FindState() => base.FindState() is { } state ? (state, m_UIMain.pMissing) : null;
+
     protected override IEnumerator Ask(Question question)
     {
         yield return Answered();
         yield return Wait.Seconds(BowTime);
+        m_UIMain.ShowLights(false);
         m_UIMain.MoveCurtains(false);
         yield return Wait.Seconds(CurtainTime);
     }
@@ -63,6 +67,7 @@ public class GameManager : QuestionGame
         if (!Take(mQuestion!.Answers![0])) return;
         m_UIMain.EnableClickShield();
         m_UIMain.RemoveLooseItems();
+        m_UIMain.ShowLights(true);
         _Confetti.Play();
     }
 
@@ -77,6 +82,13 @@ public class GameManager : QuestionGame
             yield return null;
             while (mDragDropController2D!.pSelectedWidget != null) yield return null;
         }
+    }
+
+    /// <summary>How many kinds of things a question asks for: "1 2 3" asks for more each time.</summary>
+    private static int FindTypes(int question)
+    {
+        var types = GameLevels.Get(Game, "mNumberOfTypes").Split(' ');
+        return int.Parse(types[Math.Clamp(question, 0, types.Length - 1)], CultureInfo.InvariantCulture);
     }
 
     private static int Level(string setting) => int.Parse(GameLevels.Get(Game, setting), CultureInfo.InvariantCulture);

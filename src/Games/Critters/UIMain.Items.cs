@@ -80,7 +80,7 @@ public partial class UIMain
                 AddWidgetAt(old, this);
                 FlyHome(old);
             }
-            Dress(item, critter);
+            DropItemOnCritter(item, critter);
             _Fingers.pTaps.Settle(item);
             Effects.Play(_PutDownSFX);
         }
@@ -91,7 +91,7 @@ public partial class UIMain
         }
         else if (background == null && FindFloor(item) is { } floor)
         {
-            PutDown(item, floor);
+            DropDragItemAtPos(item, floor);
         }
         else
         {
@@ -101,7 +101,7 @@ public partial class UIMain
     }
 
     /// <summary>Puts it on. It sits in front of what the critter wears already.</summary>
-    private void Dress(CritterItem item, Critter critter)
+    private void DropItemOnCritter(CritterItem item, Critter critter)
     {
         mGameWidget.AddWidget(item);
         item.pLocalScale = Vector3.One;
@@ -110,7 +110,7 @@ public partial class UIMain
     }
 
     /// <summary>It falls onto the step, where it can be taken again.</summary>
-    private void PutDown(CritterItem item, Vector3 floor)
+    private void DropDragItemAtPos(CritterItem item, Vector3 floor)
     {
         var place = item.pPosition;
         mGameWidget.AddWidget(item);

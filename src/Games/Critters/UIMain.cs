@@ -21,7 +21,7 @@ public partial class UIMain : UI
     public Sprite[] _ItemTextures;
     public CritterItem _ItemTemplate;
     public UIWidget _CritterTemplate, _CritterHotSpotTemplate, _LightTemplate;
-    public UIWidget mGameWidget, mCurtainLeft, mCurtainRight, mDoneButton;
+    public UIWidget mGameWidget, mCurtainLeft, mCurtainRight, mDoneButton, mLightsAnim;
 
     /// <summary>In the order of the kinds: hats, bows, shoes.</summary>
     public UIWidget[] _Boxes;
@@ -36,6 +36,9 @@ public partial class UIMain : UI
 
     /// <summary>0 to 6.</summary>
     [NotInScene] public int mQuestionId { get; private set; }
+
+    /// <summary>Things that are still to be given out.</summary>
+    public int pMissing => mCritters.Sum(critter => Asked.Count(kind => critter.pSlots[kind] == null));
 
     private int[] Asked => CritterRules.GetAsked(mQuestionId);
 
@@ -73,6 +76,14 @@ public partial class UIMain : UI
             var goal = new Vector3(side * width * (isOpen ? 1.5f : .5f), curtain.pLocalPosition.Y, 0);
             Tween.MoveLocalTo(curtain.Owner, curtain.pLocalPosition, goal, new TweenParam(CurtainTime, EaseType.EaseInOutQuad));
         }
+    }
+
+    /// <summary>Over the stage, while the puppets are applauded.</summary>
+    public void ShowLights(bool isOn)
+    {
+        mLightsAnim.pVisible = isOn;
+        if (isOn) mLightsAnim.pAnim2D!.Play(0);
+        else mLightsAnim.pAnim2D!.Stop();
     }
 
     public void EnableClickShield() => pState = WidgetState.NOT_INTERACTIVE;
@@ -113,7 +124,7 @@ public partial class UIMain : UI
             // Some may have what the others lack, but never all of them.
             var few = Chance.Range(0, critters);
             foreach (var critter in mCritters)
-                if (!Asked.Contains(kind) || few > 0 && Chance.Range(0, 2) == 0 && few-- > 0) Dress(CreateItem(kind), critter);
+                if (!Asked.Contains(kind) || few > 0 && Chance.Range(0, 2) == 0 && few-- > 0) DropItemOnCritter(CreateItem(kind), critter);
         }
     }
 

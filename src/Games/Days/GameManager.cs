@@ -1,19 +1,37 @@
 namespace ZVQMiniGames.Calendar.Bosko;
 
 using System.Collections;
+using System.Globalization;
 
 /// <summary>The child fills a page with the days of its month, and plans on it what it is going to do.</summary>
 public class GameManager : PlannerGame
 {
+    private const int FullScore = 8;
+
     public UIMain m_UIMain;
+    public UILesson mKnLessonMenu;
     public ActivityQuestions _Questions;
 
     /// <summary>Said before the first part, and for each sticker.</summary>
     public SoundClip _BuildPrompt, _QuestionIntro, _QuestionPrompt;
 
+    /// <summary>While the page is filled, and while it is planned: on the help button, to who waits, and after each mistake.</summary>
+    public SoundClip[] _BuildHelp, _QuestionHelp, _BuildIdle, _QuestionIdle, _BuildWrong, _QuestionWrong;
+
+    private UserQuestionResponse mQuestionResponse = new();
+
+    protected override Tray pTray => m_UIMain.mStickerMenu;
+
+    protected override UIWidget pDoneButton => m_UIMain.mDoneBtn;
+
+    protected override int pPlaced => m_UIMain.pNumStickersPlaced;
+
+    private bool pIsChoosing => mKnLessonMenu.Owner.IsActive;
+
     protected override void Start()
     {
         m_UIMain.Checked += OnChecked;
+        m_UIMain.Begun += OnBegun;
         base.Start();
         m_UIMain.pState = WidgetState.NOT_INTERACTIVE;
     }
@@ -22,9 +40,18 @@ public class GameManager : PlannerGame
     {
         base.OnDestroy();
         m_UIMain.Checked -= OnChecked;
+        m_UIMain.Begun -= OnBegun;
     }
 
-    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => m_UIMain.FindMove(isRight);
+    /// <summary>First the child chooses a level.</summary>
+    public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
+    {
+        mQuestionResponse = inQuestionResponse;
+        ResourceManager.DestroyLoadScreen();
+        mKnLessonMenu.Open(int.Parse(GameLevels.Get(UIMain.Game, nameof(UILesson.mCurLevel)), CultureInfo.InvariantCulture));
+    }
+
+    public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => pIsChoosing ? (mKnLessonMenu._OKBtn.Owner, null) : m_UIMain.FindMove(isRight);
 
     public override void OnQuestionLoaded(Question? inQuestion)
     {
@@ -35,15 +62,34 @@ public class GameManager : PlannerGame
     public override void LoadPromptVO(List<DEZidaz.Content.Asset>? inParts, bool inIncludeBase) =>
         mPromptVos = m_UIMain.pMode == 1 ? [_BuildPrompt] : [_QuestionPrompt, .. m_UIMain.GetActivityVo() is var name && name != null ? [name] : Array.Empty<SoundClip>(), .. _Questions.pQuestionVO];
 
+    public override void OnSpeakerClick()
+    {
+        if (pIsChoosing) mKnLessonMenu.PlayIntro();
+        else base.OnSpeakerClick();
+    }
+
+    public override void OnHelp()
+    {
+        if (pIsChoosing) mKnLessonMenu.PlayIntro();
+        else base.OnHelp();
+    }
+
+    public override int GetScore() => FullScore;
+
     protected override List<Question> MakeQuestions() =>
         [mBuild, .. Enumerable.Range(1, m_UIMain.pNumQuestions).Select(number => new Question { Id = $"{number}", Answers = [new Answer { Id = $"{number}-1", IsCorrectAnswer = true }] })];
 
+    /// <summary>Whoever tries out the levels isn't lost.</summary>
+    protected override object? FindState() => pIsChoosing ? null : base.FindState();
+
     protected override IEnumerator Ask(Question question)
     {
+        if (question == mBuild) SetVoices(_BuildHelp, _BuildIdle);
         m_UIMain.pState = WidgetState.INTERACTIVE;
         yield return Answered();
         if (question != mBuild) yield break;
         m_UIMain.StartMode2();
+        SetVoices(_QuestionHelp, _QuestionIdle);
         yield return Speech.Say(_QuestionIntro);
     }
 
@@ -54,6 +100,8 @@ public class GameManager : PlannerGame
         m_UIMain.CheckAnswer();
     }
 
+    private void OnBegun() => base.OnContentLoaded(mQuestionResponse);
+
     private void OnChecked(bool isRight)
     {
         if (isRight)
@@ -63,7 +111,8 @@ public class GameManager : PlannerGame
             if (m_UIMain.pMode == 2) m_UIMain.StopSlotAndStickerFlash();
             return;
         }
-        Miss(new object());
+        var lines = m_UIMain.pMode == 1 ? _BuildWrong : _QuestionWrong;
+        Miss(new object(), lines[Math.Min(mMisses, lines.Length - 1)]);
         if (m_UIMain.pMode == 1 && mMisses == 2) m_UIMain.LoadShadows();
         else if (m_UIMain.pMode == 1 && mMisses > 2) m_UIMain.ApplyShadows();
         else if (mMisses >= 2) m_UIMain.FlashSlotAndSticker();

@@ -1,7 +1,7 @@
 namespace ZVQMiniGames.Calendar.Bosko;
 
 /// <summary>The stickers that wait beside the page. The child takes copies of them.</summary>
-public class StickerMenu : UIMenu
+public class StickerMenu : Tray
 {
     /// <summary>In a random order.</summary>
     public void Fill(List<UIWidget> stickers)
@@ -44,32 +44,11 @@ public class StickerMenu : UIMenu
         item.Owner.Active = true;
     }
 
-    /// <summary>What is used up leaves its place to the next.</summary>
-    public void CloseGaps()
-    {
-        foreach (var item in mChildWidgets) item.Owner.Active = item.pState != WidgetState.DISABLED;
-    }
-
     public void FlashSticker(int stickerID) => (Find(stickerID) as StickerActivity).OrNull()?.StartFlash();
 
     public void StopFlashSticker()
     {
         foreach (var item in mChildWidgets.OfType<StickerActivity>()) item.StopFlash();
-    }
-
-    /// <summary>Null if there is none. It can't be taken any more.</summary>
-    public Sprite? GetStickerSprite(int stickerID)
-    {
-        if (Find(stickerID) is not { } item) return null;
-        item.pState = WidgetState.DISABLED;
-        return item.pSprite;
-    }
-
-    /// <summary>Whether its middle can be seen.</summary>
-    public bool IsInView(UIWidget item)
-    {
-        var place = _ViewPortRectTransform!.ToLocal(item.pPosition);
-        return item.Owner.Active && _ViewPortRectTransform.Rect.Contains(new Vector2(place.X, place.Y));
     }
 
     public UIWidget? Find(int stickerID) => mChildWidgets.Find(item => item is ISticker sticker && sticker.pStickerID == stickerID);

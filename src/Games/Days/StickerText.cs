@@ -3,6 +3,8 @@ namespace ZVQMiniGames.Calendar.Bosko;
 /// <summary>A date or the name of a day, and each place on the page.</summary>
 public class StickerText : UIButton, ISticker
 {
+    private const int Large = 34, Small = 19;
+
     [NotInScene] public int pStickerID { get; set; } = -1;
 
     [NotInScene] public SoundClip? pRolloverVo { get; set; }
@@ -12,4 +14,7 @@ public class StickerText : UIButton, ISticker
         (pStickerID, Owner.Name, pText) = (stickerID, "DefaultStickerName", text);
         (pSize, pLocalScale) = (new Vector2(width, height), Vector3.One);
     }
+
+    /// <summary>The date goes into its corner while a picture lies there.</summary>
+    public void MakeRoom(bool isTaken) => (_Text!.Size, _Text.Alignment) = isTaken ? (Small, TextAlignment.UpperLeft) : (Large, TextAlignment.MiddleCenter);
 }

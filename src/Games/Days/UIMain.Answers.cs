@@ -48,10 +48,11 @@ public partial class UIMain
     {
         LetGo();
         KeepRightStickers();
-        foreach (var slot in mPlacedStickers.Keys.Where(slot => mPlacedStickers[slot] == null && (pMode == 1 || slot.pStickerID == _Questions.pCorrectAnswerValue)).ToArray())
+        var open = mPlacedStickers.Keys.Where(slot => mPlacedStickers[slot] == null && (pMode == 1 || slot.pStickerID == _Questions.pCorrectAnswerValue)).ToArray();
+        foreach (var slot in open)
         {
             if (mStickerMenu.Find(slot.pStickerID) is not { } item) continue;
-            UIWidget sticker = pMode == 1 ? mStickerMenu.PickupDateSticker((StickerText)item) : mStickerMenu.PickupActivitySticker((StickerActivity)item, false);
+            UIWidget sticker = pMode == 1 ? mStickerMenu.PickupDateSticker((StickerText)item) : mStickerMenu.PickupActivitySticker((StickerActivity)item, slot == open[^1]);
             _Page.AddWidget(sticker);
             PutStickerInSlot(slot, sticker);
         }
@@ -93,6 +94,7 @@ public partial class UIMain
             if (((ISticker)sticker).pStickerID == slot.pStickerID)
             {
                 sticker.pState = slot.pState = WidgetState.NOT_INTERACTIVE;
+                CopyEffects(slot, sticker);
                 continue;
             }
             mSlotsToEmpty.Add(slot);
@@ -103,6 +105,12 @@ public partial class UIMain
         return mSlotsToEmpty.Count == 0;
     }
 
+    /// <summary>A right date or name looks as if it had always been printed there.</summary>
+    private static void CopyEffects(StickerText slot, UIWidget sticker)
+    {
+        if (sticker is StickerText) slot.pColor = sticker.pColor = Color.Clear;
+    }
+
     private void ChooseActivityStickers()
     {
         Utilities.Shuffle(_ActivityImage);
@@ -110,7 +118,7 @@ public partial class UIMain
         {
             var sticker = (StickerActivity)_StickerActivityTemplate.Duplicate();
             sticker.Initialize(Vector3.Zero, _ActivityImage[question], QuestionBuilder.StickerOffsetID + question);
-            (sticker.Owner.Active, sticker.pRolloverVo) = (true, GetActivityVo(question));
+            (sticker.Owner.Active, sticker.pRolloverVo, sticker.pSize) = (true, GetActivityVo(question), new Vector2(PictureSize));
             mStickers.Add(sticker);
         }
         AddStickersToStickerMenu();

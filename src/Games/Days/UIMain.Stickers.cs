@@ -7,6 +7,9 @@ public partial class UIMain
 {
     private const float FlyTime = .35f;
 
+    /// <summary>Units by which a picture moves aside, so that the date is still seen.</summary>
+    private const float BesideDate = 13;
+
     private UIWidget? mAttachedToPointerWidget;
 
     public bool pDraggingSticker => mAttachedToPointerWidget != null;
@@ -20,7 +23,7 @@ public partial class UIMain
     {
         if (FindStickerCurrentSlot(sticker) is not { } slot) return;
         mPlacedStickers[slot] = null;
-        slot.pTextColor = slot.pTextColor.WithAlpha(1);
+        slot.MakeRoom(false);
         pNumStickersPlaced--;
         CheckPlacedStickersCount();
     }
@@ -40,9 +43,9 @@ public partial class UIMain
     public void DropSticker(StickerText slot, UIWidget sticker)
     {
         sticker.pLocalPosition = slot.pLocalPosition;
-        if (sticker is StickerText) sticker.pSize = slot.pSize;
-        // The date would shine through.
-        slot.pTextColor = slot.pTextColor.WithAlpha(0);
+        sticker.pSize = sticker is StickerText ? slot.pSize : _StickerActivityTemplate.pSize;
+        if (sticker is StickerActivity) sticker.pLocalPosition += new Vector3(BesideDate, 0, 0);
+        slot.MakeRoom(true);
         sticker.Owner.Name = $"PlacedSticker{((ISticker)sticker).pStickerID}";
         _Fingers.pTaps.Settle(sticker);
     }
@@ -72,7 +75,7 @@ public partial class UIMain
     /// <summary>What is in the hand goes back.</summary>
     public void LetGo()
     {
-        if (mAttachedToPointerWidget != null) _Fingers.DetachWidgetFromPointer(null);
+        if (pDraggingSticker) _Fingers.DetachWidgetFromPointer(null);
     }
 
     private void OnPicked(UIWidget widget)

@@ -5,13 +5,13 @@ using System.Globalization;
 /// <summary>A page for the current month: the child puts in the dates and names that are missing, and then stickers for what it is going to do.</summary>
 public partial class UIMain : UI
 {
-    private const string Game = "Days";
+    public const string Game = "Days";
 
     /// <summary>Units on the page.</summary>
     private const float ColumnStep = 94, RowStep = 70, FirstRow = 50, DateWidth = 87, DateHeight = 63, NameHeight = 25;
 
-    /// <summary>In the menu, so that a thumb can take it.</summary>
-    private const float LeastHeight = 50;
+    /// <summary>In the menu, so that a thumb can take it: of a date or a name, and of a picture.</summary>
+    private const float LeastHeight = 50, PictureSize = 80;
 
     /// <summary>Numbers of stickers: dates have their own, names of days begin here, and so do those that are only looked at.</summary>
     private const int DayName = 1000, ShownDate = 200, ShownDay = 300, Shadow = 500;
@@ -28,6 +28,7 @@ public partial class UIMain : UI
     public UIWidget mDoneBtn, mTxtMonthName, mTxtYear;
     [Usually("#Game")] public UIWidgetDragDropController _Fingers;
     [Usually("#Game")] public ActivityQuestions _Questions;
+    public UILesson mKnLessonMenu;
     public DaysConfig _DayNames;
 
     /// <summary>Pictures of activities; each bears the name of its word.</summary>
@@ -40,9 +41,12 @@ public partial class UIMain : UI
     private readonly Dictionary<StickerText, UIWidget?> mPlacedStickers = [];
     private readonly List<UIWidget> mStickers = [];
 
-    /// <summary>Names and dates that are missing, and the types of questions, 1 to 8: by the child's grade.</summary>
+    /// <summary>Names and dates that are missing, and the types of questions, 1 to 8: by the chosen level.</summary>
     private int mDayNamesMissing, mDaysMissing;
     private List<int> mQuestionList = [];
+
+    /// <summary>The child has chosen a level, and its page lies there.</summary>
+    public event Action? Begun;
 
     /// <summary>The child says that it is done, and is it right?</summary>
     public event Action<bool>? Checked;
@@ -61,8 +65,7 @@ public partial class UIMain : UI
         base.OnInitialize();
         _Fingers.OnWidgetSelected += OnPicked;
         _Fingers.OnWidgetDropped += OnDropped;
-        ReadContent();
-        CreateCalendar();
+        mDoneBtn.pState = WidgetState.DISABLED;
     }
 
     protected override void OnDestroy()
@@ -72,10 +75,25 @@ public partial class UIMain : UI
         _Fingers.OnWidgetDropped -= OnDropped;
     }
 
+    public void LessonMenuDone()
+    {
+        ResetActivity();
+        ReadContent();
+        CreateCalendar();
+        Begun?.Invoke();
+    }
+
+    /// <summary>An empty page.</summary>
+    public void ResetActivity()
+    {
+        RemoveOldStickers();
+        pMode = 1;
+    }
+
     public virtual void ReadContent()
     {
         (mDayNamesMissing, mDaysMissing) = (Number(nameof(mDayNamesMissing)), Number(nameof(mDaysMissing)));
-        mQuestionList = [.. GameLevels.Get(Game, nameof(mQuestionList)).Split(' ').Select(type => int.Parse(type, CultureInfo.InvariantCulture)).Where(type => type > 0)];
+        mQuestionList = [.. Read(nameof(mQuestionList)).Split(' ').Select(type => int.Parse(type, CultureInfo.InvariantCulture)).Where(type => type > 0)];
         _Questions.mQuestionList = mQuestionList;
     }
 
@@ -85,7 +103,7 @@ public partial class UIMain : UI
         mTxtMonthName.pText = today.ToString("MMMM", CultureInfo.InvariantCulture).ToUpperInvariant();
         mTxtYear.pText = $"{today.Year}";
         _Questions.SetUp(new DateTime(today.Year, today.Month, 1), pNumQuestions);
-        (pMode, pNumStickersToPlace, pNumStickersPlaced) = (1, mDayNamesMissing + mDaysMissing, 0);
+        (pNumStickersToPlace, pNumStickersPlaced) = (mDayNamesMissing + mDaysMissing, 0);
         SetupDayNamesM1();
         SetupBaseCalendarM1();
         AddStickersToStickerMenu();
@@ -97,11 +115,8 @@ public partial class UIMain : UI
     {
         RemoveOldStickers();
         pMode = 2;
-        for (var day = 0; day < Days; day++) ShowDayName(day);
-        foreach (var (week, day, date) in Dates())
-        {
-            mPlacedStickers.Add(ShowDate(_DatePlacedSmall, week, day, date), null);
-        }
+        SetupDayNamesM2();
+        SetupBaseCalendarM2();
         ChooseActivityStickers();
     }
 
@@ -143,6 +158,16 @@ public partial class UIMain : UI
         Utilities.Shuffle(dates);
         foreach (var (week, day, date) in dates.Take(mDaysMissing)) AddGap(_DateBlank, _DateSticker, $"{date}", DateHeight, date, PlaceOf(week, day), _Questions.m_DayNumberVoList[date - 1]);
         foreach (var (week, day, date) in dates.Skip(mDaysMissing)) ShowDate(_DatePlaced, week, day, date);
+    }
+
+    private void SetupDayNamesM2()
+    {
+        for (var day = 0; day < Days; day++) ShowDayName(day);
+    }
+
+    private void SetupBaseCalendarM2()
+    {
+        foreach (var (week, day, date) in Dates()) mPlacedStickers.Add(ShowDate(_DatePlacedSmall, week, day, date), null);
     }
 
     private void AddGap(StickerText blank, StickerText sticker, string text, float height, int stickerID, Vector2 place, SoundClip name)
@@ -198,5 +223,8 @@ public partial class UIMain : UI
 
     private Vector2 PlaceOf(int week, int day) => _CalenderPos + new Vector2(ColumnStep * day, -(RowStep * week + FirstRow));
 
-    private static int Number(string setting) => int.Parse(GameLevels.Get(Game, setting), CultureInfo.InvariantCulture);
+    private int Number(string setting) => int.Parse(Read(setting), CultureInfo.InvariantCulture);
+
+    /// <summary>The table has a value for each level: "4/5/5".</summary>
+    private string Read(string setting) => GameLevels.Get(Game, setting).Split('/')[mKnLessonMenu.mCurLevel - 1];
 }

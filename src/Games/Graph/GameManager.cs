@@ -3,13 +3,16 @@ namespace ZVQMiniGames.TallyChart.Graphing;
 using System.Collections;
 
 /// <summary>On the quay crates are piled up, one for each thing that was counted; then the bars give answers.</summary>
-public class GameManager : QuestionGame
+public partial class GameManager : QuestionGame
 {
     public TallyChart m_TallyChart;
     public UIGraphing m_UITallyChart;
 
     /// <summary>Said after a mistake: that there are more, or fewer.</summary>
     public SoundClip _MoreVO, _FewerVO;
+
+    /// <summary>How bars are built, and how they are read.</summary>
+    public SoundClip _BuildHelpVO, _ReadHelpVO;
 
     private UserQuestionResponse mUserQuestionResponse = new();
 
@@ -18,6 +21,7 @@ public class GameManager : QuestionGame
         base.OnCreate();
         m_TallyChart.OnAnswerSubmit += OnAnswerSubmit;
         m_TallyChart.OnWrongAnswer += OnWrongAnswer;
+        m_TallyChart.OnBarChosen += OnBarChosen;
     }
 
     protected override void OnDestroy()
@@ -25,11 +29,13 @@ public class GameManager : QuestionGame
         base.OnDestroy();
         m_TallyChart.OnAnswerSubmit -= OnAnswerSubmit;
         m_TallyChart.OnWrongAnswer -= OnWrongAnswer;
+        m_TallyChart.OnBarChosen -= OnBarChosen;
     }
 
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
         mUserQuestionResponse = inQuestionResponse;
+        AddOrder(inQuestionResponse.Rounds!);
         SetupQuestions();
         base.OnContentLoaded(inQuestionResponse);
     }
@@ -44,25 +50,24 @@ public class GameManager : QuestionGame
         m_UITallyChart.SetUINonInteractive(true);
     }
 
+    /// <summary>The question comes again, too.</summary>
     public override void OnHelp()
     {
-        PlayPromptVO();
         base.OnHelp();
+        Speech.Say([m_TallyChart.pCurrentMode == GameMode.Tally ? _BuildHelpVO : _ReadHelpVO, .. mPromptVos]);
     }
 
     /// <summary>Whoever comes to the end has built all bars.</summary>
     public override int GetScore() => 1;
 
-    /// <summary>For the scene's lists.</summary>
-    public void PlayIntroVO() => m_TallyChart.GetIntroVO()?.Play(Owner);
-
-    public void PlayQuestionPromptVO() => PlayPromptVO();
+    /// <summary>Of the current mode.</summary>
+    public Wait PlayIntroVO() => Speech.End(m_TallyChart.GetIntroVO()?.Play(Owner) as SoundChannel);
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight)
     {
         if (m_UITallyChart.pState != WidgetState.INTERACTIVE || m_TallyChart.GetCurrentQuestion() is not { } question || question.pData != mQuestion) return null;
-        if (m_TallyChart.pCurrentMode == GameMode.QA)
-            return m_UITallyChart.m_UIMenu.pChildWidgets.Find(bar => bar.pInteractableInHierarchy && bar.Name == $"{question._Answer[0]._Value}" == isRight) is { } bar ? (bar.Owner, null) : null;
+        if (m_TallyChart.pCurrentMode != GameMode.Tally)
+            return m_UITallyChart.m_UIMenu.pChildWidgets.Find(bar => bar.pInteractableInHierarchy && bar.Name == $"{question._Answer[mOrdered]._Value}" == isRight) is { } bar ? (bar.Owner, null) : null;
         var missing = m_TallyChart.GetAnswerCountDifference();
         var button = isRight
             ? missing == 0 ? m_UITallyChart.m_BtnSubmit : missing > 0 ? m_UITallyChart.m_BtnAdd : m_UITallyChart.m_BtnSubtract
@@ -70,8 +75,13 @@ public class GameManager : QuestionGame
         return button.pInteractableInHierarchy ? (button.Owner, null) : null;
     }
 
+    /// <summary>Each crate is a step, though the next one comes with the same button.</summary>
+    protected override object? FindState() => base.FindState() is { } state ? (state, m_TallyChart.pAnswerToSubmit) : null;
+
     protected override IEnumerator Ask(Question question)
     {
+        var mode = m_TallyChart.pCurrentMode;
+        mOrdered = 0;
         ShowQuestion(question);
         m_UITallyChart.HideSelectionEffect();
         m_UITallyChart.SetUINonInteractive(false);
@@ -81,17 +91,22 @@ public class GameManager : QuestionGame
             m_UITallyChart.UpdateButtonsState();
         }
         yield return Answered();
+        if (m_TallyChart.pCurrentMode != mode) yield return PlayIntroVO();
     }
 
-    /// <summary>While a bar is built there is nothing to fade: the number of things is said.</summary>
+    /// <summary>While a bar is built there is nothing to fade.</summary>
     protected override void FadeWrong()
     {
-        if (m_TallyChart.pCurrentMode == GameMode.QA) base.FadeWrong();
-        else if (m_TallyChart.GetCurrentQuestion() is { } question) Speech.Say(Library.Load<SoundClip>($"number-{question._Answer[0]._Value}"));
+        if (m_TallyChart.pCurrentMode != GameMode.Tally) base.FadeWrong();
     }
 
     protected override void Make((SceneObject What, SceneObject? Where) move)
     {
+        if (m_TallyChart.pCurrentMode == GameMode.Sequencing)
+        {
+            base.Make(move);
+            return;
+        }
         m_UITallyChart.ShowCorrectAnswer();
         if (m_TallyChart.pCurrentMode == GameMode.Tally) m_TallyChart.SubmitAnswer();
     }
@@ -101,9 +116,9 @@ public class GameManager : QuestionGame
         if (Take((Answer)answer.pData!)) m_UITallyChart.SetUINonInteractive(true);
     }
 
-    private void OnWrongAnswer(int missing)
-    {
-        var isBuilding = m_TallyChart.pCurrentMode == GameMode.Tally;
-        Miss($"{m_TallyChart.pAnswerToSubmit}", isBuilding ? missing > 0 ? _MoreVO : _FewerVO : null);
-    }
+    private void OnWrongAnswer(int missing) => Miss($"{m_TallyChart.pAnswerToSubmit}", m_TallyChart.pCurrentMode == GameMode.Tally ? FindHelp(missing) : null);
+
+    /// <summary>Whether there are more or fewer, and at last how many.</summary>
+    private SoundClip? FindHelp(int missing) => mMisses + 1 >= _MissesBeforeFading
+        ? Library.Load<SoundClip>($"number-{m_TallyChart.pAnswerToSubmit + missing}") : missing > 0 ? _MoreVO : _FewerVO;
 }

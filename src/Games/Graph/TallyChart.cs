@@ -21,6 +21,9 @@ public class TallyChart : Component
 
     /// <summary>With what is missing, below 0 if it was too much.</summary>
     public event Action<int>? OnWrongAnswer;
+
+    /// <summary>While the bars are put in order: which one was tapped, counted from 1.</summary>
+    public event Action<int>? OnBarChosen;
     public event Action? OnRoundComplete;
     public event Action<List<QuestionUnit>>? OnQuestionDataReady;
     public event Action<GameMode>? OnModeChanged;
@@ -72,7 +75,12 @@ public class TallyChart : Component
 
     public virtual void SubmitAnswer()
     {
-        if (mCurrentMode == GameMode.Sequencing || GetCurrentQuestion() == null) return;
+        if (GetCurrentQuestion() == null) return;
+        if (mCurrentMode == GameMode.Sequencing)
+        {
+            OnBarChosen?.Invoke(pAnswerToSubmit);
+            return;
+        }
         var difference = GetAnswerCountDifference();
         if (difference != 0) OnWrongAnswer?.Invoke(difference);
         mQAData.Submit(difference == 0, Owner);

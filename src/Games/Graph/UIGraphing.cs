@@ -48,6 +48,15 @@ public class UIGraphing : UITallyChart
         for (var i = 0; i < m_UIMenu.pChildWidgets.Count; i++) Bar(i)!.ShowHighlightWidget(i == m_TallyChart.pCurrentQuestionCount);
     }
 
+    /// <summary>This bar has had its turn. Tells how high it is.</summary>
+    public int Mark(int number)
+    {
+        var bar = Bar(number - 1)!;
+        bar.ShowHighlightWidget(true);
+        bar.pState = WidgetState.NOT_INTERACTIVE;
+        return bar.pCurrentFilledGridCount;
+    }
+
     /// <summary>A finger draws the current bar as high as it likes.</summary>
     public void OnFingerRedoDeGraphColumn(UIGraphBarWidget bar, int columnIndex, int answerToSubmit)
     {
@@ -62,7 +71,7 @@ public class UIGraphing : UITallyChart
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
     {
-        if (m_TallyChart.pCurrentMode != GameMode.QA || widget == null || fromUI != m_UIMenu) return;
+        if (m_TallyChart.pCurrentMode == GameMode.Tally || widget == null || fromUI != m_UIMenu) return;
         var bar = widget as UIGraphBarWidget ?? widget.pParentWidget as UIGraphBarWidget;
         if (bar != null && int.TryParse(bar.Name, NumberStyles.None, CultureInfo.InvariantCulture, out var number)) m_TallyChart.pAnswerToSubmit = number;
         base.OnSelected(widget, fromUI);

@@ -37,7 +37,9 @@ public class Cargo : ZVBehaviour
     /// <summary>Aloud: each jumps at its number.</summary>
     public IEnumerator Count()
     {
-        while (Speech.pIsSpeaking) yield return null;
+        // After the comfort, which begins in this very tick.
+        do yield return null;
+        while (Speech.pIsSpeaking);
         SceneObject[] things = [.. mThings];
         for (var i = 0; i < things.Length && things[i] != null; i++)
         {

@@ -40,6 +40,7 @@ public class GameManager : QuestionGame
         base.SetupQuestions();
         if (m_TallyChartGame.Modes.Count == 0)
             m_TallyChartGame.Modes = (mUserQuestionResponse.Rounds ?? []).ConvertAll(round => new TallyChartGame.RoundUnit { QNAUnits = (round.Questions ?? []).ConvertAll(TallyChartGame.QNAUnit.From) });
+        m_TallyChartGame._ShouldUseDistractor = GameLevels.Get("Tally", nameof(TallyChartGame._ShouldUseDistractor)) == "true";
         m_TallyChartGame.Begin();
     }
 
@@ -60,6 +61,9 @@ public class GameManager : QuestionGame
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => m_UITallyChart.FindMove(isRight) is { } widget ? (widget.Owner, null) : null;
 
+    /// <summary>Each mark is a step, though the next one is made with the same button.</summary>
+    protected override object? FindState() => base.FindState() is { } state ? (state, m_UITallyChart.pDifference) : null;
+
     protected override IEnumerator Ask(Question question)
     {
         var rounds = mUserQuestionResponse.Rounds!;
@@ -68,12 +72,7 @@ public class GameManager : QuestionGame
         var counted = m_TallyChartGame.pCurrent!.Answer;
         if (IsMaking) _Cargo.Show(counted.Thing, counted.CorrectAnswer);
         yield return Answered();
-        if (!IsMaking)
-        {
-            m_TallyChartGame.CheckForGameComplete();
-            yield break;
-        }
-        if (question != rounds[round].Questions![^1]) yield break;
+        if (!IsMaking || question != rounds[round].Questions![^1]) yield break;
         _Cargo.Clear();
         m_TallyChartGame.CompleteModeOne();
         yield return Speech.Say(m_TallyChartGame.m_ModeOneCompleteVO.GetNextClip(), m_TallyChartGame.m_ModeTwoIntroVO.GetNextClip());
@@ -89,7 +88,7 @@ public class GameManager : QuestionGame
     /// <summary>Mark by mark.</summary>
     protected override void Make((SceneObject What, SceneObject? Where) move)
     {
-        if (IsMaking) StartRoutine(MakeRow());
+        if (IsMaking) StartRoutine(ForceCorrectAnswer());
         else base.Make(move);
     }
 
@@ -100,7 +99,7 @@ public class GameManager : QuestionGame
         else Miss(answerInput, Library.Load<SoundClip>("word-" + m_TallyChartGame.Modes[0].QNAUnits[int.Parse(answerInput, System.Globalization.CultureInfo.InvariantCulture)].Answer.Thing));
     }
 
-    private IEnumerator MakeRow()
+    private IEnumerator ForceCorrectAnswer()
     {
         var question = mQuestion;
         while (question == mQuestion && m_UITallyChart.FindMove(true) is { } button)

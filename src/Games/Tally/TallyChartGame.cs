@@ -6,10 +6,9 @@ public partial class TallyChartGame : ZVBehaviour
     /// <summary>The chart's rows, then the questions about it. What the scene leaves out comes from the curriculum.</summary>
     public List<RoundUnit> Modes = [];
 
-    /// <summary>Rows begin with some marks already, but not with the right number.</summary>
-    public bool _ShouldUseDistractor;
-    public AudioSequencer m_PositiveFeedbackVOs = new(), m_ModeOneIntroVO = new(), m_ModeOneCompleteVO = new(), m_ModeTwoIntroVO = new();
-    public AudioSequencer m_ModeOneWrongVOPlus = new(), m_ModeOneWrongVOMinus = new(), m_ModeOneCorrectVO = new(), m_ModeTwoCorrectVO = new();
+    /// <summary>Rows begin with some marks already, but not with the right number. By the child's grade.</summary>
+    [NotInScene] public bool _ShouldUseDistractor { get; set; }
+    public AudioSequencer m_ModeOneCompleteVO = new(), m_ModeTwoIntroVO = new(), m_ModeOneWrongVOPlus = new(), m_ModeOneWrongVOMinus = new();
 
     public event Action? OnContentReady;
 
@@ -18,7 +17,7 @@ public partial class TallyChartGame : ZVBehaviour
 
     /// <summary>With the answer's id and what the child has given.</summary>
     public event Action<bool, GameModes, string, string>? AnswerVerificationDone;
-    public event Action? ModeOneComplete, GameComplete;
+    public event Action? ModeOneComplete;
 
     public enum GameModes { ONE = 0, TWO = 1 }
 
@@ -49,9 +48,4 @@ public partial class TallyChartGame : ZVBehaviour
     public string GetAnswerID(GameModes gameMode) => Modes.ElementAtOrDefault((int)gameMode)?.QNAUnits.ElementAtOrDefault(pCurrentQuestionIndex)?.Answer.ID ?? "";
 
     public void CompleteModeOne() => ModeOneComplete?.Invoke();
-
-    public void CheckForGameComplete()
-    {
-        if (pCurrentMode == GameModes.TWO && pCurrentQuestionIndex == Modes[1].QNAUnits.Count - 1) GameComplete?.Invoke();
-    }
 }

@@ -6,7 +6,37 @@ using ZVQMiniGames;
 public class TallyTests
 {
     [Test]
-    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Tally", Grade.First);
+    public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Tally", Grade.Second);
+
+    [TestCase("Tally", "tally-help")]
+    [TestCase("Graph", "graph-help")]
+    [TestCase("Calendar", "calendar-mend")]
+    [TestCase("Bridge", "bridge-help")]
+    [TestCase("Bugs", "bugs-help")]
+    [TestCase("Critters", "critters-help")]
+    public void TheLampTellsWhatToDo(string scene, string line)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.Second);
+        game.RunUntil(() => Stage.FindFirst<MiniGameManager>()!.FindMove(true) != null, "the child's turn");
+        game.Tap("BtnHelp");
+        Assert.That(Speech.IsSaying(Library.Load<SoundClip>(line)));
+    }
+
+    [TestCase("Tally")]
+    [TestCase("Graph")]
+    public void WhoIsBusyCountingIsLeftInPeace(string scene)
+    {
+        using var game = HeadlessGame.Start(scene, grade: Grade.Second);
+        var manager = Stage.FindFirst<MiniGameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the first thing to count");
+        game.Run(3);
+        for (var tap = 0; tap < 4; tap++)
+        {
+            game.Tap(Finger.Place("BtnAdd"));
+            game.Run(.6f);
+            Assert.That(manager._HintManager!._AnimObject!.IsActive, Is.False, $"a hand after {tap + 1} taps");
+        }
+    }
 
     [TestCase("Tally")]
     [TestCase("Graph")]
