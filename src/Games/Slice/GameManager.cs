@@ -15,6 +15,9 @@ public class GameManager : QuestionGame
     /// <summary>Seconds before and after the words at a question's end.</summary>
     private const float PauseTime = .5f;
 
+    /// <summary>Units of the world to either side of its middle where something wrong can be cut, and seconds for a stroke to swing out after a right cut.</summary>
+    private const float Heart = .5f, Swing = .3f;
+
     public UIHUD m_UIHUD;
     public ObRigidBodyShooter m_RigidBodyShooter;
     public CountDown m_CountDown;
@@ -41,6 +44,7 @@ public class GameManager : QuestionGame
     private int mNumberOfLives, mDragFingerID = NoFinger, mSlices;
     private Vector2 mLastTouchPosition;
     private bool mIsHeard;
+    private double mSwingEnd;
 
     /// <summary>Nothing rises and nothing can be cut; what flies goes on.</summary>
     public bool pIsGamePaused { get; set; } = true;
@@ -141,7 +145,7 @@ public class GameManager : QuestionGame
     internal void Slice(SliceableObject thing)
     {
         if (thing.pAnswer != null && !Take(thing.pAnswer)) return;
-        if (thing.pAnswer is { IsCorrectAnswer: true }) m_UIHUD.ShowProgress((float)++mSlices / m_WinScore);
+        if (thing.pIsRight) m_UIHUD.ShowProgress((float)++mSlices / m_WinScore);
         else m_UIHUD.ReduceLife(--mNumberOfLives);
         CheckWinOrLose();
     }
@@ -152,7 +156,7 @@ public class GameManager : QuestionGame
     private void OnDragStart(int finger, Vector2 fromTop)
     {
         if (pIsGamePaused || mDragFingerID != NoFinger || UI._GlobalExclusiveUI != null || TouchManager.pInstance!.TouchStartedOnUI(finger)) return;
-        (mDragFingerID, mLastTouchPosition) = (finger, new Vector2(fromTop.X, Screen.Height - fromTop.Y));
+        (mDragFingerID, mLastTouchPosition, mSwingEnd) = (finger, new Vector2(fromTop.X, Screen.Height - fromTop.Y), 0);
         Shine(mLastTouchPosition);
         SliceAt(mLastTouchPosition);
     }
@@ -173,9 +177,16 @@ public class GameManager : QuestionGame
         if (pIsGamePaused) return;
         var point = m_GameCamera.ScreenToWorld(new Vector3(place, 1)).AsVector2();
         // Of two that overlap, only the one that is meant.
-        var nearest = FlatWorld.OnRay(m_GameCamera.ScreenRay(place)).Select(hit => hit.Get<SliceableObject>()).Where(thing => thing != null).MinBy(thing => Vector2.Distance(thing!.Transform.Position.AsVector2(), point));
-        if (nearest != null) nearest.Split(planes);
+        var nearest = FlatWorld.OnRay(m_GameCamera.ScreenRay(place)).Select(hit => hit.Get<SliceableObject>()).OfType<SliceableObject>().Where(thing => IsMeant(thing, point)).MinBy(thing => GetDistance(thing, point));
+        if (nearest == null) return;
+        if (nearest.pIsRight) mSwingEnd = Clock.Game + Swing;
+        nearest.Split(planes);
     }
+
+    /// <summary>Nobody loses a heart because a hand slips: something wrong has to be hit in its middle, and not on the way out of a right one.</summary>
+    private bool IsMeant(SliceableObject thing, Vector2 point) => thing.pIsRight || Clock.Game >= mSwingEnd && GetDistance(thing, point) < Heart;
+
+    private static float GetDistance(SliceableObject thing, Vector2 point) => Vector2.Distance(thing.Transform.Position.AsVector2(), point);
 
     private void CheckWinOrLose()
     {

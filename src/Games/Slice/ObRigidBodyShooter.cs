@@ -24,6 +24,9 @@ public class ObRigidBodyShooter : Component
     private const int Layers = 40;
     private const float LayerDepth = .1f;
 
+    /// <summary>Units of the world to either side that each thing needs for itself.</summary>
+    private const float Room = 1.7f;
+
     private readonly List<SliceableObject> mFlying = [];
     private readonly Queue<Answer?> mNext = [];
     private List<Answer> mAnswers = [];
@@ -84,7 +87,7 @@ public class ObRigidBodyShooter : Component
 
     private void Throw(Answer? answer)
     {
-        var (point, template) = (m_ShootPoints[Chance.Range(0, m_ShootPoints.Length)], answer == null ? m_BombObject : m_SliceObjects[++mThrown % m_SliceObjects.Length]);
+        var (point, template) = (FindFreePoint(), answer == null ? m_BombObject : m_SliceObjects[++mThrown % m_SliceObjects.Length]);
         var thing = template.Copy().Get<SliceableObject>()!;
         // Whatever comes later flies before the others.
         thing.Transform.Position = point.Position - new Vector3(0, 0, mThrown % Layers * LayerDepth);
@@ -95,5 +98,12 @@ public class ObRigidBodyShooter : Component
         body.GravityScale *= pPace * pPace;
         body.Spin = Chance.Range(m_TorqueMin, m_TorqueMax) * (Chance.Range(0, 2) * 2 - 1);
         mFlying.Add(thing);
+    }
+
+    /// <summary>Whoever flies below or behind another can't be cut alone.</summary>
+    private Transform FindFreePoint()
+    {
+        Utilities.Shuffle(m_ShootPoints);
+        return m_ShootPoints.MaxBy(point => pFlying.Select(thing => thing.Transform.Position - point.Position).Where(way => MathF.Abs(way.X) < Room).Select(way => way.Y).DefaultIfEmpty(float.MaxValue).Min())!;
     }
 }
