@@ -32,6 +32,8 @@ public class GameManager : QuestionGame
         base.Start();
         _UIMain.InitialSlotSetUp();
         _UIMain.Begin();
+        // Until the search begins, it shows no way.
+        _Mouse.Show(Direction.None);
         _UIMain.OnTapped += ProcessDirection;
     }
 
