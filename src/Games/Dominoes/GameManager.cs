@@ -191,7 +191,6 @@ public class GameManager : MiniGameManager
         if (!m_DominoesController.pGoToToNextPlayer) return;
         m_DominoSelector.PutBack();
         if (m_DominoesController.pNextPlayer != 0) Animate("Think");
-        else if (!Child.HasDominoToPlay(m_DominoesController.pBoard, m_DominoesController.pOpenEnds)) m_UIDominoes.ShowNotification("ChildMustDraw");
     }
 
     /// <summary>One hears what belongs together.</summary>
