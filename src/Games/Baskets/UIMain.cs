@@ -207,12 +207,11 @@ public class UIMain : UI
         else ResetDragItem(answer);
     }
 
-    /// <summary>The basket below a thing, or right beside it: small hands let go early.</summary>
+    /// <summary>The basket below a thing, or right beside it: small hands let go early. It may still be on its way down.</summary>
     private UIWidget? FindBasket(UIWidget answer)
     {
-        var near = _Questions.MinBy(basket => MathF.Abs(basket.pPosition.X - answer.pPosition.X))!;
-        var way = near.pPosition - answer.pPosition;
-        return MathF.Abs(way.X) < 190 && MathF.Abs(way.Y) < 290 ? near : null;
+        var near = _Questions.MinBy(basket => MathF.Abs(basket.pLocalPosition.X - answer.pLocalPosition.X))!;
+        return MathF.Abs(near.pLocalPosition.X - answer.pLocalPosition.X) < 190 && MathF.Abs(Height - answer.pLocalPosition.Y) < 290 ? near : null;
     }
 
     private void ResetDragItem(UIWidget answer) =>
