@@ -37,6 +37,13 @@ public class GameManager : QuestionGame
         _UIMain.OnTapped += ProcessDirection;
     }
 
+    /// <summary>The space key skips the introduction.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (!mIsOpen && !_UIMain.questionStarted && ZVInput.GetKeyDown(KeyCode.Space)) SoundChannel.StopPool(Speech.Pool);
+    }
+
     /// <summary>What to do, and where the mouse points.</summary>
     public override void OnSpeakerClick()
     {
@@ -76,7 +83,7 @@ public class GameManager : QuestionGame
         if (!mIsOpen) return;
         ResetIdle();
         _UIMain.blockSquares = true;
-        if (_UIMain.mLastProcessedPet == null)
+        if (!_UIMain.questionStarted)
         {
             _UIMain.HidePresent(pet);
             mQuestion!.Answers![_UIMain.petWithPresent].IsCorrectAnswer = true;
@@ -121,8 +128,7 @@ public class GameManager : QuestionGame
     /// <summary>The mouse says where to look.</summary>
     private void AnalyzePresentLocation()
     {
-        _Mouse.Show(_UIMain.pDirection);
-        Speech.Say(_Mouse.mCurrentMouseVO);
+        _Mouse.PlayCurrentMouseVO(_UIMain.pDirection);
         _UIMain.hiliteValidBoxes();
     }
 }
