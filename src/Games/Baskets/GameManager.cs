@@ -69,6 +69,15 @@ public class GameManager : MiniGameManager
         return (answer.Owner, Array.Find(_UIMain._Questions, basket => UIMain.Belongs(answer, basket) == isRight)!.Owner);
     }
 
+    /// <summary>Help is for both questions.</summary>
+    public override void OnHelp()
+    {
+        StopPrompt();
+        foreach (var basket in _UIMain._Questions) _ContentManager.SetHelpUsed(basket.pData as Question);
+        base.OnHelp();
+        PlayHint();
+    }
+
     private IEnumerator SayQuestions()
     {
         while (Speech.pIsSpeaking) yield return null;
@@ -138,10 +147,10 @@ public class GameManager : MiniGameManager
             SayWrong(name);
         }
         else if (++mCorrectAnswers < mRandomizedAnswers.Length) Speech.Say(_WinVO, name);
-        else StartRoutine(GoOn());
+        else StartRoutine(OnGameEndsVO());
     }
 
-    private IEnumerator GoOn()
+    private IEnumerator OnGameEndsVO()
     {
         EnableHint(false);
         EnableUiWidgets(false);

@@ -70,6 +70,12 @@ public class GameManager : MiniGameManager
         else base.PlayHint();
     }
 
+    public override void OnHelp()
+    {
+        base.OnHelp();
+        PlayHint();
+    }
+
     public override void OnTutorialComplete()
     {
         base.OnTutorialComplete();
