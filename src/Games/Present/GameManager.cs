@@ -41,7 +41,7 @@ public class GameManager : QuestionGame
     protected override void Update()
     {
         base.Update();
-        if (!mIsOpen && !_UIMain.questionStarted && ZVInput.GetKeyDown(KeyCode.Space)) SoundChannel.StopPool(Speech.Pool);
+        if (!mIsNext && ZVInput.GetKeyDown(KeyCode.Space)) SkipIntro();
     }
 
     /// <summary>What to do, and where the mouse points.</summary>
@@ -77,6 +77,8 @@ public class GameManager : QuestionGame
     }
 
     protected override void Make((SceneObject What, SceneObject? Where) move) => ProcessDirection(move.What.Get<PetBehavior>()!);
+
+    private static void SkipIntro() => SoundChannel.StopPool(Speech.Pool);
 
     private void ProcessDirection(PetBehavior pet)
     {
