@@ -103,10 +103,8 @@ public class GameManager : QuestionGame
 
     protected override IEnumerator Ask(Question question)
     {
-        (mNumberOfLives, mSlices) = (TotalNumberOfLives, 0);
+        ResetGame();
         ShowQuestion(question);
-        m_UIHUD.SetupLives(TotalNumberOfLives, mNumberOfLives);
-        m_UIHUD.ShowProgress(0);
         m_RigidBodyShooter.SetObjects(question.Answers ?? []);
         yield return m_CountDown.StartCountDown();
         pIsGamePaused = false;
@@ -148,6 +146,14 @@ public class GameManager : QuestionGame
         if (thing.pIsRight) m_UIHUD.ShowProgress((float)++mSlices / m_WinScore);
         else m_UIHUD.ReduceLife(--mNumberOfLives);
         CheckWinOrLose();
+    }
+
+    /// <summary>Each question begins with all hearts.</summary>
+    private void ResetGame()
+    {
+        (mNumberOfLives, mSlices) = (TotalNumberOfLives, 0);
+        m_UIHUD.SetupLives(TotalNumberOfLives, mNumberOfLives);
+        m_UIHUD.ShowProgress(0);
     }
 
     /// <summary>The smoke has gone.</summary>
