@@ -11,6 +11,9 @@ public class GameManager : MiniGameManager
     /// <summary>Before the name of a thing that is in its basket.</summary>
     public SoundClip? _WinVO;
 
+    /// <summary>One for each balloon.</summary>
+    private List<Question> mQuestions = [];
+
     /// <summary>What each balloon asks.</summary>
     private List<SoundClip>[] mBalloonPromptVOs = [];
     private Answer[] mRandomizedAnswers = [];
@@ -73,7 +76,7 @@ public class GameManager : MiniGameManager
     public override void OnHelp()
     {
         StopPrompt();
-        foreach (var basket in _UIMain._Questions) _ContentManager.SetHelpUsed(basket.pData as Question);
+        foreach (var question in mQuestions) _ContentManager.SetHelpUsed(question);
         base.OnHelp();
         PlayHint();
     }
@@ -119,6 +122,7 @@ public class GameManager : MiniGameManager
     private void SetContentData(List<Question> questions)
     {
         if (questions.Count < _NumQuestionsOnScreen) return;
+        mQuestions = questions;
         foreach (var question in questions) question.StartAttempt();
         mBalloonPromptVOs = [.. questions.Select(question => GetPromptVOs(question.Parts))];
         mPromptVos = [.. mBasePromptVos, .. mBalloonPromptVOs.SelectMany(clips => clips)];

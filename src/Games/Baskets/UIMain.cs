@@ -95,7 +95,7 @@ public class UIMain : UI
         var shown = mHighlightItem.FindWidget("Shown")!.Owner;
         Tween.Stop(shown);
         shown.Transform.LocalScale = Vector3.One;
-        mHighlightItem.pSprite = _BasketTextures[Normal];
+        ChangeBasketSpriteAt(mHighlightItem, Normal);
         mHighlightItem = null;
     }
 
@@ -123,7 +123,7 @@ public class UIMain : UI
     public IEnumerator Judge(UIWidget basket, bool isRight)
     {
         StopHighlight();
-        basket.pSprite = _BasketTextures[isRight ? Right : Wrong];
+        ChangeBasketSpriteAt(basket, isRight ? Right : Wrong);
         if (isRight)
         {
             Tween.RotateLocalTo(_Sails, Vector3.Zero, new Vector3(0, 0, -360), new TweenParam(2.4f, EaseType.EaseInOutQuad));
@@ -131,7 +131,7 @@ public class UIMain : UI
         }
         else Tween.RotateLocalTo(basket.Owner, Vector3.Zero, new Vector3(0, 0, 4), new TweenParam(.11f, 0, 3, true, EaseType.EaseInOutQuad));
         yield return Wait.Seconds(.8f);
-        basket.pSprite = _BasketTextures[Normal];
+        ChangeBasketSpriteAt(basket, Normal);
     }
 
     /// <summary>Empty baskets sink into the picture, full ones rise out of it.</summary>
@@ -241,7 +241,9 @@ public class UIMain : UI
         if (mHighlightItem != null) Highlight(mHighlightItem);
     }
 
-    private void Highlight(UIWidget basket) => basket.pSprite = _BasketTextures[basket.pSprite == _BasketTextures[Lit] ? Normal : Lit];
+    private void Highlight(UIWidget basket) => ChangeBasketSpriteAt(basket, basket.pSprite == _BasketTextures[Lit] ? Normal : Lit);
+
+    private void ChangeBasketSpriteAt(UIWidget basket, int look) => basket.pSprite = _BasketTextures[look];
 
     private static IEnumerator PlayAnimation(ClipPlayer animation)
     {
