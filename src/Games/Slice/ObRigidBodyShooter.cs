@@ -28,10 +28,11 @@ public class ObRigidBodyShooter : Component
     private const float Room = 1.7f;
 
     private readonly List<SliceableObject> mFlying = [];
-    private readonly Queue<Answer?> mNext = [];
+    private readonly List<Answer?> mNext = [];
     private List<Answer> mAnswers = [];
     private float mTimer;
     private int mThrown;
+    private bool mWasRight;
 
     public IReadOnlyList<SliceableObject> pFlying
     {
@@ -75,13 +76,13 @@ public class ObRigidBodyShooter : Component
     private Answer? Draw()
     {
         if (m_GameManager.pOnlyRightOnes && mAnswers.FindAll(answer => answer.IsCorrectAnswer) is { Count: > 0 } right) return right[Chance.Range(0, right.Count)];
-        if (mNext.Count == 0)
-        {
-            Answer?[] all = [null, .. mAnswers];
-            Utilities.Shuffle(all);
-            foreach (var answer in all) mNext.Enqueue(answer);
-        }
-        var next = mNext.Dequeue();
+        if (mNext.Count == 0) mNext.AddRange([null, .. mAnswers]);
+        // By turns, as far as there are both: nobody waits long for a right one.
+        var others = mNext.FindAll(answer => (answer is { IsCorrectAnswer: true }) != mWasRight);
+        if (others.Count == 0) others = mNext;
+        var next = others[Chance.Range(0, others.Count)];
+        mNext.Remove(next);
+        mWasRight = next is { IsCorrectAnswer: true };
         return next == null && m_GameManager.pIsLastLife ? Draw() : next;
     }
 
