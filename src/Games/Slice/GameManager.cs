@@ -145,7 +145,7 @@ public class GameManager : QuestionGame
         if (thing.pAnswer != null && !Take(thing.pAnswer)) return;
         if (thing.pIsRight) m_UIHUD.ShowProgress((float)++mSlices / m_WinScore);
         else m_UIHUD.ReduceLife(--mNumberOfLives);
-        CheckWinOrLose();
+        CheckWinOrLose(thing.pAnswer);
     }
 
     /// <summary>Each question begins with all hearts.</summary>
@@ -194,11 +194,11 @@ public class GameManager : QuestionGame
 
     private static float GetDistance(SliceableObject thing, Vector2 point) => Vector2.Distance(thing.Transform.Position.AsVector2(), point);
 
-    private void CheckWinOrLose()
+    private void CheckWinOrLose(Answer? cut)
     {
         if (mNumberOfLives == 0)
         {
-            StartRoutine(OnGameLose());
+            StartRoutine(OnGameLose(cut.GetSound("VO")));
         }
         else if (mSlices >= m_WinScore)
         {
@@ -208,13 +208,14 @@ public class GameManager : QuestionGame
         }
     }
 
-    private IEnumerator OnGameLose()
+    /// <param name="name">Of what was cut last.</param>
+    private IEnumerator OnGameLose(SoundClip? name)
     {
         pIsGamePaused = true;
         StopIdle();
         EnableHint(false);
         Effects.Play(m_LoseSFX);
-        yield return Speech.Say(m_LoseVO);
+        yield return Speech.Say(name, m_LoseVO);
         SetResult(false);
     }
 }
