@@ -5,12 +5,15 @@ using System.Globalization;
 
 /// <summary>
 /// Lanterns rise with answers: the right ones are cut, with a swipe or a tap. Among them fly fireworks that sleep. Who lets one pass loses
-/// nothing; three wrong cuts end the game, but after two of them only what is right rises.
+/// nothing; three wrong cuts end the game, but after two of them only what is right rises for a while.
 /// </summary>
 public class GameManager : QuestionGame
 {
     public const int TotalNumberOfLives = 3;
     private const int NoFinger = -1;
+
+    /// <summary>Right cuts with the last heart before anything wrong rises. So who knows nine of ten answers nearly always wins, and who guesses doesn't.</summary>
+    private const int Practice = 5;
 
     /// <summary>Seconds before and after the words at a question's end.</summary>
     private const float PauseTime = .5f;
@@ -42,6 +45,9 @@ public class GameManager : QuestionGame
     public SoundClip? m_LoseVO, m_LoseSFX, m_WinSFX;
 
     private int mNumberOfLives, mDragFingerID = NoFinger, mSlices;
+
+    /// <summary>Right cuts until something wrong rises again.</summary>
+    private int mPractice;
     private Vector2 mLastTouchPosition;
     private bool mIsHeard;
     private double mSwingEnd;
@@ -49,8 +55,8 @@ public class GameManager : QuestionGame
     /// <summary>Nothing rises and nothing can be cut; what flies goes on.</summary>
     public bool pIsGamePaused { get; set; } = true;
 
-    /// <summary>After some mistakes.</summary>
-    public bool pOnlyRightOnes => mMisses >= _MissesBeforeHint;
+    /// <summary>Who has one heart left sees what is right for a while.</summary>
+    public bool pOnlyRightOnes => mPractice > 0;
 
     /// <summary>With the last heart nothing dangerous flies any more.</summary>
     public bool pIsLastLife => mNumberOfLives == 1;
@@ -115,7 +121,7 @@ public class GameManager : QuestionGame
     protected override bool IsLast(Answer answer) => mSlices + 1 >= m_WinScore;
 
     /// <summary>Wrong lanterns sail off.</summary>
-    protected override void FadeWrong() => m_RigidBodyShooter.Dismiss(thing => thing.pAnswer?.IsCorrectAnswer != true);
+    protected override void FadeWrong() => m_RigidBodyShooter.Dismiss(thing => !thing.pIsRight);
 
     protected override void Make((SceneObject What, SceneObject? Where) move) => move.What.Get<SliceableObject>()!.Split();
 
@@ -143,15 +149,29 @@ public class GameManager : QuestionGame
     internal void Slice(SliceableObject thing)
     {
         if (thing.pAnswer != null && !Take(thing.pAnswer)) return;
-        if (thing.pIsRight) m_UIHUD.ShowProgress((float)++mSlices / m_WinScore);
-        else m_UIHUD.ReduceLife(--mNumberOfLives);
+        if (thing.pIsRight)
+        {
+            m_UIHUD.ShowProgress((float)++mSlices / m_WinScore);
+            mPractice--;
+        }
+        else
+        {
+            m_UIHUD.ReduceLife(--mNumberOfLives);
+            if (pIsLastLife) BeginPractice();
+        }
         CheckWinOrLose(thing.pAnswer);
+    }
+
+    private void BeginPractice()
+    {
+        mPractice = Practice;
+        FadeWrong();
     }
 
     /// <summary>Each question begins with all hearts.</summary>
     private void ResetGame()
     {
-        (mNumberOfLives, mSlices) = (TotalNumberOfLives, 0);
+        (mNumberOfLives, mSlices, mPractice) = (TotalNumberOfLives, 0, 0);
         m_UIHUD.SetupLives(TotalNumberOfLives, mNumberOfLives);
         m_UIHUD.ShowProgress(0);
     }

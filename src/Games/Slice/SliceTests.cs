@@ -8,6 +8,26 @@ public class SliceTests
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Slice", Grade.First);
 
+    [Test]
+    public void WithTheLastHeartAChildPractises()
+    {
+        using var game = HeadlessGame.Start("Slice", grade: Grade.First);
+        var manager = Stage.FindFirst<GameManager>()!;
+        while (!manager.pIsLastLife) Cut(false);
+        for (var cuts = 0; cuts < 5; cuts++)
+        {
+            Assert.That(manager.FindMove(false), Is.Null);
+            Cut(true);
+        }
+        game.RunUntil(() => manager.FindMove(false) != null, "something wrong");
+
+        void Cut(bool isRight)
+        {
+            game.RunUntil(() => manager.FindMove(isRight) != null, "a lantern");
+            game.Tap(Finger.Place(manager.FindMove(isRight)!.Value.What));
+        }
+    }
+
     /// <summary>Its strokes are long, late and go anywhere.</summary>
     [Test]
     public void WhoKnowsTheAnswersWinsWithAClumsyHand([Values(Grade.First, Grade.Second)] Grade grade)
