@@ -11,6 +11,9 @@ public class GameManager : MiniGameManager
     /// <summary>Before the name of a thing that is in its basket.</summary>
     public SoundClip? _WinVO;
 
+    /// <summary>One for each balloon.</summary>
+    private List<Question> mQuestions = [];
+
     /// <summary>What each balloon asks.</summary>
     private List<SoundClip>[] mBalloonPromptVOs = [];
     private Answer[] mRandomizedAnswers = [];
@@ -69,6 +72,15 @@ public class GameManager : MiniGameManager
         return (answer.Owner, Array.Find(_UIMain._Questions, basket => UIMain.Belongs(answer, basket) == isRight)!.Owner);
     }
 
+    /// <summary>Help is for both questions.</summary>
+    public override void OnHelp()
+    {
+        StopPrompt();
+        foreach (var question in mQuestions) _ContentManager.SetHelpUsed(question);
+        base.OnHelp();
+        PlayHint();
+    }
+
     private IEnumerator SayQuestions()
     {
         while (Speech.pIsSpeaking) yield return null;
@@ -110,6 +122,7 @@ public class GameManager : MiniGameManager
     private void SetContentData(List<Question> questions)
     {
         if (questions.Count < _NumQuestionsOnScreen) return;
+        mQuestions = questions;
         foreach (var question in questions) question.StartAttempt();
         mBalloonPromptVOs = [.. questions.Select(question => GetPromptVOs(question.Parts))];
         mPromptVos = [.. mBasePromptVos, .. mBalloonPromptVOs.SelectMany(clips => clips)];
@@ -138,10 +151,10 @@ public class GameManager : MiniGameManager
             SayWrong(name);
         }
         else if (++mCorrectAnswers < mRandomizedAnswers.Length) Speech.Say(_WinVO, name);
-        else StartRoutine(GoOn());
+        else StartRoutine(OnGameEndsVO());
     }
 
-    private IEnumerator GoOn()
+    private IEnumerator OnGameEndsVO()
     {
         EnableHint(false);
         EnableUiWidgets(false);

@@ -95,7 +95,7 @@ public class UIMain : UI
         var shown = mHighlightItem.FindWidget("Shown")!.Owner;
         Tween.Stop(shown);
         shown.Transform.LocalScale = Vector3.One;
-        mHighlightItem.pSprite = _BasketTextures[Normal];
+        ChangeBasketSpriteAt(mHighlightItem, Normal);
         mHighlightItem = null;
     }
 
@@ -123,7 +123,7 @@ public class UIMain : UI
     public IEnumerator Judge(UIWidget basket, bool isRight)
     {
         StopHighlight();
-        basket.pSprite = _BasketTextures[isRight ? Right : Wrong];
+        ChangeBasketSpriteAt(basket, isRight ? Right : Wrong);
         if (isRight)
         {
             Tween.RotateLocalTo(_Sails, Vector3.Zero, new Vector3(0, 0, -360), new TweenParam(2.4f, EaseType.EaseInOutQuad));
@@ -131,7 +131,7 @@ public class UIMain : UI
         }
         else Tween.RotateLocalTo(basket.Owner, Vector3.Zero, new Vector3(0, 0, 4), new TweenParam(.11f, 0, 3, true, EaseType.EaseInOutQuad));
         yield return Wait.Seconds(.8f);
-        basket.pSprite = _BasketTextures[Normal];
+        ChangeBasketSpriteAt(basket, Normal);
     }
 
     /// <summary>Empty baskets sink into the picture, full ones rise out of it.</summary>
@@ -207,12 +207,11 @@ public class UIMain : UI
         else ResetDragItem(answer);
     }
 
-    /// <summary>The basket below a thing, or right beside it: small hands let go early.</summary>
+    /// <summary>The basket below a thing, or right beside it: small hands let go early. It may still be on its way down.</summary>
     private UIWidget? FindBasket(UIWidget answer)
     {
-        var near = _Questions.MinBy(basket => MathF.Abs(basket.pPosition.X - answer.pPosition.X))!;
-        var way = near.pPosition - answer.pPosition;
-        return MathF.Abs(way.X) < 190 && MathF.Abs(way.Y) < 290 ? near : null;
+        var near = _Questions.MinBy(basket => MathF.Abs(basket.pLocalPosition.X - answer.pLocalPosition.X))!;
+        return MathF.Abs(near.pLocalPosition.X - answer.pLocalPosition.X) < 190 && MathF.Abs(Height - answer.pLocalPosition.Y) < 290 ? near : null;
     }
 
     private void ResetDragItem(UIWidget answer) =>
@@ -242,7 +241,9 @@ public class UIMain : UI
         if (mHighlightItem != null) Highlight(mHighlightItem);
     }
 
-    private void Highlight(UIWidget basket) => basket.pSprite = _BasketTextures[basket.pSprite == _BasketTextures[Lit] ? Normal : Lit];
+    private void Highlight(UIWidget basket) => ChangeBasketSpriteAt(basket, basket.pSprite == _BasketTextures[Lit] ? Normal : Lit);
+
+    private void ChangeBasketSpriteAt(UIWidget basket, int look) => basket.pSprite = _BasketTextures[look];
 
     private static IEnumerator PlayAnimation(ClipPlayer animation)
     {

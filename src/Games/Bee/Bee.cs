@@ -96,10 +96,14 @@ public class Bee : QuestionObject
         FlyTo(mPlace with { Y = -_OffScreenStartMarker.Position.Y }, _AnimSpeed * 2, EaseType.Linear, ResetToOffScreenPosition);
     }
 
+    /// <summary>Who has touched the screen before the bee was there leads it now.</summary>
     protected override void OnAnimationDone()
     {
+        var place = mGoal;
         Forget();
         base.OnAnimationDone();
+        if (!pIsSentByTaps) mGoal = place;
+        else if (place != null && Enabled) FindAnswerBoxAndMove(place.Value);
     }
 
     private void Forget()
@@ -121,15 +125,11 @@ public class Bee : QuestionObject
     {
         if (UI._GlobalExclusiveUI != null || TouchManager.pInstance!.TouchStartedOnUI(finger)) return;
         var place = LaneView.ToWorld(new Vector2(fromTop.X, Screen.Height - fromTop.Y));
-        if (pIsSentByTaps)
-        {
-            if (pIsSteered) FindAnswerBoxAndMove(place);
-            return;
-        }
+        if (pIsSentByTaps && pIsSteered) FindAnswerBoxAndMove(place);
+        else (mGoal, mTouchedAt) = (place, Clock.Game);
+        if (pIsSentByTaps) return;
         mRegisteredFingerID.Remove(finger);
         mRegisteredFingerID.Add(finger);
-        // Who comes too early leads it as soon as it is there.
-        (mGoal, mTouchedAt) = (pIsSteered ? place : null, Clock.Game);
     }
 
     private void OnFingerUp(int finger, Vector2 fromTop)

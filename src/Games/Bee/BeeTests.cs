@@ -64,6 +64,22 @@ public class BeeTests
     }
 
     [Test]
+    public void ATapCountsBeforeTheBeeIsThere([Values(Grade.Preschool, Grade.First)] Grade grade)
+    {
+        using var game = HeadlessGame.Start("Bee", grade: grade);
+        var (manager, bee) = (Stage.FindFirst<GameManager>()!, Stage.FindFirst<Bee>()!);
+        game.RunUntil(() => manager.FindMove(true) != null, "the first question");
+        Stage.FindFirst<LaneController>()!.DestroyLanes();
+        for (var tap = 0; tap < 3; tap++)
+        {
+            var question = manager.pQuestion;
+            game.Tap(Finger.Place(manager.mAnswerBoxes.Find(flower => flower.pAnswerContent!.IsCorrectAnswer)!.Owner));
+            game.RunUntil(() => manager.pQuestion != question, "the next question");
+            game.RunUntil(() => manager.mAnswerBoxes[0].pIsVisible && bee.Transform.Position.Y < -4, "the bee, which isn't there yet");
+        }
+    }
+
+    [Test]
     public void ABumpDoesNotKeepTheAnswerBack()
     {
         using var game = HeadlessGame.Start("Bee", grade: Grade.First);

@@ -50,14 +50,16 @@ public class GameManager : QuestionGame
     /// <summary>The next try begins when the child has heard what it has chosen, and a comfort.</summary>
     private IEnumerator ProcessAnswer(Answer wrong)
     {
-        mRetriesLeft--;
-        SoundClip?[] heard = [wrong.GetSound("VO"), .. mRetriesLeft > 0 ? _WrongVO._Clips : []];
-        yield return Wait.While(() => Speech.IsSaying(heard));
-        if (mRetriesLeft > 0)
+        var name = wrong.GetSound("VO");
+        if (--mRetriesLeft > 0)
         {
+            SoundClip?[] heard = [name, .. _WrongVO._Clips];
+            yield return Wait.While(() => Speech.IsSaying(heard));
             _UIMain.SetBoardInteraction(true);
             yield break;
         }
+        // Nobody is told to try once more.
+        yield return Speech.Say(name);
         _UIMain.ShowRight();
         mShown = Speech.Say(_ShownVO, mQuestion!.Answers!.Find(answer => answer.IsCorrectAnswer).GetSound("VO"));
         EndQuestion();

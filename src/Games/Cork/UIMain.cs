@@ -30,6 +30,7 @@ public class UIMain : UI
     {
         _QuestionCard.pVisible = question.ShowOn(_QuestionCard);
         DisplayAnswers(question.DealAnswers(_AnswerCards.Count));
+        ResetAnswerWidgetState();
         SetBoardInteraction(true);
     }
 
@@ -86,6 +87,12 @@ public class UIMain : UI
         Mark(card);
     }
 
+    /// <summary>No card is marked, and all can be tapped.</summary>
+    private void ResetAnswerWidgetState()
+    {
+        foreach (var card in _AnswerCards) (card.pSprite, card.pState) = (_Card, WidgetState.INTERACTIVE);
+    }
+
     private UIButton? FindRight() => _AnswerCards.Find(card => card.pData is Answer { IsCorrectAnswer: true });
 
     private void DisplayAnswers(Answer[] answers)
@@ -100,7 +107,6 @@ public class UIMain : UI
         card.pData = answer;
         if (answer == null) return;
         answer.ShowOn(card.FindWidget("Shown")!);
-        (card.pSprite, card.pState) = (_Card, WidgetState.INTERACTIVE);
         // A finger that slides over the cards hears them.
         card._HoverEffects._Clip._AudioClip = null;
         card.SpeakUnderPointer(answer.GetSound("VO"));

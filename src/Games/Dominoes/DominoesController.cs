@@ -191,6 +191,7 @@ public class DominoesController : Component
         (pNextPlayer, pGoToToNextPlayer) = (next, true);
         m_Players[next].ResetAIState();
         Notify(next == pCurrentPlayer ? m_Players[NextPlayer(pCurrentPlayer)].m_Name + "Blocked" : m_Players[next].m_Name + "Turn");
+        if (!m_Players[next].m_IsAI && !m_Players[next].HasDominoToPlay(pBoard, mOpenEnds)) Notify(m_Players[next].m_Name + "MustDraw");
     }
 
     /// <summary>The first of those with the smallest hand.</summary>

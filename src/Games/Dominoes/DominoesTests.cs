@@ -83,6 +83,9 @@ public class DominoesTests
         Begin();
         foreach (var fitting in Child.pDominoInHand.Where(domino => Player.IsValidOpenEndFound(domino, mMatch.pBoard, mMatch.pOpenEnds)).ToArray()) Child.RemoveDominoInHand(fitting);
         var left = Child.pDominoInHandCount;
+        mMatch.SwitchPlayer(0);
+        Assert.That(mNotices, Is.EqualTo(["BrunoBlocked", "ChildMustDraw"]));
+        mGame!.RunUntil(() => mMatch.pIsChildsTurn, "the child's turn");
         mMatch.DrawDomino();
         Assert.That((Child.pDominoInHandCount, Child.HasDominoToPlay(mMatch.pBoard, mMatch.pOpenEnds), mMatch.pIsChildsTurn), Is.EqualTo((left + 1, true, true)));
     }

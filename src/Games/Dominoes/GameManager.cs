@@ -70,6 +70,12 @@ public class GameManager : MiniGameManager
         else base.PlayHint();
     }
 
+    public override void OnHelp()
+    {
+        base.OnHelp();
+        PlayHint();
+    }
+
     public override void OnTutorialComplete()
     {
         base.OnTutorialComplete();
@@ -191,7 +197,6 @@ public class GameManager : MiniGameManager
         if (!m_DominoesController.pGoToToNextPlayer) return;
         m_DominoSelector.PutBack();
         if (m_DominoesController.pNextPlayer != 0) Animate("Think");
-        else if (!Child.HasDominoToPlay(m_DominoesController.pBoard, m_DominoesController.pOpenEnds)) m_UIDominoes.ShowNotification("ChildMustDraw");
     }
 
     /// <summary>One hears what belongs together.</summary>

@@ -14,6 +14,9 @@ public abstract class BaseBehavior : ZVBehaviour
     /// <summary>Pixels to a place out of sight.</summary>
     private const float Away = 1000;
 
+    /// <summary>Below a finger that may choose it; and seconds until it is so large.</summary>
+    private const float LiftedSize = 1.07f, LiftTime = .12f;
+
     public UIWidget _Content;
     public Image _Front;
     public Sprite _MatchFace;
@@ -23,7 +26,7 @@ public abstract class BaseBehavior : ZVBehaviour
     public SoundClip? mSndExitScreen;
 
     private GameManager mGameManager = null!;
-    private bool mIsOpen, mLeaving;
+    private bool mIsOpen, mLeaving, mRollover;
 
     /// <summary>Tapped, and turns over.</summary>
     public event Action<BaseBehavior>? OnClicked;
@@ -43,10 +46,10 @@ public abstract class BaseBehavior : ZVBehaviour
 
     public bool pCanBeTurned => !mIsOpen && !pFlipping && !mLeaving;
 
-    public void AddContent(GameManager game, int square, Base content, int pair)
+    public void AddContent(GameManager game, int square, ContentIdPair content)
     {
-        (mGameManager, _ID, pContent, mPairID) = (game, square, content, pair);
-        content.ShowOn(_Content);
+        (mGameManager, _ID, pContent, mPairID) = (game, square, content._Content, content._Id);
+        pContent.ShowOn(_Content);
     }
 
     public SoundClip? GetVO() => pContent.Parts?.Find(part => part.pVO != null)?.pVO;
@@ -57,6 +60,18 @@ public abstract class BaseBehavior : ZVBehaviour
         mGameManager.pNumOpen++;
         Flip(true);
         OnClicked?.Invoke(this);
+    }
+
+    public void OnHoverEnter()
+    {
+        if (!mGameManager.pAllowClicks || !pCanBeTurned) return;
+        Effects.Play(mGameManager._SndRollover);
+        Lift(true);
+    }
+
+    public void OnHoverExit()
+    {
+        if (mRollover) Lift(false);
     }
 
     public void ShowMatch() => _Front.Sprite = _MatchFace;
@@ -90,6 +105,12 @@ public abstract class BaseBehavior : ZVBehaviour
         pFlipping = false;
         if (mIsOpen) mGameManager.OnItemReveal(_ID);
         else mGameManager.OnItemHide(_ID);
+    }
+
+    private void Lift(bool isLifted)
+    {
+        mRollover = isLifted;
+        Tween.ScaleTo(Owner, Transform.LocalScale, new Vector3(isLifted ? LiftedSize : 1), new TweenParam(LiftTime));
     }
 
     private void Flip(bool isOpen)

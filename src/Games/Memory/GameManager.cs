@@ -23,7 +23,7 @@ public class GameManager : MiniGameManager
 
     /// <summary>Mistakes in a row after which the next card finds its partner by itself.</summary>
     public int _WrongAttemptAutoMatch = 3;
-    public SoundClip? _SndFlip, _SndTileRemove;
+    public SoundClip? _SndRollover, _SndFlip, _SndTileRemove;
 
     /// <summary>Squares of the cards that lie face up, in the order in which they were turned.</summary>
     private readonly List<int> mOpenSquares = [];
@@ -104,6 +104,7 @@ public class GameManager : MiniGameManager
     {
         foreach (var question in mQuestions) _ContentManager.SetHelpUsed(question);
         base.OnHelp();
+        PlayHint();
     }
 
     public override void OnSpeakerClick()
@@ -143,7 +144,7 @@ public class GameManager : MiniGameManager
         }
         ResetGameEnv();
         mQuestions = questions;
-        var contents = questions.SelectMany((question, pair) => new (Base, int)[] { (question, pair), (question.Answers![0], pair) }).ToArray();
+        var contents = questions.SelectMany((question, pair) => new ContentIdPair[] { new(question, pair), new(question.Answers![0], pair) }).ToArray();
         Utilities.Shuffle(contents);
         _Board.SetUpItems(this, contents);
         StartRoutine(Begin());

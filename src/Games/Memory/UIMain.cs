@@ -12,7 +12,7 @@ public class UIMain : UI
     public BaseBehavior?[] pCards { get; private set; } = [];
 
     /// <summary>New cards lie on the tiles.</summary>
-    public void SetUpItems(GameManager game, IReadOnlyList<(Base Content, int Pair)> contents)
+    public void SetUpItems(GameManager game, IReadOnlyList<ContentIdPair> contents)
     {
         foreach (var old in pCards)
             if (old != null) RemoveWidget(old.Get<UIWidget>()!, true);
@@ -24,10 +24,18 @@ public class UIMain : UI
             var card = kind.Copy().Get<BaseBehavior>()!;
             AddWidget(card.Get<UIWidget>()!);
             card.Transform.LocalPosition = game._SlotAnimationList[square].Transform.LocalPosition;
-            card.AddContent(game, square, contents[next].Content, contents[next++].Pair);
+            card.AddContent(game, square, contents[next++]);
             card.OnClicked += game.ItemBehaviorClicked;
             pCards[square] = card;
         }
+    }
+
+    protected override void OnHover(UIWidget widget, bool isHovering, PointerEvent eventData)
+    {
+        base.OnHover(widget, isHovering, eventData);
+        if (widget.Get<BaseBehavior>().OrNull() is not { } card) return;
+        if (isHovering) card.OnHoverEnter();
+        else card.OnHoverExit();
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

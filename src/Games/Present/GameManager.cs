@@ -32,7 +32,16 @@ public class GameManager : QuestionGame
         base.Start();
         _UIMain.InitialSlotSetUp();
         _UIMain.Begin();
+        // Until the search begins, it shows no way.
+        _Mouse.Show(Direction.None);
         _UIMain.OnTapped += ProcessDirection;
+    }
+
+    /// <summary>The space key skips the introduction.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (!mIsNext && ZVInput.GetKeyDown(KeyCode.Space)) SkipIntro();
     }
 
     /// <summary>What to do, and where the mouse points.</summary>
@@ -69,12 +78,14 @@ public class GameManager : QuestionGame
 
     protected override void Make((SceneObject What, SceneObject? Where) move) => ProcessDirection(move.What.Get<PetBehavior>()!);
 
+    private static void SkipIntro() => SoundChannel.StopPool(Speech.Pool);
+
     private void ProcessDirection(PetBehavior pet)
     {
         if (!mIsOpen) return;
         ResetIdle();
         _UIMain.blockSquares = true;
-        if (_UIMain.mLastProcessedPet == null)
+        if (!_UIMain.questionStarted)
         {
             _UIMain.HidePresent(pet);
             mQuestion!.Answers![_UIMain.petWithPresent].IsCorrectAnswer = true;
@@ -119,8 +130,7 @@ public class GameManager : QuestionGame
     /// <summary>The mouse says where to look.</summary>
     private void AnalyzePresentLocation()
     {
-        _Mouse.Show(_UIMain.pDirection);
-        Speech.Say(_Mouse.mCurrentMouseVO);
+        _Mouse.PlayCurrentMouseVO(_UIMain.pDirection);
         _UIMain.hiliteValidBoxes();
     }
 }

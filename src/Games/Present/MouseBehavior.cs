@@ -32,10 +32,15 @@ public class MouseBehavior : ZVBehaviour, IPointerClick
         _Animation.Play("EmptyFidget");
     }
 
+    /// <summary>Shows the way, and says it.</summary>
+    public void PlayCurrentMouseVO(Direction way)
+    {
+        Show(way);
+        Speech.Say(mCurrentMouseVO);
+    }
+
     public void OnPointerClick(PointerEvent e)
     {
-        if (mLastDirection == Direction.None || Speech.pIsSpeaking) return;
-        Show(mLastDirection);
-        Speech.Say(mCurrentMouseVO);
+        if (mLastDirection != Direction.None && !Speech.pIsSpeaking) PlayCurrentMouseVO(mLastDirection);
     }
 }

@@ -18,6 +18,9 @@ public class UIMain : Component
     /// <summary>The pet from which the mouse looks; null before the first tap.</summary>
     public PetBehavior? mLastProcessedPet { get; private set; }
 
+    /// <summary>The first pet was asked, and the present lies behind another one.</summary>
+    public bool questionStarted => mLastProcessedPet != null;
+
     public int petWithPresent { get; private set; } = -1;
 
     public IReadOnlyList<PetBehavior> pPets => petList;

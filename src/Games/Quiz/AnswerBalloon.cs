@@ -1,5 +1,7 @@
 namespace ZVQMiniGames.MultipleChoice.BalloonQuiz;
 
+using DEZidaz.Tween;
+
 /// <summary>An answer in the air. Tapped, it pops or flies away.</summary>
 [Needs(typeof(UIWidget))]
 public class AnswerBalloon : FloatingObject
@@ -57,6 +59,9 @@ public class AnswerBalloon : FloatingObject
         PlayAnimation(m_IsCorrect ? m_CorrectAnimName : m_WrongAnimName);
         _OnAnswerBalloonClick?.Invoke(pAnswer!);
     }
+
+    /// <summary>It could be tapped.</summary>
+    public void FlashAnswer() => Tween.ScaleTo(mAnswerArea.Owner, Vector2.One, new Vector2(1.25f), new TweenParam(.3f, 0, 4, true, EaseType.EaseInOutSine));
 
     public override void Exit() => PlayAnimation(m_CorrectAnimName);
 

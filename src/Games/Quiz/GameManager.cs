@@ -29,6 +29,9 @@ public class GameManager : QuestionGame
     /// <summary>The character has arrived; the right balloon was tapped; and it is out of sight.</summary>
     private bool mHasEntered, mIsFound, mCanLoadQuestion;
 
+    /// <summary>Nobody has asked for help yet.</summary>
+    private bool mIsFirstTimeShowingHint = true;
+
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => (FindBalloon(isRight) ?? FindBalloon(true)) is { } balloon ? (balloon.Owner, null) : null;
 
     protected override void OnEnable()
@@ -96,6 +99,14 @@ public class GameManager : QuestionGame
         yield return Wait.While(() => !mCanLoadQuestion);
     }
 
+    /// <summary>The first time all balloons call, later a hand taps the right one.</summary>
+    protected override void ShowHelp()
+    {
+        if (mIsFirstTimeShowingHint) FlashAnswers();
+        else base.ShowHelp();
+        mIsFirstTimeShowingHint = false;
+    }
+
     private void LoadNPCBalloon()
     {
         if (mNPCBalloon != null) Destroy(mNPCBalloon.Owner, ExitTime);
@@ -127,6 +138,11 @@ public class GameManager : QuestionGame
     private void EnableAnswerBalloons(bool enable)
     {
         foreach (var balloon in m_AnswerBalloons) balloon.pState = enable ? AnswerBalloon.BalloonState.Active : AnswerBalloon.BalloonState.InActive;
+    }
+
+    private void FlashAnswers()
+    {
+        foreach (var balloon in m_AnswerBalloons) balloon.FlashAnswer();
     }
 
     /// <summary>The character and all that is still in the air fly away.</summary>

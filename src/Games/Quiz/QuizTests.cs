@@ -28,6 +28,22 @@ public class QuizTests
     }
 
     [Test]
+    public void HelpComesInTwoSteps()
+    {
+        using var game = HeadlessGame.Start("Quiz");
+        var manager = Stage.FindFirst<GameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null, "the balloons");
+        foreach (var hasHand in new[] { false, true })
+        {
+            game.Tap("BtnHelp");
+            game.Run(.5f);
+            Assert.That(manager._HintManager!._AnimObject!.Active, Is.EqualTo(hasHand));
+        }
+        game.Tap(Finger.Place(manager.FindMove(true)!.Value.What));
+        Assert.That(manager.pQuestion!.pUserQuestionAnswer!.AnswerAttempts.Single().HelpUsed, "the parents' report");
+    }
+
+    [Test]
     public void BalloonsCanWaitForTheQuestion()
     {
         using var game = HeadlessGame.Start("Quiz");

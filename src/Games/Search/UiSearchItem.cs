@@ -25,10 +25,16 @@ public class UiSearchItem : ZVBehaviour, IPointerClick
 
     public void Init(UiSearchMode searchMode, Answer answer)
     {
-        (pUiSearchMode, pAnswer) = (searchMode, answer);
+        pAnswer = answer;
+        DisplayAnswerContent(searchMode);
+    }
+
+    public void DisplayAnswerContent(UiSearchMode searchMode)
+    {
+        pUiSearchMode = searchMode;
         Owner.Active = true;
         _AnswerIcon.Initialize(searchMode, null);
-        answer.ShowOn(_AnswerIcon);
+        pAnswer.ShowOn(_AnswerIcon);
         _AnswerText.Active = _AnswerIcon.pText.Length > 0;
     }
 

@@ -67,6 +67,13 @@ public class GameManager : LaneCross.GameManager
         if (!mIsTutorialPlaying) PlayPromptVO();
     }
 
+    /// <summary>Help is for all ships.</summary>
+    public override void OnHelp()
+    {
+        foreach (var question in mQuestionsData) _ContentManager.SetHelpUsed(question);
+        base.OnHelp();
+    }
+
     protected override IEnumerator Ask(Question question)
     {
         yield return Wait.While(() => !mIsLevelLoaded);

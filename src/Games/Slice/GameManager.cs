@@ -5,15 +5,21 @@ using System.Globalization;
 
 /// <summary>
 /// Lanterns rise with answers: the right ones are cut, with a swipe or a tap. Among them fly fireworks that sleep. Who lets one pass loses
-/// nothing; three wrong cuts end the game, but after two of them only what is right rises.
+/// nothing; three wrong cuts end the game, but after two of them only what is right rises for a while.
 /// </summary>
 public class GameManager : QuestionGame
 {
     public const int TotalNumberOfLives = 3;
     private const int NoFinger = -1;
 
+    /// <summary>Right cuts with the last heart before anything wrong rises. So who knows nine of ten answers nearly always wins, and who guesses doesn't.</summary>
+    private const int Practice = 5;
+
     /// <summary>Seconds before and after the words at a question's end.</summary>
     private const float PauseTime = .5f;
+
+    /// <summary>Units of the world to either side of its middle where something wrong can be cut, and seconds for a stroke to swing out after a right cut.</summary>
+    private const float Heart = .5f, Swing = .3f;
 
     public UIHUD m_UIHUD;
     public ObRigidBodyShooter m_RigidBodyShooter;
@@ -39,14 +45,18 @@ public class GameManager : QuestionGame
     public SoundClip? m_LoseVO, m_LoseSFX, m_WinSFX;
 
     private int mNumberOfLives, mDragFingerID = NoFinger, mSlices;
+
+    /// <summary>Right cuts until something wrong rises again.</summary>
+    private int mPractice;
     private Vector2 mLastTouchPosition;
     private bool mIsHeard;
+    private double mSwingEnd;
 
     /// <summary>Nothing rises and nothing can be cut; what flies goes on.</summary>
     public bool pIsGamePaused { get; set; } = true;
 
-    /// <summary>After some mistakes.</summary>
-    public bool pOnlyRightOnes => mMisses >= _MissesBeforeHint;
+    /// <summary>Who has one heart left sees what is right for a while.</summary>
+    public bool pOnlyRightOnes => mPractice > 0;
 
     /// <summary>With the last heart nothing dangerous flies any more.</summary>
     public bool pIsLastLife => mNumberOfLives == 1;
@@ -99,10 +109,8 @@ public class GameManager : QuestionGame
 
     protected override IEnumerator Ask(Question question)
     {
-        (mNumberOfLives, mSlices) = (TotalNumberOfLives, 0);
+        ResetGame();
         ShowQuestion(question);
-        m_UIHUD.SetupLives(TotalNumberOfLives, mNumberOfLives);
-        m_UIHUD.ShowProgress(0);
         m_RigidBodyShooter.SetObjects(question.Answers ?? []);
         yield return m_CountDown.StartCountDown();
         pIsGamePaused = false;
@@ -113,7 +121,7 @@ public class GameManager : QuestionGame
     protected override bool IsLast(Answer answer) => mSlices + 1 >= m_WinScore;
 
     /// <summary>Wrong lanterns sail off.</summary>
-    protected override void FadeWrong() => m_RigidBodyShooter.Dismiss(thing => thing.pAnswer?.IsCorrectAnswer != true);
+    protected override void FadeWrong() => m_RigidBodyShooter.Dismiss(thing => !thing.pIsRight);
 
     protected override void Make((SceneObject What, SceneObject? Where) move) => move.What.Get<SliceableObject>()!.Split();
 
@@ -141,9 +149,31 @@ public class GameManager : QuestionGame
     internal void Slice(SliceableObject thing)
     {
         if (thing.pAnswer != null && !Take(thing.pAnswer)) return;
-        if (thing.pAnswer is { IsCorrectAnswer: true }) m_UIHUD.ShowProgress((float)++mSlices / m_WinScore);
-        else m_UIHUD.ReduceLife(--mNumberOfLives);
-        CheckWinOrLose();
+        if (thing.pIsRight)
+        {
+            m_UIHUD.ShowProgress((float)++mSlices / m_WinScore);
+            mPractice--;
+        }
+        else
+        {
+            m_UIHUD.ReduceLife(--mNumberOfLives);
+            if (pIsLastLife) BeginPractice();
+        }
+        CheckWinOrLose(thing.pAnswer);
+    }
+
+    private void BeginPractice()
+    {
+        mPractice = Practice;
+        FadeWrong();
+    }
+
+    /// <summary>Each question begins with all hearts.</summary>
+    private void ResetGame()
+    {
+        (mNumberOfLives, mSlices, mPractice) = (TotalNumberOfLives, 0, 0);
+        m_UIHUD.SetupLives(TotalNumberOfLives, mNumberOfLives);
+        m_UIHUD.ShowProgress(0);
     }
 
     /// <summary>The smoke has gone.</summary>
@@ -152,7 +182,7 @@ public class GameManager : QuestionGame
     private void OnDragStart(int finger, Vector2 fromTop)
     {
         if (pIsGamePaused || mDragFingerID != NoFinger || UI._GlobalExclusiveUI != null || TouchManager.pInstance!.TouchStartedOnUI(finger)) return;
-        (mDragFingerID, mLastTouchPosition) = (finger, new Vector2(fromTop.X, Screen.Height - fromTop.Y));
+        (mDragFingerID, mLastTouchPosition, mSwingEnd) = (finger, new Vector2(fromTop.X, Screen.Height - fromTop.Y), 0);
         Shine(mLastTouchPosition);
         SliceAt(mLastTouchPosition);
     }
@@ -173,15 +203,22 @@ public class GameManager : QuestionGame
         if (pIsGamePaused) return;
         var point = m_GameCamera.ScreenToWorld(new Vector3(place, 1)).AsVector2();
         // Of two that overlap, only the one that is meant.
-        var nearest = FlatWorld.OnRay(m_GameCamera.ScreenRay(place)).Select(hit => hit.Get<SliceableObject>()).Where(thing => thing != null).MinBy(thing => Vector2.Distance(thing!.Transform.Position.AsVector2(), point));
-        if (nearest != null) nearest.Split(planes);
+        var nearest = FlatWorld.OnRay(m_GameCamera.ScreenRay(place)).Select(hit => hit.Get<SliceableObject>()).OfType<SliceableObject>().Where(thing => IsMeant(thing, point)).MinBy(thing => GetDistance(thing, point));
+        if (nearest == null) return;
+        if (nearest.pIsRight) mSwingEnd = Clock.Game + Swing;
+        nearest.Split(planes);
     }
 
-    private void CheckWinOrLose()
+    /// <summary>Nobody loses a heart because a hand slips: something wrong has to be hit in its middle, and not on the way out of a right one.</summary>
+    private bool IsMeant(SliceableObject thing, Vector2 point) => thing.pIsRight || Clock.Game >= mSwingEnd && GetDistance(thing, point) < Heart;
+
+    private static float GetDistance(SliceableObject thing, Vector2 point) => Vector2.Distance(thing.Transform.Position.AsVector2(), point);
+
+    private void CheckWinOrLose(Answer? cut)
     {
         if (mNumberOfLives == 0)
         {
-            StartRoutine(OnGameLose());
+            StartRoutine(OnGameLose(cut.GetSound("VO")));
         }
         else if (mSlices >= m_WinScore)
         {
@@ -191,13 +228,14 @@ public class GameManager : QuestionGame
         }
     }
 
-    private IEnumerator OnGameLose()
+    /// <param name="name">Of what was cut last.</param>
+    private IEnumerator OnGameLose(SoundClip? name)
     {
         pIsGamePaused = true;
         StopIdle();
         EnableHint(false);
         Effects.Play(m_LoseSFX);
-        yield return Speech.Say(m_LoseVO);
+        yield return Speech.Say(name, m_LoseVO);
         SetResult(false);
     }
 }

@@ -24,11 +24,15 @@ public class ObRigidBodyShooter : Component
     private const int Layers = 40;
     private const float LayerDepth = .1f;
 
+    /// <summary>Units of the world to either side that each thing needs for itself.</summary>
+    private const float Room = 1.7f;
+
     private readonly List<SliceableObject> mFlying = [];
-    private readonly Queue<Answer?> mNext = [];
+    private readonly List<Answer?> mNext = [];
     private List<Answer> mAnswers = [];
     private float mTimer;
     private int mThrown;
+    private bool mWasRight;
 
     public IReadOnlyList<SliceableObject> pFlying
     {
@@ -72,19 +76,19 @@ public class ObRigidBodyShooter : Component
     private Answer? Draw()
     {
         if (m_GameManager.pOnlyRightOnes && mAnswers.FindAll(answer => answer.IsCorrectAnswer) is { Count: > 0 } right) return right[Chance.Range(0, right.Count)];
-        if (mNext.Count == 0)
-        {
-            Answer?[] all = [null, .. mAnswers];
-            Utilities.Shuffle(all);
-            foreach (var answer in all) mNext.Enqueue(answer);
-        }
-        var next = mNext.Dequeue();
+        if (mNext.Count == 0) mNext.AddRange([null, .. mAnswers]);
+        // By turns, as far as there are both: nobody waits long for a right one.
+        var others = mNext.FindAll(answer => (answer is { IsCorrectAnswer: true }) != mWasRight);
+        if (others.Count == 0) others = mNext;
+        var next = others[Chance.Range(0, others.Count)];
+        mNext.Remove(next);
+        mWasRight = next is { IsCorrectAnswer: true };
         return next == null && m_GameManager.pIsLastLife ? Draw() : next;
     }
 
     private void Throw(Answer? answer)
     {
-        var (point, template) = (m_ShootPoints[Chance.Range(0, m_ShootPoints.Length)], answer == null ? m_BombObject : m_SliceObjects[++mThrown % m_SliceObjects.Length]);
+        var (point, template) = (FindFreePoint(), answer == null ? m_BombObject : m_SliceObjects[++mThrown % m_SliceObjects.Length]);
         var thing = template.Copy().Get<SliceableObject>()!;
         // Whatever comes later flies before the others.
         thing.Transform.Position = point.Position - new Vector3(0, 0, mThrown % Layers * LayerDepth);
@@ -95,5 +99,12 @@ public class ObRigidBodyShooter : Component
         body.GravityScale *= pPace * pPace;
         body.Spin = Chance.Range(m_TorqueMin, m_TorqueMax) * (Chance.Range(0, 2) * 2 - 1);
         mFlying.Add(thing);
+    }
+
+    /// <summary>Whoever flies below or behind another can't be cut alone.</summary>
+    private Transform FindFreePoint()
+    {
+        Utilities.Shuffle(m_ShootPoints);
+        return m_ShootPoints.MaxBy(point => pFlying.Select(thing => thing.Transform.Position - point.Position).Where(way => MathF.Abs(way.X) < Room).Select(way => way.Y).DefaultIfEmpty(float.MaxValue).Min())!;
     }
 }

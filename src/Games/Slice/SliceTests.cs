@@ -1,9 +1,47 @@
 namespace Zidaz.Tests;
 
 using DEZidaz;
+using ZVQMiniGames.EduNinja;
 
 public class SliceTests
 {
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "Slice", Grade.First);
+
+    [Test]
+    public void WithTheLastHeartAChildPractises()
+    {
+        using var game = HeadlessGame.Start("Slice", grade: Grade.First);
+        var manager = Stage.FindFirst<GameManager>()!;
+        while (!manager.pIsLastLife) Cut(false);
+        for (var cuts = 0; cuts < 5; cuts++)
+        {
+            Assert.That(manager.FindMove(false), Is.Null);
+            Cut(true);
+        }
+        game.RunUntil(() => manager.FindMove(false) != null, "something wrong");
+
+        void Cut(bool isRight)
+        {
+            game.RunUntil(() => manager.FindMove(isRight) != null, "a lantern");
+            game.Tap(Finger.Place(manager.FindMove(isRight)!.Value.What));
+        }
+    }
+
+    /// <summary>Its strokes are long, late and go anywhere.</summary>
+    [Test]
+    public void WhoKnowsTheAnswersWinsWithAClumsyHand([Values(Grade.First, Grade.Second)] Grade grade)
+    {
+        using var game = HeadlessGame.Start("Slice", grade: grade);
+        var manager = Stage.FindFirst<GameManager>()!;
+        while (true)
+        {
+            game.RunUntil(() => manager.FindMove(true) != null || Stage.FindFirst<UIRewardsDBZVQ>() is { pVisible: true }, "a right lantern or the reward");
+            if (manager.FindMove(true) is not { } move) return;
+            var place = Finger.Place(move.What);
+            game.Run(.3f);
+            var (x, y) = MathF.SinCos(Chance.Range(0, MathF.Tau));
+            game.Drag(place - new Vector2(x, y) * 130, place + new Vector2(x, y) * 130, .25f);
+        }
+    }
 }

@@ -21,6 +21,8 @@ public class SliceableObject : ZVBehaviour, ISliceable
     /// <summary>Null for what nobody should touch.</summary>
     public Answer? pAnswer { get; private set; }
 
+    public bool pIsRight => pAnswer is { IsCorrectAnswer: true };
+
     public void SetDisplayContent(Answer answer)
     {
         pAnswer = answer;

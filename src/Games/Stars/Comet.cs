@@ -59,7 +59,8 @@ public class Comet : ZVBehaviour
 
     private void Fly()
     {
-        Transform.LocalPosition = Vector3.Lerp(Transform.LocalPosition, mDest, Math.Min(Clock.Delta * Speed, 1));
+        // Quick hands needn't wait for it.
+        Transform.LocalPosition = Vector3.Lerp(Transform.LocalPosition, mDest, Math.Min(Clock.Delta * Speed * (mQueue.Count + 1), 1));
         var hasArrived = Vector3.Distance(Transform.LocalPosition, mDest) < Near;
         if (mDrawLine) mLR[^1].MoveEnd(hasArrived ? mDest : Transform.LocalPosition);
         if (!hasArrived) return;

@@ -191,11 +191,13 @@ public class GameManager : QuestionGame
     private IEnumerator FadeDots()
     {
         _Comet.StopOrbit();
-        foreach (var star in mDots) Tween.AlphaTo(star.Owner, 1, 0, new TweenParam(FadeTime, _ => mFadedStars++));
+        foreach (var star in mDots) Tween.AlphaTo(star.Owner, 1, 0, new TweenParam(FadeTime, DoneFadeDots));
         yield return Wait.While(() => mFadedStars < mSetLength);
         mDotsParent.ClearChildren();
         mDots.Clear();
     }
+
+    private void DoneFadeDots(object? inObject) => mFadedStars++;
 
     /// <summary>It shines, and says what it is.</summary>
     private IEnumerator RevealFullImage(Question question)
