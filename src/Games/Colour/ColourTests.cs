@@ -52,6 +52,27 @@ public class ColourTests
         Directory.Delete(folder, true);
     }
 
+    /// <summary>The other hand presses "back", or the stroke goes on until the game is simply gone.</summary>
+    [TestCase(false)]
+    [TestCase(true)]
+    public void AStrokeWithoutAnEndIsKept(bool isKilled)
+    {
+        var folder = Directory.CreateTempSubdirectory("colour").FullName;
+        using (var game = Open(folder))
+        {
+            game.Tap("Hut/Tools/Tool_colour-brush");
+            Finger.Press(new Vector2(400, 570));
+            Finger.Move(new Vector2(500, 570));
+            if (isKilled) game.Run(16);
+            else Finger.Press(Finger.Place("Hud/BtnBack"), 1);
+            if (isKilled) Stage.Quit();
+            else Finger.Lift(1);
+            game.Run(.5f);
+        }
+        using (var game = Open(folder)) Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02));
+        Directory.Delete(folder, true);
+    }
+
     [Test]
     public void WhoPaintsIsntShownAround()
     {

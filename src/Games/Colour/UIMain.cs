@@ -78,8 +78,9 @@ public partial class UIMain : UI, IArtStudio
     {
         base.OnDestroy();
         StopListeningToFingers();
-        // Who leaves with a sticker in the hand finds it where it was.
+        // Who leaves with a sticker in the hand finds it where it was, and a stroke as far as it has come.
         if (mHeld != null) pPage!.Undo();
+        if (mIsDrawing) KeepLater(pPage!, 0);
         KeepAll();
     }
 
