@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.SoundBox.Alphabet;
 
+using System.Collections;
 using DEZidaz.Tween;
 
 /// <summary>The letters among which a child looks for one: few are big.</summary>
@@ -8,6 +9,11 @@ public class LettersMenu : UIMenu
     private const string TilePrefix = "Help";
 
     private const int MostInRow = 4;
+
+    /// <summary>Seconds from one tile that changes its light to the next one, and in which it does.</summary>
+    private const float RANDOM_HIGHLIGHT_TIME = .075f, FadeTime = .3f;
+
+    private static readonly Color Dim = Color.White.WithAlpha(.4f);
 
     /// <summary>Of a tile: W has room, too.</summary>
     private const float TextShare = .52f;
@@ -52,6 +58,27 @@ public class LettersMenu : UIMenu
     }
 
     public void Wobble(char letter) => Wobble(FindTile(letter)!, 10);
+
+    /// <summary>Now one tile fades, now another: they never flash.</summary>
+    public IEnumerator RandomHighLightTiles()
+    {
+        while (true)
+        {
+            var (tile, light) = (pChildWidgets[Chance.Range(0, pChildWidgets.Count)], Chance.Range(0, 2) == 0 ? Dim : Color.White);
+            var face = tile._Background!.Owner;
+            if (tile.pColor != light && !DEZidaz.Tween.Tween.IsRunning(face)) DEZidaz.Tween.Tween.ColorTo(face, tile.pColor, light, new TweenParam(FadeTime, EaseType.EaseInOutSine));
+            yield return Wait.Seconds(RANDOM_HIGHLIGHT_TIME);
+        }
+    }
+
+    public void ResetTiles()
+    {
+        foreach (var tile in pChildWidgets)
+        {
+            DEZidaz.Tween.Tween.Stop(tile._Background!.Owner);
+            tile.pColor = Color.White;
+        }
+    }
 
     /// <summary>To and fro, less and less.</summary>
     private static void Wobble(UIWidget tile, float degrees) =>
