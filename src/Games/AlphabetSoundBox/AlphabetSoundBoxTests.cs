@@ -11,7 +11,7 @@ public class AlphabetSoundBoxTests
     [TestCase("a-z", 8)]
     public void ARoundBeginsWithFewLettersAndNeverShowsLookAlikes(string level, int questions)
     {
-        var round = new LetterRound(level, questions);
+        var round = new LetterRound(level, questions, "3 3 4 4 6");
         var asked = round.ChooseQuestions();
         Assert.That(asked, Is.Unique.And.Length.EqualTo(questions));
         for (var question = 0; question < questions; question++)
@@ -22,6 +22,9 @@ public class AlphabetSoundBoxTests
             if (level == EarlyLetters) Assert.That(tiles, Is.SubsetOf(EarlyLetters.ToUpperInvariant()));
         }
     }
+
+    [Test]
+    public void ThoseWhoKnowThemFindALetterAmongAll() => Assert.That(new LetterRound("a-z", 8, "6 26").ChooseTiles('D', 7), Is.EqualTo("ABCDEFGHIJKLMNOPQRSTUVWXYZ"));
 
     [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "AlphabetSoundBox", isRight => Stage.FindFirst<UIMain>() is { } main

@@ -8,7 +8,8 @@ public class LettersMenu : UIMenu
 {
     private const string TilePrefix = "Help";
 
-    private const int MostInRow = 4;
+    /// <summary>More need a second row, and still more four.</summary>
+    private const int MostInRow = 4, MostInTwoRows = 12;
 
     /// <summary>Seconds from one tile that changes its light to the next one, and in which it does.</summary>
     private const float RANDOM_HIGHLIGHT_TIME = .075f, FadeTime = .3f;
@@ -31,8 +32,9 @@ public class LettersMenu : UIMenu
     {
         ClearChildren();
         var grid = (GridLayout)pLayoutGroup!;
-        grid.Columns = letters.Count <= MostInRow ? letters.Count : (letters.Count + 1) / 2;
-        var room = pRectTransform!.Size / new Vector2(grid.Columns, letters.Count <= MostInRow ? 1 : 2) - grid.Spacing;
+        var rows = letters.Count <= MostInRow ? 1 : letters.Count <= MostInTwoRows ? 2 : 4;
+        grid.Columns = (letters.Count + rows - 1) / rows;
+        var room = pRectTransform!.Size / new Vector2(grid.Columns, rows) - grid.Spacing;
         grid.Cell = new Vector2(Math.Min(_LargestTile, Math.Min(room.X, room.Y)));
         for (var i = 0; i < letters.Count; i++)
         {

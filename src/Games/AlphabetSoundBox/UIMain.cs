@@ -112,7 +112,7 @@ public class UIMain : UI
         mIdleManager = Get<IdleManager>()!;
         SoundChannel.Play(_BackgroundMusic, "Music_Pool", true);
         ResourceManager.DestroyLoadScreen();
-        StartRoutine(PlayRound(new LetterRound(GameLevels.Get(Game, "letters"), int.Parse(GameLevels.Get(Game, "questions")))));
+        StartRoutine(PlayRound(new LetterRound(GameLevels.Get(Game, "letters"), int.Parse(GameLevels.Get(Game, "questions")), GameLevels.Get(Game, "tiles"))));
         StartRoutine(BusyHands.Await(() => pIsAsking ? (pAskedLetter, mMistakes.pCount) : null, OnHelp, () => { }));
         StartRoutine(Absence.Await(Absence.Usual, () => Speech.pIsSpeaking, OnExit));
     }
