@@ -17,7 +17,10 @@ public class LettersMenu : UIMenu
     private static readonly Color Dim = Color.White.WithAlpha(.4f);
 
     /// <summary>Of a tile: W has room, too.</summary>
-    private const float TextShare = .52f;
+    private const float TextShare = .5f;
+
+    /// <summary>Seconds from one tile to the next, and for all.</summary>
+    private const float DealPause = .08f, DealTime = .6f;
 
     public Sprite _Card, _GoldCard;
     public Color[] _Colors;
@@ -43,7 +46,7 @@ public class LettersMenu : UIMenu
             tile._Text!.Size = (int)(grid.Cell.X * TextShare);
             tile.pTextColor = _Colors[i % _Colors.Length];
             tile.pSprite = _Card;
-            tile.Owner.PopIn(.08f * i);
+            tile.Owner.PopIn(Math.Min(DealPause, DealTime / letters.Count) * i);
         }
     }
 
