@@ -19,6 +19,8 @@ public class ConveyorBeltLevelEditor : UI
     ];
 
     public GridManager _Grid;
+
+    /// <summary>Switched on when the child's own board is there.</summary>
     public DragDropController _DragDropController;
     public HintManager _HintManager;
     public UIWidget _PlayButton, _ClearButton, _SpeakerButton;
@@ -26,6 +28,7 @@ public class ConveyorBeltLevelEditor : UI
     /// <summary>What the hand of a hint takes.</summary>
     public SceneObject _FirstPiece;
     public SoundClip? _IntroVO, _PlayVO, _DropSFX, _TurnSFX, _ClearSFX, _ReadySFX;
+    public SoundClip? _BackgroundMusic;
 
     private TileData[,] mTiles = new TileData[0, 0];
     private PairData? mRecord;
@@ -37,6 +40,12 @@ public class ConveyorBeltLevelEditor : UI
     private GridSave? mCleared;
 
     public bool pIsReady => _PlayButton.pState == WidgetState.INTERACTIVE;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        SoundChannel.AddToTurnOffPools(PoolInfo.All);
+    }
 
     protected override void Start()
     {
@@ -50,6 +59,7 @@ public class ConveyorBeltLevelEditor : UI
         Lay(_Grid.Get<GridSaveData>()!._GridSaves[0]);
         PairDataConfig.pInstance!.Load("Global", OnPairDataLoaded, null);
         ResourceManager.DestroyLoadScreen();
+        if (SoundChannel.Play(_BackgroundMusic, "Music_Pool", true) is { } music) music.pLoop = true;
         Speech.Say(_IntroVO);
     }
 
@@ -75,6 +85,7 @@ public class ConveyorBeltLevelEditor : UI
         if (this == null) return;
         mRecord = record;
         if (record?.GetStringValue(Key, null) is { } kept && Utilities.DeserializeFromXml<GridSave>(kept) is { _GridData.Count: > 0 } own) Lay(own);
+        _DragDropController.Enabled = true;
     }
 
     private void TryOut()
@@ -119,7 +130,7 @@ public class ConveyorBeltLevelEditor : UI
         mRecord?.SetValueAndSave(Key, Utilities.SerializeToXml(_Grid.GetGridSaveData()));
     }
 
-    /// <summary>All that lies on the board can be taken, and the arrow is green once boats can pass.</summary>
+    /// <summary>All that lies on the board can be taken, and the boats wait for a way.</summary>
     private void Show()
     {
         foreach (var tile in mTiles)
@@ -223,11 +234,12 @@ public class ConveyorBeltLevelEditor : UI
         return Vector3.Abs(nearest.Transform.Position - point) is var way && way.X <= reach && way.Z <= reach ? nearest : null;
     }
 
-    /// <summary>A hand takes a piece to the board, or taps the arrow.</summary>
+    /// <summary>A hand lays a flume where one is missing, or lets the boats come.</summary>
     private void PlayHint()
     {
-        if (pIsReady) _HintManager.ShowTap(_PlayButton.pPosition, Transform);
-        else if (mTiles.Cast<TileData>().FirstOrDefault(tile => tile._TileType == TileData.EmptyTile) is { } free) _HintManager.ShowDrag(OnScreen(_FirstPiece), OnScreen(free.Owner), Transform);
+        var gap = _Grid.FindGap() ?? mTiles.Cast<TileData>().FirstOrDefault(tile => tile._TileType == TileData.EmptyTile);
+        if (pIsReady || gap == null) _HintManager.ShowTap(_PlayButton.pPosition, Transform);
+        else _HintManager.ShowDrag(OnScreen(_FirstPiece), OnScreen(gap.Owner), Transform);
     }
 
     private Vector3 OnScreen(SceneObject thing) => _DragDropController._Camera!.WorldToScreen(thing.Transform.Position) with { Z = 0 };

@@ -62,7 +62,7 @@ public class FlumeTests
             var site = Stage.FindFirst<ConveyorBeltLevelEditor>()!;
             Assert.That(site.pIsReady, "the first board is a model");
             game.Drag(Finger.Place("Board/Tile(4, 4)"), new Vector2(640, 215));
-            Assert.That(site.pIsReady, Is.False, "what is dropped in the grass is gone");
+            Assert.That((site.pIsReady, Stage.FindFirst<GridManager>()!.FindGap()!.Name), Is.EqualTo((false, "Tile(4, 4)")), "what is dropped in the grass is gone");
             game.Drag(Finger.Place("Pieces/Straight"), Finger.Place("Board/Tile(4, 4)"));
             Assert.That(site.pIsReady);
             game.Tap(Finger.Place("Board/Tile(4, 4)"));

@@ -132,6 +132,20 @@ public partial class GridManager
         return signs.Length > 0 && entries.Length > 0 && ends.Count == signs.Length + entries.Length && Array.TrueForAll([.. signs, .. entries], ends.Contains) && Array.TrueForAll(signs, LeadsOut);
     }
 
+    /// <summary>An empty cell into which a flume runs.</summary>
+    public TileData? FindGap()
+    {
+        foreach (var tile in mGrid!)
+        {
+            if (tile._Path == null) continue;
+            foreach (var end in new[] { tile._Path.GetPoint(0), tile._Path.GetPoint(tile._Path.Count - 1) })
+                if (GetNextTileToMove(end, GetIndex(tile)) is { _TileType: TileData.EmptyTile } next && IsNear(next.Transform.Position, end, Into)) return next;
+        }
+        return null;
+    }
+
+    private static bool IsNear(Vector3 one, Vector3 other, float reach) => Vector3.Distance(one with { Y = 0 }, other with { Y = 0 }) < reach;
+
     private bool LeadsOut(TileData sign) => FindValidExitPath(sign) is { Count: 2 } sides && sides.Exists(tile => FollowFlume(sign.Transform.Position, tile) is { _ChuteType: TileData.Exit });
 
     /// <summary>Where the flume ends that begins with a tile: before a chute, a sign or the dial; null if that is in the grass.</summary>
@@ -140,14 +154,12 @@ public partial class GridManager
         for (var left = mRows * mColumns; left > 0; left--)
         {
             position = GetFarEnd(position, tile._Path!);
-            if (tile._ChuteChildObject.OrNull() is { } chute) return IsNear(tile.Transform.Position - chute.Transform.Forward / 2, Joint) ? tile : null;
+            if (tile._ChuteChildObject.OrNull() is { } chute) return IsNear(tile.Transform.Position - chute.Transform.Forward / 2, position, Joint) ? tile : null;
             if (GetNextTileToMove(position, GetIndex(tile)) is not { } next) return null;
-            if (next._TileType is TileData.AnswerScanner or TileData.SwitcherDial) return IsNear(next.Transform.Position, Into) ? next : null;
-            if (next._Path == null || !IsNear(GetNearEnd(position, next._Path), Joint)) return null;
+            if (next._TileType is TileData.AnswerScanner or TileData.SwitcherDial) return IsNear(next.Transform.Position, position, Into) ? next : null;
+            if (next._Path == null || !IsNear(GetNearEnd(position, next._Path), position, Joint)) return null;
             tile = next;
         }
         return null;
-
-        bool IsNear(Vector3 point, float reach) => Vector3.Distance(point with { Y = 0 }, position with { Y = 0 }) < reach;
     }
 }
