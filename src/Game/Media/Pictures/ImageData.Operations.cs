@@ -72,8 +72,13 @@ public partial class ImageData
             callback?.Invoke(new ImageResult(ImageOperationType.DELETE, imageType, slot));
             return;
         }
+        if (instance.pPendingRequests.Count > 0)
+        {
+            // What is under way ends first: a picture that is being saved would come back.
+            instance.pPendingRequests.Add(new ImageUserData { _Type = imageType, _Index = slot, pOnImageProcessed = _ => DeleteImage(imageType, slot, callback) });
+            return;
+        }
         instance.pPendingRequests.Add(new ImageUserData { _Type = imageType, _Index = slot, pOnImageProcessed = callback });
-        if (instance.pPendingRequests.Count > 1) return;
         instance.pPreviousSlotState = instance.pSlotState;
         SetSlotState(imageType, slot, SlotState.DELETE_PENDING);
         ImageService.DeleteImageData(imageType, slot, OnDeleted, instance);

@@ -41,6 +41,17 @@ public class ImageDataTests
     }
 
     [Test]
+    public void WhatIsThrownAwayDuringItsSaveIsGone()
+    {
+        ImageData.SaveImage(Type, 0, Painted(Color.Red), null);
+        Do(answer => ImageData.DeleteImage(Type, 0, answer));
+        Assert.That(ImageData.GetSlotState(Type, 0), Is.EqualTo(ImageData.SlotState.FREE));
+        mGame.Dispose();
+        Open();
+        Assert.That(ImageData.GetSavedImageCount(Type), Is.Zero);
+    }
+
+    [Test]
     public void AFailedSaveIsToldAndKeepsWhatWasThere()
     {
         Save(0, Color.Red);
