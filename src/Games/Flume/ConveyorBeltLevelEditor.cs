@@ -52,8 +52,7 @@ public class ConveyorBeltLevelEditor : UI
         base.Start();
         _DragDropController.pObjectSelectedEvent += OnPick;
         _DragDropController.pObjectDroppedEvent += OnDrop;
-        // What was only tapped on the board stays there.
-        _DragDropController.pTaps.FindPlace = _ => FindHome(mPicked) == null ? null : mPicked;
+        _DragDropController.pTaps.FindPlace = FindPlaceFor;
         _HintManager.OnHintPlay += PlayHint;
         _HintManager.EnableHint(true);
         Lay(_Grid.Get<GridSaveData>()!._GridSaves[0]);
@@ -146,6 +145,18 @@ public class ConveyorBeltLevelEditor : UI
         if (pIsReady && !wasReady) Effects.Play(_ReadySFX);
     }
 
+    /// <summary>What was only tapped on the board stays there. A piece of the grass waits in the hand, and then each cell takes it, whatever lies there.</summary>
+    private SceneObject? FindPlaceFor(SceneObject tapped)
+    {
+        if (FindHome(mPicked) != null) return mPicked;
+        foreach (var tile in mTiles)
+        {
+            tile.Owner.Tag = "";
+            if (tile._ChuteChildObject != null) tile._ChuteChildObject.Tag = "";
+        }
+        return null;
+    }
+
     private static void Offer(SceneObject thing, Vector3 middle, Vector3 size)
     {
         if (thing.Tag == Piece) return;
@@ -203,13 +214,14 @@ public class ConveyorBeltLevelEditor : UI
         _Grid.ReplaceTile(tile.Owner, turns[(Array.IndexOf(turns, tile._TileType) + 1) % turns.Length]);
     }
 
-    /// <summary>There is one dial, and nothing lies half below something else.</summary>
+    /// <summary>There is one dial, and nothing lies half below something else, or beyond the edge.</summary>
     private void Put(string type, (int X, int Y) cell)
     {
         if (type == TileData.SwitcherDial && mTiles.Cast<TileData>().FirstOrDefault(tile => tile._TileType == type && !tile._IsLinkedTile) is { } other) Empty(other);
         var size = _Grid.SizeOf(type) == TileSize.FOUR_TILE_BOX ? 2 : 1;
-        for (var row = cell.X; row < Math.Min(cell.X + size, mTiles.GetLength(0)); row++)
-            for (var column = cell.Y; column < Math.Min(cell.Y + size, mTiles.GetLength(1)); column++)
+        cell = (Math.Min(cell.X, mTiles.GetLength(0) - size), Math.Min(cell.Y, mTiles.GetLength(1) - size));
+        for (var row = cell.X; row < cell.X + size; row++)
+            for (var column = cell.Y; column < cell.Y + size; column++)
                 if (mTiles[row, column]._IsLinkedTile) Empty(mTiles[row, column]._LinkedTileObject!.Get<TileData>()!);
         _Grid.ReplaceTile(cell.X, cell.Y, type);
     }

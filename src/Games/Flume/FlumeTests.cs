@@ -68,10 +68,22 @@ public class FlumeTests
             game.Tap(Finger.Place("Board/Tile(4, 4)"));
             game.Run(.5f);
             Assert.That(site.pIsReady, Is.False, "a tap turns it");
-            game.Tap(Finger.Place("Pieces/Straight"));
-            game.Tap(Finger.Place("Board/Tile(4, 4)"));
-            game.Run(.5f);
-            Assert.That(site.pIsReady, "a piece can be tapped, too");
+            foreach (var (piece, isReady) in new[] { ("Curve", false), ("Straight", true) })
+            {
+                game.Tap(Finger.Place("Pieces/" + piece));
+                game.Tap(Finger.Place("Board/Tile(4, 4)"));
+                game.Run(.5f);
+                Assert.That((Stage.Find("Board/Tile(4, 4)")!.Get<TileData>()!._TileType, site.pIsReady), Is.EqualTo((Stage.Find("Pieces/" + piece)!.Get<TileData>()!._TileType, isReady)), "a piece can be tapped, too");
+            }
+            game.Drag(Finger.Place("Pieces/Dial"), Finger.Place("Board/Tile(4, 7)"));
+            Assert.That(Stage.Find("Board/Tile(3, 6)")!.Get<TileData>()!._TileType, Is.EqualTo(TileData.SwitcherDial), "what needs four cells doesn't stick out");
+            game.Tap("Site/BtnClear");
+            game.Run(.3f);
+            game.Tap("Site/BtnClear");
+            game.Drag(Finger.Place("Board/Tile(3, 6)"), Finger.Place("Board/Tile(1, 2)"));
+            game.Drag(Finger.Place("Pieces/Roof"), Finger.Place("Board/Tile(4, 7)"));
+            foreach (var column in new[] { 6, 7 }) game.Drag(Finger.Place("Pieces/Straight"), Finger.Place($"Board/Tile(4, {column})"));
+            Assert.That(site.pIsReady, "the whole board can be mended");
             game.Drag(Finger.Place("Board/Tile(2, 0)/Chute(2, 0)"), new Vector2(640, 90));
             Assert.That(site.pIsReady, Is.False, "no boat comes without the cave");
             game.Drag(Finger.Place("Pieces/Cave"), Finger.Place("Board/Tile(2, 0)") - new Vector2(90, 0));
