@@ -11,7 +11,7 @@ public class AlphabetSoundBoxTests
     [TestCase("a-z", 8)]
     public void ARoundBeginsWithFewLettersAndNeverShowsLookAlikes(string level, int questions)
     {
-        var round = new LetterRound(level, questions);
+        var round = new LetterRound(level, questions, "3 3 4 4 6");
         var asked = round.ChooseQuestions();
         Assert.That(asked, Is.Unique.And.Length.EqualTo(questions));
         for (var question = 0; question < questions; question++)
@@ -24,11 +24,14 @@ public class AlphabetSoundBoxTests
     }
 
     [Test]
+    public void ThoseWhoKnowThemFindALetterAmongAll() => Assert.That(new LetterRound("a-z", 8, "6 26").ChooseTiles('D', 7), Is.EqualTo("ABCDEFGHIJKLMNOPQRSTUVWXYZ"));
+
+    [Test]
     public void AlwaysEnds([Values] Play way) => GamePlayer.Play(way, "AlphabetSoundBox", isRight => Stage.FindFirst<UIMain>() is { } main
         ? main._Menu.pChildWidgets.Find(tile => (LettersMenu.LetterOf(tile) == main.pAskedLetter) == isRight)?.Owner : null);
 
     [Test]
-    public void EveryTapCountsAndTheWayOutIsOpen()
+    public void AnAnswerCountsOnceTheLetterWasNamedAndTheWayOutIsOpen()
     {
         using var game = HeadlessGame.Start("AlphabetSoundBox");
         var main = Stage.FindFirst<UIMain>()!;
@@ -47,18 +50,20 @@ public class AlphabetSoundBoxTests
         game.RunUntil(() => Stage.Scene.Name == "MainMenuZVQ", "the village");
     }
 
-    /// <summary>Taps as soon as the letters are there, while the voice still speaks.</summary>
     internal static void Ask(HeadlessGame game, UIMain main, int question, int wrong)
     {
-        game.RunUntil(() => main.mCurrentQuestionNum == question && main._Menu.FindTile(main.pAskedLetter) != null && main._Menu.FindTile(main.pAskedLetter)!.pSprite == main._Menu._Card, $"question {question}");
+        game.RunUntil(() => main.mCurrentQuestionNum == question && main._Menu.FindTile(main.pAskedLetter) != null, $"question {question}");
         game.Run(.6f);
+        Shots.Save($"sound-box-{question}-asked");
+        game.Tap(main._Menu.FindTile(main.pAskedLetter)!.GetScreenPosition());
+        game.RunUntil(() => main.pIsAsking, "the letter's name");
         Shots.Save($"sound-box-{question}");
         var others = main._Menu.pChildWidgets.FindAll(tile => LettersMenu.LetterOf(tile) != main.pAskedLetter);
         for (var i = 1; i <= wrong; i++)
         {
-            // The same one twice in a row would be one mistake.
-            game.Tap(others[i % 2].GetScreenPosition());
-            game.Run(.5f);
+            // Hasty taps are one mistake.
+            for (var tap = 0; tap < 3; tap++) game.Tap(others[tap % 2].GetScreenPosition());
+            game.RunUntil(() => !Speech.pIsSpeaking, "the reply");
             Shots.Save($"sound-box-{question}-wrong-{i}");
         }
         if (wrong == 3) return;

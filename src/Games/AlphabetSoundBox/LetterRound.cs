@@ -1,8 +1,11 @@
 namespace ZVQMiniGames.SoundBox.Alphabet;
 
-/// <summary>Which letters are asked in a round, each once, and among which ones: three at first, more by and by.</summary>
+using System.Globalization;
+
+/// <summary>Which letters are asked in a round, each once, and among which ones: few at first, more by and by.</summary>
 /// <param name="level">"m a t" or "a-z".</param>
-public class LetterRound(string level, int questions)
+/// <param name="tiles">How many each question shows: "3 3 4". The last number goes on.</param>
+public class LetterRound(string level, int questions, string tiles)
 {
     /// <summary>Children mix these up: they never stand side by side.</summary>
     private static readonly string[] LookAlikes = ["BD", "PQ", "MN", "MW", "IL", "UV"];
@@ -13,15 +16,17 @@ public class LetterRound(string level, int questions)
 
     public char[] ChooseQuestions() => Shuffle(mLetters)[..Math.Min(questions, mLetters.Length)];
 
+    /// <summary>Shuffled, unless they are all there is.</summary>
     public char[] ChooseTiles(char asked, int question)
     {
-        var tiles = new List<char> { asked };
+        var counts = tiles.Split(' ');
+        var count = int.Parse(counts[Math.Min(question, counts.Length - 1)], CultureInfo.InvariantCulture);
+        if (count >= mLetters.Length) return mLetters;
+        var chosen = new List<char> { asked };
         foreach (var letter in Shuffle(mLetters))
-            if (tiles.Count < CountTiles(question) && !tiles.Exists(tile => AreAlike(tile, letter))) tiles.Add(letter);
-        return Shuffle(tiles);
+            if (chosen.Count < count && !chosen.Exists(tile => AreAlike(tile, letter))) chosen.Add(letter);
+        return Shuffle(chosen);
     }
-
-    private static int CountTiles(int question) => question < 2 ? 3 : question < 4 ? 4 : 6;
 
     private static bool AreAlike(char one, char other) => one == other || Array.Exists(LookAlikes, pair => pair.Contains(one) && pair.Contains(other));
 

@@ -1,5 +1,6 @@
 namespace ZVQMiniGames.SoundBox.Alphabet;
 
+using System.Collections;
 using DEZidaz.Tween;
 
 /// <summary>The letters among which a child looks for one: few are big.</summary>
@@ -7,10 +8,19 @@ public class LettersMenu : UIMenu
 {
     private const string TilePrefix = "Help";
 
-    private const int MostInRow = 4;
+    /// <summary>More need a second row, and still more four.</summary>
+    private const int MostInRow = 4, MostInTwoRows = 12;
+
+    /// <summary>Seconds from one tile that changes its light to the next one, and in which it does.</summary>
+    private const float RANDOM_HIGHLIGHT_TIME = .075f, FadeTime = .3f;
+
+    private static readonly Color Dim = Color.White.WithAlpha(.4f);
 
     /// <summary>Of a tile: W has room, too.</summary>
-    private const float TextShare = .52f;
+    private const float TextShare = .5f;
+
+    /// <summary>Seconds from one tile to the next, and for all.</summary>
+    private const float DealPause = .08f, DealTime = .6f;
 
     public Sprite _Card, _GoldCard;
     public Color[] _Colors;
@@ -25,8 +35,9 @@ public class LettersMenu : UIMenu
     {
         ClearChildren();
         var grid = (GridLayout)pLayoutGroup!;
-        grid.Columns = letters.Count <= MostInRow ? letters.Count : (letters.Count + 1) / 2;
-        var room = pRectTransform!.Size / new Vector2(grid.Columns, letters.Count <= MostInRow ? 1 : 2) - grid.Spacing;
+        var rows = letters.Count <= MostInRow ? 1 : letters.Count <= MostInTwoRows ? 2 : 4;
+        grid.Columns = (letters.Count + rows - 1) / rows;
+        var room = pRectTransform!.Size / new Vector2(grid.Columns, rows) - grid.Spacing;
         grid.Cell = new Vector2(Math.Min(_LargestTile, Math.Min(room.X, room.Y)));
         for (var i = 0; i < letters.Count; i++)
         {
@@ -35,7 +46,7 @@ public class LettersMenu : UIMenu
             tile._Text!.Size = (int)(grid.Cell.X * TextShare);
             tile.pTextColor = _Colors[i % _Colors.Length];
             tile.pSprite = _Card;
-            tile.Owner.PopIn(.08f * i);
+            tile.Owner.PopIn(Math.Min(DealPause, DealTime / letters.Count) * i);
         }
     }
 
@@ -52,6 +63,27 @@ public class LettersMenu : UIMenu
     }
 
     public void Wobble(char letter) => Wobble(FindTile(letter)!, 10);
+
+    /// <summary>Now one tile fades, now another: they never flash.</summary>
+    public IEnumerator RandomHighLightTiles()
+    {
+        while (true)
+        {
+            var (tile, light) = (pChildWidgets[Chance.Range(0, pChildWidgets.Count)], Chance.Range(0, 2) == 0 ? Dim : Color.White);
+            var face = tile._Background!.Owner;
+            if (tile.pColor != light && !DEZidaz.Tween.Tween.IsRunning(face)) DEZidaz.Tween.Tween.ColorTo(face, tile.pColor, light, new TweenParam(FadeTime, EaseType.EaseInOutSine));
+            yield return Wait.Seconds(RANDOM_HIGHLIGHT_TIME);
+        }
+    }
+
+    public void ResetTiles()
+    {
+        foreach (var tile in pChildWidgets)
+        {
+            DEZidaz.Tween.Tween.Stop(tile._Background!.Owner);
+            tile.pColor = Color.White;
+        }
+    }
 
     /// <summary>To and fro, less and less.</summary>
     private static void Wobble(UIWidget tile, float degrees) =>

@@ -4,8 +4,8 @@ using System.Collections;
 using DEZidaz.Tween;
 
 /// <summary>
-/// A voice asks for a letter, and the child taps it. Every tap counts, also while the voice speaks. A wrong one brings help, more each
-/// time; after the third the answer shows itself.
+/// The letters twinkle while a voice asks for one of them, and the child taps it. A wrong one brings help, more each time; after the third
+/// the answer shows itself.
 /// </summary>
 [Needs(typeof(IdleManager))]
 public class UIMain : UI
@@ -23,6 +23,9 @@ public class UIMain : UI
     public SoundClip[] _FirstWrongVOs, _SecondWrongVOs, _ThirdWrongVOs;
     public SoundClip? _QuestionPromptVO;
     public SoundClip? _BackgroundMusic;
+
+    /// <summary>Goes on as long as the letters twinkle.</summary>
+    public SoundClip? _RandomHighlightSFX;
     public Sound _DealSFX, _CorrectSFX, _WrongSFX;
     public UIRewardsDBZVQ _UIRewardDB;
 
@@ -37,12 +40,17 @@ public class UIMain : UI
 
     private IdleManager mIdleManager = null!;
     private readonly Mistakes mMistakes = new();
-    private bool mIsAsking;
+
+    /// <summary>To the last wrong letter.</summary>
+    private SoundClip?[] mReply = [];
 
     /// <summary>Questions that are done.</summary>
     internal int mCurrentQuestionNum { get; private set; }
 
     internal char pAskedLetter { get; private set; } = 'A';
+
+    /// <summary>The letter was named, and not found yet.</summary>
+    internal bool pIsAsking { get; private set; }
 
     private bool mIsFound => mMistakes.pCount < MostWrong;
 
@@ -53,32 +61,34 @@ public class UIMain : UI
     /// <summary>A tap on a letter.</summary>
     public void ProcessAnswer(int inLetterIndex)
     {
-        if (!mIsAsking) return;
+        if (!pIsAsking) return;
         _Hand.Active = false;
         if (inLetterIndex == pAskedLetter - 'A')
         {
-            mIsAsking = false;
+            pIsAsking = false;
             return;
         }
         _WrongSFX.Play(true);
         _Menu.Wobble((char)('A' + inLetterIndex));
-        if (mMistakes.IsEcho(inLetterIndex)) return;
+        // Who taps on and on hears first what was wrong.
+        if (Speech.IsSaying(mReply) || mMistakes.IsEcho(inLetterIndex)) return;
         mMistakes.Add(inLetterIndex);
-        mIsAsking = mMistakes.pCount < MostWrong;
+        pIsAsking = mMistakes.pCount < MostWrong;
         var reply = mMistakes.pCount == 1 ? _FirstWrongVOs : mMistakes.pCount == 2 ? _SecondWrongVOs : _ThirdWrongVOs;
-        Speech.Say(_LetterTileData[inLetterIndex].letterVO, Speech.OneOf(reply), mIsAsking ? pAsked.letterVO : null);
+        mReply = [_LetterTileData[inLetterIndex].letterVO, Speech.OneOf(reply), pIsAsking ? pAsked.letterVO : null];
+        Speech.Say(mReply);
         if (mMistakes.pCount == 2) PointAtAnswer();
     }
 
     public void OnHelp()
     {
-        Speech.Say([.. _UIGameHUD._HelpVO, mIsAsking ? pAsked.letterVO : null]);
+        Speech.Say([.. _UIGameHUD._HelpVO, pIsAsking ? pAsked.letterVO : null]);
         PointAtAnswer();
     }
 
     public void OnSpeakerClick()
     {
-        if (mIsAsking) PlayQuestion();
+        if (pIsAsking) PlayQuestion();
     }
 
     /// <summary>The child has done nothing for a while, and the letter is named again.</summary>
@@ -102,8 +112,8 @@ public class UIMain : UI
         mIdleManager = Get<IdleManager>()!;
         SoundChannel.Play(_BackgroundMusic, "Music_Pool", true);
         ResourceManager.DestroyLoadScreen();
-        StartRoutine(PlayRound(new LetterRound(GameLevels.Get(Game, "letters"), int.Parse(GameLevels.Get(Game, "questions")))));
-        StartRoutine(BusyHands.Await(() => mIsAsking ? (pAskedLetter, mMistakes.pCount) : null, OnHelp, () => { }));
+        StartRoutine(PlayRound(new LetterRound(GameLevels.Get(Game, "letters"), int.Parse(GameLevels.Get(Game, "questions")), GameLevels.Get(Game, "tiles"))));
+        StartRoutine(BusyHands.Await(() => pIsAsking ? (pAskedLetter, mMistakes.pCount) : null, OnHelp, () => { }));
         StartRoutine(Absence.Await(Absence.Usual, () => Speech.pIsSpeaking, OnExit));
     }
 
@@ -121,8 +131,8 @@ public class UIMain : UI
         yield return Listen(_IntroVO);
         foreach (var letter in questions)
         {
-            StartQuestion(letter, round.ChooseTiles(letter, mCurrentQuestionNum));
-            yield return Wait.While(() => mIsAsking);
+            yield return StartQuestion(letter, round.ChooseTiles(letter, mCurrentQuestionNum));
+            yield return Wait.While(() => pIsAsking);
             mIdleManager.StopIdles();
             yield return Wait.While(() => !mIsFound && Speech.pIsSpeaking);
             yield return ShowAnswer();
@@ -132,15 +142,29 @@ public class UIMain : UI
         _UIRewardDB.Show(questions.Length, OnPlayAgain, OnNext, true);
     }
 
-    private void StartQuestion(char letter, char[] tiles)
+    private IEnumerator StartQuestion(char letter, char[] tiles)
     {
-        (pAskedLetter, mIsAsking) = (letter, true);
+        pAskedLetter = letter;
         mMistakes.Clear();
         _DealSFX.Play(true);
         _Menu.Deal(tiles);
-        PlayQuestion();
+        yield return Ask();
+        pIsAsking = true;
         mIdleManager.SetIdleVOs([pAsked.letterVO!]);
         mIdleManager.StartIdles();
+    }
+
+    /// <summary>Nobody can know the letter before it is named, and then it is quiet.</summary>
+    private IEnumerator Ask()
+    {
+        var twinkling = StartRoutine(_Menu.RandomHighLightTiles());
+        var sound = Effects.Play(_RandomHighlightSFX);
+        if (sound != null) sound.pLoop = true;
+        yield return Speech.Say(_QuestionPromptVO);
+        StopRoutine(twinkling);
+        if (sound != null && sound.pClip == _RandomHighlightSFX) sound.Stop();
+        _Menu.ResetTiles();
+        yield return Speech.Say(pAsked.letterVO);
     }
 
     /// <summary>Also for who didn't find it, but without praise.</summary>
@@ -173,7 +197,7 @@ public class UIMain : UI
 
     private void PointAtAnswer()
     {
-        if (!mIsAsking) return;
+        if (!pIsAsking) return;
         _Hand.Active = true;
         _Hand.Transform.Position = _Menu.FindTile(pAskedLetter)!.pPosition;
         DEZidaz.Tween.Tween.Stop(_Hand);

@@ -124,7 +124,7 @@ public class ArtWorkData
         if (ImageData.GetSlotState(Paint, slot) == ImageData.SlotState.FREE) return false;
         ImageData.LoadImage(Paint, slot, result =>
         {
-            var isThere = result.pImage.OrNull() is { } paint && (paint.Width, paint.Height) == (canvasBitmap._Width, canvasBitmap._Height);
+            var isThere = result.pImage != null;
             if (isThere) Restore(ImageData.GetImage(Paint, slot)!, result.pImage!, canvasBitmap);
             onLoaded(isThere);
         });
@@ -151,7 +151,9 @@ public class ArtWorkData
     {
         (mTemplateTextureName, mArtType) = (stored.TemplateName ?? "", stored.SubType ?? ART_TYPE_COLORING);
         (mBorderTextureName, mPhotoPosMaskName, mPhotoFrameMaskName) = (stored.Border ?? "", stored.PhotoFrame ?? "", stored.PhotoFrameMask ?? "");
-        canvas.LoadPixels(new Bitmap(paint));
+        // Another device may have painted on a larger or smaller page.
+        var scale = canvas._Width / (float)paint.Width;
+        canvas.LoadPixels(new Bitmap(scale == 1 ? paint : Utilities.ScaleTexture(paint, canvas._Width, canvas._Height)));
         canvas.Apply();
         foreach (var one in stored.Decal ?? [])
         {
@@ -159,6 +161,7 @@ public class ArtWorkData
             if (one.Position == null || texture == null) continue;
             var decal = new ArtDecalData { mTexture = texture };
             decal.LoadData(one);
+            decal.mRect = new Rect(decal.mRect.X * scale, decal.mRect.Y * scale, decal.mRect.Width * scale, decal.mRect.Height * scale);
             mDecals.Add(decal);
         }
     }

@@ -68,7 +68,7 @@ public class ColorMenu : MenuBase
         var pixels = mFillTextureBMP._Colors;
         for (var i = 0; i < pixels.Length; i++) pixels[i] *= mColor;
 
-        int Size(int mark) => Math.Clamp((int)MathF.Ceiling(tool._FreePaintBrushSize * mark), 0, mBitmapMaxBuffer);
+        int Size(int mark) => Math.Clamp((int)MathF.Ceiling(tool._FreePaintBrushSize * mark * (pMainUI.pPage?.pDetail ?? 1)), 0, mBitmapMaxBuffer);
     }
 
     /// <summary>Where the mask is black, the colour is full.</summary>

@@ -52,6 +52,48 @@ public class ColourTests
         Directory.Delete(folder, true);
     }
 
+    /// <summary>The other hand presses "back", or the stroke goes on until the game is simply gone.</summary>
+    [TestCase(false)]
+    [TestCase(true)]
+    public void AStrokeWithoutAnEndIsKept(bool isKilled)
+    {
+        var folder = Directory.CreateTempSubdirectory("colour").FullName;
+        using (var game = Open(folder))
+        {
+            game.Tap("Hut/Tools/Tool_colour-brush");
+            Finger.Press(new Vector2(400, 570));
+            Finger.Move(new Vector2(500, 570));
+            if (isKilled) game.Run(16);
+            else Finger.Press(Finger.Place("Hud/BtnBack"), 1);
+            if (isKilled) Stage.Quit();
+            else Finger.Lift(1);
+            game.Run(.5f);
+        }
+        using (var game = Open(folder)) Assert.That(Page.mMainDrawingBitmap.GetPixel(103, 430).G, Is.EqualTo(Orange.G).Within(.02));
+        Directory.Delete(folder, true);
+    }
+
+    [Test]
+    public void AWeakDeviceHasASmallPageAndOthersGoOnWithIt()
+    {
+        var folder = Directory.CreateTempSubdirectory("colour").FullName;
+        foreach (var (chip, width) in new[] { ("Mali-400 MP", 512), ("Graphics", 640) })
+        {
+            using var game = Open(folder, chip);
+            Assert.That(Page.mDrawingCanvasSize.X, Is.EqualTo(width));
+            if (width == 512)
+            {
+                game.Tap(new Vector2(400, 570));
+                TakeSticker(game);
+                game.Tap(new Vector2(600, 250));
+                game.Run(1);
+            }
+            Assert.That(Page.mMainDrawingBitmap.GetPixel(width * 110 / 680, width * 460 / 680).G, Is.EqualTo(Orange.G).Within(.02));
+            Assert.That((Stickers.Single().mRect.Center / width * 680 + new Vector2(290, 110) - new Vector2(600, 250)).Length(), Is.LessThan(2));
+        }
+        Directory.Delete(folder, true);
+    }
+
     [Test]
     public void WhoPaintsIsntShownAround()
     {
@@ -194,9 +236,10 @@ public class ColourTests
     }
 
     /// <summary>A child that has been here before.</summary>
-    private static HeadlessGame Open(string? folder = null)
+    private static HeadlessGame Open(string? folder = null, string chip = "Graphics")
     {
         var game = folder == null ? HeadlessGame.Start("Colour") : HeadlessGame.Start("Colour", folder);
+        Device.Facts = Device.Facts with { Graphics = chip };
         foreach (var tutorial in new[] { "StudioWelcome", "StudioStickers" }) UserState.AddTutorial(tutorial);
         game.RunUntil(() => Stage.FindFirst<UIMain>() is { pPage: not null, pState: WidgetState.INTERACTIVE }, "the page");
         game.Run(1);

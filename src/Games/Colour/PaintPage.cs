@@ -15,8 +15,10 @@ public sealed class PaintPage
     private Bitmap? mDecalLayer;
     private int mSkipped;
 
-    public PaintPage(Texture page, int undoCount)
+    /// <param name="detail">Of the size in which the page was drawn.</param>
+    public PaintPage(Texture page, int undoCount, float detail = 1)
     {
+        pDetail = detail;
         mDrawingCanvasSize = new Vector2(page.Width, page.Height);
         mImageRect = new Rect(0, 0, page.Width, page.Height);
         mEraserBuffer = new TextureStateStack(undoCount);
@@ -27,6 +29,9 @@ public sealed class PaintPage
     }
 
     public Vector2 mDrawingCanvasSize { get; }
+
+    /// <summary>Brushes and stickers shrink with the page.</summary>
+    public float pDetail { get; }
     public Bitmap mMainDrawingBitmap { get; }
 
     /// <summary>Black where the page is dark, clear where it is white.</summary>

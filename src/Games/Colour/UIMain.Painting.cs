@@ -8,6 +8,9 @@ public partial class UIMain
     /// <summary>Seconds of painting between two words of praise.</summary>
     private const float ShortestPraise = 5, LongestPraise = 10;
 
+    /// <summary>Seconds after which a stroke without an end is kept as far as it has come.</summary>
+    private const float LongStroke = 15;
+
     /// <summary>Pixels of the page, squared: less is no movement.</summary>
     private const float Rest = 5;
 
@@ -22,6 +25,7 @@ public partial class UIMain
     private SoundChannel? mRoll;
     private Vector2 mPrevMousePos;
     private float mPaintTimer = LongestPraise;
+    private double mKeepStrokeAt;
     private bool mIsDrawing;
 
     /// <summary>The finger that paints; -1 for none. A stroke ends with it.</summary>
@@ -119,10 +123,16 @@ public partial class UIMain
         var cursor = GetCursorPosOnCanvasTexture(pCurrentPointerId);
         if (!mIsDrawing)
         {
-            mIsDrawing = true;
+            (mIsDrawing, mKeepStrokeAt) = (true, Clock.Game + LongStroke);
             pPage!.AddEraserBuffer(TextureLayer.CANVAS);
             PlayRepeat(mUISoundFXs._PaintRollSFX);
             pPage.Draw(mPrevMousePos = cursor, pStamp!);
+        }
+        if (Clock.Game >= mKeepStrokeAt)
+        {
+            mKeepStrokeAt = Clock.Game + LongStroke;
+            KeepLater(pPage!, 0);
+            KeepAll();
         }
         if (Vector2.DistanceSquared(mPrevMousePos, cursor) <= Rest) return;
         if ((mPaintTimer -= Clock.Delta) <= 0)

@@ -101,7 +101,8 @@ public partial class UIMain
         while (isThere == null && Clock.Game < latest) yield return null;
         if (left.pTexture == null) yield break;
         left.pTexture.Name = url;
-        var page = new PaintPage(left.pTexture, _UndoBufferCount) { pSlot = slot };
+        var page = MakePage(left.pTexture);
+        page.pSlot = slot;
         isThere = null;
         if (!page.mPaintData.LoadData(slot, page.mMainDrawingBitmap, isLoaded => isThere = isLoaded)) yield break;
         while (isThere == null && Clock.Game < latest) yield return null;

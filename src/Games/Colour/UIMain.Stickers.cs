@@ -14,10 +14,10 @@ public partial class UIMain
     /// <summary>While it waits in the hand.</summary>
     private const float Swelling = 1.12f, SwellTime = .45f;
 
-    /// <summary>Pixels of the page that a tapping finger may slip.</summary>
+    /// <summary>Pixels of a page in full size that a tapping finger may slip.</summary>
     private const float Slip = 24;
 
-    /// <summary>Pixels of the page.</summary>
+    /// <summary>Pixels of a page in full size.</summary>
     public float _DecalSize = 118;
     public int _DecalLimit = 30;
     public LocaleString _DecalLimitExceededText = new("The page is full of stickers.");
@@ -37,7 +37,7 @@ public partial class UIMain
     public void SetStamp(Sprite decal)
     {
         TakeChoice(PaintTool.STAMP, decal);
-        SetTextureCursor(decal.Texture!, new Vector2(_DecalSize));
+        SetTextureCursor(decal.Texture!, new Vector2(pDecalSize));
         Effects.Play(mUISoundFXs._NewStickerSelectedSFX);
     }
 
@@ -60,6 +60,8 @@ public partial class UIMain
         cursor.AttachToPointer(mGrip * pScale, mHolder);
         ShowCursor();
     }
+
+    private float pDecalSize => _DecalSize * pPage!.pDetail;
 
     private Vector2 pScale => _CanvasItem.pRectTransform!.Size / pPage!.mDrawingCanvasSize;
 
@@ -93,7 +95,7 @@ public partial class UIMain
             return false;
         }
         pPage.AddEraserBuffer(TextureLayer.DECAL);
-        mHeld = new ArtDecalData { mRect = new Rect(0, 0, _DecalSize, _DecalSize) };
+        mHeld = new ArtDecalData { mRect = new Rect(0, 0, pDecalSize, pDecalSize) };
         mHeld.ChangeTexture(pStampTexture!);
         (mGrip, mPickedAt) = (default, null);
         return true;
@@ -102,7 +104,7 @@ public partial class UIMain
     private void Lift(Vector2 place)
     {
         mHolder = -1;
-        var isTap = mPickedAt is { } picked && Vector2.Distance(picked, place) < Slip;
+        var isTap = mPickedAt is { } picked && Vector2.Distance(picked, place) < Slip * pPage!.pDetail;
         mPickedAt = null;
         if (!isTap)
         {
@@ -147,7 +149,7 @@ public partial class UIMain
     private void ShowHand()
     {
         mGrip = default;
-        if (pTool == PaintTool.STAMP && pStampTexture != null) SetTextureCursor(pStampTexture, new Vector2(_DecalSize));
+        if (pTool == PaintTool.STAMP && pStampTexture != null) SetTextureCursor(pStampTexture, new Vector2(pDecalSize));
         else SetCursor(UICursorManager.DefaultCursor, default);
         ShowCursor();
     }

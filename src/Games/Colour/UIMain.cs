@@ -9,6 +9,9 @@ public partial class UIMain : UI, IArtStudio
     private const string Custom = "Custom";
     private const float ToolSize = 96;
 
+    /// <summary>Pixels from side to side.</summary>
+    private const int SmallPage = 512;
+
     /// <summary>The page: paint, printed lines and stickers, from below.</summary>
     public UIWidget _CanvasItem, _TemplateLayerItem, _DecalLayerItem;
 
@@ -78,13 +81,14 @@ public partial class UIMain : UI, IArtStudio
     {
         base.OnDestroy();
         StopListeningToFingers();
-        // Who leaves with a sticker in the hand finds it where it was.
+        // Who leaves with a sticker in the hand finds it where it was, and a stroke as far as it has come.
         if (mHeld != null) pPage!.Undo();
+        if (mIsDrawing) KeepLater(pPage!, 0);
         KeepAll();
     }
 
     /// <summary>White paper with the lines of a page, whose name is its address.</summary>
-    public void SetUpContent(Texture page) => Show(new PaintPage(page, _UndoBufferCount));
+    public void SetUpContent(Texture page) => Show(MakePage(page));
 
     public void SelectDefaultColor() => _ColorPicker.Select(_DefaultColorIndex);
 
@@ -213,6 +217,16 @@ public partial class UIMain : UI, IArtStudio
         pState = WidgetState.INTERACTIVE;
         m_ColorMenu.SelectPreviousTool();
     }
+
+    private PaintPage MakePage(Texture page)
+    {
+        var apt = GetAptSizeTextureForDevice(page);
+        return new PaintPage(apt, _UndoBufferCount, apt.Width / (float)page.Width);
+    }
+
+    /// <summary>A weak graphics chip gets a smaller page.</summary>
+    private static Texture GetAptSizeTextureForDevice(Texture page) =>
+        Platform.IsLowEndGPUDevice() && page.Width > SmallPage ? Utilities.ScaleTextureByWidth(page, SmallPage) : page;
 
     private void Show(PaintPage page)
     {

@@ -34,13 +34,20 @@ public class AnswerScanner : FourTileBox
         GameManager.OnAnswerScannerEnter += OnEnterFourTileBox;
         OnQuestionScanned = onQuestionScanned;
         mExitTile = grid.AnswerScannerValidExitTile(own);
-        var neighbours = grid.FindValidExitPath(own);
-        var ((x1, y1), (x2, y2)) = (grid.GetIndex(neighbours[0]), grid.GetIndex(neighbours[1]));
-        var direction = new Vector2(Math.Sign(x1 - x2), Math.Sign(y1 - y2));
-        mFlume = Array.Find(_FlumesInfo, flume => flume._Directions == direction)!._flume;
-        mFlume.Owner.Active = true;
+        mFlume = ShowFlume()!;
         own._Path = mFlume._Path;
         mFlume.SetUVScrollDirection(grid.IsReversePath(mExitTile!.Transform.Position, mFlume._Path!) ? 1 : -1);
+    }
+
+    /// <summary>Only the flume that joins two neighbours lies below the sign; none without them.</summary>
+    public TileData? ShowFlume()
+    {
+        var grid = GridManager.pInstance!;
+        var sides = grid.FindValidExitPath(Get<TileData>()!).ConvertAll(grid.GetIndex);
+        var direction = sides.Count < 2 ? default : new Vector2(Math.Sign(sides[0].X - sides[1].X), Math.Sign(sides[0].Y - sides[1].Y));
+        var shown = Array.Find(_FlumesInfo, flume => flume._Directions == direction)?._flume;
+        foreach (var flume in _FlumesInfo) flume._flume.Owner.Active = flume._flume == shown;
+        return shown;
     }
 
     public void DisplayQuestion(Question question)

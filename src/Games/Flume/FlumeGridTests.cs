@@ -34,12 +34,26 @@ public class FlumeGridTests
                 if (way[0]._ChuteType != TileData.Exit) mGrid.GetPath(mGrid.GetFarEnd(sign.Transform.Position, way[0]._Path!), way[0], way, TileData.Exit);
                 Assert.That(way[^1]._ChuteType, Is.EqualTo(TileData.Exit), save._Name);
             }
+            Assert.That(mGrid.IsPlayable(), save._Name);
             var written = mGrid.GetGridSaveData();
             Assert.That((written._Rows, written._Columns, written._AnswerScannerCount), Is.EqualTo((save._Rows, save._Columns, save._AnswerScannerCount)));
             Assert.That(written._GridData.Select(Describe), Is.EquivalentTo(save._GridData.Select(Describe)), save._Name);
         }
         mGrid.ClearGridData();
         Assert.That(mGrid.GetGridSaveData()._GridData, Is.Empty);
+    }
+
+    [TestCase(2, 1, TileData.EmptyTile, ExpectedResult = false, TestName = "a hole before the dial")]
+    [TestCase(4, 6, TileData.EmptyTile, ExpectedResult = false, TestName = "a hole behind a sign")]
+    [TestCase(4, 5, Level, ExpectedResult = false, TestName = "a way past all signs")]
+    [TestCase(4, 6, Upright, ExpectedResult = false, TestName = "a flume that lies across")]
+    [TestCase(2, 6, TileData.AnswerScanner, ExpectedResult = false, TestName = "a sign in the grass")]
+    [TestCase(3, 6, Level, ExpectedResult = true, TestName = "a flume in the grass")]
+    public bool BoatsCanPass(int row, int column, string tile)
+    {
+        mGrid.GenerateGrid(mGrid.Get<GridSaveData>()!._GridSaves[0], false);
+        mGrid.ReplaceTile(row, column, tile);
+        return mGrid.IsPlayable();
     }
 
     [Test]

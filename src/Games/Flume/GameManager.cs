@@ -63,7 +63,7 @@ public class GameManager : MiniGameManager
     protected override void Start()
     {
         base.Start();
-        if (IsTryingOut) _ConveyorBeltHUD.Enabled = true;
+        if (IsTryingOut || Map.pIsFreePlayMode) _ConveyorBeltHUD.Enabled = true;
         mGrade = ProductSettingsZVQ.pGrade;
         if (mDragDropController3D == null) return;
         mDragDropController3D.pObjectDroppedEvent += OnDrop;
@@ -77,6 +77,8 @@ public class GameManager : MiniGameManager
             mDragDropController3D.pObjectDroppedEvent -= OnDrop;
             mDragDropController3D.pObjectSelectedEvent -= OnPick;
         }
+        // The next lesson has a board of its own.
+        GridManager._PlayTestData = null;
         base.OnDestroy();
     }
 
@@ -165,6 +167,13 @@ public class GameManager : MiniGameManager
     {
         ResetGame();
         base.OnPlayAgain();
+    }
+
+    /// <summary>Who has built the flume builds on.</summary>
+    public override void OnNext()
+    {
+        if (IsTryingOut) ResourceManager.LoadLevel(UIConveyorBeltHUD.Editor);
+        else base.OnNext();
     }
 
     /// <summary>The card of the boat that waits, and the sign where it belongs or another one.</summary>

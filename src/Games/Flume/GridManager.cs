@@ -194,6 +194,8 @@ public partial class GridManager : Component
 
     public TileSize GetTileTypeSize(SceneObject tileObj) => SizeOf(GetTileTypeName(tileObj));
 
+    public TileSize SizeOf(string? type) => FindType(type)?._TileTypeSize ?? TileSize.ONE_TILE;
+
     /// <summary>Row and column; -1, -1 if it doesn't lie here.</summary>
     public (int X, int Y) GetIndex(TileData tile)
     {
@@ -209,8 +211,6 @@ public partial class GridManager : Component
     }
 
     private TileType? FindType(string? name) => Array.Find(_TileConfig._TileTypes, type => type._TileTypeName == name);
-
-    private TileSize SizeOf(string? type) => FindType(type)?._TileTypeSize ?? TileSize.ONE_TILE;
 
     private TileData? FindTile(int row, int column) => row >= 0 && row < mRows && column >= 0 && column < mColumns ? mGrid![row, column] : null;
 

@@ -1,9 +1,9 @@
 namespace ZVQMiniGames.Sorting.ConveyorBelt;
 
-/// <summary>Shows the clock or the speaker; and the way back to those who try out a board of their own, for whom alone it is switched on.</summary>
+/// <summary>Shows the clock or the speaker; and the way to the building site to those who play for fun or try out their own board, for whom alone it is switched on.</summary>
 public class UIConveyorBeltHUD : UI
 {
-    private const string Editor = "ConveyorBeltLevelEditor";
+    public const string Editor = "ConveyorBeltLevelEditor";
 
     public UIButton _BtnBackToEditor;
     [Usually("#Hud")] public UIGameHUD _GameHUD;
@@ -28,7 +28,7 @@ public class UIConveyorBeltHUD : UI
     protected override void Start()
     {
         base.Start();
-        if (GridManager._PlayTestData?._GridData.Count > 0) _BtnBackToEditor.Owner.Active = true;
+        _BtnBackToEditor.Owner.Active = true;
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

@@ -121,6 +121,9 @@ public abstract partial class RowGame
     /// <summary>Places where the child has put something.</summary>
     protected IEnumerable<int> Placed() => Enumerable.Range(0, mDestSlots.Length).Where(i => mAnswersSequence[i]._DisplayType != AnswerSequence.DisplayType.DISPLAY && mDestItemsList[i]![0] != Empty);
 
+    /// <summary>A thing lies in the row now.</summary>
+    protected virtual void OnItemPlaced() { }
+
     /// <summary>The finger has let a thing go where it doesn't fit.</summary>
     protected virtual void LetGo(Slot thing) => Tween.MoveLocalTo(thing.Card.Owner, thing.Card.pLocalPosition, thing.Home, new TweenParam(.25f, EaseType.EaseOutQuad));
 
@@ -176,6 +179,7 @@ public abstract partial class RowGame
         mDragDropController2D!.pTaps.Settle(mDestSlots[index].Card);
         mSrcSlots[source].GoHome();
         mSrcSlots[source].Card.pVisible = false;
+        OnItemPlaced();
         SayName(VoiceOf(id));
         if (IsSequenceFilled()) _GameUI._DoneButton.pState = WidgetState.INTERACTIVE;
         if (displaced < 0) return;

@@ -22,12 +22,6 @@ public partial class ABCBook
         mIsPanelMoving = Vector3.Distance(place, goal) >= Near;
     }
 
-    /// <summary>By a part of the list's height.</summary>
-    public void UpdateScrollValue(float step)
-    {
-        if (_MenuList[STICKER_MENU].pScrollRect.OrNull() is { } list) list.Place = list.Place with { Y = Math.Clamp(list.Place.Y + step, 0, 1) };
-    }
-
     private void TogglePanel()
     {
         if (!mIsPanelMoving) SetPanel(!mIsPanelOpen);

@@ -45,14 +45,13 @@ public partial class ABCBook : UI
 
     private readonly List<DroppedItem> mDroppedItems = [];
     private readonly List<PointerHit> mHits = [];
-    private UIWidget? mSongButton, mPoemButton, mClearButton, mPanelButton, mScrollUp, mScrollDown, mFlickArea, mLetterButton;
+    private UIWidget? mSongButton, mPoemButton, mClearButton, mPanelButton, mFlickArea, mLetterButton;
     private SoundClip? mLetterVO, mSongVO, mPoemVO;
     private bool mIsLetterSpeaking, mIsLetterFlicked;
     private DroppedItem? mSelected;
     private bool mIsSelectedFromPage, mIsJustDragged;
     private Vector3 mPreviousPosition;
     private Rect mStickerArea;
-    private float mScrollStep;
     private int mBackground;
     private Question? mQuestion;
     private UIGenericDB? mClearDialog;
@@ -70,7 +69,6 @@ public partial class ABCBook : UI
         base.OnInitialize();
         (mSongButton, mPoemButton, mLetterButton) = (FindWidget("BtnABCSongIcon"), FindWidget("BtnABCPoemIcon"), FindWidget("LetterHolder"));
         (mClearButton, mPanelButton, mFlickArea) = (FindWidget("BtnABCClearIcon"), FindWidget("BtnABCSlidingPanel"), FindWidget("FlickObject"));
-        (mScrollUp, mScrollDown) = (FindWidget("BtnScrollUp"), FindWidget("BtnScrollDown"));
         mOpenPosition = _SlidingPanel.Transform.LocalPosition;
         SetState(mClearButton, WidgetState.DISABLED);
         ListenToGuide();
@@ -100,7 +98,6 @@ public partial class ABCBook : UI
     {
         ShowMenu(STICKER_MENU);
         mStickerArea = new Rect(0, 0, pRectTransform!.Size.X, pRectTransform.Size.Y);
-        mScrollStep = 1f / (2 * Math.Max(_MenuList[STICKER_MENU].pChildWidgets.Count, 1));
         pState = WidgetState.INTERACTIVE;
         _UIGameHUD.pVisible = true;
     }
@@ -327,13 +324,6 @@ public partial class ABCBook : UI
     {
         base.OnPress(widget, isPressed, eventData);
         if (widget == mPanelButton && !isPressed) ReleasePanel();
-    }
-
-    protected override void OnPressRepeated(UIWidget widget)
-    {
-        base.OnPressRepeated(widget);
-        if (widget == mScrollUp) UpdateScrollValue(mScrollStep);
-        else if (widget == mScrollDown) UpdateScrollValue(-mScrollStep);
     }
 
     private static void SetState(UIWidget? widget, WidgetState state)

@@ -1,5 +1,7 @@
 namespace ZVQMiniGames.StickerBook;
 
+using DEZidaz.Tween;
+
 /// <summary>The book without a lesson: the child chooses a letter and finds stickers of all that begins with it.</summary>
 public class LetterBook : GameManager
 {
@@ -41,5 +43,6 @@ public class LetterBook : GameManager
         var next = menu.pChildWidgets[(menu.pChildWidgets.IndexOf(menu.pSelectedWidget!) + 1) % menu.pChildWidgets.Count];
         _UIMain.MenuLetterClicked(next);
         menu.pSelectedWidget = next;
+        if (menu.pScrollRect is ScrollableRect letters) letters.ScrollItemToCenter(menu.pChildWidgets.IndexOf(next), new TweenParam(.4f, EaseType.EaseInOutSine));
     }
 }

@@ -19,7 +19,10 @@ public class GameManager : RowGame
 
     /// <summary>The first that covers the row's length holds.</summary>
     public BubbleSizeRange[] m_BubbleSizeRanges;
-    public SoundClip? _BubbleSFX, _MoveBackBubblesSFX;
+
+    /// <summary>An answer is put into the row, or let go in the water.</summary>
+    public SoundClip? _PlaceAnswerVO;
+    public SoundClip? _MoveBackBubblesSFX;
 
     private readonly Queue<Slot> mResetBubblesList = [];
     private bool mIsBlowing, mHasBlown;
@@ -103,8 +106,10 @@ public class GameManager : RowGame
         foreach (var slot in order) TakeBack(slot);
     }
 
+    protected override void OnItemPlaced() => Effects.Play(_PlaceAnswerVO);
+
     // It floats on from there.
-    protected override void LetGo(Slot thing) => Effects.Play(_BubbleSFX);
+    protected override void LetGo(Slot thing) => Effects.Play(_PlaceAnswerVO);
 
     protected override void TakeBack(Slot thing)
     {

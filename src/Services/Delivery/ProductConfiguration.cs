@@ -32,7 +32,7 @@ internal static class ProductConfiguration
             ConsolePassword = Utilities.GetMd5Hash("open the toy box"),
             PlatformSettings = [new PlatformSettings
             {
-                Name = "All", Bundles = "Mid", DownloadTextureSize = 1024, IsRealTimeShadow = true, MMODefaultState = false,
+                Name = "All", Bundles = "Mid", DownloadTextureSize = 1024, IsRealTimeShadow = true, MMODefaultState = false, LowEndGPU = ["Mali-400 MP", "Adreno (TM) 305"],
                 GraphicsSettings = new GraphicsSettings { Shadow = new GraphicsProperty { Default = "High", Available = "Off,Low,Mid,High,All" } },
             }],
             Locale = [new Locale { ID = "en-US", Variant = ["en", "en-GB", "en-AU", "en-CA"] }],
