@@ -82,6 +82,11 @@ public class FriendsTests
             game.RunUntil(() => Playing?.Address == "films/FilmYear.play", "the next film");
             game.Run(1);
             Shots.Save("friends-seen-film");
+            game.Tap("BtnWhole");
+            game.Run(1);
+            Assert.That((panel._FullScreenDisplay!.IsActive, panel._DefaultScreenDisplay!.IsActive), Is.EqualTo((true, false)), "the film fills the screen");
+            Shots.Save("friends-seen-whole");
+            game.Tap("BtnWhole");
             Playing!.Time = 1000;
             game.RunUntil(() => screen._MapsMenu.pVisible, "the list after the film");
         }

@@ -113,6 +113,8 @@ public class UIVideoController : UI
         mFullScreen = isFullScreen;
         if (_FullScreenDisplay != null) _FullScreenDisplay.Active = isFullScreen;
         if (_DefaultScreenDisplay != null) _DefaultScreenDisplay.Active = !isFullScreen;
+        var display = isFullScreen ? _FullScreenDisplay : _DefaultScreenDisplay;
+        if (display != null && display.GetBelow<RawImage>() is { } picture) (_VideoController.pVideoPlayer.Image, picture.Texture) = (picture, _VideoController.pVideoPlayer.Picture);
         _BackButton = isFullScreen ? _FullScreenButton : _CloseButton;
         if (m_ControlsBackground != null) m_ControlsBackground.Active = isFullScreen;
         ShowControls(true);
