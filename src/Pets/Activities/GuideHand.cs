@@ -36,7 +36,7 @@ public abstract class GuideHand : Component
 
     /// <summary>A tap on the first thing of a tray.</summary>
     protected static (Vector2, Vector2)? TapFirst(UIInventorySelectMenu? tray) =>
-        tray.OrNull() is { pVisible: true } menu ? Tap(menu.pChildWidgets.Find(entry => entry.pData is InventorySelectItemData)) : null;
+        tray.OrNull() is { pVisible: true } menu ? Tap(menu.pChildWidgets.Find(entry => entry.Owner.Active && entry.pData is InventorySelectItemData)) : null;
 
     protected static Vector2 OnScreen(Camera view, Vector3 place)
     {

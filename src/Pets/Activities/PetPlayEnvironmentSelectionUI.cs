@@ -9,6 +9,9 @@ public class PetPlayEnvironmentSelectionUI : UI
     public UIMenu m_PlayAreaSelectionMenu;
     public UIWidget m_VisitButton;
 
+    /// <summary>Asks the child.</summary>
+    public SoundClip? _WhereVO;
+
     private List<PetPlayEnvironmentData>? m_PetPlayEnvironmentData;
     private PageFlip? mPageFlip;
 
@@ -32,6 +35,7 @@ public class PetPlayEnvironmentSelectionUI : UI
     {
         base.OnEnable();
         SetExclusive();
+        Speech.Say(_WhereVO);
     }
 
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)

@@ -15,6 +15,9 @@ public class TutorialManagerDressUpZVQ : TutorialManager
     public UI? m_UIGameHUD;
     public string m_RewardItemKey = "RewardAccessory";
 
+    /// <summary>Points at the curtain.</summary>
+    public SceneObject? _Hand;
+
     private UIWidget? mAccessoryItemToFlash;
     private PairData? mRewardPairData;
     private bool mIsGiven;
@@ -30,6 +33,11 @@ public class TutorialManagerDressUpZVQ : TutorialManager
         _TutorialCompleteEvent += OnTutorialComplete;
         _StepEndedEvent += OnStepEnd;
         PairDataConfig.pInstance?.Load(m_RewardItemKey, OnAccPairDataLoaded, null);
+    }
+
+    public override void SpecificTutorialActions()
+    {
+        if (_Hand != null) _Hand.Active = mCurrentTutIndex == 0;
     }
 
     protected override void OnDestroy()
