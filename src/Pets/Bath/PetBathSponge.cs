@@ -95,7 +95,12 @@ public class PetBathSponge : Component
 
     protected override void Update()
     {
-        if (!mSelected || mCamera == null || mObjectToWash == null) return;
+        if (mCamera == null || mObjectToWash == null) return;
+        if (!mSelected)
+        {
+            ComeToFinger();
+            return;
+        }
         mReminderTimer -= Clock.Delta;
         var place = mCamera.WorldToScreen(Transform.Position);
         if (!mObjectToWash.Ray(mCamera.ScreenRay(new Vector2(place.X, place.Y)), out _, Reach))
@@ -127,6 +132,14 @@ public class PetBathSponge : Component
         base.OnDestroy();
         m_DragDropController.pObjectSelectedEvent -= OnPickedUp;
         m_DragDropController.pObjectDroppedEvent -= OnDropped;
+    }
+
+    // Who rubs the pet with a bare finger means the sponge, or hears that there is no soap yet.
+    private void ComeToFinger()
+    {
+        var isTouched = pCanStartBrushing ? ZVInput.GetMouseButton(0) : ZVInput.GetMouseButtonDown(0);
+        if (!isTouched || mSpongeCollider == null || !mSpongeCollider.Enabled || mBathManager.OrNull()?._BathBuffer.OrNull() is { pIsHeld: true }) return;
+        if (mObjectToWash!.Ray(mCamera!.ScreenRay(Inputs.PointerPosition), out _, Reach)) m_DragDropController.AttachObjectToPointer(Owner, 0);
     }
 
     private void OnPickedUp(SceneObject thing)

@@ -97,7 +97,8 @@ public class UIEggPaintZVQ : UIEggPaint
             return;
         }
         if (mHatchManager is { pIsTutorialPending: true } hatchery) hatchery._TutorialManagerRef!.TutorialManagerAsyncMessage(hatchery._TutorialAsyncPuzzleMessage);
-        else m_PuzzleIntroVO.Play(Owner);
+        // The tangram speaks for itself.
+        else if (pHatchingGameToPlay == HatchingGame.SHAPE_PUZZLE) m_PuzzleIntroVO.Play(Owner);
     }
 
     public void OnGameStateChanged(GameState inState)
