@@ -162,6 +162,21 @@ public class AchievementTests
     }
 
     [Test]
+    public void OneTapFetchesAllStarsOfATitle()
+    {
+        using var game = HeadlessGame.Start("MainMenuZVQ");
+        game.RunUntil(() => AchievementManager.pIsReady && Money.pIsReady && !ResourceManager.pLevelLoadingScreen, "the titles");
+        AchievementManager.SetAchievement(Finder, 8);
+        game.RunUntil(() => AchievementManager.GetRedeemableRewardCount(AchievementManager.FindAchievementTitleInfo(Finder)!) == 2, "two stars");
+        Enter(game);
+        game.Tap("PfTrophyRoom/BtnAchievements");
+        game.RunUntil(() => Stage.FindFirst<UIAchievements>() != null, "the achievements");
+        game.Run(1);
+        game.Tap($"{Row}/BtnStar");
+        game.RunUntil(() => Money.pGameCurrency == 30, "the coins of both");
+    }
+
+    [Test]
     public void TheLighthouseGivesOnePresentADay()
     {
         using var game = HeadlessGame.Start("MainMenuZVQ");

@@ -12,7 +12,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
     /// <summary>What counts for who dresses well.</summary>
     public const string Achievement = "Avatar";
 
-    /// <summary>The few kinds of things that a child chooses from in its very first lesson.</summary>
+    /// <summary>The few kinds of things that a small child chooses from in its very first lesson.</summary>
     private const string FirstLook = "First";
     private const string FullView = "FullView";
     private const int FullScore = 10;
@@ -55,7 +55,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
 
     protected override void OnInitialize()
     {
-        var isFirstLook = OrvaloContentManager.pSelectedGameID != null && UserProductMap.pLessonsDone == 0;
+        var isFirstLook = OrvaloContentManager.pSelectedGameID != null && UserProductMap.pLessonsDone == 0 && ProductSettingsZVQ.pGrade < Grade.First;
         if (isFirstLook) _DefaultSuperCategory = FirstLook;
         base.OnInitialize();
         foreach (var tab in (UIWidget[])[_EyeColorButton, _SkinColorButton, _HairColorButton]) tab.pVisible = !isFirstLook;

@@ -1,9 +1,12 @@
 namespace DEZidaz;
 
+using System.Collections;
+
 /// <summary>The achievements in the lighthouse: the coins of a star fly into the purse, a new trophy is shown on its shelf.</summary>
 public class UIAchievementsZVQ : UIAchievements
 {
     private const string MusicPool = "Music_Pool";
+    private const float BetweenStars = 1;
 
     /// <summary>The rows' buttons for a trophy in its room, and for the coins of a star.</summary>
     public string m_TrophyRoomBtnName = "", m_ClaimRewardTicketBtnName = "";
@@ -93,6 +96,15 @@ public class UIAchievementsZVQ : UIAchievements
         }
         m_TicketUI.AddCoins(rewards.Where(reward => reward.PointTypeID == RewardType.Coins).Sum(reward => reward.Amount ?? 0), GetTicketsPosition(title));
         Speech.Say(m_ClaimStarVo);
+        StartRoutine(FetchNextStar(title));
+    }
+
+    /// <summary>The other stars of a title follow by themselves; its trophy is worth a tap of its own.</summary>
+    private IEnumerator FetchNextStar(AchievementTitleInfo title)
+    {
+        yield return Wait.Seconds(BetweenStars);
+        var next = AchievementManager.GetFirstAvailableRedeemableAchievementInfoID(title._ID);
+        if (next != 0 && next != title._AchievementInfoIDs[^1] && pState == WidgetState.INTERACTIVE) Redeem(title);
     }
 
     private static void PlayMusic(SoundClip? music)

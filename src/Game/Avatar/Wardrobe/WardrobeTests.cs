@@ -48,8 +48,11 @@ public class WardrobeTests
             Assert.That(Worn("Hat"), Is.EqualTo("wardrobe/hat-cap"));
             Assert.That(AvatarData.GetPartObject(AvAvatar.pObject!.Transform, "Hat", 0), Is.Not.Null, "it shows at once");
             Choose(game, "Hair", "1010");
+            game.RunUntil(() => !Speech.pIsSpeaking, "silence");
             game.Tap("BtnUndo");
             Assert.That(Worn("Hair"), Is.Not.EqualTo("wardrobe/hair-ponytail"), "a step back");
+            game.Run(.5f);
+            Assert.That(Speech.IsSaying(Library.Load<SoundClip>("button-undo")), "a finger hears what it has tapped");
             var seen = AvAvatar.pObject!.Transform.Rotation;
             game.Tap("BtnTurnLeft");
             game.Run(1);

@@ -6,13 +6,20 @@ using DEZidaz.Tween;
 /// <summary>How a widget answers to hover, press and click: one set of effects is in force, another may play once.</summary>
 public partial class UIWidget
 {
-    /// <summary>Seconds that a pointer rests on something before it hears the name: who taps at once hears only the answer.</summary>
+    /// <summary>Seconds that a pointer rests on something before it hears the name.</summary>
     private const float PointerRest = .4f;
+
+    /// <summary>Seconds in which nobody needs to hear the name again.</summary>
+    private const float Remembered = 8;
 
     private UIEffects? mCurrentEffect;
     private double mCurrentEffectStartTime;
     private UIEffects? mCurrentOneTimeEffect;
     private Routine? mNaming;
+    private double mNamedAt = double.NegativeInfinity;
+    private bool mIsNamedByTap;
+
+    private bool pHasName => _HoverEffects._Clip._AudioClip != null && _HoverEffects._Clip._Settings._Pool == Speech.Pool;
 
     protected virtual void SelectEffect() => ApplyEffect(
         mStateInHierarchy == WidgetState.DISABLED ? _DisabledEffects : mIsPressed ? _PressEffects : mIsHovering ? _HoverEffects : null);
@@ -37,24 +44,21 @@ public partial class UIWidget
     {
         StopOneTimeEffectIfPlaying(mCurrentOneTimeEffect);
         effect?.PlayParticle(true);
-        if (effect != null && ReferenceEquals(effect, _HoverEffects) && effect._Clip._Settings._Pool == Speech.Pool) mNaming = StartRoutine(NameAfterRest(effect));
-        else effect?.PlaySound(true);
+        if (effect != null && !IsName(effect)) effect.PlaySound(true);
         mCurrentOneTimeEffect = effect;
     }
 
     public void StopOneTimeEffectIfPlaying(UIEffects? effect)
     {
         if (effect == null || !ReferenceEquals(effect, mCurrentOneTimeEffect)) return;
-        StopRoutine(mNaming);
-        mNaming = null;
         effect.PlayParticle(false);
-        effect.PlaySound(false);
+        if (!IsName(effect)) effect.PlaySound(false);
         mCurrentOneTimeEffect = null;
     }
 
-    /// <summary>A finger presses where it arrives, which cuts off what is said under a pointer.</summary>
     public void SpeakWhenTapped(SoundClip? voice) => GiveVoice(_ClickEffects, voice);
 
+    /// <summary>Its name. A finger, which never rests above it, hears that after a tap that isn't answered with other words.</summary>
     public void SpeakUnderPointer(SoundClip? voice) => GiveVoice(_HoverEffects, voice);
 
     /// <summary>For who builds a screen: an entry for each graphic in every kind of a set.</summary>
@@ -76,10 +80,34 @@ public partial class UIWidget
         FillEffectReferences(_PressEffects);
     }
 
-    private static IEnumerator NameAfterRest(UIEffects effect)
+    /// <summary>What is said under a pointer has its own time.</summary>
+    private bool IsName(UIEffects effect) => ReferenceEquals(effect, _HoverEffects) && pHasName;
+
+    private IEnumerator NameAfterRest()
     {
         yield return Wait.Seconds(PointerRest);
-        effect.PlaySound(true);
+        SayName();
+    }
+
+    private void NameAfterTap()
+    {
+        if (!pHasName || Speech.pIsSpeaking || Clock.Real - mNamedAt < Remembered) return;
+        mIsNamedByTap = true;
+        SayName();
+    }
+
+    private void SayName()
+    {
+        mNamedAt = Clock.Real;
+        _HoverEffects.PlaySound(true);
+    }
+
+    /// <summary>Who has tapped hears the name to its end.</summary>
+    private void StopNaming()
+    {
+        StopRoutine(mNaming);
+        if (pHasName && !mIsNamedByTap) _HoverEffects.PlaySound(false);
+        mIsNamedByTap = false;
     }
 
     private static void GiveVoice(UIEffects effects, SoundClip? voice)

@@ -10,12 +10,14 @@ public partial class UIWidget
         if (!IsPointerValid(eventData) || !pInteractableInHierarchy || mIsDragging) return;
         PlayOneTimeEffect(_ClickEffects);
         pEventTarget?.TriggerOnClick(this, eventData);
+        NameAfterTap();
     }
 
     public virtual void OnPointerDown(PointerEvent eventData)
     {
         if (!IsPointerValid(eventData) || !pInteractableInHierarchy) return;
         Tooltip.Show(this, false);
+        StopRoutine(mNaming);
         mIsPressed = true;
         PlayOneTimeEffect(_PressEffects);
         SelectEffect();
@@ -37,7 +39,11 @@ public partial class UIWidget
         {
             Tooltip.Show(this, true);
             mIsHovering = true;
-            if (!IsScrolling(eventData)) PlayOneTimeEffect(_HoverEffects);
+            if (!IsScrolling(eventData))
+            {
+                PlayOneTimeEffect(_HoverEffects);
+                if (pHasName) mNaming = StartRoutine(NameAfterRest());
+            }
             SelectEffect();
             pEventTarget?.TriggerOnHover(this, true, eventData);
         }
@@ -49,6 +55,7 @@ public partial class UIWidget
         Tooltip.Show(this, false);
         mIsHovering = false;
         StopOneTimeEffectIfPlaying(_HoverEffects);
+        StopNaming();
         SelectEffect();
         if (pInteractableInHierarchy) pEventTarget?.TriggerOnHover(this, false, eventData);
         if (UIManager.pInstance is { } manager && manager != null) manager.SetGlobalMouseOverItem(eventData.Pointer, null);
