@@ -17,6 +17,7 @@ public class FlumeTests
     public void ABoatRefusesAWrongSignOnceThenGoesThereAndComesBack()
     {
         using var game = HeadlessGame.Start("Flume");
+        ObjectClickable.pGlobalActive = false; // As for everybody who comes from the map.
         StageObject.Destroy(Stage.Find("Guide")!);
         game.RunUntil(() => Game.FindMove(false) != null, "a boat that waits");
         var (boat, wrong) = (Game.pPlayerInSwitcherDial!, Game.FindMove(false)!.Value.Where!);
