@@ -84,7 +84,7 @@ public partial class UIAvatarCustomization : UI
         base.Update();
         if (!AvatarData.pIsReady)
         {
-            // Whoever opens the wardrobe first has the look loaded by that.
+            // The look may not be loaded yet if this is the first scene.
             AvatarData.Init();
             return;
         }

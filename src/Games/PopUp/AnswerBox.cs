@@ -47,7 +47,7 @@ public class AnswerBox : ZVBehaviour
         MOVE_TO_HIDE,
     }
 
-    /// <summary>Somebody is about to rise and needs an answer.</summary>
+    /// <summary>A box is about to open and needs an answer to show.</summary>
     public event Action<AnswerBox>? OnPreRevealEnd;
 
     /// <summary>Takes part in the question.</summary>

@@ -9,7 +9,7 @@ public partial class GameManager
     private readonly DEZidaz.Util.Timer mMunchWaitTimer = new();
     private bool mMunchEnabled = true, mIsLedByKeys;
 
-    /// <summary>What was munched last is called so.</summary>
+    /// <summary>Names of the letters that were munched last.</summary>
     private SoundClip? mCorrectContentVo, mInCorrectContentVo;
 
     /// <summary>One that is silent, so that sounds don't cut each other off.</summary>

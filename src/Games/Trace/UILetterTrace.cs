@@ -38,7 +38,7 @@ public partial class UILetterTrace : UI
     public List<TraceTheme> _TraceThemes;
     public UIWidget? _BackgroundTexture;
 
-    /// <summary>Of what is traced: meanwhile, and when it is done.</summary>
+    /// <summary>Colours of the letter or shape: while it is traced, and when it is done.</summary>
     public Color _TraceStartColor = new(1, 1, 1, .3f), _TraceEndColor = Color.White;
 
     /// <summary>Up to which parts of a stroke a finger helps.</summary>
@@ -347,7 +347,7 @@ public partial class UILetterTrace : UI
         if (widget != _StartMarker) return;
         if (!isPressed)
         {
-            // Where the finger leaves counts, too.
+            // The place where the finger is lifted counts, too.
             if (_StartMarker.pIsAttachedToPointer) UpdateMarkerPosition();
             _StartMarker.DetachFromPointer();
             return;

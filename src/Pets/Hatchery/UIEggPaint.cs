@@ -111,7 +111,7 @@ public class UIEggPaint : UI
         {
             if (!RaisedPetData.pGrowStates.ContainsKey(inPetTypeID))
             {
-                // Nobody of this kind could come out: back to the brush.
+                // No pet of this type could hatch: back to the brush.
                 Log.Error($"There are no growth states for pets of type {inPetTypeID}.");
                 SetVisibility(true, true);
                 return;
@@ -169,7 +169,7 @@ public class UIEggPaint : UI
         if (ZVInput.GetMouseButtonUp(0)) StopStroke();
     }
 
-    // Whoever closes the window has painted, too.
+    // The painting is kept when the window closes, too.
     protected override void OnQuit() => Keep();
 
     /// <summary>The egg wears its picture tomorrow, whatever happens now.</summary>

@@ -141,7 +141,7 @@ public sealed class Animator : Component
         {
             var told = passed.Count;
             layer.Advance(seconds * Speed, passed);
-            // What has no weight is neither seen nor heard.
+            // Events of a layer without weight aren't told.
             if (layer.Weight <= 0) passed.RemoveRange(told, passed.Count - told);
         }
         // A named clip covers the state machine until it ends.

@@ -32,7 +32,7 @@ public sealed class CanvasBrush
     /// <summary>Pixels that a local unit takes, across and upwards.</summary>
     internal Vector2 Scale { get; private set; }
 
-    /// <summary>Not turned.</summary>
+    /// <summary>True if nothing is turned.</summary>
     internal bool IsStraight => mPlace.SkewX == 0 && mPlace.SkewY == 0;
 
     /// <summary>The graphic stands where it stood in the last picture, or is new.</summary>

@@ -56,7 +56,7 @@ public abstract class LoginPage : UI
         SpeakSoon();
     }
 
-    /// <summary>What Enter presses.</summary>
+    /// <summary>The button that the Enter key presses.</summary>
     protected virtual UIWidget? Submitter => null;
 
     protected override void Update()
@@ -90,7 +90,7 @@ public abstract class LoginPage : UI
     /// <summary>Only the last line, which tells what to do.</summary>
     protected void Remind() => Say([.. _PageVO.TakeLast(1)]);
 
-    // The eye comes first.
+    // The voice begins half a second later, so that the child sees the page first.
     private void SpeakSoon()
     {
         CancelCalls(nameof(SpeakInTurn));

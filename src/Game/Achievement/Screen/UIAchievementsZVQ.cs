@@ -19,7 +19,7 @@ public class UIAchievementsZVQ : UIAchievements
     private readonly List<SceneObject> mDisabledObjects = [];
     private SoundClip? mPreviousMusic;
 
-    /// <summary>Not while something is being fetched.</summary>
+    /// <summary>Does nothing while something is being fetched.</summary>
     public override void OnExit()
     {
         if (pState == WidgetState.NOT_INTERACTIVE) return;
@@ -106,7 +106,7 @@ public class UIAchievementsZVQ : UIAchievements
         return new Vector2(place.X, place.Y);
     }
 
-    // Whoever came from there goes back there.
+    // A child that came here from the trophy room goes back there.
     private void OpenTrophyRoom(TrophyRewardData data)
     {
         if (Stage.FindFirst<TrophyRoomZVQ>() is { } open)

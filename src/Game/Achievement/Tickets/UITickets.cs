@@ -63,7 +63,7 @@ public class UITickets : UI
 
     private static void PlaySFX(SoundClip? clip) => SoundChannel.Play(clip, "SFX_Pool", false);
 
-    // A coin may get lost.
+    // Counts on after a while, even if a flying coin never arrives.
     private IEnumerator WaitForCoins()
     {
         yield return Wait.Seconds(m_Patience);

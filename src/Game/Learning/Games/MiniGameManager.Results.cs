@@ -163,7 +163,7 @@ public partial class MiniGameManager
         if (_HintManager == null) return;
         _HintManager.Stop();
         EnableHint(false);
-        // Else the next touch would count as an interruption and let hints begin anew.
+        // With a current step, the next touch would count as an interruption and start the hints again.
         _HintManager.pCurrentStep = null;
     }
 }

@@ -71,7 +71,7 @@ public partial class MiniGameManager : ZVBehaviour
     protected List<SoundClip> mBasePromptVos = [];
     protected List<SoundClip> mPromptVos = [];
 
-    /// <summary>Meanwhile prompts are loaded, but not said.</summary>
+    /// <summary>While it is true, prompts are loaded but not said.</summary>
     protected bool mIsTutorialPlaying;
     protected SoundClip? mCurrentShortIntroVO;
 

@@ -94,7 +94,7 @@ public partial class UICutscene
     {
         mVideoController.Stop();
         ResourceManager.UnloadUnusedAssets(true);
-        // Who has switched the music off for good hears none now, either.
+        // Music that the family has switched off stays off.
         SoundChannel.MutePool(Music, SoundChannel.pTurnOffMusicGroup);
     }
 

@@ -146,7 +146,7 @@ public class UIVideos : UI
         }
     }
 
-    /// <summary>Who has found a film needs no more words, and the film is to be heard.</summary>
+    /// <summary>Ends the tutorial: the child has found a film and wants to hear it.</summary>
     private void EndTutorial()
     {
         if (_TutorialManager == null) return;

@@ -12,7 +12,7 @@ public partial class AvatarController
     public float _CSMColliderMountedHeight = 1;
     public float _CSMColliderUnmountedHeight = 1.6f;
 
-    /// <summary>Also hears <see cref="AvAvatar.pState"/>.</summary>
+    /// <summary>Called for each new <see cref="AvAvatar.pState"/>, too.</summary>
     public void OnSetState()
     {
         if (pIsPlayer)
@@ -36,7 +36,7 @@ public partial class AvatarController
         }
     }
 
-    /// <summary>Also hears <see cref="AvAvatar.pSubState"/>.</summary>
+    /// <summary>Called for each new <see cref="AvAvatar.pSubState"/>, too.</summary>
     public void OnSetSubState(AvatarSubState inPrevious)
     {
         if (pIsPlayer) mSubState = AvAvatar.pSubState;
