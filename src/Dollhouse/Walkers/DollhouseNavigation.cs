@@ -158,9 +158,8 @@ public class DollhouseNavigation : Component
     private void Add(SceneObject room, int floor)
     {
         foreach (var link in room.GetAll<NavigationLink>()) link.Enabled = true;
-        var surface = room.Get<NavigationSurface>();
-        if (surface != null) surface.Build();
-        var data = new NavigationData(room, surface, room.Get<DollhouseRoom>()?._NavigationMarkers ?? []);
+        if (room.Get<NavigationSurface>() is { } surface) surface.Build();
+        var data = new NavigationData(room, room.Get<DollhouseRoom>()?._NavigationMarkers ?? []);
         if (!mNavigationData.TryGetValue(floor, out var rooms)) mNavigationData[floor] = rooms = [];
         rooms.Add(data);
         mLowCostRooms.Add(data);

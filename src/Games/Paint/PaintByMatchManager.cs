@@ -53,8 +53,6 @@ public partial class PaintByMatchManager : MiniGameManager
     /// <summary>-1 without one.</summary>
     public int mSelectedSwatch { get; private set; } = -1;
 
-    public IReadOnlyList<Swatch> pSwatches => mSwatches;
-
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
         mResponse = inQuestionResponse;

@@ -103,8 +103,6 @@ public sealed class Animator : Component
 
     public void Untrigger(string name) => mTriggers.Remove(name);
 
-    public float GetWeight(int layer) => mLayers[layer].Weight;
-
     public void SetWeight(int layer, float weight) => mLayers[layer].Weight = weight;
 
     /// <summary>Finds new children and returns to the first state.</summary>

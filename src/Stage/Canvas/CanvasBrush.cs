@@ -51,8 +51,6 @@ public sealed class CanvasBrush
         else Skia.DrawRect(Flip(area), paint);
     }
 
-    public void FillCircle(Vector2 center, float radius) => Skia.DrawCircle(center.X, -center.Y, radius, Plain());
-
     /// <summary>A line with round ends and corners.</summary>
     public void DrawLine(ReadOnlySpan<Vector2> points, float width)
     {
@@ -63,15 +61,6 @@ public sealed class CanvasBrush
         (paint.Style, paint.StrokeWidth, paint.StrokeCap, paint.StrokeJoin) = (SKPaintStyle.Stroke, width, SKStrokeCap.Round, SKStrokeJoin.Round);
         Skia.DrawPath(mPath, paint);
         paint.Style = SKPaintStyle.Fill;
-    }
-
-    /// <summary>Fills the shape between the points.</summary>
-    public void FillShape(ReadOnlySpan<Vector2> points)
-    {
-        if (points.Length < 3) return;
-        SetPath(points);
-        mPath.Close();
-        Skia.DrawPath(mPath, Plain());
     }
 
     /// <summary>A sprite, stretched over the area.</summary>

@@ -61,9 +61,6 @@ public static class Inputs
     /// <summary>A key or touch is held.</summary>
     public static bool AnyHeld => !mIsUsedUp && (Keys.Any(KeyState.Held) || IsMouse(TouchPhase.Stationary));
 
-    /// <summary>A key or touch was pressed in this tick.</summary>
-    public static bool AnyPressed => !mIsUsedUp && (Keys.Any(KeyState.Pressed) || IsMouse(TouchPhase.Began));
-
     public static bool IsHeld(KeyCode key) => !mIsUsedUp && Keys.Is(key, KeyState.Held);
 
     public static bool IsPressed(KeyCode key) => !mIsUsedUp && Keys.Is(key, KeyState.Pressed);

@@ -44,8 +44,6 @@ public abstract class LoginPage : UI
 
     protected static string? MessageFor(MembershipUserStatus status) => LoginManager.pInstance is { } manager ? manager.GetMessageByUserStatus(status) : null;
 
-    protected static string? MessageFor(ConnectivityError location) => LoginManager.pInstance is { } manager ? manager.GetConnectivityErrorMessage(location) : null;
-
     protected static void LogStatus(string screen, string status) => AnalyticAgent.LogEvent(screen, new Dictionary<string, object> { ["Status"] = status });
 
     protected static void SetBusy(bool busy) => UICursorManager.SetCursor(busy ? "Loading" : UICursorManager.DefaultCursor, true);
