@@ -106,7 +106,7 @@ public partial class UIAvatarCustomization : UI
     /// <summary>The level's message that all is there.</summary>
     public void OnLevelReady()
     {
-        var music = SoundChannel.Play(_BackgroundMusic, "Music_Pool", true);
+        var music = SoundChannel.Play(_BackgroundMusic, SoundChannel.MusicPool, true);
         if (music != null) music.pLoop = true;
     }
 

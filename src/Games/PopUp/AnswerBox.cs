@@ -170,7 +170,7 @@ public class AnswerBox : ZVBehaviour
         if (!pActivated) return;
         OnPreRevealEnd?.Invoke(this);
         MoveToRevealPosition();
-        if (_RevealSFX.Count > 0) SoundChannel.Play(_RevealSFX[Chance.Range(0, _RevealSFX.Count)], "SFX_Pool", 0, true, Owner);
+        if (_RevealSFX.Count > 0) SoundChannel.Play(_RevealSFX[Chance.Range(0, _RevealSFX.Count)], Effects.Pool, 0, true, Owner);
     }
 
     public virtual void MoveToRevealPosition()

@@ -14,7 +14,7 @@ public partial class GameManager
 
     /// <summary>One that is silent, so that sounds don't cut each other off.</summary>
     public static string GetAvailableSFXPool() =>
-        !IsPlaying("SFX_Pool", "SFXChannel") ? "SFX_Pool" : IsPlaying("SFX_Pool1", "SFXChannel1") ? "SFX_Pool2" : "SFX_Pool1";
+        !IsPlaying(Effects.Pool, "SFXChannel") ? Effects.Pool : IsPlaying("SFX_Pool1", "SFXChannel1") ? "SFX_Pool2" : "SFX_Pool1";
 
     public void OnPathStarted()
     {

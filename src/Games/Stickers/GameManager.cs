@@ -87,7 +87,7 @@ public class GameManager : MiniGameManager
 
     public void PlaySFX(SoundClip? clip, SceneObject? messageTarget)
     {
-        if (clip != null) SoundChannel.Play(clip, "SFX_Pool", true, messageTarget);
+        if (clip != null) SoundChannel.Play(clip, Effects.Pool, true, messageTarget);
     }
 
     public void PlayUnlockStickerSFX() => _UnlockedStickerSFX.Play(null);

@@ -8,7 +8,7 @@ public class UIEggPaint : UI
 {
     public const string Cursor = "Custom";
 
-    private const string Music = "Music_Pool", Strokes = "EggFreePaint";
+    private const string Strokes = "EggFreePaint";
     private const float Reach = 10;
 
     /// <summary>Seconds without a stroke until the painting is saved, and until a picture that doesn't come holds nobody up any more.</summary>
@@ -52,13 +52,13 @@ public class UIEggPaint : UI
         if (inVisible)
         {
             if (mIsIntroVOCompleted) UICursorManager.SetCursor(Cursor, true);
-            if (_Music != null && SoundChannel.Play(_Music, Music, true) is { } music) music.pLoop = true;
+            if (_Music != null && SoundChannel.Play(_Music, SoundChannel.MusicPool, true) is { } music) music.pLoop = true;
             if (mIdleManager != null) mIdleManager.StartIdles();
             if (mMenu != null) mMenu.SetVisibility(true);
             return;
         }
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-        SoundChannel.StopPool(Music);
+        SoundChannel.StopPool(SoundChannel.MusicPool);
         if (mIdleManager != null) mIdleManager.StopIdles();
         StopStroke();
         Keep();

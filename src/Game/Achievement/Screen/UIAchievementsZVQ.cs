@@ -3,7 +3,6 @@ namespace DEZidaz;
 /// <summary>The achievements in the lighthouse: the coins of a star fly into the purse, a new trophy is shown on its shelf.</summary>
 public class UIAchievementsZVQ : UIAchievements
 {
-    private const string MusicPool = "Music_Pool";
 
     /// <summary>The rows' buttons for a trophy in its room, and for the coins of a star.</summary>
     public string m_TrophyRoomBtnName = "", m_ClaimRewardTicketBtnName = "";
@@ -40,7 +39,7 @@ public class UIAchievementsZVQ : UIAchievements
             mDisabledObjects.Add(found);
             found.Active = false;
         }
-        mPreviousMusic = SoundChannel.FindChannel(MusicPool, "MusicChannel") is { pIsPlaying: true } channel ? channel.pClip : null;
+        mPreviousMusic = SoundChannel.FindChannel(SoundChannel.MusicPool, "MusicChannel") is { pIsPlaying: true } channel ? channel.pClip : null;
         PlayMusic(m_BackgroundMusic);
         AchievementManagerZVQ.FindVisibleTitles();
         base.Start();
@@ -72,7 +71,7 @@ public class UIAchievementsZVQ : UIAchievements
         base.OnClick(widget, eventData);
         if (widget.Name == m_ClaimRewardTicketBtnName && widget.pData is AchievementTitleInfo title)
         {
-            SoundChannel.Play(m_ClaimStarSFX, "SFX_Pool", false);
+            SoundChannel.Play(m_ClaimStarSFX, Effects.Pool, false);
             Redeem(title);
         }
         else if (widget == m_BtnTrophyRoom || widget.Name == m_TrophyRoomBtnName)
@@ -86,7 +85,7 @@ public class UIAchievementsZVQ : UIAchievements
         if (userData is not int level || AchievementManager.FindAchievementTitleInfo(AchievementManager.FindAchievementTaskGroupID(level)) is not { } title) return;
         if (level == title._AchievementInfoIDs[^1])
         {
-            SoundChannel.Play(m_ClaimTrophySFX, "SFX_Pool", false);
+            SoundChannel.Play(m_ClaimTrophySFX, Effects.Pool, false);
             Speech.Say(m_ClaimTrophyVo, title.pVoice);
             OpenTrophyRoom(new TrophyRewardData(title._TrophyRewardItemID, rewards));
             return;
@@ -97,7 +96,7 @@ public class UIAchievementsZVQ : UIAchievements
 
     private static void PlayMusic(SoundClip? music)
     {
-        if (music != null && SoundChannel.Play(music, MusicPool, true) is { } channel) channel.pLoop = true;
+        if (music != null && SoundChannel.Play(music, SoundChannel.MusicPool, true) is { } channel) channel.pLoop = true;
     }
 
     private Vector2 GetTicketsPosition(AchievementTitleInfo title)

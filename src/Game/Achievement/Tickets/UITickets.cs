@@ -61,7 +61,7 @@ public class UITickets : UI
         m_ParticleCollector.OnParticleCollected += OnParticleCollected;
     }
 
-    private static void PlaySFX(SoundClip? clip) => SoundChannel.Play(clip, "SFX_Pool", false);
+    private static void PlaySFX(SoundClip? clip) => SoundChannel.Play(clip, Effects.Pool, false);
 
     // Counts on after a while, even if a flying coin never arrives.
     private IEnumerator WaitForCoins()

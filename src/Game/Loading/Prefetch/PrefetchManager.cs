@@ -82,7 +82,7 @@ public partial class PrefetchManager : UI
             if (mPrefetchState == value) return;
             mPrefetchState = value;
             if (value != PrefetchState.DONE) return;
-            Device.SleepTimeout = -2;
+            Device.SleepTimeout = Device.SleepAsSystem;
             ShowMovie();
         }
     }
@@ -265,13 +265,13 @@ public partial class PrefetchManager : UI
         ShowCount();
         if (mDue.Length == 0)
         {
-            Device.SleepTimeout = -2;
+            Device.SleepTimeout = Device.SleepAsSystem;
         }
         else if (!Utilities.IsConnectedToWWW())
         {
             Fail();
             pCompletedCount = -1;
-            Device.SleepTimeout = -2;
+            Device.SleepTimeout = Device.SleepAsSystem;
         }
     }
 
@@ -288,7 +288,7 @@ public partial class PrefetchManager : UI
         if (mPrefetchState != PrefetchState.BUNDLE_DOWNLOADING)
         {
             mInFlight.Clear();
-            Device.SleepTimeout = -1;
+            Device.SleepTimeout = Device.NeverSleep;
             BeginHints();
         }
         pPrefetchState = PrefetchState.BUNDLE_DOWNLOADING;

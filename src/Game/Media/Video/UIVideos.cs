@@ -4,7 +4,7 @@ namespace DEZidaz.Video;
 [Needs(typeof(AchievementListener))]
 public class UIVideos : UI
 {
-    private const string Event = "MyVideos", Music = "Music_Pool";
+    private const string Event = "MyVideos";
     private const int None = -1;
 
     /// <summary>Leads through the first visit; it is gone once the child has seen it.</summary>
@@ -174,14 +174,14 @@ public class UIVideos : UI
         mVideoController.Stop();
         mVideoController.Init(_VideoRenderMode, urls as List<string>);
         mUIVideocontroller.pVisible = true;
-        SoundChannel.SetVolumeForPool(0, Music);
+        SoundChannel.SetVolumeForPool(0, SoundChannel.MusicPool);
     }
 
     /// <summary>Seen to the end, or closed.</summary>
     private void OnVideoEnded(FilmPlayer player)
     {
         Owner.Send("SetAchievement", AchievementManagerZVQ.Video);
-        SoundChannel.SetVolumeForPool(1, Music);
+        SoundChannel.SetVolumeForPool(1, SoundChannel.MusicPool);
         mUIVideocontroller.pVisible = false;
         _VideosMenu.pSelectedWidget = null;
     }

@@ -3,8 +3,6 @@ namespace DEZidaz.Avatar;
 /// <summary>What follows from a new state, a new medium, a new place, and from getting on and off a pet.</summary>
 public partial class AvatarController
 {
-    private const string MusicPool = "Music_Pool";
-    private const string EffectsPool = "SFX_Pool";
     private const int LaunchCameraSpeed = 100;
 
     public Vector3 _CSMColliderMountedPosition;
@@ -201,7 +199,7 @@ public partial class AvatarController
                 }
                 StandUpright();
                 if (inPrevious == AvatarState.SPRINGBOARD) EndLaunch();
-                else if (!wasAtEnd) SoundChannel.StopPool(MusicPool);
+                else if (!wasAtEnd) SoundChannel.StopPool(SoundChannel.MusicPool);
                 break;
             case AvatarState.CANNON:
                 ClearSpline();
@@ -222,7 +220,7 @@ public partial class AvatarController
     private void EndLaunch()
     {
         TellCamera("ResetSpeed");
-        SoundChannel.StopPool(EffectsPool);
+        SoundChannel.StopPool(Effects.Pool);
     }
 
     private void TellPetOfEnd(AvatarState inPrevious)
