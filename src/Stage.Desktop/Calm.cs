@@ -12,7 +12,7 @@ internal sealed class Calm(int step)
     private Matrix4x4 mView;
     private int mLively;
 
-    /// <summary>For some seconds nobody has done anything and nothing has gone anywhere.</summary>
+    /// <summary>For some seconds nobody has touched anything, and nothing has crossed the screen.</summary>
     public bool IsCalm => Clock.Tick - Math.Max(mLively, Picture.LastJourney) >= Patience;
 
     /// <summary>Looks round, once in a tick; true if a picture is worth its time.</summary>

@@ -47,7 +47,7 @@ internal sealed class CanvasModels(Gpu gpu, WorldPainter world, Func<GpuTarget, 
             if (ReferenceEquals(canvases[i].Camera, camera)) nearer = Math.Max(nearer, WorldPainter.DepthOf(canvases[i].RootCanvas.Owner, camera) - WorldPainter.Touching);
         mNearer.Clear();
         world.FindBetween(camera, depth, nearer, mNearer);
-        // Those that belong to canvases painted before come once more, without their clips.
+        // Renderers of canvases painted earlier are drawn once more, without their clips.
         foreach (var renderer in mPieces.Keys)
         {
             if (Standing.Of(renderer).CanvasOf(renderer) is not { } own || !ReferenceEquals(own.Camera, camera) || ReferenceEquals(own.RootCanvas, canvases[painted].RootCanvas)) continue;

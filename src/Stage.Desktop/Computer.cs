@@ -39,7 +39,7 @@ internal sealed unsafe class Computer
     /// <summary>After each tick.</summary>
     public void Follow()
     {
-        var keepsAwake = Device.SleepTimeout == -1;
+        var keepsAwake = Device.SleepTimeout == Device.NeverSleep;
         if (keepsAwake == mIsKeptAwake) return;
         mIsKeptAwake = keepsAwake;
         if (keepsAwake) SDL_DisableScreenSaver();

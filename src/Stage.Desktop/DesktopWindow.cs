@@ -13,7 +13,7 @@ public sealed unsafe class DesktopWindow : IDisposable
 {
     private const double SecondsForSaves = 3;
 
-    // What stands still is drawn in its final quality only after some pictures.
+    // Things that stand still are drawn in their final quality only after some pictures.
     private const int PicturesBeforeShot = 10;
     private const int LatestSweep = 30 * Clock.Rate;
     private const string FullScreenKey = "FullScreen";

@@ -116,7 +116,7 @@ internal sealed unsafe class WindowEvents(SDL_Window* window, Func<PictureArea> 
         Inputs.ReportTouch(finger, phase, point);
     }
 
-    // Who lets go outside the window is no longer heard of.
+    // Releases outside the window are never reported, so all fingers are lifted here.
     private void LiftAll()
     {
         foreach (var finger in mFingers.ToArray()) Touch(finger, TouchPhase.Canceled, Inputs.PointerPosition);

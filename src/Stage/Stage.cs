@@ -118,13 +118,6 @@ public static class Stage
         return null;
     }
 
-    public static SceneObject? FindByTag(string tag)
-    {
-        foreach (var o in Everything())
-            if (o.IsActive && o.Tag == tag) return o;
-        return null;
-    }
-
     public static List<SceneObject> FindAllByTag(string tag)
     {
         var found = new List<SceneObject>();
@@ -216,7 +209,7 @@ public static class Stage
 
     private static void Enter(SceneLoad load)
     {
-        var scene = new Scene(load.Name, load.IsAdded);
+        var scene = new Scene(load.Name);
         if (load.IsAdded)
         {
             Added.Add(scene);

@@ -48,7 +48,7 @@ public sealed class GameHome : IAsyncDisposable
     public static GameHome Open(string? folder, string content, bool overHttp = false)
     {
         folder = folder == null ? Files.MakeTemporary() : Directory.CreateDirectory(folder).FullName;
-        // Nobody else on this computer may read what a family keeps.
+        // Other users of this computer must not read the family's data.
         if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         FileStream @lock;
         try { @lock = new FileStream(Path.Combine(folder, "in-use"), FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose); }

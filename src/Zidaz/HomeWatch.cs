@@ -6,7 +6,7 @@ using DEZidaz.Certificate;
 /// <summary>Tells a grown-up when the home server can't start or has no room left to save what the child does, or when the program itself is damaged.</summary>
 internal sealed class HomeWatch : Component
 {
-    // Whoever asked for a letter hears the answer first.
+    // Seconds for which the screen must have been free, so that the answer to a request for mail is heard first.
     private const double Patience = 1;
 
     private bool mHasTold;

@@ -142,7 +142,7 @@ public sealed class LessonPlayer
     {
         game.Run(GamePlayer.Pause);
         if (mThinks && Clock.Game < (mQuietUntil = Speech.pIsSpeaking ? Clock.Game + ThinkingTime : mQuietUntil)) return;
-        // Who has lost tries again.
+        // After a lost game it tries again.
         var again = Stage.FindAll<UIGenericDB>().Find(box => box._BtnYes is { pInteractableInHierarchy: true, Owner.IsActive: true })?._BtnYes!.Owner;
         if ((again ?? GamePlayer.FindWayOn()) is { } button) game.Tap(Finger.Place(button));
         else if (!mPlayers.TryGetValue(Stage.Scene.Name, out var answer)) TapArrow(game);

@@ -10,7 +10,7 @@ internal sealed class GameTables : FileSet
 {
     private const string Folder = "content/curriculum/", Games = Folder + "games.tsv", Lessons = Folder + "lessons.tsv";
 
-    /// <summary>Nobody plays it for itself.</summary>
+    /// <summary>The category of the lessons in which a child dresses its figure; nobody plays them for themselves.</summary>
     private const string OwnLook = "Avatar Creator";
 
     private static readonly (string Letter, string Name)[] Grades = [("P", "Preschool"), ("K", "Kindergarten"), ("1", "First"), ("2", "Second")];

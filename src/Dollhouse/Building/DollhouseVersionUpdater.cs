@@ -65,7 +65,7 @@ public class DollhouseVersionUpdater : Component
 
     private void DoNextVersion()
     {
-        // What is done stays done, also if the child leaves in the middle.
+        // Saved after each step, in case the child leaves in the middle.
         StoreCount();
         mCurActionCount = 0;
         if (mCurVersionCount >= m_DollhouseVersions.Count) Finish();

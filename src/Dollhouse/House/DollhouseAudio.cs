@@ -5,5 +5,5 @@ public class DollhouseAudio : Component
 {
     public SoundClip? _RoofLoadSFX, _ZoomInSFX, _ZoomOutSFX, _RoomAddSFX, _RoomRemoveSFX, _ItemSwapSFX;
 
-    public void Play(SoundClip? clip) => SoundChannel.Play(clip, "SFX_Pool", false);
+    public void Play(SoundClip? clip) => SoundChannel.Play(clip, Effects.Pool, false);
 }

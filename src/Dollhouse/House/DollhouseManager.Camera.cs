@@ -269,7 +269,7 @@ public partial class DollhouseManager
         if (!AddRoomTutorialManager.pIsTutorialPlaying && !_IsMapProgressionTutPlaying) mAllowInputs = true;
     }
 
-    // Who builds sees the places beside the house, too.
+    // While rooms are added, the free places beside the house must be seen, too.
     private void ShowOverview()
     {
         if (mIsCameraZoomed) return;

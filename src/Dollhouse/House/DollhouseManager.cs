@@ -36,7 +36,7 @@ public partial class DollhouseManager : ZVBehaviour
 
     public HouseHour? _Hour;
 
-    /// <summary>Of the staircase, whose walls nobody papers.</summary>
+    /// <summary>Wallpaper and floor of the staircase, which a child can't change.</summary>
     public Texture? _StairsPaper, _StairsFloor;
 
     /// <summary>What glitters round a new room.</summary>
@@ -210,14 +210,14 @@ public partial class DollhouseManager : ZVBehaviour
         yield break;
     }
 
-    // What can't be read is still there: the child waits, and is led back before it gets bored.
+    // If the rooms can't be read, the child waits for a moment and is then led back to the village.
     private void OnReadFailed()
     {
         if (++mFailedReads < MostTries) CallLater(nameof(ReadAgain), RetryPause);
         else GameUtilities.LoadMainMenu();
     }
 
-    // Nobody has to wait for the server to leave the house.
+    // The child can leave the house before the server has answered.
     private void OnSaveDelayed() => ShowBusy(false);
 
     private void ReadAgain() => _RoomManager.Retry();

@@ -5,7 +5,7 @@ using DEZidaz.Room;
 /// <summary>A place in a room where something new can be put.</summary>
 public class ObjectMarker : ZVBehaviour
 {
-    /// <summary>Of the things that fit here.</summary>
+    /// <summary>The category of things that can be put here.</summary>
     public int _Category;
 
     /// <summary>What shows the free place and is tapped.</summary>

@@ -8,6 +8,4 @@ public class RoomInfo
 
     /// <summary>Left of the stairs, which is where x grows.</summary>
     internal bool IsLeft => _Bounds.Max.X > 0;
-
-    internal bool IsRight => _Bounds.Max.X <= 0 && _Bounds.Min.X < 0;
 }

@@ -25,7 +25,7 @@ public class UserItemPositionList
         return room;
     }
 
-    /// <summary>None for a room that hasn't been read.</summary>
+    /// <summary>Null for a room that hasn't been read.</summary>
     public static UserItemPosition[]? GetList(string roomID) => mRooms.TryGetValue(roomID, out var room) ? room.GetList() : null;
 
     /// <summary>False if there is nothing to save; the caller hears nothing then.</summary>

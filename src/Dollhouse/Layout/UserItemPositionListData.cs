@@ -68,7 +68,7 @@ public class UserItemPositionListData(string roomID)
     {
         if (Waits(() => CreateObject(inObject, userItem, position, rotation, parent))) return;
         var request = new UserItemPositionSetRequest();
-        // A thing that was just taken away only moves.
+        // If the same thing was just taken away, its entry is moved instead of being removed and made anew.
         var former = userItem?.Item == null ? null : mRemoveObjectList.Find(entry => entry.Item?.ItemID == userItem.Item.ItemID);
         if (former != null)
         {
@@ -182,7 +182,7 @@ public class UserItemPositionListData(string roomID)
 
     private UserItemPosition? Find(int? id) => id == null ? null : mList?.Find(entry => entry.UserItemPositionID == id);
 
-    // What comes with a room has no row in any bag; what a moment ago came into the bag has none yet.
+    // Things that come with a room have no row in any bag, and new things have none yet.
     private void Fill(UserItemPositionSetRequest request, SceneObject placed, UserItemData? userItem, Vector3 position, Vector3 rotation, SceneObject? parent)
     {
         (request._Object, request._ParentObject) = (placed, parent);
@@ -266,7 +266,7 @@ public class UserItemPositionListData(string roomID)
         }
         mList ??= [];
         mList.AddRange(mCreateObjectList.FindAll(entry => entry.UserItemPositionID != NotThere));
-        // The child has it elsewhere.
+        // The server refused these things, since the child has them in another place.
         foreach (var entry in mCreateObjectList)
             if (entry.UserItemPositionID == NotThere && entry._Object != null) RoomManager.LeaveOut(entry._Object);
         foreach (var update in mUpdateObjectList)

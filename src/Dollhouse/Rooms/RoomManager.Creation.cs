@@ -16,7 +16,7 @@ public partial class RoomManager
             {
                 items[place] = item;
                 if (--left > 0 || this == null) return;
-                // A room without one of its things would stay so for good.
+                // Nothing would bring a missing thing later, so the room comes with all of them or not at all.
                 var isHad = Array.TrueForAll(items, one => one != null);
                 ZVDebug.Log($"InventorySave:{isHad}");
                 if (!isHad) GiveUp(defaults);
@@ -25,7 +25,7 @@ public partial class RoomManager
         }
     }
 
-    // A room without what belongs in it isn't set up.
+    // Removes rooms whose things couldn't be loaded.
     private void GiveUp(List<DefaultObjectData> defaults)
     {
         foreach (var room in defaults.Select(data => data.pParentObject).Distinct()) RemoveRoomObject(room, true);
@@ -150,7 +150,7 @@ public partial class RoomManager
         if (item.Texture is [{ TextureName: { Length: > 0 } name }, ..]) ResourceManager.LoadAssetFromBundle(name, TextureLoadEventHandler, typeof(Texture), false, placed);
     }
 
-    // Of what came with its room the bag knows nothing.
+    // Things that came with the room have no entry in the child's bag.
     private static UserItemData FindUserItem(UserItemPosition entry)
     {
         var held = entry.UserInventoryCommonID == RoomObject.ComesAlong ? null : CommonInventoryData.pInstance?.FindItem(entry.Item!.ItemID);

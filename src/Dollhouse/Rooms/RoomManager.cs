@@ -30,7 +30,7 @@ public partial class RoomManager : Component
     /// <summary>What a room brings along couldn't be had.</summary>
     public event Action? OnInventorySaveFailed;
 
-    /// <summary>Nobody knows what stands here.</summary>
+    /// <summary>The server couldn't be asked what stands here.</summary>
     public event Action? OnReadFailed;
 
     /// <summary>What has come isn't saved yet. It goes out again by itself, also when the child has left.</summary>
@@ -71,7 +71,7 @@ public partial class RoomManager : Component
     public void RemoveRoomObject(SceneObject? inObject, bool destroy)
     {
         if (inObject == null) return;
-        // What stands in something goes before it.
+        // Things that stand in or on this one are removed first.
         foreach (var part in inObject.GetAllBelow<RoomObject>(true).AsEnumerable().Reverse())
         {
             UserItemPositionList.RemoveObject(_Id, part.Owner);
@@ -142,7 +142,7 @@ public partial class RoomManager : Component
         }
     }
 
-    // What belongs to the child comes with the level.
+    // The child's records are loaded with the level.
     private IEnumerator Read()
     {
         while (!UserInfo.pIsReady || !CommonInventoryData.pIsReady) yield return null;

@@ -22,7 +22,7 @@ public class RoomObject : ZVBehaviour
     [SceneRecord]
     public class CustomizableTextureObject
     {
-        /// <summary>Of the things that fit it.</summary>
+        /// <summary>The category of papers that fit this surface.</summary>
         public int _Category;
         public List<Renderer> _Renderers = [];
 

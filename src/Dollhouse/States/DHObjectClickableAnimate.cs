@@ -5,7 +5,7 @@ using ItemState = Dollhouse.ItemState;
 /// <summary>A thing that stays as it was left: a lamp, a tap, a curtain.</summary>
 public class DHObjectClickableAnimate : ObjectClickableAnimate
 {
-    /// <summary>Of the room or the stairs to which it belongs.</summary>
+    /// <summary>Where the room or staircase stands to which this thing belongs.</summary>
     protected Vector3 mParentPosition;
 
     /// <summary>The look that was last brought back; -1 for none.</summary>

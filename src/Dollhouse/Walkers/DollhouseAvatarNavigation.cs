@@ -31,7 +31,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
     protected float mPausedSpeed;
     protected ActivateShadow? mAvatarShadow;
 
-    /// <summary>Of the places where it could rest, so many are passed by.</summary>
+    /// <summary>How often the figure passes a place where it could rest: 0 never, 1 always.</summary>
     public float _Restless = .35f;
 
     private Vector3? mFloor;
@@ -172,7 +172,7 @@ public class DollhouseAvatarNavigation : DollhouseNavigation
         return true;
     }
 
-    // Who sits at a table eats what is on it.
+    // A figure that sits at a table eats what is on it.
     private static Template? FindMeal(SceneObject room, Vector3 seat) =>
         room.GetAllBelow<RoomObject>().Find(thing => thing.pUserItemData?.Item?.HasAttribute(Meal) == true && Vector3.Distance(thing.Transform.Position, seat) < AtTable)
             ?.pUserItemData?.Item?.GetAttribute(Meal, "") is { } food ? Library.Load<Template>(food) : null;

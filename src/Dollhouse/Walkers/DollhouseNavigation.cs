@@ -58,7 +58,7 @@ public class DollhouseNavigation : Component
         var agent = mNavMeshAgent!;
         if (agent.HasPath && !agent.IsOnLink && agent.RemainingDistance < Near && agent.Status != NavigationStatus.Partial && !mWaiting) OnDestinationReached();
         if (!agent.HasPath && !mWaiting && GetNextDestination() is { } place) agent.Destination = place;
-        // Who can't come there looks for something else.
+        // If the place can't be reached, the walker chooses another one.
         if (agent.HasPath && !agent.IsOnLink && agent.Status == NavigationStatus.Partial && agent.RemainingDistance < Near) OnDestinationReached();
     }
 
@@ -137,7 +137,7 @@ public class DollhouseNavigation : Component
     protected Vector3? GetNextDestination()
     {
         if (mLowCostRooms.RemoveAll(data => data._Room == null) > 0) mNavMeshAgent!.ResetPath();
-        // In the only room one stays.
+        // If there is only one room, the figure stays in it.
         if (mLowCostRooms.Count == 0 && !mRecentlyVisitedRooms.TryPeek(out _)) return null;
         var room = mLowCostRooms.Count > 0 ? mLowCostRooms[Chance.Range(0, mLowCostRooms.Count)] : mRecentlyVisitedRooms.Dequeue();
         if (mRecentlyVisitedRooms.Count >= Math.Max(mRecentQueueCount, 1)) mLowCostRooms.Add(mRecentlyVisitedRooms.Dequeue());
@@ -158,9 +158,8 @@ public class DollhouseNavigation : Component
     private void Add(SceneObject room, int floor)
     {
         foreach (var link in room.GetAll<NavigationLink>()) link.Enabled = true;
-        var surface = room.Get<NavigationSurface>();
-        if (surface != null) surface.Build();
-        var data = new NavigationData(room, surface, room.Get<DollhouseRoom>()?._NavigationMarkers ?? []);
+        if (room.Get<NavigationSurface>() is { } surface) surface.Build();
+        var data = new NavigationData(room, room.Get<DollhouseRoom>()?._NavigationMarkers ?? []);
         if (!mNavigationData.TryGetValue(floor, out var rooms)) mNavigationData[floor] = rooms = [];
         rooms.Add(data);
         mLowCostRooms.Add(data);

@@ -7,7 +7,7 @@ public class Snack : Component
 {
     private const string Arm = "R_Arm_J", Hand = "R_Hand_J", Mouth = "Mouth_J";
 
-    /// <summary>Of a picture word, which is a metre high.</summary>
+    /// <summary>Scale of the food's model, which is a metre high.</summary>
     private const float Size = .17f;
 
     /// <summary>Seconds from one bite to the next, and the part of them in which the hand is at the mouth.</summary>

@@ -7,8 +7,8 @@ public class PoolInfo
     /// <summary>All that can be heard in the game but the voice.</summary>
     public static readonly PoolInfo[] All =
     [
-        .. Of(PoolGroup.MUSIC, "Music_Pool", "Activity_Pool"),
-        .. Of(PoolGroup.SOUND, SoundChannel.DEFAULT_POOL_NAME, "SFX_Pool", "SFX_Pool1", "SFX_Pool2", "Wm_SFX_Pool1", "Wm_SFX_Pool2", "SFXR_Pool", "Tugboat_Pool", "EggFreePaint", "EggHatchChannel"),
+        .. Of(PoolGroup.MUSIC, SoundChannel.MusicPool, "Activity_Pool"),
+        .. Of(PoolGroup.SOUND, SoundChannel.DEFAULT_POOL_NAME, Effects.Pool, "SFX_Pool1", "SFX_Pool2", "Wm_SFX_Pool1", "Wm_SFX_Pool2", "SFXR_Pool", "Tugboat_Pool", "EggFreePaint", "EggHatchChannel"),
     ];
 
     public string _Name = "";

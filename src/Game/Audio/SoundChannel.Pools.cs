@@ -4,6 +4,9 @@ namespace DEZidaz;
 public partial class SoundChannel
 {
     public const string DEFAULT_POOL_NAME = "DEFAULT_POOL";
+
+    /// <summary>The pool for background music. <see cref="Effects"/> and <see cref="Speech"/> have their own.</summary>
+    public const string MusicPool = "Music_Pool";
     public const uint LOG_MASK = 4;
 
     private static readonly List<Pool> mChannelPools = [];

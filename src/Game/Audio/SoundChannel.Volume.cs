@@ -3,7 +3,7 @@ namespace DEZidaz;
 /// <summary>How loud a channel is: its own volume, the global one, less while the voice speaks; and the player's switches.</summary>
 public partial class SoundChannel
 {
-    /// <summary>Who wanted silence last has it from the first picture of the next start on.</summary>
+    /// <summary>The setting that names the family that played last. If it wanted silence, the next start is silent from the first picture on.</summary>
     private const string LastFamily = "TOP_family";
 
     private static readonly List<PoolInfo> mTurnedOffPools = [.. PoolInfo.All];

@@ -25,7 +25,7 @@ public static class Speech
     /// <summary>By chance; null if there are none.</summary>
     public static SoundClip? OneOf(SoundClip[] lines) => lines.Length == 0 ? null : lines[Chance.Range(0, lines.Length)];
 
-    /// <summary>Until what the channel plays now has ended, was cut off, or can't be had.</summary>
+    /// <summary>Waits until the channel's current clip has ended, was cut off, or can't be loaded.</summary>
     public static Wait End(SoundChannel? channel)
     {
         var (latest, use) = (Clock.Game + Patience, channel.OrNull()?.pUse);

@@ -56,7 +56,7 @@ public partial class ZVInput
     public static bool GetMouseButtonDown(int inButton) => !IsUsedUp && Inputs.IsMousePressed(inButton);
     public static bool GetMouseButtonUp(int inButton) => !IsUsedUp && Inputs.IsMouseReleased(inButton);
 
-    /// <summary>Nobody else sees this tick's press.</summary>
+    /// <summary>Hides this tick's press from everybody who asks after this call.</summary>
     public static void ResetInputAxes()
     {
         if (Platform.IsMobile()) mResetInputAxesFrameCount = Clock.Tick;
@@ -90,7 +90,7 @@ public partial class ZVInput
         if (touchCount == 0) return mousePosition;
         if (fingerID == -1) return new Vector3(Inputs.Touches[^1].Position, 0);
         if (GetTouchByFingerID(fingerID) is { } touch) return new Vector3(touch.position, 0);
-        // Whoever follows a finger asks in every tick, also after its lift.
+        // Code that follows a finger asks in every tick, also after the finger was lifted, so this is no reason to fail.
         ZVDebug.LogError($"Cannot get position of invalid finger ID {fingerID}");
         return null;
     }

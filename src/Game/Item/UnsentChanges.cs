@@ -49,7 +49,7 @@ internal static class UnsentChanges
         }
     }
 
-    // What is refused for so long will never be taken.
+    // A change that was refused for so long will never be accepted.
     private static bool IsOld(ServiceRequest call) =>
         !long.TryParse(StampOf(call), CultureInfo.InvariantCulture, out var ticks) || ticks < DateTime.UtcNow.AddDays(-DaysKept).Ticks;
 

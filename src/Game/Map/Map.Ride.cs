@@ -62,7 +62,7 @@ public partial class Map
         PlayPassedCutscene();
     }
 
-    /// <summary>Who stands still looks at the child before the screen.</summary>
+    /// <summary>An avatar that stands still turns to the child before the screen.</summary>
     protected override void LateUpdate()
     {
         if (mAvatarSpline == null || mAvatarSpline.IsPlaying || _AvatarFollowCamera == null) return;

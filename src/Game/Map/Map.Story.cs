@@ -14,7 +14,7 @@ public partial class Map
     public List<CutsceneConfiguration> _CutsceneConfig;
     public CutsceneManager _CutsceneManager;
 
-    /// <summary>For developers.</summary>
+    /// <summary>Shows films again that the child has seen, for developers.</summary>
     public bool _ReplayTriggeredCutscenes;
 
     /// <summary>Shown again after each film.</summary>
@@ -47,7 +47,7 @@ public partial class Map
         if (_CutsceneConfig.Count > 0 && !IsCutscenePlayed(0)) AddCutscene(0);
     }
 
-    /// <summary>Who is put to the beginning of the path passes no point: a film that stands there begins at once.</summary>
+    /// <summary>An avatar that is put to the beginning of the path passes no point, so a film that belongs there begins at once.</summary>
     private void PlayOpeningCutscene()
     {
         if (_CutsceneConfig.Count > 0 && _CutsceneConfig[0]._WaypointIndex == 0 && !IsCutscenePlayed(0)) TriggerCutscene(0);

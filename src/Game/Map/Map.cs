@@ -201,7 +201,7 @@ public partial class Map : ZVBehaviour
         var child = UserInfo.pInstance?.UserID ?? "";
         if (child == mUserID) return;
         mUserID = child;
-        // Who has an opening film to see hears the invitation after it.
+        // If there is an opening film, the invitation comes after it.
         if (_CutsceneConfig.Count == 0 || IsCutscenePlayed(0)) PlayDueIdlePrompt();
     }
 

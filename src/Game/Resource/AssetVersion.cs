@@ -10,7 +10,7 @@ public class AssetVersion
 
     public static AssetVersion CreateDefault(string assetName) => new() { AssetName = assetName, Variants = [new Variant()] };
 
-    /// <summary>That of the language, else the default one; null without any.</summary>
+    /// <summary>The variant for the language, else the default one; null if there is none.</summary>
     public Variant? GetClosestVariant(string locale)
     {
         if (locale.Equals("en-us", StringComparison.OrdinalIgnoreCase)) locale = "";

@@ -251,7 +251,7 @@ public static partial class ResourceManager
         }
     }
 
-    // Whoever fails to listen doesn't hold the change.
+    // A listener that fails must not stop the change of level.
     private static void Tell(ResourceLoadLevelStarted? listeners, string level)
     {
         foreach (var listener in listeners?.GetInvocationList() ?? [])

@@ -23,7 +23,7 @@ public static partial class ResourceManager
         public bool pAdditive { get; set; }
         public int pRefCount { get; set; } = 1;
 
-        /// <summary>Of the request that began the load.</summary>
+        /// <summary>User data of the request that began the load.</summary>
         public object? pUserdata { get; internal set; }
 
         public virtual void Load()

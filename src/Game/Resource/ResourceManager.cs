@@ -12,7 +12,7 @@ public static partial class ResourceManager
 
     private static readonly List<Resource> mLoadedResources = [];
 
-    /// <summary>Those of the last added level; they go when the load screen does.</summary>
+    /// <summary>Resources of the last added level; they are freed together with the load screen.</summary>
     private static readonly List<Resource> mLastAdditiveResources = [];
     private static bool mUnloadUnusedAssets;
 

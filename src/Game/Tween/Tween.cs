@@ -33,10 +33,10 @@ public static class Tween
     public static void RotateLocalTo(SceneObject tweenObject, Vector3 from, Vector3 to, TweenParam tweenParam) => Start(tweenObject, from, to, tweenObject.Transform.SetLocalRotation, tweenParam, true);
     public static void RotateLocalBy(SceneObject tweenObject, Vector3 from, Vector3 to, TweenParam tweenParam) => Start(tweenObject, from, to, tweenObject.Transform.SetLocalRotation, tweenParam, false);
 
-    /// <summary>Of a renderer, else of a graphic.</summary>
+    /// <summary>Changes the colour of a renderer, or of a graphic if there is none.</summary>
     public static void ColorTo(SceneObject tweenObject, Color from, Color to, TweenParam tweenParam) => Color(tweenObject, from, to, tweenParam, true);
     public static void ColorBy(SceneObject tweenObject, Color from, Color to, TweenParam tweenParam) => Color(tweenObject, from, to, tweenParam, false);
-    /// <summary>Of a renderer, else of all graphics that a canvas group holds together.</summary>
+    /// <summary>Fades a renderer, or all graphics of a canvas group if there is none.</summary>
     public static void AlphaTo(SceneObject tweenObject, float from, float to, TweenParam tweenParam) => Alpha(tweenObject, from, to, tweenParam, true);
     public static void AlphaBy(SceneObject tweenObject, float from, float to, TweenParam tweenParam) => Alpha(tweenObject, from, to, tweenParam, false);
     public static void TextCounterTo(SceneObject tweenObject, float from, float to, TweenParam tweenParam) => TextCounter(tweenObject, from, to, tweenParam, true);

@@ -9,7 +9,7 @@ public class TweenUpdater : AutoInstantiateSingleton<TweenUpdater>
 
     internal static void Add(Tweener tweener) => pInstance.mTweeners.Add(tweener);
 
-    /// <summary>Those that run, in the order in which they began.</summary>
+    /// <summary>Running tweens in the order in which they began.</summary>
     public static IEnumerable<Tweener> pTweeners => pInstance.mTweeners.OfType<Tweener>();
 
     protected override void OnCreate()

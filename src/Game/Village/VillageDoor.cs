@@ -40,7 +40,7 @@ public class VillageDoor : ObjectClickable
         StartRoutine(Open(true));
     }
 
-    /// <summary>Somebody comes out.</summary>
+    /// <summary>Lets the child's figure come out.</summary>
     public void LetOut()
     {
         if (!mIsOpen) StartRoutine(Open(false));
@@ -48,7 +48,7 @@ public class VillageDoor : ObjectClickable
 
     private bool SendChild()
     {
-        // Who flies over the village is there at once.
+        // A flying figure doesn't walk to the door: it is there at once.
         if (_Spot == null || AvAvatar.IsFlying() || VillageChild.pFigure is not { } child) return false;
         if (ReferenceEquals(child.pActivateObject, Owner) || Vector3.Distance(child.transform.Position, _Spot.Position) < Near) return false;
         child.MoveTo(_Spot.Position, Owner);

@@ -64,7 +64,7 @@ public class VillageFigure : SplineControl
         if (_Gestures.Length > 0) PlayGesture(_Gestures[mNextGesture++ % _Gestures.Length]);
     }
 
-    /// <summary>Whoever walks stops for it and turns to the viewer.</summary>
+    /// <summary>Stops a walking figure, which turns to the viewer for the gesture.</summary>
     public void PlayGesture(string clip)
     {
         if (animation == null || animation.Find(clip) == null) return;
@@ -117,7 +117,7 @@ public class VillageFigure : SplineControl
         if (Vector3.Distance(place, transform.Position) > (leader.Speed == 0 ? Near : _Patience)) WalkTo(place);
     }
 
-    // Who strolls past a door doesn't stop before it.
+    // Figures that stroll about don't stop before a door.
     private bool HidesDoor()
     {
         if (Camera.Main is not { } viewer) return false;

@@ -16,7 +16,7 @@ public class VillageGreeter : ObjectClickable
 
     private Vector3 mSize;
 
-    // Whoever stands before a door lets the finger through to it.
+    // A tap on somebody who stands before a door goes to the door.
     private VillageDoor? mDoorBehind;
 
     protected override void OnCreate()

@@ -111,7 +111,7 @@ public class AvatarCreatorTutorialManager : TutorialManager
     {
         AnalyticAgent.LogEvent(Agent, "af_level_achieved", new Dictionary<string, object> { ["af_level"] = "Avatar Creator Tutorial" });
         mUIAvatarCustomization.SaveAvatarCustomization();
-        // Somebody has to lead on: the first steps of a new child, or the way back.
+        // If no other first step takes over, the wardrobe itself leads back.
         if (!FUEManager.OnStepComplete() || ResourceManager.pLastLevel == "MainMenuZVQ") mUIAvatarCustomization.LoadLevelOnClose();
     }
 

@@ -84,7 +84,7 @@ public partial class UIAvatarCustomization : UI
         base.Update();
         if (!AvatarData.pIsReady)
         {
-            // Whoever opens the wardrobe first has the look loaded by that.
+            // The look may not be loaded yet if this is the first scene.
             AvatarData.Init();
             return;
         }
@@ -106,7 +106,7 @@ public partial class UIAvatarCustomization : UI
     /// <summary>The level's message that all is there.</summary>
     public void OnLevelReady()
     {
-        var music = SoundChannel.Play(_BackgroundMusic, "Music_Pool", true);
+        var music = SoundChannel.Play(_BackgroundMusic, SoundChannel.MusicPool, true);
         if (music != null) music.pLoop = true;
     }
 

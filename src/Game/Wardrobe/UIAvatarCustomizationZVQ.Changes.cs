@@ -50,7 +50,7 @@ public partial class UIAvatarCustomizationZVQ
         base.OnItemSelected(item);
     }
 
-    // Who strokes across the picture of colours goes back in one step.
+    // A stroke across the palette is one step for "undo".
     protected override void OnColorSelected(Color color)
     {
         if (Clock.Tick - mColoredAt > TicksOfOneStroke) Remember();

@@ -66,7 +66,7 @@ public class GameManager : LaneCross.GameManager
             if (flower.pIsVisible && !IsCorrectAnswerSelected(flower)) flower.SetVisibilty(false);
     }
 
-    /// <summary>Who hops is shown the way, not only the flower.</summary>
+    /// <summary>Where the child steers the bee from field to field, the hand shows its whole way, not only the flower.</summary>
     protected override void ShowWay((SceneObject What, SceneObject? Where) move)
     {
         if (Bee.pIsSentByTaps) base.ShowWay(move);

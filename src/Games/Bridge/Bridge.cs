@@ -71,7 +71,7 @@ public partial class Bridge : Component
         StartConstruction(blocks);
     }
 
-    /// <summary>What was still being built ends with it.</summary>
+    /// <summary>Removes the bridge, also a part that is still being built.</summary>
     public void Clear()
     {
         (mBuilding, mVersion) = (0, mVersion + 1);

@@ -10,7 +10,7 @@ public sealed class BridgeBlock(int length, bool preConstructed)
     /// <summary>In the order in which they were laid.</summary>
     public List<Measurable> pAttatchedObjects { get; } = [];
 
-    /// <summary>Of the plank in the middle.</summary>
+    /// <summary>Position of the middle plank.</summary>
     public Vector3 pPosition => pPlanks.ElementAtOrDefault((int)MathF.Round(pPlanks.Count * .5f)) is { } plank ? plank.Transform.Position : Vector3.Zero;
 
     public float pFilledLength => pAttatchedObjects.Sum(thing => thing.pLength);

@@ -5,12 +5,12 @@ using System.Collections;
 /// <summary>Which pencil belongs where, and how the game helps.</summary>
 public partial class GameManager
 {
-    /// <summary>Nobody can get between while the game builds.</summary>
+    /// <summary>While the game makes a move itself, the child can't change anything.</summary>
     private bool mHasFaded, mIsHelping;
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => m_UIMain._BtnBuild.pInteractableInHierarchy ? Find(isRight) : null;
 
-    /// <summary>Who measures one pencil after the other isn't lost.</summary>
+    /// <summary>A child that measures one pencil after the other is busy and needs no help.</summary>
     protected override object? FindState() => base.FindState() is { } state ? (state, m_Ruler.pSnapedObj) : null;
 
     private (SceneObject What, SceneObject? Where)? Find(bool isRight)

@@ -22,7 +22,7 @@ public partial class GameManager : QuestionGame
     /// <summary>Pets in each round, one for each try.</summary>
     public int m_TotalLives = 3;
 
-    /// <summary>Those of the grade unless the scene has some.</summary>
+    /// <summary>Taken from the child's grade unless the scene states some.</summary>
     public List<RoundInfo> _RoundInfo = [];
 
     private int mCurrentRound, mLivesLeft;

@@ -63,7 +63,7 @@ public sealed class ColorShapeBug(int color, int shape, SceneObject bug)
         (mBugRotationStep, mBugRotation, mBugRotationCount, mBugRotationDir) = (Chance.Range(5f, 30f), Chance.Range(0f, 360f), 0, Chance.Range(-10, 10));
     }
 
-    /// <summary>Who has left the blanket looks inwards.</summary>
+    /// <summary>A bug that has left the blanket turns back to it.</summary>
     private void TurnBack()
     {
         var (place, area) = (bug.Transform.Position, BugBehavior.mPlayArea);

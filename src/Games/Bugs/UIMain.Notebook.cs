@@ -56,7 +56,7 @@ public partial class UIMain
     /// <summary>Null when the box is full.</summary>
     public SceneObject? FindFree() => Array.IndexOf(mSlotsUse, false) is >= 0 and var slot ? GetPlace(slot) : null;
 
-    /// <summary>Those that nobody asks for leave the box.</summary>
+    /// <summary>Puts bugs that no row of the notebook asks for back on the blanket.</summary>
     public void EmptyBoxOfOthers()
     {
         while (mBugsInBox.Find(IsTooMuch) is { } bug)

@@ -160,7 +160,7 @@ public partial class UIMain : UI
         var place = dropped.Transform.Position;
         var isInBox = BugBehavior.mBoxRect.Contains(new Vector2(place.X, place.Z)) && !BugBehavior.mPlayArea.Contains(new Vector2(place.X, place.Z));
         if (isInBox && AddBugToBox(bug, place.X, place.Z)) return;
-        // Whoever is let go beside the blanket runs back to it.
+        // A bug that is dropped beside the blanket runs back to it.
         var area = BugBehavior.mPlayArea;
         dropped.Transform.Position = new Vector3(Math.Clamp(place.X, area.Min.X, area.Max.X - 1), 0, Math.Clamp(place.Z, area.Min.Y, area.Max.Y));
         AddBugToPlay(bug);

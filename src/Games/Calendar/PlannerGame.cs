@@ -57,7 +57,7 @@ public abstract class PlannerGame : QuestionGame
         else if (inAnswerID == mBuild.Answers![0].Id) ForgetMistakes();
     }
 
-    /// <summary>Whoever comes to the end has planned the month.</summary>
+    /// <summary>One for everybody: a child that comes to the end has planned the month.</summary>
     public override int GetScore() => 1;
 
     /// <summary>The screens show more than that.</summary>

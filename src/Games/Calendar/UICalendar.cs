@@ -14,7 +14,7 @@ public class UICalendar : UI
     public Date m_CalendarToDisplay = new();
     public UIWidget m_TxtMonth, m_TxtYear;
 
-    /// <summary>Of today's date.</summary>
+    /// <summary>Colour of today's date.</summary>
     public Color _TodayColor = Color.Black;
     public bool m_CreateOnStart;
 

@@ -31,7 +31,7 @@ public partial class UICalendarMain
         return cells.Find(cell => cell.pParentWidget!.Owner.Tag == m_PlaceHolderTag) is { } free ? (sticker.pParentWidget!.Owner, free.pParentWidget!.Owner) : isRight ? FindCheckmark() : null;
     }
 
-    /// <summary>Of what is in the hand: a free one, else away with it.</summary>
+    /// <summary>Where to put the sticker in the hand: into a free place, else back to the tray.</summary>
     private (SceneObject What, SceneObject? Where) FindPlace(IEnumerable<CalendarItem> places) =>
         (places.FirstOrDefault(place => place.pParentWidget!.Owner.Tag == m_PlaceHolderTag) is { } free ? free.pParentWidget!.Owner : m_UICalendar.m_TxtMonth.Owner, null);
 

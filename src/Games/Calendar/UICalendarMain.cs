@@ -7,7 +7,7 @@ public partial class UICalendarMain : UI
 {
     private const string Locked = "Untagged";
 
-    /// <summary>Of a pocket that waits for something.</summary>
+    /// <summary>Tag of a pocket that waits for a sticker.</summary>
     public string m_PlaceHolderTag = "PlaceHolder";
     [Usually("#Game")] public UIWidgetDragDropController m_DragDropController;
     public UICalendar m_UICalendar;
@@ -85,7 +85,7 @@ public partial class UICalendarMain : UI
 
     public void OnStickerMenuItemSelected(UIWidget widget)
     {
-        // What was still on its way back.
+        // Ends a sticker's way back.
         if (mSelectedStickersMenuItem != null) ResetItem();
         if (UICalendar.FindItem(widget) is not { } item) return;
         item.Flash(false);
@@ -201,7 +201,7 @@ public partial class UICalendarMain : UI
         if (m_UIStickersMenu.pScrollRect != null) m_UIStickersMenu.pScrollRect.Enabled = isAllowed;
     }
 
-    /// <summary>Who can't read hears what it is, if nobody else speaks.</summary>
+    /// <summary>Says what a thing is, for children who can't read, unless somebody else speaks.</summary>
     private void SayName(CalendarItem item)
     {
         var isDay = item._Type is DayType || item.pParentWidget != null && item.pParentWidget.pParentUI == m_UICalendar.pDaysMenu;

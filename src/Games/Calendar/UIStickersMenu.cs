@@ -54,7 +54,7 @@ public class UIStickersMenu : Tray
 
     public void SetDisable(bool isDisabled) => pState = isDisabled ? WidgetState.DISABLED : WidgetState.INTERACTIVE;
 
-    /// <summary>Nobody has to look for a sticker: many are smaller.</summary>
+    /// <summary>Makes the stickers smaller if there are many, so that all can be seen.</summary>
     private void FitIntoView()
     {
         if (pLayoutGroup is not RowLayout row || mChildWidgets.Count == 0) return;

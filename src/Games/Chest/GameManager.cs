@@ -32,7 +32,7 @@ public class GameManager : RowGame
         var isAsleep = mCrabIdleTime > SleepAfter;
         m_Crab.Play(isAsleep ? "CrabSleepy" : "CrabIdle");
         var sound = isAsleep ? _CrabSleepSFX : _CrabIdleSFX;
-        if (sound != null) SoundChannel.Play(sound, "SFX_Pool", 0, false, null);
+        if (sound != null) SoundChannel.Play(sound, Effects.Pool, 0, false, null);
     }
 
     protected override void React(bool isCorrect)

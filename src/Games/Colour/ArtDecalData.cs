@@ -6,7 +6,7 @@ using DEZidaz.ImageData;
 /// <summary>A sticker on a page. Places count in pixels of the page from its lower left corner.</summary>
 public class ArtDecalData
 {
-    /// <summary>What can hardly be seen isn't touched.</summary>
+    /// <summary>Alpha below which a pixel can't be tapped.</summary>
     private const float Seen = .01f;
 
     public Rect mRect;

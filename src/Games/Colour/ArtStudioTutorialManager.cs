@@ -40,7 +40,7 @@ public class ArtStudioTutorialManager : TutorialManager
         UICursorManager.pIsForceCursorVisibility = isForced;
     }
 
-    /// <summary>What the hut has locked stays so: there may be nothing to undo.</summary>
+    /// <summary>Does nothing: buttons that the screen has locked, such as undo, must stay locked.</summary>
     public override void EnableAllItems() { }
 
     protected override void OnCreate()

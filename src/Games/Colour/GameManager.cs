@@ -83,7 +83,7 @@ public class GameManager : QuestionGame
             tutorial.Owner.Active = true;
             var latest = Clock.Game + LongestTask;
             while ((Speech.pIsSpeaking || !tutorial.pIsReady) && Clock.Game < latest) yield return null;
-            // Who paints already isn't interrupted, and sees it another day.
+            // A child that paints already isn't interrupted; the tutorial comes another day.
             if (_UIMain.pChanges == 0) tutorial.PlayTutorial();
         }
         mIsIntroduced = true;

@@ -7,7 +7,7 @@ public class CritterItem : UIWidget
 
     [NotInScene] public int pKind { get; private set; }
 
-    /// <summary>Who wears it.</summary>
+    /// <summary>The critter that wears it.</summary>
     public Critter? pWearer { get; set; }
 
     public void Show(int kind, Sprite look)

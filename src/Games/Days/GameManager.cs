@@ -79,7 +79,7 @@ public class GameManager : PlannerGame
     protected override List<Question> MakeQuestions() =>
         [mBuild, .. Enumerable.Range(1, m_UIMain.pNumQuestions).Select(number => new Question { Id = $"{number}", Answers = [new Answer { Id = $"{number}-1", IsCorrectAnswer = true }] })];
 
-    /// <summary>Whoever tries out the levels isn't lost.</summary>
+    /// <summary>While a child tries out the levels it needs no help.</summary>
     protected override object? FindState() => pIsChoosing ? null : base.FindState();
 
     protected override IEnumerator Ask(Question question)

@@ -138,7 +138,7 @@ public partial class UIMain : UI
         else SayName(widget == mTxtMonthName ? _Questions.pMonthVo : widget == mTxtYear ? Library.Load<SoundClip>("year-" + mTxtYear.pText) : (widget as ISticker)?.pRolloverVo);
     }
 
-    /// <summary>Who can't read taps it to hear what it is, if nobody else speaks.</summary>
+    /// <summary>Says what a sticker is, for children who can't read, unless somebody else speaks.</summary>
     private static void SayName(SoundClip? name)
     {
         if (name != null) SoundChannel.Play(name, Speech.Pool, false);

@@ -69,7 +69,7 @@ public class Domino : Component
         _Look.Transform.LocalPosition = new Vector3(0, isShown ? 0 : Thickness, 0);
     }
 
-    /// <summary>Nobody can take it, and it pales if the child sees its words.</summary>
+    /// <summary>Locks the domino, and fades it if the child sees its words.</summary>
     public void SetDisable(bool isDisabled)
     {
         m_BoundCollider.Enabled = !isDisabled;
@@ -150,7 +150,7 @@ public class Domino : Component
 
     public void PlayRotationSFX() => Effects.Play(m_RotateSFX);
 
-    // Whoever is dragged lies on another layer with all that belongs to it.
+    // While a domino is dragged, it lies on another layer with its halves.
     private void PutBackPips() => m_LeftPips.Owner.Layer = m_RightPips.Owner.Layer = m_PipsLayer;
 
     private static TweenParam Then(TweenParam param, OnAnimationCompleteCallback? next) => new(param._DurationOrSpeed, param._Type, next);

@@ -5,7 +5,7 @@ using DEZidaz.Tween;
 /// <summary>Makes dominoes of words: never of two that belong together, while there are others.</summary>
 public class DominoGenerator : Component
 {
-    /// <summary>For whoever has none of his own, and for the one with which the chain begins.</summary>
+    /// <summary>Used for players without a template of their own, and for the first domino of the chain.</summary>
     public Template m_DefaultDominoTemplate;
 
     /// <summary>Words that aren't dealt yet, and those that are.</summary>

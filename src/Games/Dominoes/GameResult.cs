@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Dominoes;
 
-/// <summary>Of one player.</summary>
+/// <summary>How a match ended for one player.</summary>
 public enum GameResult
 {
     Loss,

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Dominoes;
 
-/// <summary>Of a match.</summary>
+/// <summary>How far a match has come.</summary>
 public enum GameState
 {
     None,

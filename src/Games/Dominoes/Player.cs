@@ -49,7 +49,7 @@ public class Player
 
     public bool IsSlotFilled => mEmptyMarkers.Count == 0;
 
-    /// <summary>For another match.</summary>
+    /// <summary>Removes everything before another match.</summary>
     public void Clear()
     {
         mInHandDominoes.Clear();

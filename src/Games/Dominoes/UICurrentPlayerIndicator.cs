@@ -8,7 +8,7 @@ public class UICurrentPlayerIndicator : UI
     public UIWidget? m_CurrentPlayerTurn;
     public DominoesController m_DominoesController;
 
-    /// <summary>Who is shown; -1 before the first turn.</summary>
+    /// <summary>Index of the player who is shown; -1 before the first turn.</summary>
     private int mCurrentPlayer = -1;
 
     protected override void Update()

@@ -20,7 +20,7 @@ public class Bot : Component
     public ContentDisplayer? _ContentDisplayer;
     public ParentFollow? _Compartment;
 
-    /// <summary>Of the card, whichever way the boat goes.</summary>
+    /// <summary>Rotation of the card, which stays the same while the boat turns.</summary>
     public Quaternion _LookAtRotation;
 
     private TileData[,] mGrid = null!;

@@ -58,7 +58,7 @@ public class ConveyorBeltTutorialManager : TutorialManager
         TutorialManagerAsyncMessage(Chosen);
     }
 
-    /// <summary>Also for who leaves the guide before it has chosen.</summary>
+    /// <summary>Puts everything back, also if the child leaves the guide early.</summary>
     public override void RestoreUI()
     {
         if (mPlayer != null) AnimateObjectHighlight(mPlayer.Owner, false);

@@ -23,7 +23,7 @@ public class SwitcherDial : FourTileBox
 
     private readonly List<GateRef> mGateRef = [];
 
-    /// <summary>Who taps the same wrong sign again at once hasn't thought again.</summary>
+    /// <summary>Repeated taps on the same wrong sign count as one mistake.</summary>
     private readonly Mistakes mRefused = new();
     private bool mIsPlayerScaling;
 

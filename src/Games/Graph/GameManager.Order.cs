@@ -17,7 +17,7 @@ public partial class GameManager
         if (mQuestion == mOrder) mPromptVos = [_OrderVO];
     }
 
-    /// <summary>Nobody has to know of the own question.</summary>
+    /// <summary>The question about the order is the game's own, so it isn't reported.</summary>
     public override void SetAnswer(Question? inQuestion, string? inAnswerID, string? inAnswerInput, bool inAttemptDone)
     {
         if (inQuestion != mOrder) base.SetAnswer(inQuestion, inAnswerID, inAnswerInput, inAttemptDone);

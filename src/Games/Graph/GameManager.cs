@@ -57,7 +57,7 @@ public partial class GameManager : QuestionGame
         Speech.Say([m_TallyChart.pCurrentMode == GameMode.Tally ? _BuildHelpVO : _ReadHelpVO, .. mPromptVos]);
     }
 
-    /// <summary>Whoever comes to the end has built all bars.</summary>
+    /// <summary>One for everybody: a child that comes to the end has built all bars.</summary>
     public override int GetScore() => 1;
 
     /// <summary>Of the current mode.</summary>

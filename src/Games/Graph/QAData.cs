@@ -14,7 +14,7 @@ public class QAData
     public int pSubmittedAnswer { get; set; }
     public int pMaxQuestionCount { get; set; }
 
-    /// <summary>Of the current question; as many were answered.</summary>
+    /// <summary>Index of the current question, which is also the number of answered ones.</summary>
     public int pCurrentQuestionCount { get; set; }
 
     public int pAttemptCount => pModeAction?.pAnswerSubmissionAction.pAttemptCount ?? 0;

@@ -54,7 +54,7 @@ public class TallyChart : Component
 
     public void Begin() => pCurrentMode = m_GameModeSequence[0];
 
-    /// <summary>Those of the current mode.</summary>
+    /// <summary>Starts the questions of the current mode.</summary>
     public void DisplayQuestions()
     {
         mQAData.Reset();

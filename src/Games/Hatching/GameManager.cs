@@ -203,7 +203,7 @@ public class GameManager : Component
         }
     }
 
-    /// <summary>Also those inside of the figure, where only pieces meet.</summary>
+    /// <summary>Collects the corners of all places, also those inside the figure, where only pieces meet.</summary>
     private void SetUpSnapPoints() => mVertextPoints = [.. mHintSequenceItems.SelectMany(hint => hint.pCorners)];
 
     /// <summary>The child waits: its next place lights up, and a hand turns the piece, or shows the way there.</summary>

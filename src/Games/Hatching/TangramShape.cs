@@ -18,7 +18,7 @@ public static class TangramShape
         [ShapeType.Parallelogram] = [new(0, 0), new(Diagonal, 0), new(Diagonal * 1.5f, Diagonal / 2), new(Diagonal / 2, Diagonal / 2)],
     };
 
-    /// <summary>Of the upright piece.</summary>
+    /// <summary>Size of the upright piece.</summary>
     public static Vector2 SizeOf(ShapeType shape) => Corners[shape].Aggregate(Vector2.Max) * Leg;
 
     /// <summary>The corners of a piece whose picture's middle lies at a place.</summary>
@@ -50,7 +50,7 @@ public static class TangramShape
             for (var part = 0f; part < 1; part += .125f)
             {
                 var point = Vector2.Lerp(piece[i], next, part);
-                // What lies on the edge counts as inside.
+                // Points on the edge count as inside.
                 if (!Contains(figure, point + Vector2.Normalize(middle - point) * Tolerance)) return false;
             }
         }

@@ -3,7 +3,7 @@ namespace ZVQMiniGames.Hop;
 using System.Collections;
 using DEZidaz.Tween;
 
-/// <summary>Who hops over a board, sticks in honey, falls through holes and counts its lives. Each game says where it may go.</summary>
+/// <summary>The child's figure on a board: it hops, sticks in honey, falls through holes and counts its lives. Each game says where it may go.</summary>
 public abstract class Hopper : ZVBehaviour
 {
     private const float HoleTime = .6f;

@@ -8,7 +8,7 @@ public class UIMain : UIPuzzle
     /// <summary>The whole picture on the screen.</summary>
     public Vector2 _ImageSize;
 
-    /// <summary>For which the patterns are drawn.</summary>
+    /// <summary>Size of the picture for which the pieces' patterns are drawn.</summary>
     public Vector2 _BaseImageSize = new(525, 394);
 
     /// <summary>The largest scale of pieces that wait.</summary>

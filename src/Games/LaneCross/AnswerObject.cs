@@ -33,7 +33,7 @@ public class AnswerObject : ZVBehaviour
         if (playAnim) Tween.AlphaTo(_Icon.Sprite == null ? _Text.Owner : _Icon.Owner, 0, 1, animParameter);
     }
 
-    /// <summary>What can't be seen can't be reached.</summary>
+    /// <summary>Hides the answer, which then can't be reached, either.</summary>
     public void SetVisibilty(bool isVisible)
     {
         if (this == null) return;

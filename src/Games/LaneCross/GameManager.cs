@@ -24,7 +24,7 @@ public abstract class GameManager : QuestionGame
     /// <summary>Collisions in this game.</summary>
     protected int mSelectedQuestionObstacleHitCount;
 
-    /// <summary>Of the child's grade, as all that follow.</summary>
+    /// <summary>Levels of the child's grade. The numbers below come from there, too.</summary>
     protected LevelData[] mLevelData = [];
     protected int mMinNumberOfAnswerToLevelUp, mHitCountToReduceLaneSpeed, mHitCountToRemoveLane, mMaxAllowedAttemptPerQuestion;
 

@@ -5,7 +5,7 @@ public class LevelData
 {
     public string _Name = "";
 
-    /// <summary>For so many questions in a round. A level that is laid out in a file is chosen by it.</summary>
+    /// <summary>Questions in a round. Levels that lie in a file are chosen by this number.</summary>
     public int _QuestionCount;
     public string _LevelFileUrl = "";
     public LaneData[] _Lanes = [];

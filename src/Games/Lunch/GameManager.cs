@@ -16,7 +16,7 @@ public class GameManager : QuestionGame
 
     private bool mKnowsButton;
 
-    // Who has heard enough of the first prompt skips it.
+    // The space key skips the first prompt.
     protected override void Update()
     {
         base.Update();
@@ -34,7 +34,7 @@ public class GameManager : QuestionGame
     /// <summary>A tapped thing goes to the next free place; one in the tin stays there.</summary>
     public override SceneObject? FindPlaceFor(SceneObject thing) => _UIMain.FindPlaceFor(thing.Get<UIWidget>()!);
 
-    /// <summary>Nobody is led to the tick while the order is wrong.</summary>
+    /// <summary>Doesn't point at the tick while the order is wrong.</summary>
     public override void PlayHint()
     {
         if (_UIMain.FindWrong() is { } move) ShowMove(move.What, move.Where);

@@ -45,7 +45,7 @@ public class ChompelTutorialManager : TutorialManager
         _StepEndedEvent += OnTutorialStepEnd;
     }
 
-    /// <summary>Also after the grade has changed.</summary>
+    /// <summary>Also called after the grade has changed.</summary>
     public void UnRegisterEvents()
     {
         _GameManager._CharacterController.OnCharacterMovementComplete -= OnCharacterMovementComplete;
@@ -132,7 +132,7 @@ public class ChompelTutorialManager : TutorialManager
         return new TileObjectList([.. tiles[false].Where(tile => tile.pType == TileType.CONTENT && tile.pAnswer!.pIsCorrect).Select(tile => tile.pAnswer!)], [.. tiles[true].Select(tile => tile.pAnswer!)]);
     }
 
-    /// <summary>Until it is called again to stop.</summary>
+    /// <summary>Flashes the tiles until it is called again to stop.</summary>
     public void FlashTile(List<AnswerTile> tiles, bool flash, float seconds, Color color)
     {
         StopRoutine(mEnumerator);

@@ -11,9 +11,9 @@ public static class Constants
     public const string HORIZONTAL = "Horizontal";
     public const string VERTICAL = "Vertical";
     public const string SPACE = "Space";
-    public const string SFX_POOL = "SFX_Pool";
+    public const string SFX_POOL = Effects.Pool;
     public const string WM_SFX_POOL1 = "Wm_SFX_Pool1";
     public const string WM_SFX_POOL2 = "Wm_SFX_Pool2";
-    public const string VO_POOL = "VO_Pool";
-    public const string MUSIC_POOL = "Music_Pool";
+    public const string VO_POOL = Speech.Pool;
+    public const string MUSIC_POOL = SoundChannel.MusicPool;
 }

@@ -5,7 +5,7 @@ public class Enemy : ZVBehaviour
 {
     public EnemyType _EnemyType;
 
-    /// <summary>For enemies that walk; none of these does.</summary>
+    /// <summary>The way of an enemy that walks; no board has one.</summary>
     public TilePosition _Position, _EndPosition;
     public Direction _MovementDirection = Direction.NONE;
     public bool _MoveBack;

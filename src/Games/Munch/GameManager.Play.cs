@@ -7,7 +7,7 @@ public partial class GameManager
     private bool mIsInputEnabled, mMunchEnabled = true, mPathTracingStartedOnCharacterTile;
     private TilePosition mPrevTracedTilePosition = new(-1, -1);
 
-    /// <summary>What was munched last is called so.</summary>
+    /// <summary>Name of what was munched last.</summary>
     private SoundClip? mCorrectContentVo;
 
     public static string GetAvailableSFXPool() =>
@@ -159,7 +159,7 @@ public partial class GameManager
 
     private void OnPointerDragEnd(Tile tile)
     {
-        // Who only taps, or loses the way, is shown how to draw one.
+        // A child that only taps, or stops halfway, is shown how to draw a way.
         if (_CharacterPath.pPathWayPoints is not [_, .., var goal] || goal._TilePosition != tile.pPosition) _HintManager!.HintSoon();
         if (!mPathTracingStartedOnCharacterTile) return;
         mPathTracingStartedOnCharacterTile = false;

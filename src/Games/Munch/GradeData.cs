@@ -10,7 +10,7 @@ public class GradeData
     public ControlType _ControlType;
     public GridSize _NormalDisplayGridSize = new();
     public GridSize _WideDisplayGridSize = new();
-    /// <summary>Of the tiles: small boards have large ones.</summary>
+    /// <summary>Scale of the tiles; small boards have larger ones.</summary>
     public float _TileScale = .85f;
     public LevelData[] _LevelData;
 

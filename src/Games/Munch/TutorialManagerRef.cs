@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.Chompel.Book;
 
-/// <summary>Who shows the children of a grade how to play.</summary>
+/// <summary>The tutorial for a grade.</summary>
 [SceneRecord]
 public class TutorialManagerRef
 {

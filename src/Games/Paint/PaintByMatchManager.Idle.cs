@@ -19,7 +19,7 @@ public partial class PaintByMatchManager
     private double mLastHintTime = Never, mLastMatchTime = Never;
     private Routine? mIdleHint;
 
-    /// <summary>Whoever goes on meanwhile ends it.</summary>
+    /// <summary>True until the child does something.</summary>
     public bool IsHintPlaying => mIdleHint != null;
 
     public void PlayIdleHints()

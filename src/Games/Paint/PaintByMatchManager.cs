@@ -53,8 +53,6 @@ public partial class PaintByMatchManager : MiniGameManager
     /// <summary>-1 without one.</summary>
     public int mSelectedSwatch { get; private set; } = -1;
 
-    public IReadOnlyList<Swatch> pSwatches => mSwatches;
-
     public override void OnContentLoaded(UserQuestionResponse inQuestionResponse)
     {
         mResponse = inQuestionResponse;
@@ -151,7 +149,7 @@ public partial class PaintByMatchManager : MiniGameManager
 
     public void OnSwatchSelected(int index)
     {
-        // Who takes a pot needs no guide any more.
+        // A child that takes a colour needs no guide any more.
         if (_TutorialManager.OrNull() is { pIsTutorialPaused: false } guide) guide.Exit();
         mSelectedSwatch = index;
         EndIdleHint();
@@ -215,7 +213,7 @@ public partial class PaintByMatchManager : MiniGameManager
         CallLater(nameof(OnPictureComplete), DoneTime);
     }
 
-    /// <summary>Whatever has its colour needs no label any more.</summary>
+    /// <summary>Removes the labels of parts that have their colour now.</summary>
     public void HideMatchedWidget()
     {
         foreach (var label in pAnswerWidgets.Where(label => IsPainted((Vector2)label.pData!)).ToArray())

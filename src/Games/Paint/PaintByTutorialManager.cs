@@ -7,7 +7,7 @@ public class PaintByTutorialManager : TutorialManager
 {
     private const string AnswersStep = "FlashAnswers", CluesStep = "FlashClues", FlashAnimation = "Flash";
 
-    /// <summary>Until it is stopped.</summary>
+    /// <summary>A duration: the flashing goes on until it is stopped.</summary>
     private const float Endless = -1;
 
     public PaintByMatchManager m_GameManager;

@@ -47,7 +47,7 @@ public class AnswerBox : ZVBehaviour
         MOVE_TO_HIDE,
     }
 
-    /// <summary>Somebody is about to rise and needs an answer.</summary>
+    /// <summary>A box is about to open and needs an answer to show.</summary>
     public event Action<AnswerBox>? OnPreRevealEnd;
 
     /// <summary>Takes part in the question.</summary>
@@ -170,7 +170,7 @@ public class AnswerBox : ZVBehaviour
         if (!pActivated) return;
         OnPreRevealEnd?.Invoke(this);
         MoveToRevealPosition();
-        if (_RevealSFX.Count > 0) SoundChannel.Play(_RevealSFX[Chance.Range(0, _RevealSFX.Count)], "SFX_Pool", 0, true, Owner);
+        if (_RevealSFX.Count > 0) SoundChannel.Play(_RevealSFX[Chance.Range(0, _RevealSFX.Count)], Effects.Pool, 0, true, Owner);
     }
 
     public virtual void MoveToRevealPosition()

@@ -86,7 +86,7 @@ public class PetBehavior : ZVBehaviour, IPointerClick, IPointerEnter, IPointerEx
         blinkBox(BoxLook.Right);
     }
 
-    /// <summary>Not all at once.</summary>
+    /// <summary>Each pet begins to cheer at a time of its own.</summary>
     public void PlayCheer() => mPlayCheer = Clock.Game + Chance.Range(0, 2);
 
     public void setHint()

@@ -8,7 +8,7 @@ public abstract class GameManager : QuestionGame
     /// <summary>More pieces lie in two columns.</summary>
     private const int LongestColumn = 4;
 
-    /// <summary>Of the tray's cells, so that pieces don't touch.</summary>
+    /// <summary>How much of its cell in the tray a piece fills, so that pieces don't touch.</summary>
     private const float Filled = .84f;
 
     private static readonly Color32 Hole = new(232, 222, 197);
@@ -117,7 +117,7 @@ public abstract class GameManager : QuestionGame
         yield return Speech.End(PlaySFX(_PuzzlePositiveSFX));
     }
 
-    /// <summary>Until the last piece is in, and the child has seen what it has made.</summary>
+    /// <summary>Ends when the last piece is in and the child has seen the whole picture.</summary>
     protected IEnumerator Solve()
     {
         yield return Answered();
@@ -156,7 +156,7 @@ public abstract class GameManager : QuestionGame
             TakePart(piece, piece.pItem._Answer, true, mPuzzleCompleted);
             return;
         }
-        // Who puts it back has only thought again.
+        // A piece that goes back into the tray isn't a mistake.
         if (UIUtility.IsInside(_UIPuzzle._ContainerBkg.pRectTransform!, piece.pPosition) && TakePart(piece, piece.pItem._Answer, false, false)) mTried = piece;
         SnapBack(piece);
     }

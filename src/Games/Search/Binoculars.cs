@@ -13,7 +13,7 @@ public class Binoculars : ZVBehaviour
     /// <summary>Follows the finger.</summary>
     public bool _Track = true;
 
-    /// <summary>For its middle.</summary>
+    /// <summary>Where the middle of the telescope can go.</summary>
     private Rect mPlayArea;
     private Vector2? mGoal;
     private int mActivatedFingerID = -1;

@@ -19,7 +19,7 @@ public class GameManager : QuestionGame
     public Template _ParticleEffect;
     public SoundClip? _GameCompleteSFX;
 
-    /// <summary>For those who know the telescope already.</summary>
+    /// <summary>The button that skips the explanation of the telescope.</summary>
     public UiSkipTutorial _UiSkipTutorial;
 
     /// <summary>Lands to search, by turns, and the words for what stands in each of them anyway.</summary>
@@ -34,7 +34,7 @@ public class GameManager : QuestionGame
     /// <summary>Where the telescope looks while it is explained.</summary>
     public Vector2[] _TutorialViews;
 
-    /// <summary>Those not found yet, and the wrong ones.</summary>
+    /// <summary>Stickers still on the picture: right ones not found yet, and all wrong ones.</summary>
     private readonly List<UiSearchItem> mStickers = [];
     private SceneObject? mSearchModeBackground;
     private int mNumberOfStickersToBeFound, mTotalStickersFound;
@@ -188,7 +188,7 @@ public class GameManager : QuestionGame
         Tween.AlphaTo(_MaskPlane.Owner, from, to, new TweenParam(NightTime, _ => _MaskPlane.Owner.Active = isNight));
     }
 
-    /// <summary>Who touches the telescope knows it already.</summary>
+    /// <summary>A child that moves the telescope by itself needs no explanation.</summary>
     private void OnFingerDownEvent(int fingerID, Vector2 position)
     {
         if (!mIsTutorialPlaying || !IsClickValid(fingerID, position)) return;
@@ -237,7 +237,7 @@ public class GameManager : QuestionGame
         _UIMain.Collect(sticker);
     }
 
-    /// <summary>Of which the telescope shows most.</summary>
+    /// <summary>The sticker that covers most of the telescope's view, and how much of it.</summary>
     private UiSearchItem? GetOverlappedSearchItem(bool isCorrect, out float percentage)
     {
         (UiSearchItem? found, percentage) = (null, -1);

@@ -25,7 +25,7 @@ public class UiSearchMode : UI
 
     public event Action<UiSearchItem>? OnStickerClick;
 
-    /// <summary>Who has missed one needs no time to think.</summary>
+    /// <summary>Seconds until a sticker in view sparkles; 0 after a mistake.</summary>
     public float pSparkleDelay { get; set; }
 
     public Rect GetGameplayRect() => new(0, m_GameplayAreaOffsetBot, Screen.Width, Screen.Height - m_GameplayAreaOffsetTop - m_GameplayAreaOffsetBot);

@@ -143,7 +143,7 @@ public class Character : Hopper
     private void OnMoveDone()
     {
         if (mBoardManager.pBoard.GetTile(_CurrentPosition)!.pObjectOnTile.OrNull() is { IsActive: true } met) met.Send("OnCollisionWithPlayer", Owner);
-        // Who sticks goes on when it is free.
+        // A hopper that is stuck moves on when it is free.
         if (mMoving && mCanMove) Move();
     }
 

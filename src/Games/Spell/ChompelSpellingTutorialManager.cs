@@ -7,7 +7,7 @@ public class ChompelSpellingTutorialManager : TutorialManager
 {
     private const string WayStep = "DrawPath", MunchStep = "EnableMunch";
 
-    /// <summary>Who has gone elsewhere so often knows how to walk: the hopper finds the letter by itself.</summary>
+    /// <summary>After so many walks to other tiles the child knows how to walk, and the hopper goes to the letter by itself.</summary>
     private const int EnoughWays = 3;
 
     public GameManager m_GameManager;

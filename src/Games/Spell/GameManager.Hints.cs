@@ -17,7 +17,7 @@ public partial class GameManager
     /// <summary>After three mistakes only the next letter is bright, and can be munched, until the word is done.</summary>
     private bool mIsLed;
 
-    // Else it would be asked for again in every tick.
+    // Off once a way is shown, or the hint would be asked for again in every tick.
     public override void PlayHint() => EnableHint(!DrawHintPath());
 
     /// <summary>A letter where the hopper could go, or the apple when it is there.</summary>

@@ -9,12 +9,12 @@ public partial class GameManager
     private readonly DEZidaz.Util.Timer mMunchWaitTimer = new();
     private bool mMunchEnabled = true, mIsLedByKeys;
 
-    /// <summary>What was munched last is called so.</summary>
+    /// <summary>Names of the letters that were munched last.</summary>
     private SoundClip? mCorrectContentVo, mInCorrectContentVo;
 
     /// <summary>One that is silent, so that sounds don't cut each other off.</summary>
     public static string GetAvailableSFXPool() =>
-        !IsPlaying("SFX_Pool", "SFXChannel") ? "SFX_Pool" : IsPlaying("SFX_Pool1", "SFXChannel1") ? "SFX_Pool2" : "SFX_Pool1";
+        !IsPlaying(Effects.Pool, "SFXChannel") ? Effects.Pool : IsPlaying("SFX_Pool1", "SFXChannel1") ? "SFX_Pool2" : "SFX_Pool1";
 
     public void OnPathStarted()
     {

@@ -33,7 +33,7 @@ public partial class GameManager : Sequence.GameManager
     private TileIndex mCharacterSpawnPos;
     private int mNumAnsweredCorrect;
 
-    /// <summary>Of the board that lies there.</summary>
+    /// <summary>Level of the current board.</summary>
     public int pCurrentLevel { get; private set; }
 
     /// <summary>Letters munched on this board, right and wrong ones.</summary>
@@ -63,7 +63,7 @@ public partial class GameManager : Sequence.GameManager
         set => Write(LivesKey, value);
     }
 
-    /// <summary>Of the word that is spelled now.</summary>
+    /// <summary>What the current word is shown with.</summary>
     public GameAssetType mGameAssetType => mAnswersSequence.Exists(item => item.pAsset?.AssetType == nameof(AssetType.Image)) ? GameAssetType.Image : GameAssetType.Text;
 
     private bool IsBoardCleared => GetAnswerSequenceAt(mNumAnsweredCorrect) == null;
@@ -142,7 +142,7 @@ public partial class GameManager : Sequence.GameManager
         if (mQuestion == null || mCharacterController._NumLives <= 0 || IsBoardCleared) return;
         _UiHUD.ShowMunchBtn(true);
         EnableHint(true);
-        // Whoever listens again on the way goes on when it is there.
+        // The prompt can be heard again while the hopper walks; then the game goes on when it arrives.
         if (!mCharacterController.pIsIdle) return;
         mCharacterPath.pIsInputEnabled = true;
         SetMunchEnabled(true);

@@ -3,7 +3,7 @@ namespace ZVQMiniGames.Sequence.ChompelSpelling;
 [SceneRecord]
 public class ObstacleLevelData
 {
-    /// <summary>Of its template.</summary>
+    /// <summary>Name of the obstacle's template.</summary>
     public string _Name = "";
     public TileType _Type;
     public float _Probability;

@@ -22,7 +22,7 @@ public class Star : ZVBehaviour
 
     public Answer? pAnswer { get; private set; }
 
-    /// <summary>Not yet joined, nor hidden as a help.</summary>
+    /// <summary>False once the star is joined, or hidden as a help.</summary>
     public bool pCanBeTapped => mActive && Get<UIWidget>()!.pState == WidgetState.INTERACTIVE;
 
     public void Init(GameManager game, int index, Answer answer, float size)

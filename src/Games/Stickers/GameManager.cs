@@ -42,7 +42,7 @@ public class GameManager : MiniGameManager
     /// <summary>A sticker of the panel, or what opens it again. Nothing is wrong here.</summary>
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => isRight && _UIMain.FindNext() is { } next ? (next.Owner, null) : null;
 
-    /// <summary>Who has begun plays with the page.</summary>
+    /// <summary>A child that has put down a sticker is playing and needs no help.</summary>
     protected override object? FindState() => _UIMain.pDroppedItems.Count == 0 ? base.FindState() : null;
 
     public override void OnPlayAgain()
@@ -87,7 +87,7 @@ public class GameManager : MiniGameManager
 
     public void PlaySFX(SoundClip? clip, SceneObject? messageTarget)
     {
-        if (clip != null) SoundChannel.Play(clip, "SFX_Pool", true, messageTarget);
+        if (clip != null) SoundChannel.Play(clip, Effects.Pool, true, messageTarget);
     }
 
     public void PlayUnlockStickerSFX() => _UnlockedStickerSFX.Play(null);

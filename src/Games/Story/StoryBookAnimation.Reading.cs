@@ -68,7 +68,7 @@ public partial class StoryBookAnimation
 
     public void ResetInputTimer() => mLastInputTimer = Clock.Game;
 
-    /// <summary>Also a page that nobody can read out stays open as long as its words take.</summary>
+    /// <summary>Keeps a page open until it is read; without a voice for as long as its words would take.</summary>
     private IEnumerator Read(SrPageData page)
     {
         var end = Clock.Game + page._HighlightTime.Sum();

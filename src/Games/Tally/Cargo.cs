@@ -8,7 +8,7 @@ public class Cargo : ZVBehaviour
 {
     private const float Jump = .22f, JumpTime = .16f, Next = .08f;
 
-    /// <summary>Of a thing of the words on the rack.</summary>
+    /// <summary>Scale of the things on the rack.</summary>
     public float _Scale = .5f;
     public SoundClip? _LandSFX;
 

@@ -56,7 +56,7 @@ public class GameManager : QuestionGame
         (IsMaking ? m_ModeOneHelpVO : m_ModeTwoHelpVO).Play(Owner);
     }
 
-    /// <summary>Whoever comes to the end has made the whole chart.</summary>
+    /// <summary>One for everybody: a child that comes to the end has made the whole chart.</summary>
     public override int GetScore() => 1;
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => m_UITallyChart.FindMove(isRight) is { } widget ? (widget.Owner, null) : null;

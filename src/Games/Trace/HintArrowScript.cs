@@ -23,7 +23,7 @@ public class HintArrowScript : Component
         {
             var (point, isLast) = (Math.Min(i * 2, markers.Count - 1), i == flight._Keys.Length - 1);
             var bend = isLast ? Vector3.Zero : PlaceOf(markers[point + 1]);
-            // Of an even number the last two are joined by a straight line, in half the time.
+            // With an even number of points, a straight line joins the last two in half the time.
             if (isEven && i == flight._Keys.Length - 2) bend = (PlaceOf(markers[point]) + bend) / 2;
             flight._Keys[i] = new BezierKey { _StartPoint = PlaceOf(markers[point]), _ControlPointA = bend, _ControlPointB = bend, _Time = i * seconds - (isLast && isEven ? seconds / 2 : 0) };
         }

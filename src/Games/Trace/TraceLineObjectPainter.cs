@@ -121,7 +121,7 @@ public class TraceLineObjectPainter : Component
         PlayOnce(sound, ref mAnimateSoundChannel);
     }
 
-    /// <summary>Not again while it is still heard.</summary>
+    /// <summary>Plays a sound unless it is still heard.</summary>
     private static void PlayOnce(SoundClip? sound, ref SoundChannel? channel)
     {
         if (sound != null && (channel == null || !channel.pIsPlaying)) channel = Effects.Play(sound);
@@ -135,7 +135,7 @@ public class TraceLineObjectPainter : Component
         var way = position - mLastStickerPos;
         if (way.Length() < _StickerSpawnInterval) return;
         PasteTowards(position, AngleOf(way));
-        // Nobody knew yet where the first one would point to.
+        // The first sticker gets its direction only now, with the second one.
         if (mFirst && mPastedStickers.Count > 0) ApplyRotation(mPastedStickers[0], AngleOf(way));
         (mFirst, mLastStickerPos) = (false, position);
     }

@@ -9,7 +9,7 @@ public class TraceTests
     [Test]
     public void AlwaysEnds([Values] Play way)
     {
-        // Who never drags taps along the line.
+        // The impatient child taps along the line instead of dragging.
         if (way == Play.Impatiently) GamePlayer.Play(way, "Trace");
         else GamePlayer.Play(way, "Trace", Trace<UiTraceMode>);
     }

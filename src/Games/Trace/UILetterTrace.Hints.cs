@@ -53,7 +53,7 @@ public partial class UILetterTrace
         foreach (var hint in _HintTriggers._InactiveTimeHints) Sort(hint._HintType, mIdleTime >= hint._TriggerDuration, hint._CancelOnInput);
         foreach (var hint in _HintTriggers._WrongTraceHints) Sort(hint._HintType, mNumWrongTraces >= hint._NumWrongTraces, hint._CancelOnCorrectTrace);
         ShowHint(due);
-        // What one rule ends may be wanted by another.
+        // A hint that one rule ends may be wanted by another one.
         RemoveHint(over & ~due);
         if (!mShownHints.HasFlag(TraceHint.ShowArrows) || (mNextArrow -= Clock.Delta) > 0) return;
         var arrow = _HintArrow.Copy(_DrawParticlesParent);

@@ -1,6 +1,6 @@
 namespace ZVQMiniGames.TraceMode;
 
-/// <summary>Who taps along the line in place of drawing it comes to its end, too.</summary>
+/// <summary>Taps along the line do the same as drawing it.</summary>
 public partial class UILetterTrace
 {
     private readonly TapOrDrag mTap = new();

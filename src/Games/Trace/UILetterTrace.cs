@@ -38,7 +38,7 @@ public partial class UILetterTrace : UI
     public List<TraceTheme> _TraceThemes;
     public UIWidget? _BackgroundTexture;
 
-    /// <summary>Of what is traced: meanwhile, and when it is done.</summary>
+    /// <summary>Colours of the letter or shape: while it is traced, and when it is done.</summary>
     public Color _TraceStartColor = new(1, 1, 1, .3f), _TraceEndColor = Color.White;
 
     /// <summary>Up to which parts of a stroke a finger helps.</summary>
@@ -147,7 +147,7 @@ public partial class UILetterTrace : UI
 
     public void OnMarkerReached()
     {
-        if (_MarkerReachedSFX != null && mNextMarkerIndex % 2 == 0) SoundChannel.Play(_MarkerReachedSFX, "SFX_Pool", false);
+        if (_MarkerReachedSFX != null && mNextMarkerIndex % 2 == 0) SoundChannel.Play(_MarkerReachedSFX, Effects.Pool, false);
         var markers = GetCurrentStepMarkerList();
         if (mNextMarkerIndex < markers.Count) markers[mNextMarkerIndex].Hide();
         if (++mNextMarkerIndex >= markers.Count) ShowNextStep();
@@ -180,7 +180,7 @@ public partial class UILetterTrace : UI
         RemoveHint(TraceHint.ShowMarker);
         mNumWrongTraces++;
         mMaxTracedIndex = Math.Max(mMaxTracedIndex, mNextMarkerIndex - 1);
-        if (_StartMarker.pIsAttachedToPointer && _WrongTraceSFX != null) SoundChannel.Play(_WrongTraceSFX, "SFX_Pool", false);
+        if (_StartMarker.pIsAttachedToPointer && _WrongTraceSFX != null) SoundChannel.Play(_WrongTraceSFX, Effects.Pool, false);
         if (mTraceLineSteps.Count >= mCurrentStep)
         {
             mTraceLineSteps[mCurrentStep - 1].ClearAllStickers();
@@ -223,7 +223,7 @@ public partial class UILetterTrace : UI
     {
         if (PickAnother(_TraceThemes, mBackgroundsShown) is not { } theme) return;
         if (_BackgroundTexture != null) _BackgroundTexture.pSprite = theme._Background;
-        if (theme._AmbientMusic != null && SoundChannel.Play(theme._AmbientMusic, "Music_Pool", true) is { } channel) channel.pLoop = true;
+        if (theme._AmbientMusic != null && SoundChannel.Play(theme._AmbientMusic, SoundChannel.MusicPool, true) is { } channel) channel.pLoop = true;
     }
 
     /// <summary>Fades what is traced.</summary>
@@ -347,12 +347,12 @@ public partial class UILetterTrace : UI
         if (widget != _StartMarker) return;
         if (!isPressed)
         {
-            // Where the finger leaves counts, too.
+            // The place where the finger is lifted counts, too.
             if (_StartMarker.pIsAttachedToPointer) UpdateMarkerPosition();
             _StartMarker.DetachFromPointer();
             return;
         }
-        if (_MarkerPressSFX != null) SoundChannel.Play(_MarkerPressSFX, "SFX_Pool", false);
+        if (_MarkerPressSFX != null) SoundChannel.Play(_MarkerPressSFX, Effects.Pool, false);
         if (mCurrentTracemode == TraceMode.Advanced && !mShownHints.HasFlag(TraceHint.ShowLetter)) FadeShape(0, .5f);
         if (mCurrentTracemode == TraceMode.Beginner) ShowHowToTrace(GetCurrentStepMarkerList().Count);
         else _StartMarker.AttachToPointer(eventData.Pointer);

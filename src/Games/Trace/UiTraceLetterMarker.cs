@@ -18,7 +18,7 @@ public class UiTraceLetterMarker : UIWidget
     {
         mTimer = NotScheduled;
         pVisible = true;
-        if (mClip != null) SoundChannel.Play(mClip, "SFX_Pool", false);
+        if (mClip != null) SoundChannel.Play(mClip, Effects.Pool, false);
         Tween.ScaleTo(Owner, Vector3.Zero, Vector3.One, new TweenParam(.25f, EaseType.EaseOutBack));
     }
 

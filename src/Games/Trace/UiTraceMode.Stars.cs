@@ -89,7 +89,7 @@ public partial class UiTraceMode
             wait += CoinPause;
             if (_CoinCollectParticles == null || level == TraceMode.Beginner) continue;
             var star = level == TraceMode.Intermediate ? mBtnStarLevel1! : mBtnStarLevel2!;
-            if (_CoinSFX != null) SoundChannel.Play(_CoinSFX, "SFX_Pool", false);
+            if (_CoinSFX != null) SoundChannel.Play(_CoinSFX, Effects.Pool, false);
             var coin = _CoinCollectParticles.Copy(star.Owner);
             Tween.MoveLocalTo(coin, Vector3.Zero, new Vector3(0, 110, 0), new TweenParam(CoinFlight, EaseType.EaseOutBack, _ => Destroy(coin)));
         }

@@ -56,7 +56,7 @@ public partial class UiTraceMode : UILetterTrace
         Prepare();
     }
 
-    /// <summary>Of the letters that <see cref="ShowLetter"/> brings.</summary>
+    /// <summary>Whether <see cref="ShowLetter"/> brings capital or small letters.</summary>
     public void SetCase(bool isUpper) => mShowUpperCaseLetters = isUpper;
 
     /// <summary>Brings a letter in place of what the question shows.</summary>

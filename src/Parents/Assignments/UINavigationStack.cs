@@ -13,7 +13,7 @@ public class UINavigationStack : UI
         (item.pText, item.pData) = (menu.m_DisplayName, menu);
         mMenuStack.Push(menu);
         item.pChecked = true;
-        // Where there was nothing to choose, nobody wants to go back.
+        // A level with a single choice is skipped, so the way back leaves it out.
         if (menu.pMenuType != MenuType.Lesson) item.Owner.Active = menu.pChildWidgets.Count > 1;
     }
 

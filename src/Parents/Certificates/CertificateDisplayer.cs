@@ -14,7 +14,7 @@ public class CertificateDisplayer : UI
 
     private string mPreviousSelectedChildWidgetName = "";
 
-    /// <summary>Of the child that is chosen.</summary>
+    /// <summary>Name of the chosen child.</summary>
     private string ChildName => m_ChildSelection.pSelectedWidget == null ? "" : m_ChildSelection.pSelectedWidget.pText;
 
     protected override void OnEnable()

@@ -11,7 +11,7 @@ public class UILessonWidget : UIWidget
     public Color _ColorCompleted = Color.Green, _ColorNotCompleted = Color.Grey;
     public Sprite? _MarkCompletedIcon, _MarkNotCompletedIcon;
 
-    /// <summary>Of the name above the rows, and of a row.</summary>
+    /// <summary>Heights of the lesson's name and of each row below it.</summary>
     public float _TitleHeight = 70, _RowHeight = 48;
 
     private bool mIsFilled;
@@ -32,7 +32,7 @@ public class UILessonWidget : UIWidget
             row.pText = game.Name ?? "";
             row.pVisible = true;
             SetCompleted(row, game.IsCompleted());
-            // What was passed over on the way counts as done, but nobody knows how well.
+            // Games that were skipped count as done, but have no score.
             if (!game.IsCompleted() || game.UserGameDetails is { PassPercentage: > 0 }) row.SetPercentage(game.UserGameDetails?.PassPercentage ?? 0);
         }
     }

@@ -75,7 +75,7 @@ public partial class BathManager
 
     private IEnumerator SetUp()
     {
-        // Whoever loaded it puts it in its place first.
+        // Waits a tick, until the screen that loaded the activity has put it in its place.
         yield return null;
         if (_Highlighter != null)
         {

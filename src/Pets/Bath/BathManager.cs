@@ -21,7 +21,7 @@ public partial class BathManager : ActivityManager
     public Camera? _BathCamera;
     public float _BubleEmissionRate = .25f;
 
-    /// <summary>Of all foam that there could be.</summary>
+    /// <summary>Share of the possible foam that has to be on the pet before the shower comes.</summary>
     public float _SpongeDonePercentage = .4f;
 
     /// <summary>Seconds and degrees a second of its last turn.</summary>
@@ -191,7 +191,7 @@ public partial class BathManager : ActivityManager
         StartRoutine(SetUp());
     }
 
-    /// <summary>Also when the child leaves the place in the middle of it.</summary>
+    /// <summary>Puts everything back, also if the child leaves in the middle.</summary>
     protected override void OnDestroy()
     {
         base.OnDestroy();

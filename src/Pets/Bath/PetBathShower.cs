@@ -3,7 +3,6 @@ namespace DEZidaz.Pet.Activity;
 /// <summary>Washes the foam off, once there is enough of it.</summary>
 public class PetBathShower : ZVBehaviour
 {
-    private const string Voices = "VO_Pool", Effects = "SFX_Pool";
 
     public SoundClip? _MoreSoapVO;
     public SoundClip? _ShowerSFX;
@@ -27,10 +26,10 @@ public class PetBathShower : ZVBehaviour
         if (mBathManager.OrNull() is not { pRunningBathAnimSequence: false } bath) return;
         if (!bath.pBubbleLayer.IsDone(bath._SpongeDonePercentage))
         {
-            SoundChannel.Play(_MoreSoapVO, Voices, true);
+            SoundChannel.Play(_MoreSoapVO, Speech.Pool, true);
             return;
         }
-        SoundChannel.Play(_ShowerSFX, Effects, true);
+        SoundChannel.Play(_ShowerSFX, Effects.Pool, true);
         bath.SelectShower(true);
         PlayAnim("ShowerHeadIn");
         bath.PlayParticleEffect(bath._ShowerEmitter, _ShowerEffectDuration, bath.OnShowerAnimDone);

@@ -5,7 +5,6 @@ using System.Collections;
 /// <summary>The sponge that a finger rubs over the pet: it is squeezed in time, and foam grows with each quarter of a squeeze.</summary>
 public class PetBathSponge : Component
 {
-    private const string Voices = "VO_Pool", Effects = "SFX_Pool";
     private const float Reach = 100, ReminderPause = 10;
 
     // Seconds, metres and radians a second in which a tapped sponge rubs by itself, at most until there is foam enough.
@@ -110,7 +109,7 @@ public class PetBathSponge : Component
         }
         if (mSFXChannel == null)
         {
-            mSFXChannel = SoundChannel.Play(_SpongeSFX, Effects, true);
+            mSFXChannel = SoundChannel.Play(_SpongeSFX, Effects.Pool, true);
             if (mSFXChannel != null) mSFXChannel.pLoop = true;
         }
         if ((mSpongeTimer -= Clock.Delta) <= 0) mSpongeTimer = _SpongeCycleTime;
@@ -124,7 +123,7 @@ public class PetBathSponge : Component
     {
         base.OnDisable();
         _Sponge.Position = mInitialPos;
-        SoundChannel.StopPool(Effects);
+        SoundChannel.StopPool(Effects.Pool);
     }
 
     protected override void OnDestroy()
@@ -147,13 +146,13 @@ public class PetBathSponge : Component
         if (thing != Owner) return;
         if (!pCanStartBrushing)
         {
-            SoundChannel.Play(_NoSoapSelectionVO, Voices, true);
+            SoundChannel.Play(_NoSoapSelectionVO, Speech.Pool, true);
             if (mBathManager != null) mBathManager.OfferSoap();
             m_DragDropController.DetachObjectFromPointer();
             return;
         }
         StopRoutine(mReturn);
-        SoundChannel.Play(_PickUpSFX, Effects, true);
+        SoundChannel.Play(_PickUpSFX, Effects.Pool, true);
         (mReminderTimer, mPrevSpongePos, mSpongeTimer, mSelected) = (0, 0, _SpongeCycleTime, true);
         SetTouchable(false);
     }
@@ -213,7 +212,7 @@ public class PetBathSponge : Component
         mBubbleLayer.StampBubble();
         if (mReminderTimer >= 0 || !pIsDone) return;
         mReminderTimer = ReminderPause;
-        SoundChannel.Play(_EnoughSoapVO, Voices, true);
+        SoundChannel.Play(_EnoughSoapVO, Speech.Pool, true);
         if (mBubbleLayer.pUI != null) mBubbleLayer.pUI.ApplyEffect(true);
     }
 

@@ -5,7 +5,7 @@ using DEZidaz.CommonInventory;
 /// <summary>The screen of the bath: its soaps, and the button of the shower, which lights up when there is foam enough.</summary>
 public class UISelectPetBath : UIInventorySelect
 {
-    /// <summary>Of a soap: the address of its foam.</summary>
+    /// <summary>Attribute of a soap that holds the address of its foam.</summary>
     private const string FoamAttribute = "Foam";
 
     public UIButton? m_BtnShower;
@@ -17,7 +17,7 @@ public class UISelectPetBath : UIInventorySelect
     /// <summary>What comes after the soap.</summary>
     public SoundClip? _ScrubVO;
 
-    /// <summary>For soaps that say nothing of their own.</summary>
+    /// <summary>The foam of soaps that name none.</summary>
     public Template? _Foam;
 
     private Color mShowerButtonDefaultColor;

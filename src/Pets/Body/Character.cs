@@ -112,7 +112,7 @@ public partial class Character : Companion
         ActionDone(interrupted, false, mActionObject);
     }
 
-    /// <summary>Whoever calls it starts the clip afterwards; the action ends with that.</summary>
+    /// <summary>Begins an action. The caller starts its clip afterwards, and the action ends with that.</summary>
     public virtual void DoAction(Transform? inObject, Character_Action inAction)
     {
         mActionObject = inObject;

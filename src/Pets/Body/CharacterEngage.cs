@@ -3,7 +3,6 @@ namespace DEZidaz.Pet;
 /// <summary>A talk with a character of the scene, in which the child's figure is out of the way; the space key ends it.</summary>
 public class CharacterEngage : Component
 {
-    private const string VoicePool = "VO_Pool";
 
     public string _CharacterName = "PfOrlie";
 
@@ -29,7 +28,7 @@ public class CharacterEngage : Component
             Begin();
         }
         if (!ZVInput.GetKeyUp(KeyCode.Space)) return;
-        SoundChannel.StopPool(VoicePool);
+        SoundChannel.StopPool(Speech.Pool);
         EndVO();
     }
 

@@ -68,7 +68,7 @@ public static class CoatTailor
             foreach (var pixel in cloth)
             {
                 var away = places[pixel] - place;
-                // A thin ear has another side.
+                // Points on the other side of a thin ear are near, but don't belong to the mark.
                 if (away.LengthSquared() > 2 * reach * reach || Vector3.Dot(normals[pixel], normal) < .2f) continue;
                 var color = Read(mark, inMark.Width, inMark.Height, Vector3.Dot(away, right) / reach, Vector3.Dot(away, up) / reach);
                 if (color.A > 0) pixels[pixel] = color;

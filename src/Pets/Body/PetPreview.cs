@@ -14,7 +14,7 @@ public class PetPreview : CompanionPreview
     /// <summary>What was bought is put on at once.</summary>
     public bool m_ApplyAccesoryOnPurchase;
 
-    /// <summary>Who tries on what isn't for the child's own pet.</summary>
+    /// <summary>Age of the pet that shows things to wear, unless it is the child's own.</summary>
     public RaisedPetStage m_AccPreviewStage = RaisedPetStage.BABY;
 
     [NotInScene]

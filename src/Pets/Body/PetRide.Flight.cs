@@ -47,7 +47,7 @@ public partial class PetRide
         (rider.Speed, rider.pEndSplineMessageObject, rider.pVelocity) = (_FlightSpeed, Owner, rider.transform.Forward * _FlightSpeed);
     }
 
-    /// <summary>Also when something else has ended the flight, a question or a way to walk: it doesn't stay in the air.</summary>
+    /// <summary>Ends the ride also when something else has ended the flight, such as a dialog; otherwise the pet would stay in the air.</summary>
     private void WatchFlight(AvatarController rider)
     {
         // On the way nobody walks into a door below.

@@ -27,7 +27,7 @@ public partial class PetRide : UI
     {
         base.Update();
         if (mIsFlying && Rider is { } flier) WatchFlight(flier);
-        // Whoever leaves by boat, or sits down elsewhere, goes without it.
+        // If the child leaves by boat or sits down elsewhere, it gets off first.
         if (AvAvatar.pState == AvatarState.NONE && RaisedPetManager.pCurPetInstance is { pIsMounted: true } carrier) GetOff(carrier);
         m_BtnRide.pVisible = !mIsFlying && RaisedPetManager.pCurPetInstance is { mPetLoadDone: true } pet && Rider is { pIsWaiting: false } && (pet.pIsMounted || CanCarry(pet));
         if (m_BtnFly != null) m_BtnFly.pVisible = mIsFlying ? !mIsCalledDown : m_BtnRide.pVisible && RaisedPetManager.pCurPetInstance is { pIsMounted: true };

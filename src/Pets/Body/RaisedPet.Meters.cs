@@ -82,7 +82,7 @@ public partial class RaisedPet
         var (happiness, fullness, energy) = (GetMeterValue(RaisedPetMeterType.HAPPINESS), GetMeterValue(RaisedPetMeterType.HUNGER), GetMeterValue(RaisedPetMeterType.ENERGY));
         foreach (var (mood, on) in PetFeelings.Of(happiness, fullness, energy)) SetMood(mood, on);
         SetCleaness(GetMeterValue(RaisedPetMeterType.CLEANESS));
-        // Who sits there shows its new mood at once.
+        // A pet that sits still shows its new mood at once.
         if (mState == Character_State.idle && mLastAnimName == mIdleAnimName && mIdleAnimName != GetIdleAnimationName()) PlayIdleAnimation();
     }
 

@@ -10,7 +10,7 @@ public partial class RaisedPet
     private const string LieDown = "LieDownPetting02";
     private const string StrokingCursor = "Activate", UsualCursor = "Arrow";
 
-    // Of a game with the rope, in seconds.
+    // The game with the rope, in seconds.
     private const float TimeToBegin = 10, TimeAfterPull = 5, EnoughPull = 5, PullAfterTap = .8f;
     private const Character_Action Pull = Character_Action.userAction1;
 

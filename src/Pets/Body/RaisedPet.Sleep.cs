@@ -16,7 +16,7 @@ public partial class RaisedPet
         if (pUiPetMeter is { } bars) bars.pVisible = true;
     }
 
-    /// <summary>Who was in bed when the program ended has slept since, though it is up before the child.</summary>
+    /// <summary>A pet that was in bed when the program ended has slept since then.</summary>
     private void CountTheNight()
     {
         if (pData is { pIsSleeping: false, pNoSave: false } data && data.pSleepTime != default) DoWakeUp();

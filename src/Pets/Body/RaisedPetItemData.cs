@@ -92,7 +92,7 @@ public class RaisedPetItemData : BundleItemData
         return pet;
     }
 
-    /// <summary>For who has asked for more clips.</summary>
+    /// <summary>Adds the loaded clips to the pet.</summary>
     public void ApplyAnimBundles(RaisedPet inPet)
     {
         foreach (var archive in mAnimBundles) Utilities.AddAnimationClipsFromBundle(inPet.Owner, archive);

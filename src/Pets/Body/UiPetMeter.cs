@@ -19,7 +19,7 @@ public class UiPetMeter : UI
         base.OnClick(widget, eventData);
         if (widget != m_PetAgeMeterBtn) return;
         ZVInput.ResetInputAxes();
-        // Whoever opens the panel again finds it hidden.
+        // Closed by the child: the bars stay hidden when the panel opens again.
         _Visible = false;
     }
 

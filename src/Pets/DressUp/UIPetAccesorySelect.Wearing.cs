@@ -11,7 +11,7 @@ public partial class UIPetAccesorySelect
         if (mSelectedItem != null)
         {
             if (mSelectedItem.pData is InventorySelectItemData former && former.pItemID == entry.pItemID) return;
-            // What another pet has only lent is on that one still.
+            // A thing that another pet had only lent is still on that pet.
             UIPetAccesorySelectMenu.Mark(mSelectedItem, Things.pInactivePetData != null);
         }
         base.OnSelected(widget, fromUI);
@@ -28,7 +28,7 @@ public partial class UIPetAccesorySelect
         }
         mLoadingData = true;
         pState = WidgetState.DISABLED;
-        // What can't be had doesn't hold the child here.
+        // The child isn't kept waiting for things that can't be loaded.
         mTemplateResourceData.Init(_ => { }, entry.pPrefResName);
         mTextureResourceData.Init(_ => { }, entry.pTextResName);
         Load(mTemplateResourceData);

@@ -52,7 +52,7 @@ public class EggManager : Component
     public UIPetCertificate? pCertificate { get; private set; }
     public RaisedPet? pPet { get; private set; }
 
-    /// <summary>Somebody is on its way out: nothing can be painted any more.</summary>
+    /// <summary>The pet is about to come out: the egg can't be painted any more.</summary>
     public bool pIsHatching { get; private set; }
 
     public void DoHatch()
@@ -115,7 +115,7 @@ public class EggManager : Component
         {
             (inPet.Transform.Position, inPet.Transform.Rotation) = (_MarkerEgg.Transform.Position, _MarkerEgg.Transform.Rotation);
             inPet.SetFollowAvatar(false);
-            // Who taps the newborn isn't asked about its bed while it gets its name.
+            // While the pet gets its name, a tap on it must not open the question about its bed.
             inPet.SetClickableActive(false);
             if (pEgg.pPetTypeInfo != null) inPet.SetTypeInfo(pEgg.pPetTypeInfo);
             inPet.pMeterPaused = true;

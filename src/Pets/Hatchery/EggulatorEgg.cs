@@ -75,7 +75,7 @@ public class EggulatorEgg
         OnImageLoaded(null);
     }
 
-    /// <summary>For an egg that nobody has painted, where nobody will.</summary>
+    /// <summary>Shows an egg that was never painted, in a place where it can't be.</summary>
     public void ShowAsItCame(RaisedPetData inData)
     {
         (pData, pPetTypeInfo) = (inData, FindType(inData.PetTypeID));
@@ -87,7 +87,7 @@ public class EggulatorEgg
         if (pData == null) return;
         var painted = inImage?.mIconTexture.OrNull();
         var own = pPetTypeInfo?._InitTexture.OrNull() ?? Library.Load<Texture>($"egg-skin-{pPetTypeInfo?._Name}");
-        // Who has begun anew and left has kept the egg as it came.
+        // An egg that was painted and then cleaned again counts as unpainted.
         pWasPainted = painted != null && !(own != null && painted.CopyPixels().AsSpan().SequenceEqual(own.CopyPixels()));
         Wear(pData, painted != null ? painted : own);
         mOriginal = new Bitmap(Skin, pData.pTextureBMP!._Width, pData.pTextureBMP._Height, false, default) { _Colors = [.. pData.pTextureBMP._Colors] };

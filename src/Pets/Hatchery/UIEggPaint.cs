@@ -8,7 +8,7 @@ public class UIEggPaint : UI
 {
     public const string Cursor = "Custom";
 
-    private const string Music = "Music_Pool", Strokes = "EggFreePaint";
+    private const string Strokes = "EggFreePaint";
     private const float Reach = 10;
 
     /// <summary>Seconds without a stroke until the painting is saved, and until a picture that doesn't come holds nobody up any more.</summary>
@@ -52,13 +52,13 @@ public class UIEggPaint : UI
         if (inVisible)
         {
             if (mIsIntroVOCompleted) UICursorManager.SetCursor(Cursor, true);
-            if (_Music != null && SoundChannel.Play(_Music, Music, true) is { } music) music.pLoop = true;
+            if (_Music != null && SoundChannel.Play(_Music, SoundChannel.MusicPool, true) is { } music) music.pLoop = true;
             if (mIdleManager != null) mIdleManager.StartIdles();
             if (mMenu != null) mMenu.SetVisibility(true);
             return;
         }
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-        SoundChannel.StopPool(Music);
+        SoundChannel.StopPool(SoundChannel.MusicPool);
         if (mIdleManager != null) mIdleManager.StopIdles();
         StopStroke();
         Keep();
@@ -111,7 +111,7 @@ public class UIEggPaint : UI
         {
             if (!RaisedPetData.pGrowStates.ContainsKey(inPetTypeID))
             {
-                // Nobody of this kind could come out: back to the brush.
+                // No pet of this type could hatch: back to the brush.
                 Log.Error($"There are no growth states for pets of type {inPetTypeID}.");
                 SetVisibility(true, true);
                 return;
@@ -169,7 +169,7 @@ public class UIEggPaint : UI
         if (ZVInput.GetMouseButtonUp(0)) StopStroke();
     }
 
-    // Whoever closes the window has painted, too.
+    // The painting is kept when the window closes, too.
     protected override void OnQuit() => Keep();
 
     /// <summary>The egg wears its picture tomorrow, whatever happens now.</summary>

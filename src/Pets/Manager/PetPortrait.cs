@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Who and what a question is about, for a child who can't read it: the pet's picture, and a sign.</summary>
+/// <summary>Tells a child that can't read what a question is about: the pet's picture, and a sign.</summary>
 public class PetPortrait : Component
 {
     private const string Face = "PfPetPortrait";

@@ -15,7 +15,7 @@ public partial class RaisedPetManager
         if (egg.IsSpecial()) return egg.PetTypeID;
         if (egg.FindAttrData(DrawnKey) is { } drawn && PetTexts.ReadNumber(drawn.Value) is > 0 and var known) return known;
         var type = GetRandomPetID();
-        // What can't be drawn is no kind: then it stays the egg's own.
+        // If no type was drawn, the egg keeps its own.
         if (FindType(type) == null) return egg.PetTypeID;
         egg.SetAttrData(DrawnKey, PetTexts.Write(type), DataType.INT);
         if (type == SpecialType && Chance.Range(0, SpecialChances) >= SpecialStart) (egg.pHatchResStartIdx, egg.pHatchResEndIdx) = (SpecialStart, SpecialEnd);

@@ -107,7 +107,7 @@ public partial class RaisedPetManager
             pPetMeter = null;
         }
         if (pet == null) return;
-        // Where there is no toolbar, nobody has room for bars.
+        // Without a toolbar there is no room for the bars.
         if (!_MeterPaused && pPetMeter == null && AvAvatar.pToolbar != null) MakeMeter(template, pet.pData!.PetTypeID);
         if (pPetMeter is not { } meter) return;
         meter.SetPetName(pet.pData!.Name ?? "");
@@ -116,7 +116,7 @@ public partial class RaisedPetManager
         meter.pVisible = !m_UpdateMeterVisibilityOnPetSleep || !pet.pData.pIsSleeping;
     }
 
-    // Whoever asks has counted it before it comes.
+    // The caller has counted this pet already.
     private static IEnumerator Load(RaisedPetItemData loader)
     {
         yield return null;

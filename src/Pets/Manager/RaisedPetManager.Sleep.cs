@@ -10,7 +10,7 @@ public partial class RaisedPetManager
 
     private static readonly Vector3 OutOfSight = new(0, -500, 0);
 
-    // Of the dialog that is open.
+    // A dialog is open.
     private bool mDlgUp;
     private UIGenericDB? mUiGenericDB;
 

@@ -21,7 +21,7 @@ public partial class RaisedPetManager : Component
     public bool _CanCheckPetAge;
     public SoundClip? _NursesryLongIntroLine1;
 
-    /// <summary>Not only the pet of the day is there, but all of its kind.</summary>
+    /// <summary>Brings all pets of the type into the scene, not only the pet of the day.</summary>
     public bool _MultiPets;
 
     /// <summary>Who may come in; empty for all.</summary>
@@ -30,7 +30,7 @@ public partial class RaisedPetManager : Component
     public bool _UseMeterAutoSaving;
     public float _MeterAutoSaveFrequency = 60;
 
-    /// <summary>For these nobody waits.</summary>
+    /// <summary>A level doesn't wait for pets of these stages.</summary>
     public RaisedPetStage[] m_SetReadyStage = [];
     public bool m_UpdateMeterVisibilityOnPetSleep;
     public List<SleepData> _SleepDataList = [];
@@ -132,7 +132,7 @@ public partial class RaisedPetManager : Component
 
     protected override void OnQuit() => RaisedPetData.FlushAll();
 
-    /// <summary>Nobody waits any more: time to send what else has changed.</summary>
+    /// <summary>The level is shown, so there is time to send what else has changed.</summary>
     public void OnLevelReady()
     {
         pLevelReady = true;

@@ -1,6 +1,6 @@
 namespace DEZidaz.AI;
 
-/// <summary>Somebody who acts by a tree of behaviours.</summary>
+/// <summary>A figure that acts by a tree of behaviours.</summary>
 public class AIActor : ZVBehaviour
 {
     public AIBehavior? _BehaviorsRoot;
@@ -26,7 +26,7 @@ public class AIActor : ZVBehaviour
     public Vector3 Position => transform.Position;
     public ActorClips Clips => new(Owner);
 
-    /// <summary>Somebody else may lead it one day.</summary>
+    /// <summary>Another actor that leads this one; none does yet.</summary>
     public AIActor? pController { get; set; }
     public bool pHasController => pController != null;
     public AIBehavior_PlayAnim? pCustomPlayAnim => mCustomPlayAnim;

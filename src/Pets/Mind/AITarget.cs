@@ -20,7 +20,7 @@ public class AITarget
 
     public AITarget(Vector3 inPosition) => _Offset = inPosition;
 
-    /// <summary>For whom it is looked up; whoever owns the target says so before it asks.</summary>
+    /// <summary>The actor that looks for the target; set by the target's owner before it asks.</summary>
     [NotInScene, Living] public AIActor? Actor { get => field.OrNull(); set; }
 
     public static Vector3 GetLocation(Transform? inTransform, out Quaternion outRotation)

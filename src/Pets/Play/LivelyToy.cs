@@ -40,7 +40,7 @@ public class LivelyToy : PetToy
         tray.GoHome();
     }
 
-    /// <summary>Whoever takes another toy in the middle has made the pet happy for as long as it played.</summary>
+    /// <summary>If the child takes another toy in the middle, the time played so far counts.</summary>
     public override void OnDropObject()
     {
         base.OnDropObject();

@@ -63,7 +63,7 @@ public class PetRope : PetToy
         var rope = _Rope.Transform;
         (rope.Position, rope.Rotation) = (mouth, Maths.Look(way) * Maths.Turn(new Vector3(0, 90, 0)));
         rope.LocalScale = new Vector3(length, 1, 1);
-        // Whoever reaches for its end gets hold of it.
+        // The grip is at the rope's free end.
         if (Get<SphereCollider>() is { } grip) grip.Center = Transform.ToLocal(mouth + way * length);
     }
 }

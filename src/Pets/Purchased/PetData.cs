@@ -109,7 +109,7 @@ public class PetData
         if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
         if (serviceEvent == ServiceEvent.ERROR) ZVDebug.LogError("-----WEB SERVICE CALL GeCurPetData FAILED!!!");
         else if (result is null) ZVDebug.Log("------WEB SERVICE CALL GetPetData RETURNED NO DATA!!!");
-        // What couldn't be loaded must not be saved as nothing.
+        // After an error nothing is known; an empty record would overwrite the real one.
         mPetData = serviceEvent == ServiceEvent.ERROR ? null : result as PetData ?? new PetData();
         Tell(FindListener(listener), "OnPetDataLoaded", mPetData);
     }

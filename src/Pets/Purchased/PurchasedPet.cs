@@ -24,7 +24,7 @@ public partial class PurchasedPet : PetBase, IPointerUp
     public string _PfName;
     public string _TexName;
 
-    /// <summary>Of a place beside an avatar that is in the air.</summary>
+    /// <summary>Largest difference in height to an avatar that is in the air.</summary>
     public float _MaxHeightDiffWithAvatarGliding = 1500;
 
     /// <summary>Kept, without effect.</summary>

@@ -1,6 +1,6 @@
 namespace DEZidaz.Pet;
 
-/// <summary>Who wants to know what about which pet.</summary>
+/// <summary>A waiting request for the rank of a pet.</summary>
 public class PetInfoCallBackData
 {
     public Guid? _EntityID;

@@ -100,7 +100,7 @@ public static class PetRankData
 
     private static UserAchievementInfo Begin(Guid? entity) => new() { UserID = entity, AchievementPointTotal = 0, PointTypeID = Kind, RankID = 1 };
 
-    // What comes after a logout is another child's.
+    // Answers that come after a logout belong to another child.
     private static ServiceEventHandler Listen(Action<PetInfoCallBackData, ArrayOfUserAchievementInfo?> hear)
     {
         var visit = mVisit;

@@ -3,7 +3,7 @@ namespace DEZidaz.Pet;
 /// <summary>What pets tell those who have asked for them.</summary>
 internal static class PetMessages
 {
-    /// <summary>Who is switched off hears it, too.</summary>
+    /// <summary>Sends a message that inactive objects hear, too.</summary>
     public static void Tell(this SceneObject listener, string message, object? argument)
     {
         var wasActive = listener.Active;

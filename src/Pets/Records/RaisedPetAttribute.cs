@@ -2,7 +2,7 @@ namespace DEZidaz.Pet;
 
 using System.Xml.Serialization;
 
-/// <summary>Whatever else is kept of a pet, as text.</summary>
+/// <summary>Any other fact about a pet, as text.</summary>
 [XmlRoot("RPAT")]
 public class RaisedPetAttribute
 {

@@ -63,7 +63,7 @@ public partial class RaisedPetData
         if (GetAccessory(atype) is { } accessory) (accessory.Geometry, accessory.Texture) = ("", "");
     }
 
-    /// <summary>Whoever asks for 0 learns whether there is room for more.</summary>
+    /// <summary>For 0 it says whether there is room for more.</summary>
     public bool HasAccessory(int inItemID) => Array.Exists(Enum.GetValues<RaisedPetAccType>(), type => GetAccessoryItemID(type) == inItemID);
 
     public void SetColors(Color[]? colorMap)

@@ -12,10 +12,10 @@ public partial class RaisedPetData
         (pSetRaisedPet, pSetRaisedPetCallback) = (false, 0);
     };
 
-    /// <summary>Those that the server calls active or selected, and new ones.</summary>
+    /// <summary>New pets, and those that the server calls active or selected, by type.</summary>
     public static Dictionary<int, List<RaisedPetData>?> pActivePets { get; } = [];
 
-    /// <summary>Those that were set free.</summary>
+    /// <summary>Pets that were set free, by type.</summary>
     public static Dictionary<int, List<RaisedPetData>?> pReleasedPets { get; } = [];
 
     /// <summary>All others.</summary>
@@ -110,7 +110,7 @@ public partial class RaisedPetData
 
     public bool RemoveFromInactivePet() => RemoveFromPetArray(pReleasedPets);
 
-    // Whoever walks through the old list isn't disturbed.
+    // Puts a new list in place of the old one, through which somebody may be walking.
     public bool RemoveFromPetArray(Dictionary<int, List<RaisedPetData>?> petArray)
     {
         if (petArray.GetValueOrDefault(PetTypeID) is not { } pets || !pets.Contains(this)) return false;

@@ -47,7 +47,7 @@ public partial class RaisedPetData
         else callback?.Invoke(ptypes, [.. pReleasedPets.Values.SelectMany(pets => pets ?? []), .. pInactivePets], inUserData);
     }
 
-    /// <summary>Somebody else's pets.</summary>
+    /// <summary>Gets another user's pets.</summary>
     public static void GetUserPetData(int ptype, string userID, bool isActive, RaisedPetGetEventHandler? callback, object? inUserData)
     {
         var asked = new RaisedPetGetData { mCallback = callback, mUserData = inUserData, mType = ptype, mIsMMOUser = true };

@@ -77,7 +77,7 @@ public partial class RaisedPetData
         Send(inInventoryRequest, savePetMeterAlone);
     }
 
-    /// <summary>For whoever sends the record by other ways.</summary>
+    /// <summary>Prepares the record for callers that send it themselves.</summary>
     public void SetupSaveData()
     {
         WriteAttributes();

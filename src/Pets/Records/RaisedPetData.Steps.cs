@@ -13,7 +13,7 @@ public partial class RaisedPetData
         SaveDataReal();
     }
 
-    /// <summary>Whoever shows it saves it, too.</summary>
+    /// <summary>Turns the egg into a baby. The caller shows and saves it.</summary>
     public void HatchPet(string resName, Color[]? colorMap, Gender gender)
     {
         ZVDebug.Log("Pet Hatched");

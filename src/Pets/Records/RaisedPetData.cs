@@ -99,10 +99,10 @@ public partial class RaisedPetData : ICompanionRecord
     [XmlIgnore] public int pHatchResStartIdx { get; set; }
     [XmlIgnore] public int pHatchResEndIdx { get; set; } = 6;
 
-    /// <summary>Of several selected pets of a kind the highest counts.</summary>
+    /// <summary>If several pets of a type are selected, the one with the highest priority counts.</summary>
     [XmlIgnore] public int pPriority { get; set; }
 
-    /// <summary>Until when a snack works.</summary>
+    /// <summary>When each snack stops working, by item.</summary>
     [XmlIgnore] public Dictionary<int, DateTime> pFoodEffect { get; private set; } = [];
     [XmlIgnore] public int pRank { get; set; } = 1;
     [XmlIgnore] public int pIncubatorID { get; set; } = -1;

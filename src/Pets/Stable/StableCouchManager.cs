@@ -15,7 +15,7 @@ public class StableCouchManager : Component
     private List<RaisedPetData> mPetsDataList = [];
     private StablePetHolder? mEgglingHolder;
 
-    /// <summary>Somebody is still on the way to a seat.</summary>
+    /// <summary>True while a pet is still on the way to its seat.</summary>
     public bool pWaitingToLoadPets { get; private set; }
 
     public int pPetDisplayStartIndex { get; private set; }
@@ -47,7 +47,7 @@ public class StableCouchManager : Component
     public void PositionPetsOnCouch(int inStart)
     {
         pPetDisplayStartIndex = inStart;
-        // Whoever leaves makes room before others sit down.
+        // All seats are emptied before the next pets sit down.
         foreach (var seat in mSeatsList) seat.DetachPetHolder();
         for (var i = 0; i < mPetsDataList.Count; i++)
         {

@@ -7,7 +7,7 @@ namespace DEZidaz.Pet;
 [Needs(typeof(ObjectClickable)), Needs(typeof(BoxCollider))]
 public class StablePetHolder : Component
 {
-    /// <summary>Until the pet is there.</summary>
+    /// <summary>Shown until the pet is there.</summary>
     public SceneObject? _LoadingAnimObject;
     public StableCouchSeat? _Seat;
     public Vector3 _EgglingColliderScale = Vector3.One;

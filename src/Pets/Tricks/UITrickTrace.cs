@@ -33,7 +33,7 @@ public class UITrickTrace : UILetterTrace
         m_TraceLettersUI.ClearChildren();
     }
 
-    /// <summary>Those of a trick are numbered objects: up to the first number that is missing.</summary>
+    /// <summary>The strokes of a trick are objects with numbers in their names; removes them up to the first gap.</summary>
     protected override void ClearStepData()
     {
         for (var step = 1; FindBelow(_StepsParent.Owner, _StepName + step) is { } stroke; step++)

@@ -21,7 +21,7 @@ public sealed class AuthenticationService : Service
         ? Database.Value<string>("SELECT guid FROM children WHERE id = @0", child)!
         : Database.Value<string>("SELECT guid FROM families WHERE id = @0", call.FamilyId)!);
 
-    /// <summary>Who the token belongs to: the child, or the parent.</summary>
+    /// <summary>Answers whose token it is: a child's or a parent's.</summary>
     [Call]
     public object GetUserInfoByApiToken(Call call)
     {

@@ -18,7 +18,7 @@ public sealed class FamilyAchievementService : OwnershipService
     [Call(Signs = "achievementID")]
     public object SetUserAchievementAndGetReward(Call call) => Ledger.Redeem(Owner(call), call.Int("achievementID")) ?? [];
 
-    /// <summary>Somebody of the family, or one of its pets.</summary>
+    /// <summary>Answers for a member of the family, or one of its pets.</summary>
     [Call]
     public object GetAchievementsByUserID(Call call)
     {
@@ -35,7 +35,7 @@ public sealed class FamilyAchievementService : OwnershipService
     [Call]
     public object GetRankByUserID(Call call) => RankOf(Member(call, User));
 
-    /// <summary>Whoever is not of the family is left out.</summary>
+    /// <summary>Leaves out users who don't belong to the family.</summary>
     [Call]
     public object GetRankByUserIDs(Call call)
     {

@@ -11,7 +11,7 @@ public sealed class Database : IDisposable
     public Database(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        // What comes back from a backup may be write-protected, and would stay so with all that stands beside it.
+        // Files from a backup may be write-protected, which would hold for the files beside them, too.
         foreach (var part in new[] { "", "-wal", "-shm" })
             if (File.Exists(path + part)) Protect(path + part);
         mConnection = Connect(path);

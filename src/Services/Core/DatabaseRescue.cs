@@ -17,7 +17,7 @@ internal static class DatabaseRescue
     /// <param name="onRescued">Hears that something may be missing.</param>
     public static Database Open(string path, Action<string> log, Action onRescued)
     {
-        // Else an earlier start had put it together, but ended before it was in its place.
+        // If the mark is there, an earlier start had finished the rescue, but ended before the file was in its place.
         if (!File.Exists(path + Complete))
         {
             Database? database = null;
@@ -76,10 +76,10 @@ internal static class DatabaseRescue
             using (var to = Database.Connect(path + Half))
             {
                 to.Open();
-                // What a row belongs to may come from the next source.
+                // Rows may refer to rows that come from a later source.
                 Run(to, "PRAGMA journal_mode=MEMORY; PRAGMA foreign_keys=OFF");
                 var whole = new HashSet<string>();
-                // What the damaged file still tells is newer than any copy.
+                // Rows that can still be read from the damaged file are newer than any copy.
                 Salvage(path, to, whole, log);
                 var lost = FamilyTraces.All.Where(trace => !whole.Contains(trace.Table)).ToArray();
                 foreach (var copy in CopiesOf(path).Reverse()) Salvage(copy, to, whole, log);
@@ -131,7 +131,7 @@ internal static class DatabaseRescue
             using var transaction = to.BeginTransaction();
             if (!hasTables)
                 foreach (var shape in shapes) Run(to, shape.Sql);
-            // What was deleted since a copy was made stays so, where the table is whole.
+            // Tables that could be read whole take nothing from copies: rows missing there were deleted.
             var read = shapes.Where(shape => shape.Kind == "table" && !whole.Contains(shape.Name) && CopyRows(from, to, shape.Name)).Select(shape => shape.Name).ToArray();
             transaction.Commit();
             whole.UnionWith(read);

@@ -150,7 +150,7 @@ public class ServicesTests
             Assert.That(mClient.PostAsync(Content + "GetKeyValuePair", broken).Result.StatusCode, Is.EqualTo(HttpStatusCode.BadRequest), kind);
         }
 
-        // Else the refusal and the rest of the body cross each other.
+        // Waits for the server's "continue"; otherwise the refusal and the rest of the body would cross each other.
         mClient.DefaultRequestHeaders.ExpectContinue = true;
         Assert.That(Post(Content + "GetKeyValuePair", ("pairId", new string('1', 5 << 20))).Status, Is.EqualTo(HttpStatusCode.RequestEntityTooLarge));
         mClient.DefaultRequestHeaders.Host = "toys.example";

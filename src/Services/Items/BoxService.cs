@@ -16,7 +16,7 @@ public sealed class BoxService : OwnershipService
         {
             if (Goods.Find(id) is not { } box || !box.IsPrizeItem() || Possessions.Take(owner, id, 1) == 0) continue;
             var prizes = box.Relationship!.Where(link => link.Type == "Prize").ToArray();
-            // What the child has plenty of comes only if all else is so, too.
+            // Prizes of which the child has enough are drawn only if there are no others.
             var welcome = Array.FindAll(prizes, prize => Possessions.HasRoomFor(owner, Goods.Find(prize.ItemId)!));
             if (welcome.Length == 0) welcome = prizes;
             var number = Options.Random.Next(welcome.Sum(prize => prize.Weight));

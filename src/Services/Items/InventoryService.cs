@@ -72,7 +72,7 @@ public sealed class InventoryService : OwnershipService
 
     private CommonInventoryData Describe(Call call, string owner) => new() { UserID = Guid.Parse(owner), Item = Possessions.ThingsOf(owner, call.Int("ContainerId", 1)) };
 
-    // Of a bundle the members.
+    // The members of a bundle.
     private IEnumerable<ItemData> PartsOf(ItemData item) => item.GetBundledItems()?.Select(Goods.Find).OfType<ItemData>() ?? [];
 
     private IEnumerable<CommonInventoryResponseItem> Give(string owner, int container, ItemData item) =>

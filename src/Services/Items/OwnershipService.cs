@@ -9,7 +9,7 @@ public abstract class OwnershipService : Service
 
     private protected string Owner(Call call) => Possessions.OwnerOf(call.Session!);
 
-    /// <summary>Somebody of the caller's family.</summary>
+    /// <summary>The member of the caller's family that a field names.</summary>
     private protected string Member(Call call, string field)
     {
         var user = call[field].ToLowerInvariant();

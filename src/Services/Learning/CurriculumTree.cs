@@ -5,7 +5,7 @@ using static LessonParts;
 /// <summary>The curriculum of a product as a tree of maps, lessons and games, with one child's results.</summary>
 internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, Predicate<string> hasScene)
 {
-    // Nobody plays it for itself.
+    // The category of the lessons in which a child dresses its figure; nobody plays them for themselves.
     private const string OwnLook = "Avatar Creator";
 
     private string[] Maps => field ??= [.. curriculum.Table("lessons").Select(row => row["map"]).Distinct()];
@@ -66,7 +66,7 @@ internal sealed class CurriculumTree(Curriculum curriculum, LessonMedia media, P
         ];
     }
 
-    /// <summary>Of a skill's code, such as "K.LT.2".</summary>
+    /// <summary>The subject in a skill's code, such as "K.LT.2".</summary>
     private TableRow SubjectRow(string skill) => curriculum.Find("subjects", "code", skill.Split('.')[1]) ?? throw new ArgumentException($"no subject of {skill}");
 
     private string SubjectOf(string skill) => SubjectRow(skill)["subject"];

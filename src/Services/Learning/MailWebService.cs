@@ -7,7 +7,7 @@ public sealed class MailWebService : Service
 {
     public override string Path => "/Common/MailWebService.asmx/";
 
-    /// <summary>Somebody has asked for this one, and hears what became of it.</summary>
+    /// <summary>Sends a certificate that a grown-up has asked for, and answers what became of it.</summary>
     [Call]
     public object SendCertificateToParent(Call call) =>
         Send(call, call[ParamEmailSubject], "{0} has finished all lessons of a land. The certificate is attached.", Convert.FromBase64String(call[ParamImageFile]));

@@ -7,7 +7,7 @@ internal sealed class SequenceDealer(Curriculum curriculum, Deck deck)
 {
     public List<DealtQuestion> Deal(TableRow deal, string skill, GameNumbers numbers)
     {
-        // Of several lengths the one with most rows is played, where all questions need the same.
+        // If all questions need rows of the same length, the length with most rows is taken.
         var byLength = curriculum.Rows("sequences", "skill", skill).Select(row => row["items"].Split(' ')).Where(row => Fits(deal, row))
             .Select(row => (row.Length, Question: deal["gaps"] == "whole" ? new DealtQuestion { Right = [.. row.Select(Plain)] } : OpenGaps(deal, skill, row, numbers)))
             .Where(made => made.Question != null).GroupBy(made => deal["gaps"] == "open" ? made.Length : 0, made => made.Question!).MaxBy(made => made.Count());

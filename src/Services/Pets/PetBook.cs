@@ -42,7 +42,7 @@ internal sealed class PetBook(Database database)
         return IsName(pet.Name) ? RaisedPetSetResult.Success : RaisedPetSetResult.InvalidPetName;
     }
 
-    /// <summary>Of the attributes only those come that have changed; all else takes the place of what was.</summary>
+    /// <summary>Replaces the record, but keeps attributes that the new one doesn't mention: only changed ones are sent.</summary>
     public void Save(RaisedPetData pet)
     {
         var (old, changed) = (database.Rows(Read, Columns + "id = @0", pet.RaisedPetID)[0].Attributes ?? [], pet.Attributes ?? []);
@@ -71,7 +71,7 @@ internal sealed class PetBook(Database database)
     public bool AddPoints(string owner, Guid? entity, int points) =>
         database.Execute("UPDATE pets SET points = points + @2 WHERE owner = @0 AND entity = @1", owner, $"{entity}", points) > 0;
 
-    /// <summary>Whoever is with the child.</summary>
+    /// <summary>Gives rank points to the pet that is with the child.</summary>
     public void Teach(string owner, int points) => database.Execute("UPDATE pets SET points = points + @1 WHERE owner = @0 AND selected = 1", owner, points);
 
     private UserAchievementInfo[] Standings(string which, string value) =>

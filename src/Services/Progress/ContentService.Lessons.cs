@@ -36,7 +36,7 @@ public sealed partial class ContentService
         return true;
     }
 
-    /// <summary>Of a child of the same family.</summary>
+    /// <summary>Answers only for children of the same family.</summary>
     [Call]
     public object? GetDisplayNameByUserID(Call call) =>
         Database.Value<string>("SELECT p.name FROM players p JOIN children c ON c.id = p.child WHERE c.family = @0 AND c.guid = @1", call.FamilyId, call["GetValidatedUserID"].ToLowerInvariant());

@@ -37,7 +37,7 @@ public sealed partial class ContentService
         return true;
     }
 
-    /// <summary>Who the token belongs to.</summary>
+    /// <summary>The owner of the token: a child or a parent.</summary>
     private string Self(Call call) => call.Session!.ChildId is { } child
         ? Database.Value<string>("SELECT guid FROM children WHERE id = @0", child)!
         : Database.Value<string>("SELECT guid FROM families WHERE id = @0", call.FamilyId)!;

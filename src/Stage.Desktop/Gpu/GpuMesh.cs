@@ -50,7 +50,7 @@ internal sealed unsafe class GpuMesh : GpuThing
 
     public Mesh Mesh { get; }
 
-    /// <summary>That of the mesh when it was copied.</summary>
+    /// <summary>Version of the mesh when it was copied.</summary>
     public int Version { get; }
 
     private uint Corners { get; }

@@ -6,7 +6,7 @@ using Texture = Zidaz.Texture;
 /// <summary>The GPU's copy of a texture, with colours multiplied by their alpha so that soft edges stay clean.</summary>
 internal sealed unsafe class GpuTexture : GpuThing
 {
-    /// <summary>For films, which bring a picture again and again.</summary>
+    /// <summary>Reused by films, which bring a new picture again and again.</summary>
     private static Color32[] mSpare = [];
 
     private readonly uint mTexture;

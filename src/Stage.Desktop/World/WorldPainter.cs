@@ -90,7 +90,7 @@ internal sealed class WorldPainter
         DrawRest(camera, scenery, height);
     }
 
-    // What comes after the solid things and what lies behind them.
+    // Draws what comes after the solid things, such as glass, and what lies behind them.
     private void DrawRest(Camera camera, Scenery scenery, int height)
     {
         DrawOutlines(camera, scenery);
@@ -183,7 +183,7 @@ internal sealed class WorldPainter
         {
             if (!IsStill(item)) continue;
             var (material, first, texture) = (item.Material, item.Renderer.SharedMaterials[0], item.Material.MainTexture);
-            // Those of equal depth come in any order.
+            // Things of equal depth come in any order, so the sum must not depend on it.
             look += HashCode.Combine(item.Renderer.Serial, item.Part, item.Standing.Moves, material, material.Version, first?.Version, first?.Cloth?.Version, texture == null ? default : (texture.Version, texture.Repeats));
         }
         return look;

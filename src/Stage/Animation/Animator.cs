@@ -103,8 +103,6 @@ public sealed class Animator : Component
 
     public void Untrigger(string name) => mTriggers.Remove(name);
 
-    public float GetWeight(int layer) => mLayers[layer].Weight;
-
     public void SetWeight(int layer, float weight) => mLayers[layer].Weight = weight;
 
     /// <summary>Finds new children and returns to the first state.</summary>
@@ -141,7 +139,7 @@ public sealed class Animator : Component
         {
             var told = passed.Count;
             layer.Advance(seconds * Speed, passed);
-            // What has no weight is neither seen nor heard.
+            // Events of a layer without weight aren't told.
             if (layer.Weight <= 0) passed.RemoveRange(told, passed.Count - told);
         }
         // A named clip covers the state machine until it ends.

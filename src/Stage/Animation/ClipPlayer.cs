@@ -8,7 +8,7 @@ public sealed class ClipPlayer : Component
     private float mFade, mFadeLength;
     private Pose? mPose;
 
-    /// <summary>Those of the scene; see <see cref="Add"/> for more.</summary>
+    /// <summary>Clips that the scene states; code adds more with <see cref="Add"/>.</summary>
     public List<Clip> Clips { get; set; } = [];
 
     public Clip? Default { get; set; }
@@ -103,7 +103,7 @@ public sealed class ClipPlayer : Component
 
     public float GetTime(string name) => FindHead(name)?.Time ?? 0;
 
-    /// <summary>Of a playing clip with speed 0 it moves the pose; a stopped one begins there.</summary>
+    /// <summary>Moves a clip to a time. One that plays with speed 0 changes its pose at once; a stopped one begins there later.</summary>
     public void SetTime(string name, float seconds)
     {
         if (FindHead(name) is { } head) head.Time = seconds;

@@ -39,9 +39,6 @@ public sealed class Canvas : Component
     public bool HidesAll { get; set => Picture.Change(ref field, value); }
 
     /// <summary>Kept, without effect.</summary>
-    public string SortingLayer { get; set; } = "Default";
-
-    /// <summary>Kept, without effect.</summary>
     public float ScaleFactor { get; set; } = 1;
 
     /// <summary>Kept, without effect.</summary>

@@ -32,7 +32,7 @@ public sealed class CanvasBrush
     /// <summary>Pixels that a local unit takes, across and upwards.</summary>
     internal Vector2 Scale { get; private set; }
 
-    /// <summary>Not turned.</summary>
+    /// <summary>True if nothing is turned.</summary>
     internal bool IsStraight => mPlace.SkewX == 0 && mPlace.SkewY == 0;
 
     /// <summary>The graphic stands where it stood in the last picture, or is new.</summary>
@@ -51,8 +51,6 @@ public sealed class CanvasBrush
         else Skia.DrawRect(Flip(area), paint);
     }
 
-    public void FillCircle(Vector2 center, float radius) => Skia.DrawCircle(center.X, -center.Y, radius, Plain());
-
     /// <summary>A line with round ends and corners.</summary>
     public void DrawLine(ReadOnlySpan<Vector2> points, float width)
     {
@@ -63,15 +61,6 @@ public sealed class CanvasBrush
         (paint.Style, paint.StrokeWidth, paint.StrokeCap, paint.StrokeJoin) = (SKPaintStyle.Stroke, width, SKStrokeCap.Round, SKStrokeJoin.Round);
         Skia.DrawPath(mPath, paint);
         paint.Style = SKPaintStyle.Fill;
-    }
-
-    /// <summary>Fills the shape between the points.</summary>
-    public void FillShape(ReadOnlySpan<Vector2> points)
-    {
-        if (points.Length < 3) return;
-        SetPath(points);
-        mPath.Close();
-        Skia.DrawPath(mPath, Plain());
     }
 
     /// <summary>A sprite, stretched over the area.</summary>

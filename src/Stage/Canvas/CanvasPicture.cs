@@ -139,7 +139,7 @@ internal sealed class CanvasPicture
         mBrush.Skia.Restore();
     }
 
-    /// <summary>Of groups above a canvas that is painted by itself.</summary>
+    /// <summary>Opacity of all groups above a canvas that is painted by itself.</summary>
     private static float OpacityAbove(Canvas canvas)
     {
         var opacity = 1f;

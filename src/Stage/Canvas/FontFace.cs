@@ -51,7 +51,7 @@ internal sealed class FontFace
 
     public float ToFraction(int kerning) => kerning / (float)mTypeface.UnitsPerEm;
 
-    /// <summary>For one text at once: the next call changes it.</summary>
+    /// <summary>The font in a size. Use it at once: the next call changes it.</summary>
     public SKFont At(float size, bool slanted)
     {
         mFont.Size = size;

@@ -15,14 +15,6 @@ public class Image : Graphic
     /// <summary>How much of a filled image is shown; held within 0 and 1.</summary>
     public float FillAmount { get; set => Change(ref field, Math.Clamp(value, 0, 1)); } = 1;
 
-    /// <summary>Gives the rectangle the sprite's own size.</summary>
-    public void UseNativeSize()
-    {
-        if (Sprite == null) return;
-        Rect.SetSize(0, Sprite.Size.X);
-        Rect.SetSize(1, Sprite.Size.Y);
-    }
-
     private protected override float ShownPart => FillAmount;
 
     private protected override int ShownVersion => Sprite == null ? -1 : Sprite.Texture?.Version ?? 0;

@@ -23,7 +23,7 @@ internal sealed class StillPicture(SKImage image, StillLook look)
 
     public SKImage Use(out SKPointI corner)
     {
-        // Whatever stays for a second picture is worth a place.
+        // A picture that stays the same for a second time is worth a place in the atlas.
         if (mImage != null && LastUse != CanvasPainter.Pictures) StillAtlas.Ask(this);
         LastUse = CanvasPainter.Pictures;
         corner = mCorner;

@@ -3,16 +3,19 @@ namespace Zidaz;
 /// <summary>The device under the game: its facts, and the few things that the game can ask of it.</summary>
 public static class Device
 {
+    /// <summary>Values of <see cref="SleepTimeout"/>: the screen stays on, or sleeps when the system says so.</summary>
+    public const int NeverSleep = -1, SleepAsSystem = -2;
+
     static Device() => Stage.Resetting += () =>
     {
-        (Facts, SleepTimeout, FullScreen) = (new DeviceFacts(), -2, false);
+        (Facts, SleepTimeout, FullScreen) = (new DeviceFacts(), SleepAsSystem, false);
         OpenedAddresses.Clear();
     };
 
     public static DeviceFacts Facts { get; set; } = new();
 
-    /// <summary>Seconds without input until the screen may sleep; -1 never, -2 as the system has it.</summary>
-    public static int SleepTimeout { get; set; } = -2;
+    /// <summary>Seconds without input until the screen may sleep, or <see cref="NeverSleep"/> or <see cref="SleepAsSystem"/>.</summary>
+    public static int SleepTimeout { get; set; } = SleepAsSystem;
 
     /// <summary>Changes at the end of the tick.</summary>
     public static bool FullScreen { get; set; }

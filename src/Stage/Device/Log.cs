@@ -64,7 +64,7 @@ public static class Log
             FromOthers.Enqueue(entry);
             return;
         }
-        // What a listener logs would come back to it without end.
+        // Lines logged by a listener aren't told to listeners, or it would never end.
         if (mListeners == null || mTelling)
         {
             Console.Error.WriteLine(entry.Stack.Length == 0 ? $"{entry.Kind}: {entry.Text}" : $"{entry.Kind}: {entry.Text}\n{entry.Stack}");

@@ -30,7 +30,7 @@ public sealed class Particles : FlatRenderer
 
     public bool PlayOnStart { get; set; } = true;
 
-    /// <summary>That of all new ones; 0 leaves it to the effect.</summary>
+    /// <summary>Size of new particles; 0 leaves it to the effect.</summary>
     [NotInScene]
     public float StartSize { get; set; }
 
@@ -74,7 +74,7 @@ public sealed class Particles : FlatRenderer
         Show(Effect);
     }
 
-    /// <summary>Those in flight live on.</summary>
+    /// <summary>Makes no new particles; those in flight stay until their time is over.</summary>
     public void Stop() => (IsPlaying, IsPaused) = (false, false);
 
     public void Pause() => IsPaused = IsAlive;

@@ -15,7 +15,7 @@ internal static class Picture
         Painter.Forget();
     };
 
-    /// <summary>Who draws. The window puts itself in the place of the one that knows no OpenGL, and gives null when it closes.</summary>
+    /// <summary>Draws the pictures. The window puts its own painter here, and null when it closes; without a window there is one that knows no OpenGL.</summary>
     [System.Diagnostics.CodeAnalysis.AllowNull]
     public static IPicturePainter Painter { get; set => field = value ?? Flat; } = Flat;
 

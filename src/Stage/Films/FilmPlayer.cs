@@ -82,7 +82,7 @@ public sealed class FilmPlayer : Component
     /// <summary>0 to 10.</summary>
     public float Speed { get; set => field = Math.Clamp(value, 0, MostSpeed); } = 1;
 
-    /// <summary>That of its sound.</summary>
+    /// <summary>Volume of the film's sound.</summary>
     public float Volume
     {
         get => Sound == null ? field : Sound.Volume;

@@ -19,8 +19,6 @@ public sealed class ModelFile
 
     public List<Clip> Clips { get; } = [];
 
-    public static bool IsModel(ReadOnlySpan<byte> file) => file.Length > 4 && MemoryMarshal.Read<uint>(file) == Mark;
-
     public static ModelFile Read(string name, byte[] file)
     {
         using var reader = new BinaryReader(new MemoryStream(file), Encoding.UTF8);

@@ -86,7 +86,7 @@ internal sealed class SurfaceGrid
         return Between(near, far, at.Y - z);
     }
 
-    /// <summary>Of the nearest free one of four squares: on the edge of a patch the others may be blocked.</summary>
+    /// <summary>Height of the nearest free one of four squares. At the edge of a patch some are blocked.</summary>
     private float FirstHeight(int x, int z, int right, int far)
     {
         for (var i = 0; i < 4; i++)
@@ -100,7 +100,7 @@ internal sealed class SurfaceGrid
 
     private static float Between(float a, float b, float part) => a + (b - a) * part;
 
-    /// <summary>Of a square that belongs to the same ground; another value otherwise.</summary>
+    /// <summary>Height of a square if it belongs to the same ground, else the other value.</summary>
     private float Height(int x, int z, float otherwise)
     {
         if (x < 0 || z < 0 || x >= mWidth || z >= mDepth) return otherwise;

@@ -34,7 +34,7 @@ internal static class DelayedCalls
     {
         if (All.Count == 0) return;
         var due = All.FindAll(call => call.Began < Clock.Serial && call.Due <= Clock.Game);
-        // Those of one moment come in the order in which they were asked for.
+        // Calls due at the same time are made in the order in which they were asked for.
         foreach (var call in due.OrderBy(call => call.Due))
         {
             if (call.Cancelled || call.Target.IsDestroyed) continue;

@@ -47,7 +47,7 @@ internal static class Routines
 
     public static void RunEndOfFrame()
     {
-        // Who waits for the end of the frame again waits for that of the next tick.
+        // A routine that waits for the end of the frame again goes on in the next tick.
         var count = All.Count;
         for (var i = 0; i < count; i++)
             if (!All[i].IsDone && All[i].AtEndOfFrame) All[i].Step();

@@ -19,7 +19,7 @@ public static class SceneMembers
         typeof(Bounds), typeof(LayerMask), typeof(Curve),
     ];
 
-    /// <summary>Those of the bases first.</summary>
+    /// <summary>Members that scenes can set; those of base classes come first.</summary>
     public static ReadOnlySpan<SceneMember> Of(Type kind)
     {
         lock (Known)

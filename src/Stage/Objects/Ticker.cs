@@ -42,7 +42,7 @@ internal sealed class Ticker(bool late, bool newestFirst)
         mMembers.Add(component);
     }
 
-    // Who left since the last pass is dropped here, so leaving costs nothing.
+    // Components that left since the last pass are dropped here, so leaving costs nothing.
     private void Run()
     {
         var count = 0;

@@ -44,7 +44,7 @@ public sealed class BoxCollider : Collider
             if (near > enter) (enter, axis) = (near, i);
             leave = Math.Min(leave, far);
         }
-        // Who starts inside has entered behind the start.
+        // A ray that starts inside the box doesn't hit it.
         if (!(enter <= leave && enter >= 0)) return false;
         distance = enter;
         // The inverse's columns stand upright on the box's sides.

@@ -14,9 +14,6 @@ public sealed class FlatBody : BodyBase
     [NotInScene]
     public float Spin { get => Turning.Z * Maths.RadiansToDegrees; set => Turning = new Vector3(0, 0, value * Maths.DegreesToRadians); }
 
-    /// <summary>The middle of its colliders, about which it turns.</summary>
-    public Vector2 MassCenter => Middle.AsVector2();
-
     /// <summary>Pushes it for one tick.</summary>
     public void AddForce(Vector2 force) => Push(new Vector3(force, 0), Vector3.Zero);
 

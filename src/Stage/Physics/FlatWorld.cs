@@ -60,8 +60,6 @@ public static class FlatWorld
     /// <summary>Lets all colliders of two layers pass through each other.</summary>
     public static void IgnoreLayers(int layer, int other, bool on = true) => ColliderWorld.Flat.Ignored.Set(layer, other, on);
 
-    public static bool IgnoresLayers(int layer, int other) => ColliderWorld.Flat.Ignored.Has(layer, other);
-
     private static IEnumerable<FlatCollider> Candidates(List<IDynamicTreeProxy> proxies, LayerMask? mask)
     {
         foreach (var proxy in proxies)

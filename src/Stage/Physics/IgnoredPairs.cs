@@ -1,6 +1,6 @@
 namespace Zidaz;
 
-/// <summary>Who passes through whom in one world: pairs of colliders and pairs of layers. Rays don't care.</summary>
+/// <summary>Which colliders and layers pass through each other in one world. Rays hit them all the same.</summary>
 internal sealed class IgnoredPairs
 {
     private readonly HashSet<(ColliderBase, ColliderBase)> mPairs = [];

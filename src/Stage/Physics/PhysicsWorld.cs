@@ -68,8 +68,6 @@ public static class PhysicsWorld
     /// <summary>Lets all colliders of two layers pass through each other.</summary>
     public static void IgnoreLayers(int layer, int other, bool on = true) => ColliderWorld.Space.Ignored.Set(layer, other, on);
 
-    public static bool IgnoresLayers(int layer, int other) => ColliderWorld.Space.Ignored.Has(layer, other);
-
     internal static bool TryNormalize(Vector3 direction, out Vector3 unit)
     {
         var length = direction.Length();

@@ -145,7 +145,7 @@ internal sealed class SolidWorld
         mThings.Remove(holder);
         if (thing.Body is not null) thing.Body.Solid = null;
         world.Remove(thing.Rigid);
-        // Those of a body that rests now stand for themselves.
+        // The body's colliders get a new holder, mostly themselves.
         foreach (var collider in thing.Colliders)
         {
             if (!ReferenceEquals(mHolders[collider], holder)) continue;

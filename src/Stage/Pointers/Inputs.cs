@@ -28,7 +28,7 @@ public static class Inputs
     /// <summary>False lets no further finger in while one is down.</summary>
     public static bool TakesManyTouches { get; set; } = true;
 
-    /// <summary>That of touch 0; changes only in ticks with a touch.</summary>
+    /// <summary>Position of touch 0, or of the mouse. It changes only in ticks with a touch.</summary>
     public static Vector2 PointerPosition { get; internal set; }
 
     /// <summary>Typed and composed text of the tick.</summary>
@@ -60,9 +60,6 @@ public static class Inputs
 
     /// <summary>A key or touch is held.</summary>
     public static bool AnyHeld => !mIsUsedUp && (Keys.Any(KeyState.Held) || IsMouse(TouchPhase.Stationary));
-
-    /// <summary>A key or touch was pressed in this tick.</summary>
-    public static bool AnyPressed => !mIsUsedUp && (Keys.Any(KeyState.Pressed) || IsMouse(TouchPhase.Began));
 
     public static bool IsHeld(KeyCode key) => !mIsUsedUp && Keys.Is(key, KeyState.Held);
 

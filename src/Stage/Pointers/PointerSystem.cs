@@ -5,7 +5,4 @@ public sealed class PointerSystem : Component
 {
     /// <summary>Units that a press moves before it is a drag.</summary>
     public int DragThreshold { get; set; } = 15;
-
-    /// <summary>What lies at a screen point: canvases first, topmost first, then colliders.</summary>
-    public void HitAll(Vector2 screenPoint, List<PointerHit> hits) => Pointers.HitAll(screenPoint, hits);
 }

@@ -38,7 +38,7 @@ internal sealed class PointerTrack(int number)
         (mEvent.Below, mEvent.Camera, mEvent.WorldPosition) = (hit.Object, camera, hit.Point);
         if (ReferenceEquals(FindHover(mHit), mEntered)) return;
         Exit();
-        // Who was left may have switched off what comes next.
+        // The handler of the exit may have switched off the object below, so it is looked for anew.
         mEntered = FindHover(mHit);
         PointerCalls.Tell(mEntered, mEvent, PointerCalls.Enter);
     }
@@ -49,7 +49,7 @@ internal sealed class PointerTrack(int number)
         mEvent.Delta = default;
         TextField.LeaveFor(mHit);
         mClicked = PointerCalls.Find<IPointerClick>(mHit);
-        // Who only hears clicks counts as pressed, too.
+        // An object that hears only clicks counts as pressed, too.
         mEvent.Pressed = PointerCalls.Find<IPointerDown>(mHit) is { } pressed ? pressed : mClicked;
         PointerCalls.Tell(mEvent.Pressed, mEvent, PointerCalls.Down);
         mDragged = PointerCalls.Find<IDrag>(mHit);
@@ -62,7 +62,7 @@ internal sealed class PointerTrack(int number)
         if (!mEvent.IsDragging)
         {
             if (Vector2.Distance(mEvent.Position, mEvent.PressPosition) < Pointers.DragThreshold) return;
-            // What was switched off since the press leaves the drag to whoever stands around it.
+            // If the pressed object was switched off since, the drag goes to the next one around it.
             mDragged = PointerCalls.Find<IDrag>(mDragged);
             if (mDragged == null) return;
             BeginDrag();

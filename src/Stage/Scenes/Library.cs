@@ -40,7 +40,7 @@ public static class Library
     /// <summary>Whether a scene of this exact name is there, with the program or in an open archive.</summary>
     public static bool HasScene(string name) => FindScene(name) != null;
 
-    /// <summary>Of all scenes that are there.</summary>
+    /// <summary>Names of all scenes, with the program or in an open archive.</summary>
     public static IReadOnlySet<string> SceneNames => Sets().SelectMany(set => set.Files).Where(file => file.Root == "scene").Select(file => file.Name).ToHashSet();
 
     /// <summary>Until the next reset only these come with the program.</summary>
@@ -57,7 +57,7 @@ public static class Library
             foreach (var file in set.Files) file.LetGo();
     }
 
-    /// <summary>Of several files with the name the one nearest to the file that asks, then the program's own.</summary>
+    /// <summary>Of several files with the same name it takes the one nearest to the file that asks, then the program's own.</summary>
     internal static Asset? Load(string name, Type? kind, AssetFile? near)
     {
         if (kind == typeof(Shader)) return Shader.Find(name);

@@ -5,7 +5,7 @@ using System.Runtime.CompilerServices;
 /// <summary>A tree of objects that never live: code reads its values and copies it, or any part of it.</summary>
 public sealed class Template : Asset
 {
-    /// <summary>Who holds any of the objects holds the template, so that it isn't read a second time.</summary>
+    /// <summary>As long as an object of a template is in use, the template stays, so that it isn't read a second time.</summary>
     private static readonly ConditionalWeakTable<SceneObject, Template> Known = [];
 
     public SceneObject Root

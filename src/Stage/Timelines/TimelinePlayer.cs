@@ -26,7 +26,7 @@ public sealed class TimelinePlayer : Component
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>That of all its sounds.</summary>
+    /// <summary>Volume of all its sounds.</summary>
     public float Volume { get; set; } = 1;
 
     /// <summary>Seconds.</summary>
@@ -53,7 +53,7 @@ public sealed class TimelinePlayer : Component
     {
         if (Timeline == null || !IsActive || IsPlaying) return;
         if (mTime >= Duration) mTime = 0;
-        // What lies at its very beginning counts, too.
+        // Entries at its very beginning count, too.
         mHasJumped |= mTime > 0;
         mBegun.Clear();
         IsPlaying = true;

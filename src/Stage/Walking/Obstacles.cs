@@ -89,7 +89,7 @@ internal sealed class Obstacles
         to = 0;
         for (var i = 0; ; i++)
         {
-            // What a line stands in can't stop it.
+            // A piece that the line starts in can't stop it.
             if (!Measure(line.MovedBy(direction * to), piece, out var distance, out normal, out point)) return false;
             var speed = -Vector3.Dot(direction, normal);
             if (speed <= 1e-4f) return false;

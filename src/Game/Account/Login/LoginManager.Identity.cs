@@ -39,14 +39,14 @@ public partial class LoginManager
     /// <summary>No guest waits on this device to be taken over.</summary>
     public bool CheckGuestAccountSynchedStatus() => !StoredSettings.Has(GuestKey);
 
-    /// <summary>Who logged in last on this computer, told by the home server after the device's own settings were lost.</summary>
+    /// <summary>Takes over from the home server who logged in last on this computer, after the device's own settings were lost.</summary>
     public static void Restore(string? email, string? guestName)
     {
         // It may be asked before the product's configuration is there.
         if (ProductSettings.pInstance?.GetProductDetails() is not { } product) return;
         if (email != null)
         {
-            // Who has logged out wants to be forgotten.
+            // Only if all settings are lost: after a logout there are some, and the device must not remember who it was.
             if (StoredSettings.IsEmpty) StoredSettings.Set(UserNameKey, TripleDES.EncryptUnicode(email, product._Secret) ?? "");
         }
         else if (guestName != null && TripleDES.DecryptUnicode(guestName, product._Secret) is { } identity && identity.StartsWith(product._ApiKey, StringComparison.Ordinal))

@@ -28,7 +28,7 @@ public partial class LoginManager : Singleton<LoginManager>
     protected bool mStartPrefetching;
     protected bool mGoToGame;
 
-    /// <summary>Who hears the result of what was asked last.</summary>
+    /// <summary>Hears the result of the last request.</summary>
     protected Callback? mCallback;
 
     public delegate void Callback(LoginServiceResponse response);

@@ -44,8 +44,6 @@ public abstract class LoginPage : UI
 
     protected static string? MessageFor(MembershipUserStatus status) => LoginManager.pInstance is { } manager ? manager.GetMessageByUserStatus(status) : null;
 
-    protected static string? MessageFor(ConnectivityError location) => LoginManager.pInstance is { } manager ? manager.GetConnectivityErrorMessage(location) : null;
-
     protected static void LogStatus(string screen, string status) => AnalyticAgent.LogEvent(screen, new Dictionary<string, object> { ["Status"] = status });
 
     protected static void SetBusy(bool busy) => UICursorManager.SetCursor(busy ? "Loading" : UICursorManager.DefaultCursor, true);
@@ -56,7 +54,7 @@ public abstract class LoginPage : UI
         SpeakSoon();
     }
 
-    /// <summary>What Enter presses.</summary>
+    /// <summary>The button that the Enter key presses.</summary>
     protected virtual UIWidget? Submitter => null;
 
     protected override void Update()
@@ -90,7 +88,7 @@ public abstract class LoginPage : UI
     /// <summary>Only the last line, which tells what to do.</summary>
     protected void Remind() => Say([.. _PageVO.TakeLast(1)]);
 
-    // The eye comes first.
+    // The voice begins half a second later, so that the child sees the page first.
     private void SpeakSoon()
     {
         CancelCalls(nameof(SpeakInTurn));

@@ -7,7 +7,7 @@ public class LoginReturn : Component
     {
         if (LoginManager.IsLoginScene(ResourceManager.pCurrentLevel)) return;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
-        // Who plays stays, whichever call has failed; only a level that never came is left.
+        // After a critical error a child that plays already stays; only a level that never came is left for the village.
         if (UIErrorHandler.pInstance.OrNull() is not { pErrorMessageType: ErrorMessageType.CRITICAL_ERROR } || !UserInfo.pIsReady || !UserState.pIsReady) LoginManager.LoginAgain();
         else if (ResourceManager.pLevelLoadingScreen) GameUtilities.LoadMainMenu();
     }

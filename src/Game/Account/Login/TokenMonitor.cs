@@ -31,7 +31,7 @@ public class TokenMonitor : ZVBehaviour
     /// <summary>Hears every answer.</summary>
     public static event TokenStatus? OnTokenStatus;
 
-    /// <summary>Somebody is logged in, so there is a token to check.</summary>
+    /// <summary>True while somebody is logged in, so that there is a token to check.</summary>
     public static bool pCheckToken { get; set; }
     public static bool pHaveCheckedToken { get; set; }
     public static int NumTimesThatHasPaused { get; private set; }

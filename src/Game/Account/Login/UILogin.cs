@@ -144,7 +144,7 @@ public class UILogin : LoginPage
         if (family != null && LoginManager.pParentInfo?.ChildList is [var child, ..]) family.pCurrentChildData = new ChildData { _Info = child };
     }
 
-    /// <summary>Who was on the way in by itself has nothing to fill in here: that login is tried again.</summary>
+    /// <summary>Closes the message. If the login was automatic there is nothing to fill in, so it is tried again.</summary>
     public void OnDBClose()
     {
         mTakesGuest = false;

@@ -160,7 +160,7 @@ public partial class ZVSocialFacebook
 
         private static void Tell(string handler, SocialReply reply) => Tell($"{handler} {reply}");
 
-        /// <summary>Who waits is answered once: callbacks may ask again.</summary>
+        /// <summary>Takes the waiting callback out before it is called, since it may ask again.</summary>
         private static T? Take<T>(ref T? waiting) where T : Delegate
         {
             var taken = waiting;

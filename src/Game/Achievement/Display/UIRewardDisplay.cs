@@ -65,7 +65,7 @@ public partial class UIRewardDisplay : UI
         {
             m_CardInfo.pVisible = true;
             Fire(m_EjectCardAnimParam);
-            SoundChannel.Play(_EjectSfx, "SFX_Pool", false);
+            SoundChannel.Play(_EjectSfx, Effects.Pool, false);
             Speech.Say(card._Type switch { RewardCategory.COINS => _CoinsVo, RewardCategory.VCASH => _GemsVo, _ => _ItemVo });
             m_CardInfo.Setup(card);
             ((RewardCardThumbnailWidget)m_RewardCardMenu.AddWidget(CardName)).Setup(card);

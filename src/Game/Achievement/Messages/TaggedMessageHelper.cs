@@ -22,7 +22,7 @@ public class TaggedMessageHelper(MessageInfo inMessage)
 
     public int? pMessageID => inMessage.MessageID;
 
-    /// <summary>Of a name that comes twice the last value counts.</summary>
+    /// <summary>The tags of a text with their values. If a tag comes twice, its last value counts.</summary>
     public static Dictionary<string, string> Match(string? inText)
     {
         var values = new Dictionary<string, string>();

@@ -5,7 +5,6 @@ using System.Collections;
 /// <summary>The achievements in the lighthouse: the coins of a star fly into the purse, a new trophy is shown on its shelf.</summary>
 public class UIAchievementsZVQ : UIAchievements
 {
-    private const string MusicPool = "Music_Pool";
     private const float BetweenStars = 1;
 
     /// <summary>The rows' buttons for a trophy in its room, and for the coins of a star.</summary>
@@ -22,7 +21,7 @@ public class UIAchievementsZVQ : UIAchievements
     private readonly List<SceneObject> mDisabledObjects = [];
     private SoundClip? mPreviousMusic;
 
-    /// <summary>Not while something is being fetched.</summary>
+    /// <summary>Does nothing while something is being fetched.</summary>
     public override void OnExit()
     {
         if (pState == WidgetState.NOT_INTERACTIVE) return;
@@ -43,7 +42,7 @@ public class UIAchievementsZVQ : UIAchievements
             mDisabledObjects.Add(found);
             found.Active = false;
         }
-        mPreviousMusic = SoundChannel.FindChannel(MusicPool, "MusicChannel") is { pIsPlaying: true } channel ? channel.pClip : null;
+        mPreviousMusic = SoundChannel.FindChannel(SoundChannel.MusicPool, "MusicChannel") is { pIsPlaying: true } channel ? channel.pClip : null;
         PlayMusic(m_BackgroundMusic);
         AchievementManagerZVQ.FindVisibleTitles();
         base.Start();
@@ -75,7 +74,7 @@ public class UIAchievementsZVQ : UIAchievements
         base.OnClick(widget, eventData);
         if (widget.Name == m_ClaimRewardTicketBtnName && widget.pData is AchievementTitleInfo title)
         {
-            SoundChannel.Play(m_ClaimStarSFX, "SFX_Pool", false);
+            SoundChannel.Play(m_ClaimStarSFX, Effects.Pool, false);
             Redeem(title);
         }
         else if (widget == m_BtnTrophyRoom || widget.Name == m_TrophyRoomBtnName)
@@ -89,7 +88,7 @@ public class UIAchievementsZVQ : UIAchievements
         if (userData is not int level || AchievementManager.FindAchievementTitleInfo(AchievementManager.FindAchievementTaskGroupID(level)) is not { } title) return;
         if (level == title._AchievementInfoIDs[^1])
         {
-            SoundChannel.Play(m_ClaimTrophySFX, "SFX_Pool", false);
+            SoundChannel.Play(m_ClaimTrophySFX, Effects.Pool, false);
             Speech.Say(m_ClaimTrophyVo, title.pVoice);
             OpenTrophyRoom(new TrophyRewardData(title._TrophyRewardItemID, rewards));
             return;
@@ -109,7 +108,7 @@ public class UIAchievementsZVQ : UIAchievements
 
     private static void PlayMusic(SoundClip? music)
     {
-        if (music != null && SoundChannel.Play(music, MusicPool, true) is { } channel) channel.pLoop = true;
+        if (music != null && SoundChannel.Play(music, SoundChannel.MusicPool, true) is { } channel) channel.pLoop = true;
     }
 
     private Vector2 GetTicketsPosition(AchievementTitleInfo title)
@@ -118,7 +117,7 @@ public class UIAchievementsZVQ : UIAchievements
         return new Vector2(place.X, place.Y);
     }
 
-    // Whoever came from there goes back there.
+    // A child that came here from the trophy room goes back there.
     private void OpenTrophyRoom(TrophyRewardData data)
     {
         if (Stage.FindFirst<TrophyRoomZVQ>() is { } open)

@@ -61,9 +61,9 @@ public class UITickets : UI
         m_ParticleCollector.OnParticleCollected += OnParticleCollected;
     }
 
-    private static void PlaySFX(SoundClip? clip) => SoundChannel.Play(clip, "SFX_Pool", false);
+    private static void PlaySFX(SoundClip? clip) => SoundChannel.Play(clip, Effects.Pool, false);
 
-    // A coin may get lost.
+    // Counts on after a while, even if a flying coin never arrives.
     private IEnumerator WaitForCoins()
     {
         yield return Wait.Seconds(m_Patience);

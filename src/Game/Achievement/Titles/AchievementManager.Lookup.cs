@@ -59,7 +59,7 @@ public partial class AchievementManager
 
     public static RedeemStatus GetRedeemStatus(int inInfoID) => GetRedeemInfo(inInfoID) != null ? RedeemStatus.Available : RedeemStatus.NotAvailable;
 
-    /// <summary>Also "redeemed" if nothing was ever reached.</summary>
+    /// <summary>Says "redeemed" also if nothing was ever reached.</summary>
     public static RedeemStatus GetRedeemStatus(AchievementTitleInfo? inTitle) => inTitle != null && GetRedeemableRewardCount(inTitle) > 0 ? RedeemStatus.Available : RedeemStatus.Redeemed;
 
     public static RedeemStatus GetRedeemStatus(UserAchievementTaskInfo inStanding) => GetRedeemStatus(FindAchievementTitleInfo(inStanding._AchievementTaskGroupID));
@@ -87,7 +87,7 @@ public partial class AchievementManager
     /// <summary>The trophies that the child has won and fetched.</summary>
     public static List<int> GetRewardedTrophyItemList() => [.. pAchievementInfoList.Where(IsWon).Select(title => title._TrophyRewardItemID).Distinct()];
 
-    // One from an earlier school year stays on its shelf.
+    // Trophies of earlier school years count, too.
     private static bool IsWon(AchievementTitleInfo title) => title._TrophyRewardItemID > 0
         && (CommonInventoryData.pInstance?.GetQuantity(title._TrophyRewardItemID) > 0 || title._Redeemable ? title.pRelativeLevelProgress == 1 && GetRedeemStatus(title) == RedeemStatus.Redeemed : title.pProgress == 1);
 }

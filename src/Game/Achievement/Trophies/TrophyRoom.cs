@@ -27,7 +27,7 @@ public class TrophyRoom : Component
         m_TrophyMenu.OnTrophyClicked += OnTrophyClicked;
         InitTrophies(m_ItemIDs);
         PlayTutorial();
-        if (m_BackgroundMusic != null && SoundChannel.Play(m_BackgroundMusic, "Music_Pool", true) is { } music) music.pLoop = true;
+        if (m_BackgroundMusic != null && SoundChannel.Play(m_BackgroundMusic, SoundChannel.MusicPool, true) is { } music) music.pLoop = true;
     }
 
     protected override void OnDestroy()

@@ -5,7 +5,7 @@ public class UIColorConfig : SettingsAsset
 {
     public GradeData[] _GradeColorData;
 
-    /// <summary>Those of this edition.</summary>
+    /// <summary>The colours of the child's grade.</summary>
     [NotInScene] public GradeData? pCurrentGradeData { get => field ?? GetGradeData(ProductSettingsZVQ.pGrade); set; }
 
     public static void ApplyEffect(UIWidget inWidget, WidgetColorData inData)

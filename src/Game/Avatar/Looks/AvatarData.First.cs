@@ -23,7 +23,7 @@ public partial class AvatarData
         return data;
     }
 
-    /// <summary>Who has chosen nothing yet has a record without parts, or none.</summary>
+    /// <summary>A child that has chosen nothing yet has no record, or one without parts: it gets the first look.</summary>
     private static AvatarData OrFirst(AvatarData? found, string userID)
     {
         if (found is { Part.Length: > 0 }) return found;

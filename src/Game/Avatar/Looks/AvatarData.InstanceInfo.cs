@@ -119,7 +119,7 @@ public partial class AvatarData
                 var (part, count) = (record.Part![i], record.Part.Length);
                 if (part == null || part.IsDefault() || IsSame(part.PartType, pPartSettings.AVATAR_PART_TAIL) || IsSame(part.PartType, pPartSettings.AVATAR_PART_WING)) continue;
                 UpdateAvatarPart(part, GetPartShaderType(part.PartType), record.mCurSkin);
-                // What is worn bare leaves the record, and the next part takes its place.
+                // A part with nothing on it is removed from the record, and the next one moves up.
                 if (record.Part.Length < count) i--;
             }
             CoverHair();

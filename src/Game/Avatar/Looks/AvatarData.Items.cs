@@ -5,7 +5,7 @@ public partial class AvatarData
 {
     internal const string GroupParent = "GroupParent";
 
-    // They are no news to those who wear the item.
+    // Attributes of an item that its wearer doesn't take over.
     private static readonly string[] NotWorn = ["Gender", "New"];
 
     /// <summary>The part that an item dresses: its first category that names one.</summary>

@@ -5,7 +5,7 @@ public partial class AvatarData
 {
     private static readonly Dictionary<string, ServiceEventHandler> mGetAvatarCache = [];
 
-    /// <summary>Somebody has asked for this user's look, and there is one.</summary>
+    /// <summary>True if this user's look was asked for earlier, and there is one.</summary>
     public static bool IsKnown(string userID) => DataCache.Get<AvatarData>(userID + CacheKey, out var known) && known != null;
 
     /// <summary>Dresses a figure as a user looks.</summary>

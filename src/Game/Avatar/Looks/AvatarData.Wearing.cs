@@ -8,7 +8,7 @@ public partial class AvatarData
     private const string CrownBone = "Crown_J";
     private const string HidesHair = "HidesHair";
 
-    // They live until they have answered.
+    // Loaders stay in this list until they have answered.
     private static readonly List<RestoreRsAssetLoader> mBundleLoaderList = [];
 
     public static string GetPartShaderType(string? type) => pShaderSettings.SHADER_DIFFUSE;

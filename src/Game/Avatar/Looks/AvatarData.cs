@@ -12,7 +12,7 @@ public partial class AvatarData
     public const string DATA_LOCATION = "RS_DATA";
     public const string DATA_LOCATION_PREFIX = DATA_LOCATION + "/";
 
-    /// <summary>Of the record's layout: major, minor, build.</summary>
+    /// <summary>Version of the record's layout: major, minor, build.</summary>
     public static readonly Vector3 VERSION = new(6, 1, 0);
 
     public int? Id;

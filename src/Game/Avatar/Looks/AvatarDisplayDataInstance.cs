@@ -5,7 +5,7 @@ public class AvatarDisplayDataInstance
 {
     static AvatarDisplayDataInstance() => Stage.Resetting += () => pInstance = null;
 
-    /// <summary>Of the child that is logged in.</summary>
+    /// <summary>The record of the child that is logged in.</summary>
     public static AvatarDisplayDataInstance? pInstance { get; private set; }
 
     public static bool pIsReady => pInstance is { pIsDataReady: true };

@@ -81,7 +81,7 @@ public partial class CustomAvatarState
         var general = AvatarData.pGeneralSettings;
         foreach (var name in (string[])[general.BLINK_PLANE_MALE, general.BLINK_PLANE_FEMALE])
         {
-            // They are hidden but for a blink.
+            // Eyelids are hidden except for a blink.
             if (avatar.FindBelow(name) is not { } lid || AvatarData.FindRenderer(lid.Transform) is not { } renderer || renderer.Materials is not [var material, ..]) continue;
             var property = pCustomAvatarSettings.SKIN_COLOR;
             material.Set(material.Has(property) ? property : AvatarData.pShaderSettings.SHADER_PROP_COLOR, skin);

@@ -206,7 +206,7 @@ public static partial class AvAvatar
         if (ResourceManager.LoadAssetFromResources<Template>(TemplateName) is not { } template) return;
         // Its stand-in went with a scene that ended early: nobody would bring this one back.
         StageObject.Destroy(mCacheObject);
-        // The figure comes to life as nobody's yet.
+        // Copied before it is the player's figure: its first hooks must not take it for that.
         var figure = template.Root.Copy(WaitingPlace, Quaternion.Identity);
         figure.Name = TemplateName;
         figure.Keep();

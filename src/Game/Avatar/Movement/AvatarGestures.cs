@@ -1,6 +1,6 @@
 namespace DEZidaz.Avatar;
 
-/// <summary>Who taps an avatar is waved at, or sees it dance.</summary>
+/// <summary>An avatar waves or dances when it is tapped.</summary>
 public class AvatarGestures : Component, IPointerClick
 {
     /// <summary>Played in turn.</summary>

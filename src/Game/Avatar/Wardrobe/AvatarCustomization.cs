@@ -97,7 +97,7 @@ public class AvatarCustomization
         AvAvatar.SetPosition(mPrevPostion);
         AvatarData.pInstanceInfo.mAvatar = AvAvatar.pObject;
         DestroyCustomAvatar();
-        // Whoever rode goes on riding.
+        // An avatar that was riding goes on riding.
         var isRiding = AvAvatar.pObject.Get<AvatarController>() is { pPlayerMounted: true };
         if (isRiding && Companion.pCurrent is { } pet && pet.mAvatar != AvAvatar.pObject.Transform) pet.SetAvatar(AvAvatar.pObject.Transform, false, true);
     }

@@ -12,7 +12,7 @@ public class AvatarPartsClickable : Component
     public RectTransform m_RendererRectTransform;
     public Camera m_AvatartCamera;
 
-    /// <summary>Of the parts' colliders.</summary>
+    /// <summary>Layers on which the colliders of the parts lie.</summary>
     public LayerMask m_LayerMask;
     public List<ParentChildrenPartMap> m_ParentChildrenPartMap;
 

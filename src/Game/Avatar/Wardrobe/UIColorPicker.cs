@@ -11,7 +11,7 @@ public class UIColorPicker : UI
     public UIColorSwatch? _SkinColorSwatch;
     public UIColorSwatch? _ColorSwatch;
 
-    /// <summary>Who subscribes before the panel starts hears of the swatches, too.</summary>
+    /// <summary>Subscribe before the panel starts: its swatches take over the handlers then.</summary>
     public event Action<Color>? OnColorSelected;
 
     protected override void Start()

@@ -27,7 +27,7 @@ public class UserAchievementTask
     public static void Set(string inOwnerID, int inTaskID, int inOwnerType, string inRelatedID, bool inDisplayRewards, int inAchievementInfoID, SetAchievementTaskEventHandler? inCallback, object? inUserData) =>
         Set([new AchievementTask(inOwnerID, inTaskID, inRelatedID, inAchievementInfoID, 0, inOwnerType)], inDisplayRewards, inCallback, inUserData);
 
-    /// <summary>For somebody else; nobody hears what came of it.</summary>
+    /// <summary>Counts a task for another user; there is no answer.</summary>
     public static void SetByUserID(string inUserID, int inTaskID, string inRelatedID, int inAchievementInfoID) =>
         AchievementService.SetAchievementTaskByUserID(inUserID, inTaskID, inAchievementInfoID, inRelatedID, null, null);
 

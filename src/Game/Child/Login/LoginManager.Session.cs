@@ -29,7 +29,7 @@ public partial class LoginManager
     public static string pMacAddress { get; set; } = "";
     public static string pProductName { get; set; } = "";
 
-    /// <summary>Of the guest who played last; empty if it has none. The grown-ups' pages need it when nobody is logged in any more.</summary>
+    /// <summary>Name of the guest who played last; empty without one. The grown-ups' pages need it when nobody is logged in any more.</summary>
     public static string pGuestName { get; private set; } = "";
 
     /// <summary>The device's guest that joins the family with the next parent's login; else empty.</summary>

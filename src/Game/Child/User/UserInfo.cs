@@ -81,7 +81,7 @@ public class UserInfo
     private static void ServiceEventHandler(string inType, ServiceEvent inEvent, float inProgress, object? inObject, object? inUserData)
     {
         if (inEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR) || !mInitialized) return;
-        // Somebody else has logged in meanwhile.
+        // Another user has logged in since the call was sent.
         if (inUserData as string != WebService.pUserToken)
         {
             Ask();

@@ -24,7 +24,7 @@ public static partial class Utilities
 
     public static T[] GetRandomElements<T>(List<T> list, int count) => GetRandomElements(list.ToArray(), count);
 
-    /// <summary>Of n elements at most n - 1.</summary>
+    /// <summary>Draws different elements, but never all of them.</summary>
     public static T[] GetRandomElements<T>(T[] array, int count)
     {
         var order = Enumerable.Range(0, array.Length).ToArray();

@@ -31,7 +31,7 @@ internal sealed class RecordShape
 
     public string RootNamespace { get; }
 
-    /// <summary>Those of the bases first, each in the order in which it is declared.</summary>
+    /// <summary>Members of base classes first, then in the order of their declaration.</summary>
     public RecordMember[] Members { get; }
 
     public RecordMember? TextMember { get; }

@@ -13,7 +13,7 @@ public class Timer(float interval = 0)
         set => mTimerData.mElapsed = value;
     }
 
-    /// <summary>Of a running timer it counts from the next start on.</summary>
+    /// <summary>A new value counts from the timer's next start.</summary>
     public float Interval
     {
         get => mTimerData.mInterval;

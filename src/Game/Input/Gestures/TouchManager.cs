@@ -150,7 +150,7 @@ public class TouchManager : Component
                 OnDragStartEvent?.Invoke(point, known.pFingerID);
                 break;
             case TouchPhase.Ended or TouchPhase.Canceled:
-                // Whoever is told may ask for the touch, but a handler that fails must not keep the finger down.
+                // Handlers may still ask for the touch, so it is removed after them, even if one fails.
                 try { Lift(touch, known, point); }
                 finally { mTouchInProgress[touch.fingerID] = null; }
                 break;

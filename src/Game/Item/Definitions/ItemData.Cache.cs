@@ -13,7 +13,7 @@ public partial class ItemData
         mLoadingList.Clear();
     };
 
-    /// <summary>Who waits for a definition.</summary>
+    /// <summary>Requests that wait for a definition.</summary>
     public static List<ItemDataUserData> pLoadingList => mLoadingList;
 
     /// <summary>Answers within the call if the definition is known.</summary>
@@ -50,7 +50,7 @@ public partial class ItemData
         Deliver(id, item);
     }
 
-    // Whoever is told may ask again at once, so nobody is left in the list by then. The latest is told first.
+    // A handler may ask for the same item again, so the list is emptied first. The latest request is answered first.
     private static void Deliver(int id, ItemData? item)
     {
         var waiting = mLoadingList.FindAll(entry => entry.mID == id);

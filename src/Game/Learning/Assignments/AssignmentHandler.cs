@@ -59,7 +59,7 @@ public static class AssignmentHandler
         {
             if (serviceEvent is not (ServiceEvent.COMPLETE or ServiceEvent.ERROR)) return;
             var response = answer as AssignmentResponse;
-            // What the server doesn't know any more is as good as removed.
+            // An assignment that the server doesn't know any more counts as removed.
             if (response is { Id: { } id } && (response.Success || response.Reason == ResponseResult.IdNotFound)) mUsersAssignmentsInfo.GetValueOrDefault(userID)?.pAssignments.Remove(id);
             if (--waiting == 0) callback?.Invoke(response);
         }
@@ -83,7 +83,7 @@ public static class AssignmentHandler
         AssignmentsProgressManager.Forget();
     }
 
-    // Those that were known keep what this device has noted about them.
+    // Assignments that are known already keep what this device has noted about them.
     private static void Take(UserAssignmentsInfo info, List<UserAssignment?> listed)
     {
         var known = info.pAssignments;

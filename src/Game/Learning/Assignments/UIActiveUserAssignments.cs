@@ -47,7 +47,7 @@ public class UIActiveUserAssignments : UI
     protected override void OnClick(UIWidget widget, PointerEvent? eventData)
     {
         base.OnClick(widget, eventData);
-        // Who taps the chosen picture again wants in, too.
+        // A second tap on the chosen lesson starts it, too.
         if (widget == m_PlayButton || widget == m_AssignmentsMenu.pSelectedWidget) OnPlay?.Invoke();
         else SayName(widget);
     }

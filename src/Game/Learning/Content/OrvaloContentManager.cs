@@ -41,7 +41,7 @@ public class OrvaloContentManager : Component
 
     public int pRoundIndex { get; private set; }
 
-    /// <summary>Of the question that was given last; -1 before the first of a round.</summary>
+    /// <summary>Index of the question that was given last; -1 before the first of a round.</summary>
     public int pQuestionIndex { get; private set; } = -1;
 
     /// <summary>Another round follows.</summary>
@@ -175,7 +175,7 @@ public class OrvaloContentManager : Component
         }
         if (mQuestionResponse.Rounds?.Exists(round => round.Questions is { Count: > 0 }) != true && !_IgnoreGetQuestionError)
         {
-            // Else the game would wait for ever, or be won unseen.
+            // Without questions the game would wait for ever, or be won unseen.
             ZVDebug.LogError("Questions is Null!", 1);
             ShowQustionLoadError();
             return;

@@ -75,7 +75,7 @@ public partial class MiniGameManager
         return Camera.Main.WorldToScreen(thing.Get<Collider>()?.WorldBox.Center ?? thing.Transform.Position) with { Z = 0 };
     }
 
-    /// <summary>Who is here for the first time sees at once what to do.</summary>
+    /// <summary>A child that plays this for the first time is shown at once what to do.</summary>
     protected void ShowNewcomer()
     {
         var visit = "Visited_" + Stage.Scene.Name;

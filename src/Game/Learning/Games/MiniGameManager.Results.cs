@@ -3,8 +3,6 @@ namespace ZVQMiniGames;
 /// <summary>From an answer to the reward, and the ways out of the game.</summary>
 public partial class MiniGameManager
 {
-    private const int NeverSleep = -1;
-    private const int SleepAsSystem = -2;
     private const string ProgressKey = "Lesson_Progress";
 
     /// <summary>Seconds without a touch or a voice, after which nobody plays any more.</summary>
@@ -14,7 +12,7 @@ public partial class MiniGameManager
     protected int mMisses => mMistakes.pCount;
 
     protected bool mResultGameWon;
-    protected int mCachedSleepTime = SleepAsSystem;
+    protected int mCachedSleepTime = Device.SleepAsSystem;
 
     /// <summary>How often a report was sent again, in all games of this scene.</summary>
     protected int mSetAnswerRetryCount;
@@ -44,7 +42,7 @@ public partial class MiniGameManager
         if (inGameWon && Map.pIsPlayingIncompleteGame && !AssignmentsProgressManager.pIsPlaying) mPairData?.SetValueAndSave(ProgressKey, "True");
         StopHints();
         UICursorManager.ShowExclusiveLoadingGear(true);
-        Device.SleepTimeout = SleepAsSystem;
+        Device.SleepTimeout = Device.SleepAsSystem;
         mResultGameWon = inGameWon;
         // A friend's book from another school year counts, too.
         if (inGameWon && (OrvaloContentManager.pSelectedGame?.GameName ?? MiniGamesConfig.FindName(ResourceManager.pCurrentLevel)) is { } game) Owner.Send("SetAchievement", game);
@@ -163,7 +161,7 @@ public partial class MiniGameManager
         if (_HintManager == null) return;
         _HintManager.Stop();
         EnableHint(false);
-        // Else the next touch would count as an interruption and let hints begin anew.
+        // With a current step, the next touch would count as an interruption and start the hints again.
         _HintManager.pCurrentStep = null;
     }
 }

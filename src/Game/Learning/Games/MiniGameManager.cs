@@ -44,7 +44,7 @@ public partial class MiniGameManager : ZVBehaviour
     public LocaleString _SetResultErrorText = new("[Review]Set result error");
 
     public SoundClip? _BackgroundMusic;
-    public string _BackgroundMusicPoolName = "Music_Pool";
+    public string _BackgroundMusicPoolName = SoundChannel.MusicPool;
 
     /// <summary>The child's record that the game reads and writes; empty for none.</summary>
     public string _PairDataKey = "Global";
@@ -71,7 +71,7 @@ public partial class MiniGameManager : ZVBehaviour
     protected List<SoundClip> mBasePromptVos = [];
     protected List<SoundClip> mPromptVos = [];
 
-    /// <summary>Meanwhile prompts are loaded, but not said.</summary>
+    /// <summary>While it is true, prompts are loaded but not said.</summary>
     protected bool mIsTutorialPlaying;
     protected SoundClip? mCurrentShortIntroVO;
 
@@ -153,7 +153,7 @@ public partial class MiniGameManager : ZVBehaviour
         PlayBackgroundMusic();
         PlayTutorial();
         mCachedSleepTime = Device.SleepTimeout;
-        if (_NeverSleep) Device.SleepTimeout = NeverSleep;
+        if (_NeverSleep) Device.SleepTimeout = Device.NeverSleep;
     }
 
     public virtual void SetupQuestions() => EnableUiWidgets(true);

@@ -9,7 +9,6 @@ using DEZidaz.Tween;
 /// </summary>
 public class UIRewardsDB : UI
 {
-    private const string SoundPool = "SFX_Pool";
 
     /// <summary>For what the server pays; empty means the running scene.</summary>
     public string _ModuleName = "";
@@ -80,7 +79,7 @@ public class UIRewardsDB : UI
             return;
         }
         PlayParticles();
-        mSoundChannel = SoundChannel.Play(m_RewardPopupSFX, SoundPool, 0, true, Owner);
+        mSoundChannel = SoundChannel.Play(m_RewardPopupSFX, Effects.Pool, 0, true, Owner);
         if (_UseAchievementReward)
         {
             OwnershipCalls.Run(Apply, ApplyPayoutEventHandler);
@@ -166,7 +165,7 @@ public class UIRewardsDB : UI
             ShowTicketEffects(true);
             PlayTicketAnimation();
             ShowTicketCounterAnimation(null);
-            SoundChannel.Play(m_TicketSFX, SoundPool, 0, true, Owner);
+            SoundChannel.Play(m_TicketSFX, Effects.Pool, 0, true, Owner);
         }
         else if (_ShowAnimation && _TxtEarnedTickets != null && _TxtTotalTickets != null)
         {

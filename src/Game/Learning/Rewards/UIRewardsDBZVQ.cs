@@ -31,7 +31,7 @@ public class UIRewardsDBZVQ : UIRewardsDB
     public override void Show(int score, Action? replayCallback, Action? nextCallback, bool isGameWin)
     {
         base.Show(score, replayCallback, nextCallback, isGameWin);
-        // Who can't try again must be able to leave.
+        // A child that can't play again must be able to leave.
         if (_BtnNext != null) _BtnNext.pState = isGameWin || replayCallback == null ? WidgetState.INTERACTIVE : WidgetState.DISABLED;
         if (!isGameWin && _IsSimpleRewardDB) StartRoutine(OnNext());
     }

@@ -99,7 +99,7 @@ public class CharacterIntroductionManager : Component
 
     private void EndFlash() => _NextButton.pAnim2D!.Play("Normal");
 
-    /// <summary>Not before their room has explained itself.</summary>
+    /// <summary>True once the tutorial of the friends' room is over.</summary>
     private bool CanMeetFriends() => _MyFriendsUI != null && _MyFriendsUI.pVisible && _MyFriendsUI.Owner.Components.All(part => part.Ask("IsTutorialComplete") != false);
 
     private void ShowFriends(bool isVisible)

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Somebody who can be tapped, and the film in which he introduces himself.</summary>
+/// <summary>A friend who can be tapped, and the film in which he introduces himself.</summary>
 [SceneRecord]
 public class IntroCharacter
 {

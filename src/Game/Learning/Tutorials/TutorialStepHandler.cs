@@ -119,7 +119,7 @@ public class TutorialStepHandler
         {
             foreach (var name in one._SceneObjectNames.Split(',', StringSplitOptions.RemoveEmptyEntries))
             {
-                // What the step itself has switched off can't be found by its name.
+                // An object that this step has switched off can't be found by its name.
                 var found = Stage.Find(name);
                 if (found == null) found = mDisabledSceneObjects.Find(off => off.Name == name);
                 if (found != null) Act(found, one);

@@ -3,7 +3,7 @@ namespace ZVQMiniGames;
 /// <summary>Keeps the objects below it in centred rows.</summary>
 public class AnswerLayout : Component
 {
-    /// <summary>Of every object; also its width and height.</summary>
+    /// <summary>Scale of every object; also its width and height.</summary>
     public Vector3 m_localScale = new(1, 1, 0);
 
     /// <summary>Between objects, between rows.</summary>

@@ -84,7 +84,7 @@ public partial class PrefetchManager
         if (_Splash != null && _Splash.GetBelow<SpriteRenderer>(inactive: true) is { } picture) picture.Enabled = shown;
     }
 
-    // A home's line costs nothing.
+    // The kind of network isn't shown: at home a download costs nothing.
     private void ShowNetworkKind()
     {
         if (mNetworkMessage != null) mNetworkMessage.pVisible = false;

@@ -57,7 +57,7 @@ public partial class PrefetchManager : UI
     public static PrefetchStartEvent? pOnPrefetchingStart { get; set; }
     public static PrefetchDoneEvent? pOnPrefetchingDone { get; set; }
 
-    /// <summary>Whoever asked for the permission calls it when the answer is dealt with.</summary>
+    /// <summary>Called by the screen that asks for permission, once the answer is dealt with.</summary>
     public static Action? OnCallback { get; set; }
 
     public static PrefetchManager? pInstance { get; private set; }
@@ -82,7 +82,7 @@ public partial class PrefetchManager : UI
             if (mPrefetchState == value) return;
             mPrefetchState = value;
             if (value != PrefetchState.DONE) return;
-            Device.SleepTimeout = -2;
+            Device.SleepTimeout = Device.SleepAsSystem;
             ShowMovie();
         }
     }
@@ -252,7 +252,7 @@ public partial class PrefetchManager : UI
         ZVDebug.LogError("Failed to download Prefetch List : " + address);
     }
 
-    // Nobody may be there to press a button; each pause is longer than the last.
+    // Tries again by itself, since a child may not press the button; each pause is longer than the last.
     private void PlanRetry() => (mRetryAt, mRetryPause) = (Clock.Real + mRetryPause, Math.Min(mRetryPause * 2, LongestRetryPause));
 
     private void PrefetchDataDownloaded()
@@ -265,13 +265,13 @@ public partial class PrefetchManager : UI
         ShowCount();
         if (mDue.Length == 0)
         {
-            Device.SleepTimeout = -2;
+            Device.SleepTimeout = Device.SleepAsSystem;
         }
         else if (!Utilities.IsConnectedToWWW())
         {
             Fail();
             pCompletedCount = -1;
-            Device.SleepTimeout = -2;
+            Device.SleepTimeout = Device.SleepAsSystem;
         }
     }
 
@@ -288,7 +288,7 @@ public partial class PrefetchManager : UI
         if (mPrefetchState != PrefetchState.BUNDLE_DOWNLOADING)
         {
             mInFlight.Clear();
-            Device.SleepTimeout = -1;
+            Device.SleepTimeout = Device.NeverSleep;
             BeginHints();
         }
         pPrefetchState = PrefetchState.BUNDLE_DOWNLOADING;

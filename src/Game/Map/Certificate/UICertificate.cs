@@ -49,11 +49,11 @@ public class UICertificate : UI
 
     public CertificateData? pData { get; private set; }
 
-    /// <summary>Of the child that plays.</summary>
+    /// <summary>Shows the certificate of the child that plays.</summary>
     public static void Show(string childName, string mapName, Action? onLoaded, Action? onClosed) =>
         Show(childName, mapName, "", UserState.pPairData, onLoaded, onClosed);
 
-    /// <summary>Of any child, with its "Global" record.</summary>
+    /// <summary>Shows the certificate of any child, with that child's "Global" record.</summary>
     public static void Show(string childName, string mapName, string userId, PairData? record, Action? onLoaded, Action? onClosed) => Show(new CertificateData
     {
         _ChildName = childName,

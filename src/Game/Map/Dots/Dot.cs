@@ -14,7 +14,7 @@ public class Dot : ObjectClickableAnimate
 
     public static int LatestClickedDotIndex;
 
-    /// <summary>For developers.</summary>
+    /// <summary>Shows the lessons' numbers, for developers.</summary>
     public static bool pShowDotInfo { get; set; }
 
     /// <summary>The dot that a tutorial opens later.</summary>

@@ -147,7 +147,7 @@ public class UIGamesPerDot : UI
         if (item.Get<Animator>() is { } animator) animator.Trigger(trigger);
     }
 
-    // What is still on its way fills nothing.
+    // Pictures that are still loading must not reach a widget that is used for something else.
     private static void Forget(UIWidget widget)
     {
         if (widget.pData is UserWidgetData data) data._Widget = null;

@@ -14,7 +14,7 @@ public class UIMapsMenu : UIMenu
     /// <summary>Leaves out what lies beyond the land that the child is learning in.</summary>
     private bool m_DisplayOnlyUnlockedMap;
 
-    /// <summary>Else a visit begins at a land's first lesson.</summary>
+    /// <summary>Puts the avatar to the last open lesson of a land; otherwise to the first one.</summary>
     private bool m_PlaceAvatarToTheLastUnlockedDot;
 
     protected override void OnVisibleChanged(bool newVisible)
@@ -22,7 +22,7 @@ public class UIMapsMenu : UIMenu
         base.OnVisibleChanged(newVisible);
         if (newVisible)
         {
-            // They may have come after the screen.
+            // The lands may have been loaded after the screen.
             if (pChildWidgets.Count == 0) AddMaps();
             SetExclusive();
             return;

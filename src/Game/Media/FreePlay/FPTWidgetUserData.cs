@@ -42,7 +42,7 @@ public class FPTWidgetUserData : UrlItemData
     {
         base.OnAllDownloaded();
         if (_Widget == null) return;
-        // A game speaks for itself.
+        // Topics say their name when they are tapped; a game begins with its own voice.
         _Widget.SpeakWhenTapped(_IntroVO._Clip.OrNull() ?? (_Widget.pParentUI is UISelectableMenu { _MenuType: not MenuType.Lesson } ? pRollOverVO : null));
     }
 }

@@ -18,7 +18,7 @@ public class UISelectableMenu : UIMenu
     {
         ClearChildren();
         var nodes = FreePlayTree.GetNodes(distance, from);
-        // What isn't done yet comes first.
+        // Lessons that aren't done yet come first.
         if (_MenuType == MenuType.Lesson) nodes = [.. nodes.OrderBy(node => node.pProductMap!.IsCompleted())];
         foreach (var node in nodes)
         {
@@ -35,7 +35,7 @@ public class UISelectableMenu : UIMenu
 
     public override void ClearChildren()
     {
-        // A picture that comes late finds nobody any more.
+        // Pictures that arrive late must not reach items that are gone.
         foreach (var item in pChildWidgets)
             if (item.pData is FPTWidgetUserData data) data._Widget = null;
         base.ClearChildren();

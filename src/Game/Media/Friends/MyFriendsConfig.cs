@@ -8,7 +8,7 @@ public class MyFriendsConfig : SettingsAsset
     public GradeCutsceneData[] _GradeCutsceneData;
     public ActorRollOverVO[] _ActorRollOverVos;
 
-    /// <summary>Those of the child's school year.</summary>
+    /// <summary>The films for the child's school year.</summary>
     public GradeCutsceneData? pCurGradeCutsceneData { get; private set; }
 
     public GradeCutsceneData? GetCurGradeData(Grade grade) => Array.Find(_GradeCutsceneData, data => data._Grade == grade);

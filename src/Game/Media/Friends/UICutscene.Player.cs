@@ -6,7 +6,6 @@ using DEZidaz.Video;
 /// <summary>The player of the films, which stays at hand until the child goes back to the lands.</summary>
 public partial class UICutscene
 {
-    private const string Music = "Music_Pool";
 
     public string _VideoPlayerPath = "RS_DATA/pfvideoplayer/pfvideoplayer";
     public FilmMode _VideoRenderMode = FilmMode.Texture;
@@ -69,7 +68,7 @@ public partial class UICutscene
         mVideoController.Play(index);
         panel.UpdateVideoNavigationButtons();
         SoundChannel.StopPool(Speech.Pool);
-        SoundChannel.MutePool(Music, true);
+        SoundChannel.MutePool(SoundChannel.MusicPool, true);
     }
 
     /// <summary>The next film begins by the player's own button: the list follows.</summary>
@@ -94,8 +93,8 @@ public partial class UICutscene
     {
         mVideoController.Stop();
         ResourceManager.UnloadUnusedAssets(true);
-        // Who has switched the music off for good hears none now, either.
-        SoundChannel.MutePool(Music, SoundChannel.pTurnOffMusicGroup);
+        // Music that the family has switched off stays off.
+        SoundChannel.MutePool(SoundChannel.MusicPool, SoundChannel.pTurnOffMusicGroup);
     }
 
     private void DestroyVideoPlayer()

@@ -58,7 +58,7 @@ public class UIMyFriends : UI
 
     private void OnButtonClick(bool isCutscenes)
     {
-        // Who has found the way needs no more words.
+        // A child that has chosen a film needs no more explanation.
         if (!IsTutorialComplete()) m_MyFriendsTutorial!.Exit();
         if (m_IdleManager != null) m_IdleManager.Enabled = false;
         m_UICutscene.pVisible = isCutscenes;

@@ -71,7 +71,7 @@ public partial class ImageData
         if (state == SlotState.FREE)
         {
             slots[slot] = null;
-            // Its separator stays.
+            // The entry is emptied, but its separator stays; otherwise later slots would move up.
             if (Array.IndexOf(entries, name) is >= 0 and var place) entries[place] = "";
         }
         else

@@ -19,7 +19,7 @@ public class ImageDataInstance : ImageData
     /// <summary>The next batch deletes the server's picture.</summary>
     public bool mDeleteMe;
 
-    /// <summary>Of the copy that waits on the device until the server has the picture.</summary>
+    /// <summary>File name of the copy that waits on the device until the server has the picture.</summary>
     internal string mUnsentName = "";
     internal byte[] mUnsentPicture = [];
 

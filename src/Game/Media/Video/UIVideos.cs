@@ -4,7 +4,7 @@ namespace DEZidaz.Video;
 [Needs(typeof(AchievementListener))]
 public class UIVideos : UI
 {
-    private const string Event = "MyVideos", Music = "Music_Pool";
+    private const string Event = "MyVideos";
     private const int None = -1;
 
     /// <summary>Leads through the first visit; it is gone once the child has seen it.</summary>
@@ -146,7 +146,7 @@ public class UIVideos : UI
         }
     }
 
-    /// <summary>Who has found a film needs no more words, and the film is to be heard.</summary>
+    /// <summary>Ends the tutorial: the child has found a film and wants to hear it.</summary>
     private void EndTutorial()
     {
         if (_TutorialManager == null) return;
@@ -174,14 +174,14 @@ public class UIVideos : UI
         mVideoController.Stop();
         mVideoController.Init(_VideoRenderMode, urls as List<string>);
         mUIVideocontroller.pVisible = true;
-        SoundChannel.SetVolumeForPool(0, Music);
+        SoundChannel.SetVolumeForPool(0, SoundChannel.MusicPool);
     }
 
     /// <summary>Seen to the end, or closed.</summary>
     private void OnVideoEnded(FilmPlayer player)
     {
         Owner.Send("SetAchievement", AchievementManagerZVQ.Video);
-        SoundChannel.SetVolumeForPool(1, Music);
+        SoundChannel.SetVolumeForPool(1, SoundChannel.MusicPool);
         mUIVideocontroller.pVisible = false;
         _VideosMenu.pSelectedWidget = null;
     }

@@ -7,7 +7,6 @@ namespace DEZidaz.Video;
 [Needs(typeof(FilmPlayer))]
 public class VideoController : Component
 {
-    private const int SleepAsSystem = -2, NeverSleep = -1;
     private const float MostSpeed = 10;
 
     public List<Film> _VideoClips = [];
@@ -15,7 +14,7 @@ public class VideoController : Component
     public bool _InitializeOnAwake;
 
     private int mVideoClipIndex;
-    private int mCachedSleepTime = SleepAsSystem;
+    private int mCachedSleepTime = Device.SleepAsSystem;
 
     public Action? OnInitialized { get; set; }
     public Action<FilmPlayer, string>? OnErrorReceived { get; set; }
@@ -49,7 +48,7 @@ public class VideoController : Component
     protected override void OnCreate()
     {
         base.OnCreate();
-        mCachedSleepTime = SleepAsSystem;
+        mCachedSleepTime = Device.SleepAsSystem;
         if (_InitializeOnAwake) Init(pVideoPlayer.Source, pVideoPlayer.Mode);
         pVideoPlayer.Failed += TellError;
         pVideoPlayer.Ended += TellEnd;
@@ -71,7 +70,7 @@ public class VideoController : Component
 
     public void Init(FilmSource source, FilmMode renderMode)
     {
-        Device.SleepTimeout = NeverSleep;
+        Device.SleepTimeout = Device.NeverSleep;
         (pVideoPlayer.Source, pVideoPlayer.Mode) = (source, renderMode);
         OnInitialized?.Invoke();
     }

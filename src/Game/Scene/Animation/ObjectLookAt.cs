@@ -7,7 +7,7 @@ public class ObjectLookAt : Component
 
     public Transform? _TargetObj;
 
-    /// <summary>What lies further to the side is let go.</summary>
+    /// <summary>Degrees to the side; targets beyond that aren't followed.</summary>
     public float _MaxAngle = 100;
 
     /// <summary>Degrees a tick.</summary>

@@ -167,7 +167,7 @@ public class ZVAnimator : Component
 
     public void AddAnimInfo(AnimationInfo animInfo) => m_Animations.Add(animInfo);
 
-    /// <summary>Whatever the case of the letters.</summary>
+    /// <summary>Finds an animation by name; the case of letters doesn't matter.</summary>
     public AnimationInfo? GetAnimationInfo(string name) => m_Animations.Find(info => string.Equals(info.pName, name, StringComparison.OrdinalIgnoreCase));
 
     public void UseDefaultAnimatorController() => UpdateAnimatorController(pAnimator == null ? null : mDefaultAnimatorController);

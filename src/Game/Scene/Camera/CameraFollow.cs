@@ -157,7 +157,7 @@ public class CameraFollow : ZVBehaviour
         return box.Center + new Vector3(mAdditionalOffset.X, 0, mAdditionalOffset.Y);
     }
 
-    /// <summary>Those that fit into the view together, and by how much it has to be shifted for them.</summary>
+    /// <summary>The objects that fit into the view together, and how far it has to be shifted for them.</summary>
     public List<Transform> GetPointsToEncapsulate(List<Transform> objectsToBound, ref Vector2 withOffset)
     {
         withOffset = default;

@@ -52,7 +52,7 @@ public class Frustum2D
 
     public Vector2 FindNearestPoint(Vector3 point) => FindNearestPoint(Ground(point));
 
-    /// <summary>Of the boundary, also from inside.</summary>
+    /// <summary>The nearest point on the boundary, also for a point inside.</summary>
     public Vector2 FindNearestPoint(Vector2 point)
     {
         Vector2? best = null;

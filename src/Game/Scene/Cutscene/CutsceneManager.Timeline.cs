@@ -36,7 +36,7 @@ public partial class CutsceneManager
         player.Play();
         if (mMainCamera != null && !mMainCamera.Owner.IsBelow(cutscene)) mMainCamera.Owner.Active = false;
         pIsCutSceneActive = true;
-        Device.SleepTimeout = NeverSleep;
+        Device.SleepTimeout = Device.NeverSleep;
     }
 
     private void OnTimelineStopped(TimelinePlayer player)
@@ -48,7 +48,7 @@ public partial class CutsceneManager
         if (mCutscene != null) mCutscene.Active = false;
         mCutscene = null;
         pIsCutSceneActive = false;
-        Device.SleepTimeout = SleepAsSystem;
+        Device.SleepTimeout = Device.SleepAsSystem;
         Complete();
     }
 

@@ -33,7 +33,7 @@ public partial class CutsceneManager
         SoundChannel.StopAll();
         if (_PlaybackTexture != null) _PlaybackTexture.Texture = player.Picture;
         player.Play();
-        Device.SleepTimeout = NeverSleep;
+        Device.SleepTimeout = Device.NeverSleep;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
     }
 
@@ -50,7 +50,7 @@ public partial class CutsceneManager
         if (_PlaybackTexture != null) _PlaybackTexture.Owner.Active = false;
         pIsCutSceneActive = false;
         player.Stop();
-        Device.SleepTimeout = SleepAsSystem;
+        Device.SleepTimeout = Device.SleepAsSystem;
         UICursorManager.SetCursor(UICursorManager.DefaultCursor, true);
         Complete();
     }

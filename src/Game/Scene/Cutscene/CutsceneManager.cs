@@ -7,7 +7,6 @@ namespace DEZidaz.Cutscene;
 [Needs(typeof(FilmPlayer))]
 public partial class CutsceneManager : Component
 {
-    private const int SleepAsSystem = -2, NeverSleep = -1;
 
     /// <summary>Made modal by <see cref="SetExclusive"/>.</summary>
     public UI? _CutsceneManagerUI;
@@ -70,7 +69,7 @@ public partial class CutsceneManager : Component
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (mIsCutSceneActive) Device.SleepTimeout = SleepAsSystem;
+        if (mIsCutSceneActive) Device.SleepTimeout = Device.SleepAsSystem;
     }
 
     /// <summary>A timeline on an object of the scene.</summary>

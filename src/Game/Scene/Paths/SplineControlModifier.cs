@@ -123,7 +123,7 @@ public class SplineControlModifier : Component
     private void TurnMover(SplineControl mover)
     {
         if (mRotationTweenTimer <= 0) return;
-        // Who stands or starts again turns twice as fast.
+        // A mover that stands, or starts again, turns twice as fast.
         mRotationTweenTimer = Math.Max(0, mRotationTweenTimer - Clock.Delta * (mState == SplineControlStates.SLOW ? 1 : 2));
         mover.Transform.Rotation = Quaternion.Slerp(mPrevRotation, mDesiredRotation, 1 - mRotationTweenTimer / mRotationTweenDuration);
     }

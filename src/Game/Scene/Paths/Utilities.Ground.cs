@@ -45,7 +45,7 @@ public static partial class Utilities
     {
         position = Vector3.Zero;
         var from = target.Transform.Position;
-        // A step of nothing would never come round.
+        // A step of 0 would never end.
         for (var turned = 0f; turned < 360; turned += Math.Max(angleStep, 1))
         {
             var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, (startAngle + turned) * Maths.DegreesToRadians);

@@ -9,7 +9,7 @@ public class AnalyticAgent : ZVBehaviour
     private static readonly List<IAnalyticAgent> mAgents = [];
     private static AnalyticAgent? mInstance;
 
-    // Those that don't follow from the name.
+    // Only descriptions that differ from the event's name.
     private static readonly Dictionary<AnalyticEvent, string> mDescriptions = new()
     {
         [AnalyticEvent.PLAYSONG] = "PlaySong",

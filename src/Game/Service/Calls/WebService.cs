@@ -64,7 +64,7 @@ public static class WebService
 
     public static string pSecret { get; private set; } = "";
 
-    /// <summary>Of whoever is logged in; in lower case.</summary>
+    /// <summary>Token of the user who is logged in, in lower case.</summary>
     public static string pUserToken { get; private set; } = "";
 
     public static ApiTokenStatus pTokenStatus { get; set; } = ApiTokenStatus.TokenValid;

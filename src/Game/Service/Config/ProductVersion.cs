@@ -7,6 +7,6 @@ public class ProductVersion
 {
     [XmlElement("Product")] public ProductInfo[]? Versions;
 
-    /// <summary>Of the running product; empty if it isn't listed.</summary>
+    /// <summary>Version of the running product; empty if it isn't listed.</summary>
     public string GetProductVersion() => Versions?.FirstOrDefault(product => product.ProductID == ProductConfig.pProductID)?.Version ?? "";
 }

@@ -13,7 +13,7 @@ public class ProductSettingsZVQ : ProductSettings
     /// <summary>The school year whose edition runs.</summary>
     public static Grade pGrade => (pInstance as ProductSettingsZVQ)?._Grade ?? Grade.Preschool;
 
-    /// <summary>Somebody tries out an edition: it stays, whoever plays.</summary>
+    /// <summary>True when the school year was chosen by hand: it stays, whichever child plays.</summary>
     public static bool pIsFixed { get; set; }
 
     public static Grade GetGradeOfAge(int years) => (Grade)Array.FindLastIndex(FirstAges, first => first <= Math.Max(years, 0));

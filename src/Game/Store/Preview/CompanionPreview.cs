@@ -7,7 +7,7 @@ public abstract class CompanionPreview : Component
     [NotInScene]
     public StorePreview? pStorePreview { get; set; }
 
-    /// <summary>Who is on show.</summary>
+    /// <summary>The pet on show.</summary>
     [Living]
     public abstract Transform? pPreviewPet { get; }
 

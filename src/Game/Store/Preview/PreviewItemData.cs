@@ -39,7 +39,7 @@ public class PreviewItemData
 
     public ItemData? pItemData => mItem.Value;
 
-    /// <summary>None also for an item without a model; the same goes for the picture.</summary>
+    /// <summary>Null until it is loaded, and for an item without a model. The same goes for the picture.</summary>
     public Transform? p3DTemplate => mTemplate.Value;
 
     public Texture? pTexture => mTexture.Value;
@@ -60,7 +60,7 @@ public class PreviewItemData
         Load3DTemplate((_, _) => LoadTexture((_, _) => inCallback?.Invoke(this, pLoadStatus == ResourceLoadEvent.COMPLETE)));
     }
 
-    /// <summary>Of nothing, nothing is loaded.</summary>
+    /// <summary>The worst state of all parts; without any parts nothing is loaded.</summary>
     internal static ResourceLoadEvent Worst(params ResourceLoadEvent[] parts)
     {
         foreach (var status in (ReadOnlySpan<ResourceLoadEvent>)[ResourceLoadEvent.ERROR, ResourceLoadEvent.PROGRESS, ResourceLoadEvent.NONE])

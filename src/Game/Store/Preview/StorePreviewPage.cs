@@ -92,7 +92,7 @@ public class StorePreviewPage(UIStorePreview inPanel, int inParentItemID, Previe
         if (inPanel._AllowScaling) Fit(shown);
     }
 
-    // Whatever its size, it fills the picture, has room to turn, and stands in its middle.
+    // Scales and moves the model so that it fills the picture, with room to turn.
     private void Fit(SceneObject shown)
     {
         shown.Transform.Rotation = Quaternion.Identity;

@@ -171,7 +171,7 @@ public class UIConsole : UI
         WriteLine(ZVConsole.pUnlocked ? MESSAGE_CONSOLE_UNLOCKED : MESSAGE_CONSOLE_LOCKED);
     }
 
-    // A keyboard is always there.
+    // Writing can begin at once, without a tap on the field.
     private void Focus()
     {
         if (_CommandInput != null) _CommandInput.OnSelectionByTab(true);

@@ -75,7 +75,7 @@ public class UIWidgetDragDropController : Component
     {
         if (pSelectedWidget != tile)
         {
-            // Else nobody would ever let go of it.
+            // Another tile in the hand is dropped first, since no finger would let go of it any more.
             if (pSelectedWidget != null) DropInPlace();
             AttachWidgetToPointer(tile, UIWidget.Nobody);
         }

@@ -33,7 +33,7 @@ public partial class UI
     protected virtual void OnCheckedChanged(UIToggleButton toggleButton, bool isChecked) { }
     protected virtual void OnSelected(UIWidget? widget, UI fromUI) { }
 
-    /// <summary>Those that the Tab key visits.</summary>
+    /// <summary>Collects the widgets that the Tab key visits.</summary>
     protected virtual void GetInteractableWidgets()
     {
         mInteractiveWidgets.Clear();

@@ -28,7 +28,7 @@ public partial class UIWidget : UIBase, IPointerClick, IPointerDown, IPointerUp,
 
     public UIWidget? pParentWidget { get; set; }
 
-    /// <summary>Whatever its owner attaches to it.</summary>
+    /// <summary>Any data that the widget's owner attaches to it.</summary>
     public object? pData { get; set; }
     public UIAnim2D? pAnim2D => mAnim2D;
     public bool pIsAttachedToPointer { get; private set; }

@@ -72,7 +72,7 @@ public class UIInventorySelect : UI
 
     private static InventorySelectItemData? EntryOf(UIWidget? widget) => widget == null ? null : widget.pData as InventorySelectItemData;
 
-    // What was chosen stays so when the tray is filled anew.
+    // The choice stays when the tray is filled anew.
     private void OnFinishMenuItemsLoading(List<ItemInfo> items)
     {
         if (EntryOf(mSelectedItem) is not { } former) return;

@@ -5,7 +5,7 @@ public class UIInventorySelectMenu : UIMenu
 {
     public int[] m_StoreIDs = [];
 
-    /// <summary>These are always there.</summary>
+    /// <summary>Items that are always offered, whatever the child owns.</summary>
     public int[] m_ItemIdsToLoad = [];
 
     /// <summary>An entry for each unit.</summary>
@@ -87,7 +87,7 @@ public class UIInventorySelectMenu : UIMenu
         if (item != null && !item.IsSubPart() && !mItems.Exists(known => known._Item.ItemID == item.ItemID)) mItems.Add(new ItemInfo(item));
     }
 
-    // What needs something else first is offered to those who have that.
+    // Items that need another one first are offered only to children who have that.
     private void AddOffers(StoreData? store)
     {
         foreach (var item in mCurrentCategoryIDs.SelectMany(category => store?.FindCategoryData(category)?._Items ?? []))

@@ -13,9 +13,6 @@ public class AIBehavior_Arbiter : AIBehavior
     private AIEvaluator? mBestEvaluator;
     private AIBehavior? mBestBehavior;
 
-    /// <summary>What it does now.</summary>
-    public AIBehavior? pBehavior => mBestBehavior.OrNull();
-
     public override AIBehaviorState Think(AIActor inActor)
     {
         if (mUpdateList) Collect();

@@ -10,7 +10,7 @@ public class AIBehavior_Idle : AIBehavior
     public string[] _SitIdleAnims = ["IdleSit"];
     public string[] _SleepIdleAnims = ["IdleSleep"];
 
-    /// <summary>Who sleeps doesn't look round.</summary>
+    /// <summary>Switched off while the pet sleeps.</summary>
     public AIBehavior_LookAtMouse? _LookAtToDisable;
 
     protected int mIdleState = -1;

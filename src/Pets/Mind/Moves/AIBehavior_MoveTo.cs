@@ -3,7 +3,7 @@ namespace DEZidaz.AI;
 /// <summary>Goes straight to its target, over the ground. Who gets no further for a second in all gives up.</summary>
 public class AIBehavior_MoveTo : AIBehavior
 {
-    /// <summary>Of the way that should have been possible; who makes less is stuck.</summary>
+    /// <summary>A pet that makes less than this share of its usual way counts as stuck.</summary>
     private const float LeastProgress = .2f;
 
     /// <summary>Metres a second.</summary>

@@ -7,6 +7,6 @@ public class RaisedPetGetData
     public object? mUserData;
     public int mType;
 
-    /// <summary>Somebody else's pets, which aren't kept.</summary>
+    /// <summary>True for another user's pets, which aren't kept.</summary>
     public bool mIsMMOUser;
 }

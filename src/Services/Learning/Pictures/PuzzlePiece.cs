@@ -9,7 +9,7 @@ internal sealed record PuzzlePiece(string Shape, string Color, SKPoint Middle, S
     /// <summary>Around the shape, for its line.</summary>
     private const int Margin = 8;
 
-    /// <summary>Of its picture.</summary>
+    /// <summary>Size of the piece's picture in pixels.</summary>
     public (int Width, int Height) Room
     {
         get

@@ -1,6 +1,6 @@
 namespace DEZidaz;
 
-/// <summary>Until the ranks are known; without an answer from the server, for a while.</summary>
+/// <summary>Waits until the ranks are known, but not for ever if the server doesn't answer.</summary>
 internal sealed class RankWait
 {
     private const float Patience = 8;

@@ -10,8 +10,6 @@ public partial class UserMessage
         private Texture? mItemTexture;
         private bool mUiUpdated;
 
-        public TaggedMessageHelper pTags => mTaggedMessageHelper;
-
         /// <summary>The picture of a thing that was won; none until it has come.</summary>
         public Texture? GetIconTexture() => mItemTexture;
 

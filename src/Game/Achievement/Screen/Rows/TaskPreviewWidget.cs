@@ -42,7 +42,7 @@ public class TaskPreviewWidget : UIWidget
 
     public bool pIsInProgressState => !mRedeemRewardAvailable && pTitle.pProgress is > 0 and < 1;
 
-    /// <summary>Also after something was fetched.</summary>
+    /// <summary>Shows the task; called again after something was fetched.</summary>
     public virtual void SetupWidget(AchievementTitleInfo title)
     {
         if (pData is null)

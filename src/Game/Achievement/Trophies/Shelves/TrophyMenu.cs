@@ -8,7 +8,7 @@ public class TrophyMenu : UIMenu
     /// <summary>Moves every shelf from its place.</summary>
     public Vector3 m_ShelfOffset;
 
-    /// <summary>Those that hold trophies.</summary>
+    /// <summary>The shelves on which trophies stand.</summary>
     protected readonly List<ShelfWidget> mShelves = [];
 
     /// <summary>In their order; one that is missing leaves its place empty.</summary>

@@ -27,7 +27,7 @@ public class AnimEvents : ZVBehaviour
     /// <summary>A clip that ends early still tells all its moments.</summary>
     private IEnumerator Tell(AvatarAnimEvent told)
     {
-        // Whoever plays the clip may hear of it after this.
+        // The clip itself may begin only after this call.
         yield return null;
         foreach (var moment in told._Times)
         {

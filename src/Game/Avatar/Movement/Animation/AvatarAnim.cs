@@ -25,7 +25,7 @@ public partial class AvatarAnim : ZVBehaviour
     private float mLandTimer;
     private float mFallTimer;
 
-    // Somebody else tells how this avatar moves, or has stopped telling.
+    // True while another player's messages say how this avatar moves.
     private bool mUseMMO;
     private bool mTimedOut;
 

@@ -112,7 +112,7 @@ public partial class AvatarCamera : ZVBehaviour
         Place(Current.GetLookAt());
     }
 
-    /// <summary>Nobody with null. A bone that is given leads the pitch.</summary>
+    /// <summary>Follows an object, or nothing for null. The pitch follows the bone, if one is given.</summary>
     public void SetLookAt(Transform? inLookAt, Transform? inPitchBone, float inRelativePitch)
     {
         if (inLookAt == null)

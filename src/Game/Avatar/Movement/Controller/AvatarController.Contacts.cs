@@ -10,7 +10,7 @@ public partial class AvatarController
     private const float SteepestGround = .4067366f;
     private const float ImpactRate = 5;
 
-    /// <summary>Who comes down from above doesn't push.</summary>
+    /// <summary>An avatar that comes down from above more steeply than this doesn't push things.</summary>
     private const float SteepestPush = -.3f;
 
     public RandomSound? _JumpTriggerSound;

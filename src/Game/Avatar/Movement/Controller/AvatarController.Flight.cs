@@ -280,7 +280,7 @@ public partial class AvatarController
         _FlyingBone.RotateAround(pFlyingRotationPivot.Position, _FlyingBone.Forward, -euler.Z);
     }
 
-    /// <summary>Somebody else's flight is only told by its speed.</summary>
+    /// <summary>Another player's flight is known only by its speed.</summary>
     private void LeanInFlight()
     {
         if (_FlyingBone == null) return;

@@ -19,7 +19,7 @@ public partial class AvatarController
 
     public delegate void OnAvatarHealthDelegate(float inHealth);
 
-    /// <summary>Whoever hears it may change the damage.</summary>
+    /// <summary>Listeners may change the damage.</summary>
     public event OnTakeDamageDelegate? OnTakeDamage;
 
     public event OnAvatarHealthDelegate? OnAvatarHealth;

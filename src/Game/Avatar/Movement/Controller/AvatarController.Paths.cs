@@ -12,7 +12,7 @@ public partial class AvatarController
     /// <summary>Degrees a second to which a walker turns on its way.</summary>
     private const float PathTurnSpeed = 720;
 
-    /// <summary>Whoever was held up doesn't race after its path.</summary>
+    /// <summary>Limits the speed with which a delayed walker catches up with its path.</summary>
     private const float MostCatchUp = 2;
 
     private SceneObject? mActivateObject;
@@ -91,7 +91,7 @@ public partial class AvatarController
         pState = mState is AvatarState.CANNON or AvatarState.ONSPLINE ? AvatarState.PAUSED : AvatarState.IDLE;
     }
 
-    /// <summary>Somebody else sends it along a path; at the end the child steers again.</summary>
+    /// <summary>Follows a path that a level has set; at its end the child steers again.</summary>
     private void FollowScriptedWalk()
     {
         base.Update();

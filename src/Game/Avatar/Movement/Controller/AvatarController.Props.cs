@@ -28,7 +28,7 @@ public partial class AvatarController
         }
         if (inProp._AnimState.Length > 0 && Owner.GetBelow<AvatarAnim>() is { } driver)
             driver.PlayCannedAnim(inProp._AnimState, inProp._QuitOnPlayerMove, inProp._QuitOnAnimEnd, inProp._FreezePlayer, null);
-        if (inProp._SoundClip != null) SoundChannel.Play(inProp._SoundClip, EffectsPool, true);
+        if (inProp._SoundClip != null) SoundChannel.Play(inProp._SoundClip, Effects.Pool, true);
     }
 
     public void StopUseProp()

@@ -3,8 +3,6 @@ namespace DEZidaz.Avatar;
 /// <summary>What follows from a new state, a new medium, a new place, and from getting on and off a pet.</summary>
 public partial class AvatarController
 {
-    private const string MusicPool = "Music_Pool";
-    private const string EffectsPool = "SFX_Pool";
     private const int LaunchCameraSpeed = 100;
 
     public Vector3 _CSMColliderMountedPosition;
@@ -12,7 +10,7 @@ public partial class AvatarController
     public float _CSMColliderMountedHeight = 1;
     public float _CSMColliderUnmountedHeight = 1.6f;
 
-    /// <summary>Also hears <see cref="AvAvatar.pState"/>.</summary>
+    /// <summary>Called for each new <see cref="AvAvatar.pState"/>, too.</summary>
     public void OnSetState()
     {
         if (pIsPlayer)
@@ -36,7 +34,7 @@ public partial class AvatarController
         }
     }
 
-    /// <summary>Also hears <see cref="AvAvatar.pSubState"/>.</summary>
+    /// <summary>Called for each new <see cref="AvAvatar.pSubState"/>, too.</summary>
     public void OnSetSubState(AvatarSubState inPrevious)
     {
         if (pIsPlayer) mSubState = AvAvatar.pSubState;
@@ -201,7 +199,7 @@ public partial class AvatarController
                 }
                 StandUpright();
                 if (inPrevious == AvatarState.SPRINGBOARD) EndLaunch();
-                else if (!wasAtEnd) SoundChannel.StopPool(MusicPool);
+                else if (!wasAtEnd) SoundChannel.StopPool(SoundChannel.MusicPool);
                 break;
             case AvatarState.CANNON:
                 ClearSpline();
@@ -222,7 +220,7 @@ public partial class AvatarController
     private void EndLaunch()
     {
         TellCamera("ResetSpeed");
-        SoundChannel.StopPool(EffectsPool);
+        SoundChannel.StopPool(Effects.Pool);
     }
 
     private void TellPetOfEnd(AvatarState inPrevious)

@@ -20,7 +20,7 @@ public partial class AvatarController
     private const float RampAngle = 40;
     private const float Abyss = 10000;
 
-    /// <summary>Whoever falls further has left the world and comes back.</summary>
+    /// <summary>Metres below the last ground after which an avatar has left the world and is put back.</summary>
     private const float DeepestFall = 60;
 
     public float _ObjectDragAngleLimit = 50;
@@ -78,7 +78,7 @@ public partial class AvatarController
         }
         Fall();
         Steer();
-        // What it has come to use may hold it.
+        // The thing that the avatar has come to use may hold it.
         if (pIsFrozen) return;
         if (pIsPlayer && pCamera is { } camera) FaceAsCamera(camera);
         if (mTriggerJump) TakeOff();
@@ -104,7 +104,7 @@ public partial class AvatarController
         mVelocity = Flat(transform.Forward) * mCurSpeed + Vector3.UnitY * mVelocity.Y;
     }
 
-    /// <summary>Whoever rides leans with the ground.</summary>
+    /// <summary>A rider leans with the ground.</summary>
     public void OrientToNormal(Vector3 inNormal)
     {
         if (!pPlayerMounted || _FlyingBone == null || inNormal.LengthSquared() <= float.Epsilon) return;
@@ -233,7 +233,7 @@ public partial class AvatarController
         if (mSubState == AvatarSubState.SWIMMING) way.Y -= SwimmersFeet;
         mPushVelocity = mPushTimer > float.Epsilon ? Vector3.Lerp(mPushVelocity, default, Math.Min(Clock.Delta / mPushTimer, 1)) : default;
         (mForwardCollisionNormal, mGroundCollisionNormal) = (default, default);
-        // What it bounces on moves it.
+        // While it bounces, the thing below moves it.
         if (mIsBouncing) return;
         if (!Owner.IsActive)
         {

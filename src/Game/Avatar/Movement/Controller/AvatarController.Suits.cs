@@ -12,7 +12,7 @@ public partial class AvatarController
 
     private ItemData? mLastEquippedFlightSuit;
 
-    /// <summary>What the store offers to whoever has none.</summary>
+    /// <summary>The suit that the store offers to a child without one.</summary>
     private ItemData? mStoreFlightSuit;
     private int mFlightSuitStoreID = -1;
 

@@ -9,7 +9,7 @@ public partial class AvatarController
 
     private Vector3 mLedge;
 
-    /// <summary>Who walks into the wall takes hold of it.</summary>
+    /// <summary>An avatar that walks into the wall takes hold of it.</summary>
     private void TakeHoldOfWall()
     {
         if (transform.DirectionToLocal(mVelocity).Z <= pRestThreshold) return;

@@ -140,7 +140,7 @@ public partial class AvatarController : SplineControl
     public Vector3 pLastPositionOnGround { get; set; } = DEFAULT_GROUND_POS;
     public Companion? pPetObject { get => mPetObject; set => mPetObject = value; }
 
-    /// <summary>Nobody has placed it yet: it hangs below the world and rests.</summary>
+    /// <summary>It hasn't been placed yet, and hangs below the world.</summary>
     public bool pIsWaiting => transform.Position.Y < UnderWorld;
 
     private bool pIsPlayer => AvAvatar.IsCurrentPlayer(Owner);

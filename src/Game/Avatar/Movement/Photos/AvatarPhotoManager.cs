@@ -93,7 +93,7 @@ public class AvatarPhotoManager : Component
 
     public void TakePhotoUI(string inUserID, AvPhotoCallback? inCallback, object? inUserData) => TakePhotoUI(inUserID, null, inCallback, inUserData);
 
-    /// <summary>Until the picture is there, its texture shows the default image.</summary>
+    /// <summary>Shows the default image until the photo is there.</summary>
     public void TakePhotoUI(string inUserID, Texture? inDefaultImage, AvPhotoCallback? inCallback, object? inUserData)
     {
         if (AnswerFromCache(inUserID, inCallback, inUserData)) return;

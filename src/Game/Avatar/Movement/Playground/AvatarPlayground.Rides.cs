@@ -10,7 +10,7 @@ public partial class AvatarPlayground
     private AvatarTaxiController? mTaxi;
     private Companion? mMount;
 
-    /// <summary>Who jumps from the tower with it finds the button that spreads the wings.</summary>
+    /// <summary>Puts on the flight suit, so that a jump from the tower brings the button that spreads the wings.</summary>
     private static void WearFlightSuit(AvatarController avatar)
     {
         var part = AvatarData.pPartSettings;

@@ -13,7 +13,7 @@ public class AvatarStateData
     public float _Acceleration = 10;
     public float _RotSpeed = 100;
 
-    /// <summary>Who is slower stands still.</summary>
+    /// <summary>Below this speed an avatar counts as standing still.</summary>
     public float _RestThreshold = .1f;
     public float _WalkThreshold = 3;
     public float _WalkAnimScale = .3f;

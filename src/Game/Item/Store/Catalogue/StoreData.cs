@@ -13,7 +13,7 @@ public class StoreData
     /// <summary>Seconds of the game's time, when it was asked for.</summary>
     public double _LastLoadedTime;
 
-    /// <summary>Who waits for it; they get none if it can't be had.</summary>
+    /// <summary>Called when the store is loaded; with null if it can't be.</summary>
     public readonly List<OnStoreDataLoaded> _StoreDataLoadedCallback = [];
 
     private readonly List<(StoreFilter Filter, StoreCategoryData Category)> mCategoryData = [];
