@@ -78,7 +78,6 @@ public class GameManager : MiniGameManager
         StopPrompt();
         foreach (var question in mQuestions) _ContentManager.SetHelpUsed(question);
         base.OnHelp();
-        PlayHint();
     }
 
     private IEnumerator SayQuestions()

@@ -105,13 +105,11 @@ public partial class GameManager
         mPlayDiceRollHint = true;
     }
 
-    /// <summary>Says what is to be done now, and shows it.</summary>
+    /// <summary>Says what is to be done now, too.</summary>
     public override void OnHelp()
     {
         base.OnHelp();
-        if (State == ControlState.None) return;
-        Say(State == ControlState.DiceRoll ? "FirstRoll" : "WhatNextVO");
-        ShowHelp();
+        if (State != ControlState.None) Say(State == ControlState.DiceRoll ? "FirstRoll" : "WhatNextVO");
     }
 
     public override void OnHintComplete(HintStep inHintStep) => StopFlash();
@@ -132,7 +130,7 @@ public partial class GameManager
         answer.GlideHome();
     }
 
-    private void ShowHelp()
+    protected override void ShowHelp()
     {
         if (State == ControlState.DiceRoll)
         {

@@ -70,12 +70,6 @@ public class GameManager : MiniGameManager
         else base.PlayHint();
     }
 
-    public override void OnHelp()
-    {
-        base.OnHelp();
-        PlayHint();
-    }
-
     public override void OnTutorialComplete()
     {
         base.OnTutorialComplete();

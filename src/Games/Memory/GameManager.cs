@@ -104,7 +104,6 @@ public class GameManager : MiniGameManager
     {
         foreach (var question in mQuestions) _ContentManager.SetHelpUsed(question);
         base.OnHelp();
-        PlayHint();
     }
 
     public override void OnSpeakerClick()

@@ -33,6 +33,7 @@ public partial class GameManager
         else if (mDragDropController3D == null || mDragDropController3D.pSelectedObject == null)
         {
             mCanAutoPlaceLetter = true;
+            _HelpVO.Play(null);
             PlayHint();
             ShowHelpButton(_HintManager == null || _HintManager.pCurrentStep == null);
         }

@@ -59,11 +59,7 @@ public class GameManager : MiniGameManager
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => _UIMain.FindMove();
 
-    /// <summary>A hand goes along the rest of the stroke.</summary>
-    public override void PlayHint()
-    {
-        if (_UIMain._StartMarker.pVisible) _HintManager!.ShowWay(_UIMain.GetWayOn(), _UIMain.Transform);
-    }
+    public override void PlayHint() => _UIMain.ShowWayOn(_HintManager!);
 
     public void OnTap(int fingerId, Vector2 position)
     {

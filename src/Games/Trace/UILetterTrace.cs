@@ -83,6 +83,12 @@ public partial class UILetterTrace : UI
 
     public List<UiTraceLetterMarker> GetCurrentStepMarkerList() => mLetterData.TryGetValue(mCurrentStep, out var step) ? step._Items : [];
 
+    /// <summary>A hand goes along the rest of the stroke.</summary>
+    public void ShowWayOn(HintManager hints)
+    {
+        if (_StartMarker.pVisible) hints.ShowWay(GetWayOn(), Transform);
+    }
+
     /// <summary>From the start marker through all points that are left.</summary>
     public List<Vector3> GetWayOn() => [_StartMarker.pPosition, .. GetCurrentStepMarkerList().Skip(mNextMarkerIndex).Select(marker => marker.pPosition)];
 

@@ -58,6 +58,8 @@ public partial class GameManager : MiniGameManager
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => _UIMain.FindMove();
 
+    public override void PlayHint() => _UIMain.ShowWayOn(_HintManager!);
+
     private void TraceName()
     {
         _UIMain.SetTraceText(GetTracedName(LoginManager.GetUserName()));

@@ -32,8 +32,8 @@ public partial class PetPlayManager : ActivityManager
     /// <summary>It turns its head from food.</summary>
     public AudioSequencer _FullVO = new();
 
-    /// <summary>What the pet sounds like at its meal, and when it is stroked.</summary>
-    public SoundClip? _EatSFX, _DrinkSFX, _HappySFX;
+    /// <summary>When it is stroked.</summary>
+    public SoundClip? _HappySFX;
     public float m_BottleDrinkRotationSpeed = 10;
     public float m_EatBowlRotationSpeed = 1;
     public float m_ForceToApplyOnBall = 10;
@@ -196,8 +196,6 @@ public partial class PetPlayManager : ActivityManager
         {
             mPetUI.pGivenObject = thing;
             if (!accepted) _FullVO.Play(Owner);
-            else if (mPetUI.pObjectinHandType == PetToyType.FOODBOWL) Effects.Play(_EatSFX);
-            else if (mPetUI.pObjectinHandType is PetToyType.FOODBOTTLE or PetToyType.FOODCUP) Effects.Play(_DrinkSFX);
         }
         mPetUI.pObjectInHand = null;
     }

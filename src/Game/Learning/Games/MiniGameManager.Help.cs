@@ -39,6 +39,13 @@ public partial class MiniGameManager
         if (FindMove(true) is { } move) ShowMove(move.What, move.Where);
     }
 
+    /// <summary>The child has asked for it. While nothing can be done, it waits for the first thing that can.</summary>
+    protected virtual void ShowHelp()
+    {
+        if (FindMove(true) != null) PlayHint();
+        else if (_HintManager != null) _HintManager.HintSoon();
+    }
+
     public virtual void OnHintComplete(HintStep inHintStep) { }
 
     /// <summary>The child goes on by itself.</summary>

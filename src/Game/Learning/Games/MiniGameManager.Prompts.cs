@@ -6,6 +6,7 @@ using System.Collections;
 public partial class MiniGameManager
 {
     private bool mIsIntroPlaying, mIsPromptPlaying;
+    private Routine? mWaitingPrompt;
 
     public static List<SoundClip> GetPromptVOs(List<DEZidaz.Content.Asset>? inParts) =>
         [.. (inParts ?? []).Where(part => Is(part.AssetType, nameof(AssetType.Sound)) && Is(part.AssetSubType, "VO")).Select(part => part.pVO).OfType<SoundClip>()];
@@ -27,7 +28,7 @@ public partial class MiniGameManager
         if (channel == null)
         {
             if (mPromptVos.Count == 0 || !Speech.pIsSpeaking) OnPromptDone(true);
-            else if (!mIsPromptPlaying) StartRoutine(PlayAfterVoice(mPromptVos));
+            else if (!mIsPromptPlaying) WaitForVoice();
             return;
         }
         mIsPromptPlaying = true;
@@ -66,6 +67,13 @@ public partial class MiniGameManager
     }
 
     private static bool Is(string? text, string name) => string.Equals(text, name, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>However often the child asks, it hears the question once.</summary>
+    private void WaitForVoice()
+    {
+        StopRoutine(mWaitingPrompt);
+        mWaitingPrompt = StartRoutine(PlayAfterVoice(mPromptVos));
+    }
 
     /// <summary>The praise for the last answer isn't cut short, nor is this question lost.</summary>
     private IEnumerator PlayAfterVoice(List<SoundClip> prompt)

@@ -229,11 +229,14 @@ public partial class MiniGameManager : ZVBehaviour
         EndRound();
     }
 
+    /// <summary>The game's words for who asks for help, else the question once more; and a hand shows what to do.</summary>
     public virtual void OnHelp()
     {
         ResetIdle();
         _HelpVO.Play(null);
         _ContentManager.SetHelpUsed(mQuestion);
+        if (_HelpVO._Clips.Length == 0) PlayPromptVO();
+        ShowHelp();
     }
 
     public virtual void OnSpeakerClick()

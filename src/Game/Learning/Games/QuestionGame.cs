@@ -61,16 +61,6 @@ public abstract class QuestionGame : MiniGameManager
         if (mIsAsking) base.PlayHint();
     }
 
-    /// <summary>The question once more, unless the game has words of its own for who asks for help.</summary>
-    public override void OnHelp()
-    {
-        base.OnHelp();
-        if (!Speech.pIsSpeaking) PlayPromptVO();
-        ShowHelp();
-    }
-
-    protected virtual void ShowHelp() => PlayHint();
-
     protected bool pIsFirstQuestion => (_ContentManager.pRoundIndex, _ContentManager.pQuestionIndex) == (0, 0);
 
     /// <summary>For a game that thinks up its own; null for those of the curriculum.</summary>

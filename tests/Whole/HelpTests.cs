@@ -1,0 +1,29 @@
+namespace Zidaz.Tests;
+
+using DEZidaz;
+using ZVQMiniGames;
+
+/// <summary>In every game a child that can't go on taps the light bulb.</summary>
+public class HelpTests
+{
+    /// <summary>Nobody can be stuck there, or the help comes in steps, which the game's own tests know.</summary>
+    private static readonly string[] Others = ["Avatar", "Films", "Stickers", "LetterBook", "Colour", "Story", "Quiz", "Days"];
+
+    private static IEnumerable<TestCaseData> Games() => from line in File.ReadLines(Path.Combine(ContentFolder.FindProject()!, "content/curriculum/lessons.tsv")).Skip(1)
+                                                        let lesson = line.Split('\t')
+                                                        group lesson[0] by lesson[4] into game
+                                                        where !Others.Contains(game.Key)
+                                                        select new TestCaseData(game.Key, (Grade)"PK12".IndexOf(game.First(), StringComparison.Ordinal));
+
+    [TestCaseSource(nameof(Games))]
+    public void TheLampSpeaksAndShows(string scene, Grade grade)
+    {
+        using var game = HeadlessGame.Start(scene, grade: grade);
+        var manager = Stage.FindFirst<MiniGameManager>()!;
+        game.RunUntil(() => manager.FindMove(true) != null && !Speech.pIsSpeaking, "the child's turn");
+        game.Tap("BtnHelp");
+        Assert.That(Speech.pIsSpeaking, "what to do");
+        var hints = manager._HintManager!;
+        game.RunUntil(() => hints._AnimObject!.IsActive || hints._CursorObject!.IsActive, "the hand");
+    }
+}
