@@ -132,6 +132,7 @@ public class ServicesTests
         var (one, other) = (Guest("a").ChildList![0], Guest("b").ChildList![0]);
         Assert.That(Post(Content + "GetKeyValuePair", ("pairId", "1")).Status, Is.EqualTo(HttpStatusCode.Unauthorized));
         Assert.That(Post(Content + "GetKeyValuePairByUserID", ("apiToken", one.ApiToken!), ("userId", other.UserID!), ("pairId", "1")).Status, Is.EqualTo(HttpStatusCode.Forbidden));
+        Assert.That(Post("/Common/MembershipWebService.asmx/UpdateChild", ("apiToken", one.ApiToken!), ("childrequest", "<RCR/>")).Status, Is.EqualTo(HttpStatusCode.Forbidden), "names are for grown-ups");
         var forged = Signed(one.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("star", "3")));
         forged[2].Item2 = Pairs("star", "300");
         Assert.That(Post(Content + "SetKeyValuePair", forged).Status, Is.EqualTo(HttpStatusCode.Forbidden));
