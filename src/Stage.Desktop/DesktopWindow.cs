@@ -16,6 +16,9 @@ public sealed unsafe class DesktopWindow : IDisposable
     // Things that stand still are drawn in their final quality only after some pictures.
     private const int PicturesBeforeShot = 10;
     private const int LatestSweep = 30 * Clock.Rate;
+
+    // Each change of place loads two scenes.
+    private const int MostUnswept = 6;
     private const string FullScreenKey = "FullScreen";
 
     private readonly WindowOptions mOptions;
@@ -27,7 +30,7 @@ public sealed unsafe class DesktopWindow : IDisposable
     private readonly WindowEvents mEvents;
     private bool mIsComplete, mIsResting, mWasFullScreen;
     private double mClosing = double.PositiveInfinity;
-    private int mTicks, mLastTick, mSweep = int.MaxValue;
+    private int mTicks, mLastTick, mUnswept, mSweep = int.MaxValue;
     private readonly Waits mWaits = new();
     private Measuring? mMeasuring;
     private readonly FilmMaker? mFilm;
@@ -147,7 +150,7 @@ public sealed unsafe class DesktopWindow : IDisposable
             GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             mPainter.FreeMemory();
             Computer.FreeHoles();
-            mSweep = int.MaxValue;
+            (mSweep, mUnswept) = (int.MaxValue, 0);
         }
         if (!mIsComplete && mPainter.Pictures > 0) Complete();
         mComputer?.Follow();
@@ -178,7 +181,8 @@ public sealed unsafe class DesktopWindow : IDisposable
         if (news.IsClosed) Stage.Quit();
     }
 
-    private void AfterLoading(string scene, bool added) => mSweep = mTicks + Clock.Rate * 2;
+    // Whoever runs from place to place is never calm; the load screen hides the pause then.
+    private void AfterLoading(string scene, bool added) => mSweep = ++mUnswept < MostUnswept ? mTicks + Clock.Rate * 2 : mTicks - LatestSweep;
 
     private bool IsOver()
     {

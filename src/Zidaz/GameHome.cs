@@ -48,8 +48,9 @@ public sealed class GameHome : IAsyncDisposable
     public static GameHome Open(string? folder, string content, bool overHttp = false)
     {
         folder = folder == null ? Files.MakeTemporary() : Directory.CreateDirectory(folder).FullName;
-        // Other users of this computer must not read the family's data.
-        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        // Nobody else on this computer may read what a family keeps. What comes back from a backup may be write-protected.
+        if (!OperatingSystem.IsWindows())
+            foreach (var part in new[] { folder, Path.Combine(folder, "game"), Path.Combine(folder, "home") }.Where(Directory.Exists)) File.SetUnixFileMode(part, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         FileStream @lock;
         try { @lock = new FileStream(Path.Combine(folder, "in-use"), FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose); }
         catch (IOException e) when (e.HResult is SharingViolation or WouldBlock) { throw new FolderInUseException(folder); }

@@ -17,6 +17,8 @@ internal sealed class HomeWatch : Component
 
     protected override void Update()
     {
+        // Whoever has closed the game isn't asked again while it ends.
+        if (Stage.IsClosing) return;
         if (Home.Server.Exception?.GetBaseException() is { } trouble)
         {
             if (StartTrouble.AskAgain(StartTrouble.Explain(trouble, Home.Folder))) Home.StartAgain();

@@ -49,7 +49,8 @@ internal static class Program
         }
         Chance.Reset();
         var isTrial = scene != null || options.Shot != null || options.Film != null || options.Measure > 0;
-        data ??= isTrial ? null : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Zidaz");
+        // It is made later, where a home without rights or room is explained.
+        data ??= isTrial ? null : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Zidaz");
         return Play(options, data, scene, grade);
     }
 

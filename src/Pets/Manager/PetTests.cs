@@ -43,13 +43,14 @@ public class PetTests
         Assert.That((back.pHatchEndTime - pet.pHatchEndTime).Duration(), Is.LessThan(TimeSpan.FromSeconds(2)));
     }
 
-    [Test]
-    public void ANightInBedIsAsGoodWithoutTheProgram()
+    [TestCase(-9)]
+    [TestCase(9000, TestName = "the clock was ahead when it went to bed")]
+    public void ANightInBedIsAsGoodWithoutTheProgram(int hours)
     {
         var pet = Hatch(1, Model);
         pet.SetStateData("ENERGY", .05f);
         pet.SetSleepMode(true, false);
-        pet.pSleepTime = pet.pSleepTime.AddHours(-9);
+        pet.pSleepTime = pet.pSleepTime.AddHours(hours);
         pet.SaveData();
         Return();
         Assert.That((RaisedPetManager.pCurPetData!.pIsSleeping, RaisedPetManager.pCurPetInstance!.GetMeterValue(RaisedPetMeterType.ENERGY)), Is.EqualTo((false, 1f)));

@@ -20,12 +20,23 @@ public partial class RaisedPetData
         pPriority = PetTexts.ReadNumber(Read("Priority"));
         if (Read("FoodEffect") is { } effects) SplitFoodEffect(effects, "|", "=");
         (pIsSleeping, pSleepTime) = (false, PetTexts.ReadTime(Read("SleepTime")) ?? default);
+        LeaveTheFuture();
         pIncubatorID = PetTexts.ReadNumber(Read("IncubatorID"));
         pRank = 1;
         pIsNameCustomized = PetTexts.ReadFlag(Read("NameCustomized"));
         pTextureGenerated = PetTexts.ReadFlag(Read("TexGenerated"));
         SetState(FindStateByName(GrowthState?.Name));
         if (pStage == RaisedPetStage.NONE) ZVDebug.LogError("pet state is bad = " + GrowthState?.Name);
+    }
+
+    // The clock was ahead once: until that day the pet would neither learn nor grow, and wake up tired. So it was yesterday.
+    private void LeaveTheFuture()
+    {
+        var now = ServerTime.pCurrentTime;
+        (pLastGrowthTime, pSleepTime) = (Past(pLastGrowthTime), Past(pSleepTime));
+        foreach (var skill in Skills ?? []) skill.UpdateDate = Past(skill.UpdateDate);
+
+        DateTime Past(DateTime time) => time > now ? now.AddDays(-1) : time;
     }
 
     private string? Read(string attribute) => FindAttrData(attribute)?.Value;

@@ -13,6 +13,7 @@ public sealed class MembershipService : OwnershipService
     [Call]
     public object UpdateChild(Call call)
     {
+        if (call.Session!.ChildId != null) throw new CallException(403, "only a grown-up changes a child's details");
         var request = call.Record<UpdateChildRequest>("childrequest");
         return new UpdateChildResponse { ChildResponse = [.. (request.ChildRequest ?? []).Select(change => Apply(call.FamilyId, change))] };
     }

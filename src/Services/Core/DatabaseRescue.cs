@@ -158,7 +158,8 @@ internal static class DatabaseRescue
     // From both ends: a lost page in the middle hides neither what stands before it nor what stands behind. True if there is none.
     private static bool CopyRows(SqliteConnection from, SqliteConnection to, string table)
     {
-        var key = string.Join(", ", Read(from, $"SELECT name FROM pragma_table_info('{table}') WHERE pk > 0 ORDER BY pk").Select(row => $"\"{row[0]}\""));
+        // In the order in which they lie there: no index is needed, which may be lost, too.
+        var key = string.Join(", ", Read(from, $"SELECT i.name FROM pragma_table_info('{table}') i, pragma_table_list('{table}') t WHERE i.pk > 0 AND t.wr ORDER BY i.pk").Select(row => $"\"{row[0]}\""));
         if (key.Length == 0) key = "rowid";
         foreach (var order in new[] { "", " DESC" })
         {

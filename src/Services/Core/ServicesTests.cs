@@ -132,6 +132,7 @@ public class ServicesTests
         var (one, other) = (Guest("a").ChildList![0], Guest("b").ChildList![0]);
         Assert.That(Post(Content + "GetKeyValuePair", ("pairId", "1")).Status, Is.EqualTo(HttpStatusCode.Unauthorized));
         Assert.That(Post(Content + "GetKeyValuePairByUserID", ("apiToken", one.ApiToken!), ("userId", other.UserID!), ("pairId", "1")).Status, Is.EqualTo(HttpStatusCode.Forbidden));
+        Assert.That(Post("/Common/MembershipWebService.asmx/UpdateChild", ("apiToken", one.ApiToken!), ("childrequest", "<RCR/>")).Status, Is.EqualTo(HttpStatusCode.Forbidden), "names are for grown-ups");
         var forged = Signed(one.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("star", "3")));
         forged[2].Item2 = Pairs("star", "300");
         Assert.That(Post(Content + "SetKeyValuePair", forged).Status, Is.EqualTo(HttpStatusCode.Forbidden));
@@ -233,14 +234,30 @@ public class ServicesTests
         Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("star", "3"))));
         Restart();
         Post(Content + "SetKeyValuePair", Signed(child.ApiToken!, ("pairId", "1"), ("contentXML", Pairs("late", "1"))));
-        var page = mServer.Database.Value<int>("SELECT rootpage FROM sqlite_schema WHERE name = @0", lostTable);
+        Lose(lostTable);
+        Assert.That((mServer.Database.Value<int>("SELECT COUNT(*) FROM children JOIN families ON family = families.id"), mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs")), Is.EqualTo((1, pairs)));
+    }
+
+    [Test]
+    public void ALostIndexCostsNoPicture()
+    {
+        Guest("device 1");
+        Restart();
+        mServer.Database.Execute("INSERT INTO pictures SELECT id, 'Drawing', 1, '', 'newer than the copy', x'00' FROM children");
+        Lose("sqlite_autoindex_pictures_2");
+        Assert.That(mServer.Database.Value<int>("SELECT COUNT(*) FROM pictures"), Is.EqualTo(1));
+    }
+
+    // The first page of a table or an index; without a name the whole file.
+    private void Lose(string name)
+    {
+        var page = mServer.Database.Value<int>("SELECT rootpage FROM sqlite_schema WHERE name = @0", name);
         mServer.DisposeAsync().AsTask().Wait();
         var path = Path.Combine(mFolder, "home.db");
         var file = File.ReadAllBytes(path);
         if (page > 0) file.AsSpan((page - 1) * 4096, 4096).Clear();
         File.WriteAllBytes(path, page > 0 ? file : []);
         StartServer();
-        Assert.That((mServer.Database.Value<int>("SELECT COUNT(*) FROM children JOIN families ON family = families.id"), mServer.Database.Value<int>("SELECT COUNT(*) FROM pairs")), Is.EqualTo((1, pairs)));
     }
 
     [Test]

@@ -19,8 +19,8 @@ public static class Sessions
         "SELECT family, child FROM tokens WHERE token = @0 AND (replaced = 0 OR @1)", token.ToLowerInvariant(), orReplaced).FirstOrDefault();
 
     /// <summary>Refuses who belongs to another family.</summary>
-    public static long FindChild(Database database, long family, string guid) =>
-        database.Value<long?>("SELECT id FROM children WHERE family = @0 AND guid = @1", family, guid.ToLowerInvariant())
+    public static long FindChild(Database database, long family, string? guid) =>
+        database.Value<long?>("SELECT id FROM children WHERE family = @0 AND guid = @1", family, guid?.ToLowerInvariant())
         ?? throw new CallException(403, "another family's child");
 
     /// <summary>A new token. An earlier one of the same person is told that the login is elsewhere now.</summary>

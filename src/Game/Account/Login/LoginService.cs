@@ -189,7 +189,7 @@ public static class LoginService
     public static void UpdateChildInfo(UpdateChildRequest childData, ServiceEventHandler callback, object? userData)
     {
         var request = Begin(UPDATE_CHILD, WebService.mMembershipURL, callback, userData);
-        request.AddParam(WebService.PARAM_API_TOKEN, ProductConfig.pToken);
+        request.AddParam(WebService.PARAM_API_TOKEN, LoginManager.pParentInfo?.ApiToken);
         request.AddParam(CHILD_UPDATE_REQUEST, Utilities.SerializeToString(childData));
         Send<UpdateChildResponse>(request, ServiceCallType.NONE);
     }

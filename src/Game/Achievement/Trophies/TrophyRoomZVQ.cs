@@ -120,7 +120,7 @@ public class TrophyRoomZVQ : TrophyRoom
         var pending = int.TryParse(store.GetStringValue(m_GiftTrophyItemIdKey, ""), CultureInfo.InvariantCulture, out var id) ? id : Nothing;
         // A time that can't be read counts as none.
         var isKnown = DateTime.TryParse(store.GetStringValue(m_LastGiftTimeKey, ""), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var last);
-        var isDue = !isKnown || m_TrophyMenu.pHasClosedGift || (ServerTime.pCurrentTime - last).TotalMinutes > m_GiftInterval;
+        var isDue = !isKnown || m_TrophyMenu.pHasClosedGift || (ServerTime.pCurrentTime - last).Duration().TotalMinutes > m_GiftInterval;
         if (pending == Nothing && isDue && candidates.Count > 0) Remember(pending = candidates[Chance.Range(0, candidates.Count)]);
         m_TrophyMenu.pGiftItemID = pending;
     }
