@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Draws the seven pieces of the hatching's tangram and one figure for each kind of pet: pictures, and a table of where the pieces lie. Run: workshop/look/tangram.py
+"""Draws the seven pieces of the hatching's tangram and one figure for each kind of pet, also of a few large pieces: pictures, and tables of where the pieces lie. Run: workshop/look/tangram.py
 Places are in units of a small triangle's leg, y up; an angle turns a piece to the left, round its first corner."""
 import math
 from drawing import Picture, ROOT, num, path, soft
@@ -18,6 +18,8 @@ FIGURES = {
     "paddle": (("#5bc8e0", "#ff9a3d", "#2f7fc4"), [("large", R, -R, 45, 0), ("large", 2*R, 0, 225, 0), ("medium", 0, -R, 0, 1), ("square", 0, 0, 0, 0), ("small", 0, 0, 90, 1), ("small", 1, 1, 90, 2), ("slant", 3*R, -R, 90, 2)]),
     "pebble": (("#b9a5ee", "#fff0c8", "#45a85a"), [("large", 0, 0, 90, 2), ("large", 0, 0, 0, 2), ("small", -2, 0, 270, 0), ("small", 2, 0, 180, 0), ("medium", 1, 1, 315, 0), ("square", 2, 1, 0, 0), ("slant", -2-R, 0, 0, 0)]),
 }
+# The few large pieces for the youngest: which of the seven each of them is made of. No two have the same shape, so each fits one place only.
+LARGE = {"flit": ((1, 5, 6), (3, 4, 2), (7,)), "hopper": ((1, 5, 6), (3, 4, 2), (7,)), "paddle": ((4, 5, 6), (1, 3), (2,), (7,)), "pebble": ((1, 3), (2, 4), (6, 5), (7,))}
 
 def lie(piece, x, y, angle):
     c, s = math.cos(math.radians(angle)), math.sin(math.radians(angle))
@@ -41,34 +43,41 @@ def outline(rings):
         a, b = nearest
     return out
 
-def draw(picture, ring, colour, dark):
-    """A wooden tile with a lower edge."""
-    picture.fill(soft(ring, 5), dark, move="translate(0 5)"); picture.fill(soft(ring, 5), colour)
-
 def shade(colour, k): return "#"+"".join("%02x" % round(int(colour[i:i+2], 16)*k) for i in (1, 3, 5))
 
-def tile(name, ring, colour):
-    """A picture that is as large as its piece and EDGE round it; returns its middle."""
-    left, right, low, high = min(x for x, _ in ring), max(x for x, _ in ring), min(y for _, y in ring), max(y for _, y in ring)
+def tile(name, rings, colours):
+    """A wooden tile with a lower edge, as large as its parts and EDGE round them; returns its middle."""
+    points = [p for ring in rings for p in ring]
+    left, right, low, high = min(x for x, _ in points), max(x for x, _ in points), min(y for _, y in points), max(y for _, y in points)
     picture = Picture((right-left)*UNIT+2*EDGE, (high-low)*UNIT+2*EDGE)
-    draw(picture, [((x-left)*UNIT+EDGE, (high-y)*UNIT+EDGE) for x, y in ring], colour, shade(colour, .78))
+    put = lambda ring: soft([((x-left)*UNIT+EDGE, (high-y)*UNIT+EDGE) for x, y in ring], 5)
+    faces = [(put(outline(rings)), colours[0]), *((put(ring), colour) for ring, colour in zip(rings, colours) if colour != colours[0])]
+    for face, colour in faces: picture.fill(face, shade(colour, .78), move="translate(0 5)")
+    for face, colour in faces: picture.fill(face, colour)
     picture.save(OUT/f"{name}.svg")
     return (left+right)/2, (low+high)/2
 
-for piece, ring in PIECES.items(): tile(f"tangram-{piece}", ring, "#ffffff")
-outlines = ["figure\tcorners"]
-table = ["figure\tpiece\tshape\tx\ty\tangle\tleft\tup\tcolour"]
+def holes(name, rings, middle):
+    """The figure as a shadow in which each piece has its place."""
+    picture = Picture(590, 460)
+    places = [path("M", *(n for x, y in ring for n in (295+(x-middle[0])*UNIT, 230-(y-middle[1])*UNIT)), "Z") for ring in rings]
+    for place in places: picture.fill(place, "#e2d3b4")
+    for place in places: picture.raw(f'<path d="{place}" fill="none" stroke="#bca985" stroke-width="4" stroke-dasharray="13 9" stroke-linejoin="round"/>')
+    picture.save(OUT/f"{name}.svg")
+
+for piece, ring in PIECES.items(): tile(f"tangram-{piece}", [ring], ["#ffffff"])
+outlines, table, few = ["figure\tcorners"], ["figure\tpiece\tshape\tx\ty\tangle\tcolour"], ["figure\tpicture\tleft\tup"]
 for figure, (colours, pieces) in FIGURES.items():
     rings = [lie(*p[:4]) for p in pieces]
     points = [p for ring in rings for p in ring]
     mx, my = ((min(p[k] for p in points)+max(p[k] for p in points))/2 for k in (0, 1))
     outlines.append(f"{figure}\t"+" ".join(f"{num((x-mx)*UNIT)},{num((y-my)*UNIT)}" for x, y in outline(rings)))
-    picture = Picture(590, 460)
-    put = lambda ring: [(295+(x-mx)*UNIT, 230-(y-my)*UNIT) for x, y in ring]
-    for ring in rings: picture.fill(path("M", *sum(map(list, put(ring)), []), "Z"), "#e2d3b4")
-    for ring in rings: picture.raw(f'<path d="{path("M", *sum(map(list, put(ring)), []), "Z")}" fill="none" stroke="#bca985" stroke-width="4" stroke-dasharray="13 9" stroke-linejoin="round"/>')
-    picture.save(OUT/f"tangram-{figure}.svg")
-    for k, ((piece, x, y, angle, colour), ring) in enumerate(zip(pieces, rings)):
-        u, v = tile(f"tangram-{figure}-{k+1}", ring, colours[colour])
-        table.append("\t".join([figure, str(k+1), piece, *(num((a-b)*UNIT) for a, b in ((x, mx), (y, my))), str(angle), num((u-mx)*UNIT), num((v-my)*UNIT), colours[colour]]))
-(OUT/"tangram.tsv").write_text("\n".join(table)+"\n"); (OUT/"tangram-outlines.tsv").write_text("\n".join(outlines)+"\n")
+    holes(f"tangram-{figure}", rings, (mx, my))
+    for k, (piece, x, y, angle, colour) in enumerate(pieces):
+        table.append("\t".join([figure, str(k+1), piece, *(num((a-b)*UNIT) for a, b in ((x, mx), (y, my))), str(angle), colours[colour]]))
+    parts = [[rings[k-1] for k in part] for part in LARGE[figure]]
+    holes(f"hatch-{figure}", [outline(part) for part in parts], (mx, my))
+    for k, part in enumerate(parts):
+        u, v = tile(f"hatch-{figure}-{k+1}", part, [colours[pieces[i-1][4]] for i in LARGE[figure][k]])
+        few.append("\t".join([figure, f"hatch-{figure}-{k+1}", num((u-mx)*UNIT), num((v-my)*UNIT)]))
+for name, rows in {"tangram": table, "tangram-outlines": outlines, "hatch-pieces": few}.items(): (OUT/f"{name}.tsv").write_text("\n".join(rows)+"\n")

@@ -87,7 +87,7 @@ public class UIHatchPuzzleGame : UI
             puzzle = m_PuzzleData[0];
         }
         mCurrentPuzzlePetID = puzzle._PetTypeID;
-        if (puzzle._PuzzleItemData.Length == 0) puzzle._PuzzleItemData = Strew(TangramTable.Read(puzzle._Figure));
+        if (puzzle._PuzzleItemData.Length == 0) puzzle._PuzzleItemData = Strew(TangramTable.ReadLarge(puzzle._Figure));
         m_PuzzleSlot.Show(puzzle);
         pState = WidgetState.INTERACTIVE;
         mPuzzleItemData = puzzle._PuzzleItemData;
@@ -142,19 +142,18 @@ public class UIHatchPuzzleGame : UI
     protected virtual void OnPuzzleComplete() => _OnGameStateChanged?.Invoke(GameState.GAME_COMPLETE);
 
     /// <summary>The pieces of a figure lie round it in the straw.</summary>
-    private static PuzzleItemUserData[] Strew(TangramTable.Piece[] pieces)
+    private static PuzzleItemUserData[] Strew((Sprite Picture, Vector2 Middle)[] pieces)
     {
-        var pictures = Array.ConvertAll(pieces, piece => Library.Load<Sprite>(piece.Name)!);
-        var places = Straw.Strew(Array.ConvertAll(pictures, picture => picture.Size));
+        var places = Straw.Strew(Array.ConvertAll(pieces, piece => piece.Picture.Size));
         return
         [
             .. pieces.Select((piece, i) => new PuzzleItemUserData
             {
-                _DraggableItemTexture = pictures[i],
+                _DraggableItemTexture = piece.Picture,
                 _DraggableItemPosition = places[i],
-                _DraggableItemScale = pictures[i].Size,
+                _DraggableItemScale = piece.Picture.Size,
                 _TargetContainerPosition = piece.Middle,
-                _TargetContainerRadius = PuzzleItemUserData.FindRadius(pictures[i].Size),
+                _TargetContainerRadius = PuzzleItemUserData.FindRadius(piece.Picture.Size),
             }),
         ];
     }
