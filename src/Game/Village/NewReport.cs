@@ -2,13 +2,12 @@ namespace DEZidaz;
 
 using DEZidaz.Content;
 
-/// <summary>Tells once when a child comes back from lessons that its grown-ups haven't heard of yet.</summary>
+/// <summary>Tells grown-ups who come to their gate once that the child has done lessons that they haven't heard of yet.</summary>
 public class NewReport : Component
 {
     public CallList _Came;
 
-    /// <summary>The level's message.</summary>
-    public void OnLevelReady()
+    public void Tell()
     {
         if (UserProductMap.pProductMapData?.SubGroup is not { } lands) return;
         var (lessons, told) = (lands.Sum(land => land.GetNumSubProductCompleted()), "ReportTold" + UserInfo.pInstance?.UserID);

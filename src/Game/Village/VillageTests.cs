@@ -98,11 +98,13 @@ public class VillageTests
         game.Run(1);
         Assert.That(news.pVisible, Is.False, "nothing is learned yet");
         StoredSettings.Set("ReportTold" + UserInfo.pInstance!.UserID, -1);
-        report.OnLevelReady();
+        game.Tap("SignParents");
         game.RunUntil(() => news.pVisible, "the news");
+        game.Run(.5f);
+        Shots.Save("village-news");
         Assert.That(news._Popup.pText, Does.Contain("Mia"));
         game.Run(4);
-        report.OnLevelReady();
+        report.Tell();
         game.Run(1);
         Assert.That(news.pVisible, Is.False, "it goes, and comes no more");
     }
