@@ -8,6 +8,7 @@ using DEZidaz.Room;
 /// </summary>
 public class HouseHour : Component
 {
+    private const int Rug = 657;
     private const int Outdoors = 20;
 
     private static readonly Color DayPane = new(.74f, .97f, 1.12f), NightPane = new(.3f, .36f, .78f), NightGlass = new(1.25f, 1.08f, .62f);
@@ -73,7 +74,10 @@ public class HouseHour : Component
         }
     }
 
-    /// <summary>From near, furniture stands on the floor by its shadow. Walls, and what stands on the floor above, would only darken the room.</summary>
+    /// <summary>
+    /// From near, furniture stands on the floor by its shadow. Walls, and what stands on the floor above, would only darken the room, as a rug
+    /// would the one below.
+    /// </summary>
     public void OnCameraUpdated(bool isNear)
     {
         _Sun.HasShadows = isNear && !mIsEvening;
@@ -81,7 +85,7 @@ public class HouseHour : Component
         foreach (var other in _DollhouseManager.pRoomDict.Values.SelectMany(rooms => rooms))
             foreach (var thing in other._Object.GetAllBelow<RoomObject>())
                 if (!ReferenceEquals(thing.Owner, other._Object))
-                    foreach (var renderer in thing.Owner.GetAllBelow<Renderer>()) renderer.CastsShadow = ReferenceEquals(other._Object, room);
+                    foreach (var renderer in thing.Owner.GetAllBelow<Renderer>()) renderer.CastsShadow = ReferenceEquals(other._Object, room) && thing.pUserItemData?.Item?.HasCategory(Rug) != true;
     }
 
     private void OnUpdated(SceneObject? room, int floor)
