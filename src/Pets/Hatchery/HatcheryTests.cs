@@ -96,7 +96,7 @@ public class HatcheryTests
         RaisedPetData.CreateNewPet(1, true, true, (_, made, _) => RaisedPetManager.pCurPetData = made, null);
         game.RunUntil(() => RaisedPetManager.pCurPetData != null, "the first pet");
         RaisedPetManager.pCurPetData!.HatchPet("RS_DATA/pets/PfHopperBaby", null, Gender.Male);
-        CommonInventoryData.pInstance!.AddItem(3600, true);
+        foreach (var egg in new[] { 3600, 3601 }) CommonInventoryData.pInstance!.AddItem(egg, true);
         game.Run(2);
         ResourceManager.LoadLevel("WumbleStablesZVQ");
         game.RunUntil(() => StableManager.pInstance is { pIsReady: true }, "the barn");

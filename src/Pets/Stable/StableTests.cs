@@ -68,15 +68,8 @@ public class StableTests
         mGame.Tap("PfUiStores/Shop/Preview/BtnBuy");
         mGame.Run(1);
         mGame.Tap("PfUiStores/Shop/Sync/Panel/BtnOk");
-        mGame.Tap("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes");
-        mGame.RunUntil(() => Stage.Find("PfUiStores") == null, "the barn again");
         var eggs = CommonInventoryData.pInstance!.GetItems(34)!.Sum(row => row.Quantity);
-        mGame.Run(.5f);
-        mGame.Tap("Screen/BtnHatch");
-        mGame.RunUntil(() => Stage.FindFirst<UIEggInventorySelect>() is { } list && list.pMenu!.pChildWidgets.Count > 0, "the eggs");
-        mGame.Run(.5f);
-        mGame.Tap(Finger.Place("Screen/Eggs/Card/EggList/Viewport/Row/A hopper's egg"));
-        mGame.Tap("Screen/Eggs/Card/BtnChoose");
+        mGame.Tap("pfuifirsteggpurchasedb/Panel/Buttons/BtnYes");
         mGame.RunUntil(() => Stage.Scene.Name == "WumbleHatchery", "the nest");
         Assert.That((RaisedPetManager.pCurPetData!.pStage, (CommonInventoryData.pInstance!.GetItems(34) ?? []).Sum(row => row.Quantity)), Is.EqualTo((RaisedPetStage.HATCHING, eggs - 1)));
     }

@@ -32,6 +32,7 @@ public class UIStableZVQ : UIStable
     public SceneObject? _WarmEgg;
     public TutorialManagerDressUpZVQ? m_TutorialManagerDressUp;
 
+    private bool mIsBuyingEgg;
     private int mPurchasedEggItemID;
 
     private static bool pHasWarmEgg => StableManager.FindWarmEgg() != null;
@@ -41,7 +42,7 @@ public class UIStableZVQ : UIStable
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        UIStore.OnStoreClosed += SetHatchButtonText;
+        UIStore.OnStoreClosed += OnStoreClosed;
         m_UIEggInventory.OnEggSelectionDone += CreatePetFromItemData;
         SetHatchButtonText();
     }
@@ -49,7 +50,7 @@ public class UIStableZVQ : UIStable
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        UIStore.OnStoreClosed -= SetHatchButtonText;
+        UIStore.OnStoreClosed -= OnStoreClosed;
         StoreLoader.OnStoreLoaded -= OnStoreObjectLoaded;
     }
 
@@ -98,6 +99,7 @@ public class UIStableZVQ : UIStable
             ConnectivityMonitor.ForceCheck();
             return;
         }
+        mIsBuyingEgg = true;
         StoreLoader.OnStoreLoaded += OnStoreObjectLoaded;
         StoreLoader.Load(m_StoreResourcePathKey, m_StoreToLoad, m_UILoadOptions);
     }
@@ -148,12 +150,24 @@ public class UIStableZVQ : UIStable
         if (m_DressUpTransition != null) m_DressUpTransition.GoToDressUp();
     }
 
+    /// <summary>Who comes back with an egg wants it in the nest.</summary>
+    private void OnStoreClosed()
+    {
+        SetHatchButtonText();
+        if (mIsBuyingEgg && pHasEggs) GoToNest();
+        mIsBuyingEgg = false;
+    }
+
     private void GoToNest()
     {
         if (StableManager.FindWarmEgg() is { } egg)
         {
             if (RaisedPetManager.pCurPetData != egg) _StableManager.TakeEgg(egg);
             Load(m_HatcherySceneKey);
+        }
+        else if (CommonInventoryData.pInstance?.GetItems(m_EggCategory) is [{ Item: { } only }])
+        {
+            CreatePetFromItemData(only);
         }
         else if (pHasEggs)
         {
