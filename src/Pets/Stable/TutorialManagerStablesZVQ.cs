@@ -119,7 +119,8 @@ public class TutorialManagerStablesZVQ : TutorialManager
     public void OnBuyButtonClicked(int inQuantity, bool inShowPopUp)
     {
         if (mIsStoreTicketAwarded) return;
-        mIsStoreTicketAwarded = true;
+        // It has chosen: nobody asks it to again while it looks at its egg.
+        (mIsStoreTicketAwarded, _CanRepeatOnIdle) = (true, false);
         Money.AddMoney(pPresent, true);
         mRewardPairData?.SetValueAndSave(GivenKey, "true");
     }
@@ -128,6 +129,7 @@ public class TutorialManagerStablesZVQ : TutorialManager
     {
         if (mUIStore != null && mUIStore._BackButton != null) mUIStore._BackButton.pState = WidgetState.INTERACTIVE;
         LeaveStore();
+        _CanRepeatOnIdle = true;
         TutorialManagerAsyncMessage(m_EggpurchaseAsyncMessage);
     }
 
