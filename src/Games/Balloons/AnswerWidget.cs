@@ -13,6 +13,9 @@ public class AnswerWidget : UIButton
     private const float MoveTime = 1, SwellTime = .4f;
     private const int MostTries = 20;
 
+    /// <summary>So much longer takes the last one, which is hard to catch when it flies alone.</summary>
+    private const float Leisure = 1.7f;
+
     public float _AnswerTweenScaleMultiplier;
 
     /// <summary>Units to each side.</summary>
@@ -81,7 +84,7 @@ public class AnswerWidget : UIButton
     public void OnTweenComplete()
     {
         var isLast = Owner.Parent!.Children.All(other => other == Owner || !other.IsActive || other.Get<AnswerWidget>() is not { pPopped: false });
-        Rise(isLast ? mHeight / 2 : mStartPosition.Y);
+        Rise(isLast ? mHeight / 2 : mStartPosition.Y, isLast);
         if (!isLast) return;
         pLocalScale = Vector3.Zero;
         Tween.ScaleTo(Owner, Vector2.Zero, Vector2.One, new TweenParam(SwellTime, EaseType.EaseOutBack));
@@ -131,11 +134,11 @@ public class AnswerWidget : UIButton
         if (soundEvent.mType is SoundEventType.STOP or SoundEventType.END or SoundEventType.END_QUEUE && ReferenceEquals(soundEvent.mClip, mAnswerClip)) EndAnswer();
     }
 
-    private void Rise(float height)
+    private void Rise(float height, bool isLast = false)
     {
         var x = FindFreeWay();
-        var (from, top) = (new Vector2(x, height), Screen.Height + mHeight);
-        var time = Chance.Range(mMinTime, mMaxTime) * (top - height) / (top - mStartPosition.Y);
+        var (from, top) = (new Vector2(x, height), Screen.Height + (isLast ? mHeight / 2 : mHeight));
+        var time = Chance.Range(mMinTime, mMaxTime) * (top - height) / (top - mStartPosition.Y) * (isLast ? Leisure : 1);
         pPosition = new Vector3(from, 0);
         Tween.MoveTo(Owner, from, new Vector2(x, top), new TweenParam(time, _ => OnTweenComplete()));
         Tween.Stop(_ImageGroup);

@@ -65,10 +65,11 @@ public class GameManager : MiniGameManager
         mIsHeard |= inCompleted;
     }
 
-    /// <summary>Whoever taps a balloon while the question is asked hears it afterwards.</summary>
+    /// <summary>Whoever taps a balloon while the question is asked hears it afterwards, once.</summary>
     public void AskUnheard()
     {
         if (mIsHeard || mIsOver || mQuestion == null) return;
+        mIsHeard = true;
         LoadPromptVO(mQuestion.Parts, false);
         PlayPromptVO();
     }
