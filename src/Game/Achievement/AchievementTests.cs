@@ -218,5 +218,5 @@ public class AchievementTests
         game.RunUntil(() => Stage.FindFirst<TrophyRoomZVQ>() == null, "the way out");
     }
 
-    private static int Things() => new[] { 30, 31, 32, 41 }.Sum(category => CommonInventoryData.pInstance!.GetItems(category)?.Sum(row => row.Quantity) ?? 0);
+    private static int Things() => new[] { 33, 41 }.Sum(category => CommonInventoryData.pInstance!.GetItems(category)?.Sum(row => row.Quantity) ?? 0);
 }
