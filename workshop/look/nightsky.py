@@ -36,6 +36,11 @@ def night():
         sky += np.exp(-((xx-x)**2+(yy-y)**2)/(2*r*r))[..., None]*np.array((.9, .9, 1))*rng.uniform(.25, .8)
     return sky
 
+def paint_over_stripes(mesh):
+    """They lie so near to the skin that it comes through in patches when both are smoothed."""
+    for corner in mesh.color_attributes[0].data:
+        if .4 < corner.color[1] < .75 and corner.color[2] < .12: corner.color = (.01, .36, .34, 1)
+
 def figure_of(word, turn):
     """The model, as large as 600 by 400, its middle a little above the picture's."""
     parts = load(f"words/{word}.glb")
@@ -44,6 +49,7 @@ def figure_of(word, turn):
         if o.type == "MESH":
             o.data.materials.clear(); o.data.materials.append(clay("Thing"))
             for p in o.data.polygons: p.use_smooth = True
+            if word == "fish": paint_over_stripes(o.data)
             o.modifiers.new("Smooth", "SUBSURF").render_levels = 1
         if o.parent is None: o.parent = place
     place.rotation_euler = (math.radians(8), 0, math.radians(turn))
