@@ -5,6 +5,9 @@ using System.Globalization;
 /// <summary>Asks for a date of birth with three drop-downs.</summary>
 public class UIDateMenu : UI
 {
+    /// <summary>Nobody who plays is younger: the list of years opens there.</summary>
+    private const float YoungestAge = 3;
+
     public int _NumberOfYears = 100;
     public UIDropDown? _YearMenu, _MonthMenu, _DateMenu;
 
@@ -47,7 +50,9 @@ public class UIDateMenu : UI
     protected override void OnInitialize()
     {
         base.OnInitialize();
-        if (_YearMenu != null && _MonthMenu != null && _DateMenu != null) mDOBMenu = new DateMenu(this, _YearMenu, _MonthMenu, _DateMenu, null, null, null, _NumberOfYears);
+        if (_YearMenu == null || _MonthMenu == null || _DateMenu == null) return;
+        mDOBMenu = new DateMenu(this, _YearMenu, _MonthMenu, _DateMenu, null, null, null, _NumberOfYears);
+        if (_YearMenu._Menu.pScrollRect is ScrollableRect years) years.SetScrollValue(1 - YoungestAge / _NumberOfYears);
     }
 
     protected override void OnSelected(UIWidget? widget, UI fromUI)
