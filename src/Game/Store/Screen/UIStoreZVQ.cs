@@ -61,6 +61,9 @@ public class UIStoreZVQ : UIStore
         var dialog = GameUtilities.DisplayGenericDB(m_StableSelectionDBUrl, m_FirstEggPurchaseText.GetLocalizedString(), "", Owner, ok, yes, "", "", true);
         if (dialog == null) return;
         dialog.SetClip(m_FirstEggPurchaseVO);
+        // Just this egg, not any.
+        if (dialog.Owner.FindBelow("Egg") is { } egg && egg.Get<Image>() is { } picture)
+            MessageAsset.Load<Texture>(bought.IconName, "Error Loading : ", icon => picture.Sprite = icon == null ? picture.Sprite : icon.ToSprite(new Vector2(.5f)));
         if (dialog._BtnYes == null || dialog._BtnYes.FindWidget("Flash") is not { } flash || flash.Get<UIAnim2D>() is not { } flicker) return;
         flash.pVisible = true;
         flicker.Play("Flash");
