@@ -47,14 +47,14 @@ def counter():
 def tower():
     for k in range(16): box((-4.9+k*.66, 1.2, 2), (.64, .1, 5), mix("#cfe9fb", "#ffffff", k % 2), .03)
     box((0, -.4, -.3), (12, 4, .1), "#7fb6dd")
-    for radius, y, colour in ((.98, 1.12, "#f04a45"), (.8, 1.05, "#8fd3f7")):               # a round window, with the sea in it
-        bpy.ops.mesh.primitive_cylinder_add(vertices=64, radius=radius, depth=.1, location=(3.42, y, 2.15), rotation=(math.pi/2, 0, 0))
+    for radius, y, colour in ((.86, 1.12, "#f04a45"), (.7, 1.05, "#8fd3f7")):               # a round window, with the sea in it
+        bpy.ops.mesh.primitive_cylinder_add(vertices=64, radius=radius, depth=.1, location=(3.36, y, 2.15), rotation=(math.pi/2, 0, 0))
         bpy.context.object.data.materials.append(clay("Window", colour))
-    bpy.ops.mesh.primitive_cylinder_add(vertices=64, radius=.8, depth=.04, location=(3.42, .98, 2.15), rotation=(math.pi/2, 0, 0))
+    bpy.ops.mesh.primitive_cylinder_add(vertices=64, radius=.7, depth=.04, location=(3.36, .98, 2.15), rotation=(math.pi/2, 0, 0))
     sea = bpy.context.object; sea.data.materials.append(clay("Sea", "#2f8fd8"))
-    cut = box((3.42, .98, 2.95), (2, .4, 1.6), "#2f8fd8", .001); cut.hide_render = True
+    cut = box((3.36, .98, 2.95), (2, .4, 1.6), "#2f8fd8", .001); cut.hide_render = True
     half = sea.modifiers.new("Half", "BOOLEAN"); half.operation, half.object = "DIFFERENCE", cut
-    thing("boat", 3.3, .86, 2.0, .5, 20)
+    thing("boat", 3.26, .86, 2.0, .46, 20)
 
 def mix(a, b, t): return a if not t else b
 
