@@ -70,7 +70,7 @@ public class RoomsTests
         Confirm("BtnYes");
         mGame.RunUntil(() => Titles.Length == 1, "one lesson less");
 
-        // Who is removed meanwhile takes nobody along.
+        // Removing one child doesn't touch the others.
         LoginService.DeleteProfile(mMia, (_, _, _, _, _) => { }, null);
         Enter(mTom);
         var report = Stage.FindFirst<UIPackProgression>()!;
@@ -148,7 +148,7 @@ public class RoomsTests
         Assert.That(Stage.FindFirst<UIPackProgression>()!._ChildSelectedWidget.pSelectedWidget!.pText, Is.EqualTo("Tom"));
     }
 
-    /// <summary>Who has something to look at goes on with it.</summary>
+    /// <summary>The rooms go on showing the child from before.</summary>
     [Test]
     public void WithoutAServerTheRoomsStayAtWhoWasShown()
     {

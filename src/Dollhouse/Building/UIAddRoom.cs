@@ -75,7 +75,7 @@ public class UIAddRoom : UI
         }
     }
 
-    // Nobody is led to a shelf where it can't buy anything.
+    // The sign that leads to the rooms' shop appears only when the child can pay for one, or has one in its bag.
     private static bool CanHaveRoom() => Money.pGameCurrency >= CheapestRoom || CommonInventoryData.pInstance?.GetItems(RoomCategory) is { Length: > 0 };
 
     private void OpenStore()

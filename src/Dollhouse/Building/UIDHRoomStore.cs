@@ -55,7 +55,7 @@ public class UIDHRoomStore : UIStoreZVQ
             mDollhouseManager.DollhouseInputs(true, true);
             mDollhouseManager.OnAddRoomSelected(itemID);
         }
-        // Who hears that the shop has closed knows by now that a room is on its way.
+        // Closed only now: listeners must find the new room on its way.
         ExitStore();
     }
 }

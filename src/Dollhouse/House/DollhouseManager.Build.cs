@@ -198,7 +198,7 @@ public partial class DollhouseManager
         if (slot.Get<ObjectClickable>() is { } clickable) clickable._MessageObject = Owner;
     }
 
-    // Until the server has said yes, the room's lamps are remembered.
+    // The state of the room's lamps is forgotten only when the server has agreed.
     private void OnRoomRemoved(string type, ServiceEvent serviceEvent, string roomID)
     {
         if (this == null) return;

@@ -19,7 +19,7 @@ public class DollhouseRoom : RoomObject
 
     public List<RoomBuilderCategory> _Category;
 
-    /// <summary>Of things that can stand here.</summary>
+    /// <summary>Categories of things that can stand here.</summary>
     public List<int> _RoomItemCategories;
     public string _StoreCategoryToLoad;
 
@@ -180,7 +180,7 @@ public class DollhouseRoom : RoomObject
         DHAnalyticsManager.UpdateAnalyticDataValue(DHAnalyticsManager.ObjectInteractionKey, 1);
         if (mUIRoomBuilder == null)
         {
-            // Nobody furnishes yet.
+            // The room isn't being furnished.
         }
         else if (thing.GetAbove<ObjectMarker>() is { } marker)
         {
@@ -208,7 +208,7 @@ public class DollhouseRoom : RoomObject
         if (mUIRoomBuilder != null && thing.Get<RoomObject>() != null) mUIRoomBuilder.OnRoomObjectDragged(thing);
     }
 
-    /// <summary>Of what shines now, the place or the thing nearest to a point of the screen.</summary>
+    /// <summary>The lit place or thing nearest to a point of the screen.</summary>
     public SceneObject? FindTarget(Camera camera, Vector2 point, float reach, SceneObject? except)
     {
         var places = mObjectClikableList.FindAll(clickable => clickable != null && !ReferenceEquals(clickable.Owner, except) && clickable.Owner.IsActive

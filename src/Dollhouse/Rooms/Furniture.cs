@@ -24,7 +24,7 @@ public static class Furniture
         (collider.Center, collider.Size) = (box.Center, box.Size);
         var holds = item.GetAttribute("Holds", 0f);
         var answer = holds > 0 ? thing.Add<DHObjectClickableAnimate>() : thing.Add<ObjectClickableAnimate>();
-        // Whoever speaks to the child goes on.
+        // A tap doesn't cut off a voice that speaks to the child.
         (answer._Object, answer._StopVOPoolOnClick) = (thing, false);
         if (item.GetAttribute("Sound", "") is { Length: > 0 } sound) answer._ClickSound = new Sound(Library.Load<SoundClip>(sound), new SoundSettings { _Pool = "SFX_Pool" });
         if (holds > 0)

@@ -167,7 +167,7 @@ public class DollhouseTutorialManager : TutorialManager
 
     private void ShowHint(string name, SceneObject? place) => _HintManager.Play(name, place == null ? null : place.Transform);
 
-    // Who has come into a room once isn't led by the hand again.
+    // A child that has been in a room once isn't led there again.
     private void Remember() => mPairData?.SetValueAndSave(RewardKey, _RewardTicketValue.ToString(CultureInfo.InvariantCulture));
 
     private void OnStoreObjectLoaded(ResourceLoadEvent loadEvent, UIStore? store)

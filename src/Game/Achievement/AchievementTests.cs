@@ -195,7 +195,7 @@ public class AchievementTests
         game.Tap($"{Preview}/PutAway");
         game.RunUntil(() => !preview.pVisible, "the room, where nothing is left to look at");
 
-        // Whoever leaves at once has it all the same.
+        // A child that leaves at once gets it all the same.
         Leave(game);
         Enter(game);
         Assert.That(Stage.FindFirst<TrophyMenuZVQ>()!.pGiftItemID, Is.EqualTo(-1));

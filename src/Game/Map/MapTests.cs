@@ -170,7 +170,7 @@ public class MapTests
         Arrive(game);
         game.Run(2);
         Assert.That(MapProgressionTutorialManager.pIsExplaining, Is.False, "it is told once");
-        // Who never looks at the new places is left alone with them.
+        // A child that never looks at the new places is no longer led there.
         Lands[0].SubGroup!.Take(5).ToList().ForEach(Complete);
         Map.LoadMap(0);
         Arrive(game);

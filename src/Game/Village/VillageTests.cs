@@ -70,7 +70,7 @@ public class VillageTests
         Assert.That(heard.SkipWhile(clip => clip != "village-shop"), Is.EqualTo(new[] { "village-shop", "village-wardrobe", "village-barn" }));
     }
 
-    /// <summary>Whoever comes out of the school or the shop doesn't see the way there.</summary>
+    /// <summary>The hand doesn't come when the child has just left the school or the shop.</summary>
     [Test]
     public void AHandShowsTheWayToTheFirstLesson()
     {

@@ -73,7 +73,7 @@ public partial class UIAvatarCustomizationZVQ : UIAvatarCustomization
         }
         if (_ContentManager != null && OrvaloContentManager.pSelectedGameID != null) _ContentManager.Init(OnContentLoaded);
         else OnContentLoaded(null);
-        // Who is in Bruno's shop meanwhile has its own screen.
+        // Bruno's shop, which can be open meanwhile, watches for itself whether somebody is there.
         StartRoutine(Absence.Await(Absence.Usual, () => Speech.pIsSpeaking || _LevelToLoadOnClose.Length == 0, OnGone));
         if (_HintManager == null) return;
         if (_TutorialManager == null || _TutorialManager.TutorialComplete())

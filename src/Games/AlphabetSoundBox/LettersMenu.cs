@@ -16,7 +16,7 @@ public class LettersMenu : UIMenu
 
     private static readonly Color Dim = Color.White.WithAlpha(.4f);
 
-    /// <summary>Of a tile: W has room, too.</summary>
+    /// <summary>The letter's share of a tile; a W fits, too.</summary>
     private const float TextShare = .5f;
 
     /// <summary>Seconds from one tile to the next, and for all.</summary>

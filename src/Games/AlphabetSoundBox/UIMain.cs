@@ -70,7 +70,7 @@ public class UIMain : UI
         }
         _WrongSFX.Play(true);
         _Menu.Wobble((char)('A' + inLetterIndex));
-        // Who taps on and on hears first what was wrong.
+        // Further taps count only after the child has heard what was wrong.
         if (Speech.IsSaying(mReply) || mMistakes.IsEcho(inLetterIndex)) return;
         mMistakes.Add(inLetterIndex);
         pIsAsking = mMistakes.pCount < MostWrong;
@@ -154,7 +154,7 @@ public class UIMain : UI
         mIdleManager.StartIdles();
     }
 
-    /// <summary>Nobody can know the letter before it is named, and then it is quiet.</summary>
+    /// <summary>Asks while the tiles twinkle, then names the letter.</summary>
     private IEnumerator Ask()
     {
         var twinkling = StartRoutine(_Menu.RandomHighLightTiles());
@@ -183,7 +183,7 @@ public class UIMain : UI
         _Prize.pVisible = false;
     }
 
-    /// <summary>Until it is quiet again. A tap cuts these lines short, but nothing that somebody else says meanwhile.</summary>
+    /// <summary>Says the lines and waits until it is quiet. A tap cuts them short, but not the voice of somebody else.</summary>
     private static IEnumerator Listen(params SoundClip?[] lines)
     {
         Speech.Say(lines);

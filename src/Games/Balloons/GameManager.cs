@@ -65,7 +65,7 @@ public class GameManager : MiniGameManager
         mIsHeard |= inCompleted;
     }
 
-    /// <summary>Whoever taps a balloon while the question is asked hears it afterwards, once.</summary>
+    /// <summary>Asks the question again, once, if a tap has cut it off.</summary>
     public void AskUnheard()
     {
         if (mIsHeard || mIsOver || mQuestion == null) return;

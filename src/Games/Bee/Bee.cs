@@ -96,7 +96,7 @@ public class Bee : QuestionObject
         FlyTo(mPlace with { Y = -_OffScreenStartMarker.Position.Y }, _AnimSpeed * 2, EaseType.Linear, ResetToOffScreenPosition);
     }
 
-    /// <summary>Who has touched the screen before the bee was there leads it now.</summary>
+    /// <summary>A finger that lay on the screen before the bee came can lead it now.</summary>
     protected override void OnAnimationDone()
     {
         var place = mGoal;

@@ -43,7 +43,7 @@ public sealed class PaintPage
 
     public bool pCanUndo => !mEraserBuffer.pIsEmpty;
 
-    /// <summary>Of the child's drawings; -1 until the page is kept for the first time.</summary>
+    /// <summary>Place among the child's drawings; -1 until the page is saved for the first time.</summary>
     public int pSlot { get; set; } = -1;
 
     /// <summary>Where it lay before, until it is kept in its new place.</summary>

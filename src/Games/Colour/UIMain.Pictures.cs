@@ -18,7 +18,7 @@ public partial class UIMain
     /// <summary>Seconds: from the last touch until the page is kept, until another try, and for what comes from home.</summary>
     private const float KeepPause = .5f, RetryPause = 4, Patience = 5;
 
-    /// <summary>Not home yet in their latest state.</summary>
+    /// <summary>Pages whose latest state isn't saved on the server yet.</summary>
     private readonly List<PaintPage> mUnkept = [];
     private readonly string? mChild = LoginManager.pChildID;
     private PairData? mRecord;
@@ -161,7 +161,7 @@ public partial class UIMain
             }
             page.pFormerSlots.Clear();
         }
-        // Who has left the hut meanwhile keeps the last strokes, too.
+        // The last strokes are saved even if the child has left the hut meanwhile.
         if (this == null && mUnkept.Count > 0) RoutineRunner.RunRoutine(KeepAway());
     }
 

@@ -81,7 +81,7 @@ public partial class UIMain : UI, IArtStudio
     {
         base.OnDestroy();
         StopListeningToFingers();
-        // Who leaves with a sticker in the hand finds it where it was, and a stroke as far as it has come.
+        // A sticker in the hand goes back to its place, and a stroke is kept as far as it has come.
         if (mHeld != null) pPage!.Undo();
         if (mIsDrawing) KeepLater(pPage!, 0);
         KeepAll();
@@ -184,7 +184,7 @@ public partial class UIMain : UI, IArtStudio
         if (Array.Find(_ToggleMenuList, one => one._ToggleButton == toggleButton) is { } entry) m_PopupMenus.ShowMenu(entry._Menu);
     }
 
-    /// <summary>Who took nothing holds the last tool again.</summary>
+    /// <summary>If the child chose nothing, it has the last tool again.</summary>
     private void OnPopupMenuClose()
     {
         if (pTool == PaintTool.DECALPICKER) m_ColorMenu.SelectPreviousTool();

@@ -58,7 +58,7 @@ public class GameManager : QuestionGame
             _UIMain.SetBoardInteraction(true);
             yield break;
         }
-        // Nobody is told to try once more.
+        // After the last attempt there is no "try again".
         yield return Speech.Say(name);
         _UIMain.ShowRight();
         mShown = Speech.Say(_ShownVO, mQuestion!.Answers!.Find(answer => answer.IsCorrectAnswer).GetSound("VO"));

@@ -23,7 +23,7 @@ public class UIMain : UI
     /// <summary>Says whether the choice counts.</summary>
     public Func<Answer, bool>? pOnAnswerSelected { get; set; }
 
-    /// <summary>Of the card that was chosen last.</summary>
+    /// <summary>The answer on the card that was chosen last.</summary>
     public Answer? pSelectedAnswer { get; private set; }
 
     public void DisplayQuestion(Question question)
@@ -47,7 +47,7 @@ public class UIMain : UI
     /// <summary>One that can be tapped now.</summary>
     public UIButton? FindCard(bool isRight) => _AnswerCards.Find(card => card.pInteractableInHierarchy && card.pData is Answer answer && answer.IsCorrectAnswer == isRight);
 
-    /// <summary>Nobody has found it.</summary>
+    /// <summary>Shows the right card after the last attempt.</summary>
     public void ShowRight()
     {
         if (FindRight() is { } card) Mark(card);

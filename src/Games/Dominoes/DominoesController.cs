@@ -89,7 +89,7 @@ public class DominoesController : Component
         DrawFirstDominoOnTheBoardAt(m_DefaultDominoIndex);
     }
 
-    /// <summary>Somebody has let go of a domino over something.</summary>
+    /// <summary>A domino was dropped, over something or beside the board.</summary>
     public void OnDominoDropped(SceneObject inDropped, SceneObject? inTarget)
     {
         var domino = inDropped.Get<Domino>()!;
@@ -197,7 +197,7 @@ public class DominoesController : Component
     /// <summary>The first of those with the smallest hand.</summary>
     public Player GetPlayerWithLowestDominoInHand() => m_Players.MinBy(player => player.pDominoInHandCount)!;
 
-    /// <summary>Nobody can go on. Among equals the child wins, too.</summary>
+    /// <summary>Ends the match when no player can go on. With equal results the child wins, too.</summary>
     public void SetGameResult()
     {
         var winner = GetPlayerWithLowestDominoInHand();
@@ -230,7 +230,7 @@ public class DominoesController : Component
     private void DrawFirstDominoOnTheBoardAt(TileIndex index)
     {
         var (tile, linked) = (pBoard.GetTile(index)!, pBoard.GetTile(pBoard.GetTile(index)!.pLinkedTileIndex)!);
-        // Whoever begins has something to play, and needn't turn it.
+        // The player who begins has a domino that fits without being turned.
         var beginner = m_Players[m_StartPlayer];
         m_DominoGenerator.Favour(beginner.pDominoInHand.Select(domino => domino.pPips2), beginner.pHalves);
         pDefaultDominoOnBoard = m_DominoGenerator.CreateDefaultDomino(tile.pPosition, new Vector3(0, pBoard.IsUpright(tile) ? 90 : 0, 0));

@@ -105,7 +105,7 @@ public class GameManager : MiniGameManager
 
     protected override object? FindState() => FindMove(true) is { } move ? (move, mNotices, m_DominoSelector.pTurns) : null;
 
-    /// <summary>Who taps the same dominoes again and again is helped as after mistakes, in the end by the game's own move.</summary>
+    /// <summary>Repeated useless taps are helped like mistakes; in the end the game makes the move.</summary>
     protected override void HelpBusyHands()
     {
         base.HelpBusyHands();

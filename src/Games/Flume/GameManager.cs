@@ -20,10 +20,10 @@ public class GameManager : MiniGameManager
     public UIConveyorBeltHUD _ConveyorBeltHUD;
     public Template _BotTemplate;
 
-    /// <summary>Boats that a set of questions sends out.</summary>
+    /// <summary>Boats that were at a wrong sign and will come again.</summary>
     public int _MaxBotCount = 15;
 
-    /// <summary>That are asked at a time, each by a sign.</summary>
+    /// <summary>Questions asked at a time, one by each sign.</summary>
     public int _QuestionCount = 4;
     public SoundClip? _TugboatSFX;
 
@@ -33,7 +33,7 @@ public class GameManager : MiniGameManager
     private readonly Queue<Bot> mBotsInQueue = [];
     private readonly List<AnswerScanner> mAnswerScanner = [];
 
-    /// <summary>Nobody has brought them yet.</summary>
+    /// <summary>Answers that no boat has brought yet.</summary>
     private readonly List<Answer> mAnswerContainer = [];
     private TileData[] mEntryChutes = [];
     private TileData[,]? mGrid;
@@ -169,7 +169,7 @@ public class GameManager : MiniGameManager
         base.OnPlayAgain();
     }
 
-    /// <summary>Who has built the flume builds on.</summary>
+    /// <summary>After a trial of a board that was built in the editor, it leads back there.</summary>
     public override void OnNext()
     {
         if (IsTryingOut) ResourceManager.LoadLevel(UIConveyorBeltHUD.Editor);

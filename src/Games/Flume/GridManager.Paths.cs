@@ -21,7 +21,7 @@ public partial class GridManager
         [(1, 0)] = ["TILE_STRAIGHT_LEFTRIGHT", "TILE_CURVED_BOTTOMLEFT", "TILE_CURVED_BOTTOMRIGHT"],
     };
 
-    /// <summary>Who comes from there goes from the last point to the first.</summary>
+    /// <summary>True if a boat that comes from there goes along the path from its last point to its first.</summary>
     public bool IsReversePath(Vector3 fromPosition, WaypointPath path) =>
         Vector3.Distance(fromPosition, path.GetPoint(0)) > Vector3.Distance(fromPosition, path.GetPoint(path.Count - 1));
 

@@ -179,7 +179,7 @@ public class UIHatchPuzzleGame : UI
         }
         var isOnPicture = UIUtility.IsInside(m_PuzzleSlot.pRectTransform!, piece.pPosition);
         SnapBack(piece);
-        // Who puts it back into the straw has only thought again.
+        // A piece that is put back into the straw isn't a mistake.
         if (!isOnPicture) return;
         (mTried, mMisses) = (piece, mTried == piece ? mMisses + 1 : 1);
         if (mMisses >= MissesBeforeHint && m_HintManager != null) m_HintManager.HintSoon();

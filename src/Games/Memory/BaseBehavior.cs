@@ -79,7 +79,7 @@ public abstract class BaseBehavior : ZVBehaviour
     /// <summary>Turns it face down.</summary>
     public void HideItem() => Flip(false);
 
-    /// <summary>Whoever looks out of it takes it along, and the tile below it goes, too.</summary>
+    /// <summary>The animal leaves the picture, and its tile with it.</summary>
     public IEnumerator ExitScreen()
     {
         mLeaving = true;

@@ -32,7 +32,7 @@ public class GameManager : QuestionGame
         base.Start();
         _UIMain.InitialSlotSetUp();
         _UIMain.Begin();
-        // Until the search begins, it shows no way.
+        // Shows no way before the search begins.
         _Mouse.Show(Direction.None);
         _UIMain.OnTapped += ProcessDirection;
     }
@@ -118,7 +118,7 @@ public class GameManager : QuestionGame
             if (pet != winner) pet.PlayCheer();
     }
 
-    /// <summary>Who was asked on the wrong way falls asleep, and the mouse says the same again; else it looks from there.</summary>
+    /// <summary>After a wrong way the pet falls asleep and the mouse repeats the question; after a right one it looks on from there.</summary>
     private IEnumerator LookFurther(PetBehavior pet, bool isRightWay, Wait? voice)
     {
         yield return voice ?? Wait.While(() => Speech.pIsSpeaking);

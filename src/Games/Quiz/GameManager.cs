@@ -2,7 +2,7 @@ namespace ZVQMiniGames.MultipleChoice.BalloonQuiz;
 
 using System.Collections;
 
-/// <summary>Somebody floats in with a question, and balloons bring the answers: the right one flies away, a wrong one pops.</summary>
+/// <summary>A friend floats in with a question, and balloons bring the answers: the right one flies away, a wrong one pops.</summary>
 public class GameManager : QuestionGame
 {
     /// <summary>Seconds in which a character flies out of the picture.</summary>
@@ -29,7 +29,7 @@ public class GameManager : QuestionGame
     /// <summary>The character has arrived; the right balloon was tapped; and it is out of sight.</summary>
     private bool mHasEntered, mIsFound, mCanLoadQuestion;
 
-    /// <summary>Nobody has asked for help yet.</summary>
+    /// <summary>True until the child needs help for the first time.</summary>
     private bool mIsFirstTimeShowingHint = true;
 
     public override (SceneObject What, SceneObject? Where)? FindMove(bool isRight) => (FindBalloon(isRight) ?? FindBalloon(true)) is { } balloon ? (balloon.Owner, null) : null;
@@ -57,7 +57,7 @@ public class GameManager : QuestionGame
         FloatingObject._OnAnimationEnd -= OnAnimationEnd;
     }
 
-    /// <summary>Somebody else asks.</summary>
+    /// <summary>Another friend asks in each round.</summary>
     public override void StartNextRound()
     {
         ExitBalloons();

@@ -130,7 +130,7 @@ public abstract partial class RowGame
     /// <summary>A thing that was wrong comes out of the row.</summary>
     protected virtual void TakeBack(Slot thing) => thing.GoHome();
 
-    /// <summary>Whoever looks on is glad, or not.</summary>
+    /// <summary>Lets figures that look on show joy or regret.</summary>
     protected virtual void React(bool isCorrect) { }
 
     /// <summary>The gap that would take the dragged thing lights up.</summary>

@@ -12,7 +12,7 @@ public class GameManager : LaneCross.GameManager
 
     public LevelManager _LevelManager;
 
-    /// <summary>Of the level file. Each grade begins with a livelier bay.</summary>
+    /// <summary>Hardest level in the file. The bay of an older grade is livelier from the beginning.</summary>
     public int _HardestLevel = 3;
 
     /// <summary>No ship can lie below them.</summary>
@@ -176,10 +176,10 @@ public class GameManager : LaneCross.GameManager
         if (mCurrentQuestion._QuestionData.FindPart(AssetType.Sound)?.pVO.OrNull() is { } name) Speech.Say(name);
     }
 
-    /// <summary>Whoever could no longer be seen or touched goes back to its place.</summary>
+    /// <summary>Puts a ship back that was dropped where it can't be seen or touched.</summary>
     private void OnObjectDropped(SceneObject dropped, SceneObject? under)
     {
-        // Who leaves the game drops it, too.
+        // Also called when the child leaves the game with a ship in its hand.
         if (dropped.Get<Ship>() is not { mMovingByInput: true } ship || Camera.Main is not { } camera) return;
         var box = ship.collider2D!.WorldBox;
         var covered = Rect.FromCorners(camera.WorldToScreen(box.Min).AsVector2(), camera.WorldToScreen(box.Max).AsVector2());

@@ -55,7 +55,7 @@ public class GameManager : QuestionGame
     /// <summary>Nothing rises and nothing can be cut; what flies goes on.</summary>
     public bool pIsGamePaused { get; set; } = true;
 
-    /// <summary>Who has one heart left sees what is right for a while.</summary>
+    /// <summary>With one heart left, the child is shown only right things for a while.</summary>
     public bool pOnlyRightOnes => mPractice > 0;
 
     /// <summary>With the last heart nothing dangerous flies any more.</summary>
@@ -202,14 +202,14 @@ public class GameManager : QuestionGame
     {
         if (pIsGamePaused) return;
         var point = m_GameCamera.ScreenToWorld(new Vector3(place, 1)).AsVector2();
-        // Of two that overlap, only the one that is meant.
+        // If two things overlap, only the one nearest to the finger is cut.
         var nearest = FlatWorld.OnRay(m_GameCamera.ScreenRay(place)).Select(hit => hit.Get<SliceableObject>()).OfType<SliceableObject>().Where(thing => IsMeant(thing, point)).MinBy(thing => GetDistance(thing, point));
         if (nearest == null) return;
         if (nearest.pIsRight) mSwingEnd = Clock.Game + Swing;
         nearest.Split(planes);
     }
 
-    /// <summary>Nobody loses a heart because a hand slips: something wrong has to be hit in its middle, and not on the way out of a right one.</summary>
+    /// <summary>A wrong thing counts only if it is hit in its middle, and not by the end of a swipe through a right one.</summary>
     private bool IsMeant(SliceableObject thing, Vector2 point) => thing.pIsRight || Clock.Game >= mSwingEnd && GetDistance(thing, point) < Heart;
 
     private static float GetDistance(SliceableObject thing, Vector2 point) => Vector2.Distance(thing.Transform.Position.AsVector2(), point);

@@ -101,7 +101,7 @@ public class ObRigidBodyShooter : Component
         mFlying.Add(thing);
     }
 
-    /// <summary>Whoever flies below or behind another can't be cut alone.</summary>
+    /// <summary>Finds a place away from other things, so that each can be cut alone.</summary>
     private Transform FindFreePoint()
     {
         Utilities.Shuffle(m_ShootPoints);

@@ -33,7 +33,7 @@ public partial class ABCBook : UI
     public float _BookStickerScale = 1;
     public LocaleString _ConfirmClearStickers = new("Are you sure you want to clear this page?");
 
-    /// <summary>Of the objects on which a sticker can be dropped.</summary>
+    /// <summary>Tag of the objects on which a sticker can be dropped.</summary>
     public string _BackgroundTag = "Background";
     public int _StickerLimit = 50;
     public UIGameHUD _UIGameHUD;

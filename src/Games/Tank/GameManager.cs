@@ -80,7 +80,7 @@ public class GameManager : RowGame
 
     public override void OnHintInterrupt() => GoOn();
 
-    /// <summary>Of a place in the row, in units.</summary>
+    /// <summary>Size of a place in the row, in units.</summary>
     public float GetBubbleSize()
     {
         if (Array.Find(m_BubbleSizeRanges, range => range.IsInRange(mAnswersSequence.Count)) is { } found) return found.pSize;

@@ -72,7 +72,7 @@ public partial class UIUserAccount
             var address = _ParentProfile._Email.pText.Trim();
             (parent.UserName, parent.Email, parent.FirstName, parent.LastName) = (address, address, _ParentProfile._FirstName.pText, _ParentProfile._LastName.pText);
             LoginManager.pUserName = address;
-            // Else the next start would ask for the old address.
+            // Saved at once, or the next start would ask for the old address.
             if (LoginManager.pIsRemembered) LoginManager.SaveUserCredentials();
         }
         OnProfileFieldsChanged();
@@ -155,7 +155,7 @@ public partial class UIUserAccount
         }
         var child = (string)userData!;
         LoginManager.pParentInfo?.ChildList?.RemoveAll(one => one.UserID == child);
-        // Nobody plays on as a child that isn't there.
+        // The child that plays was removed: back to the login.
         if (child == LoginManager.pChildID) GameUtilities.LoadLoginLevel(false);
         else if (this != null)
         {

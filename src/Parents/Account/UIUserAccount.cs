@@ -28,7 +28,7 @@ public partial class UIUserAccount : UIMenuBase
     /// <summary>"{0}" stands for the child's name.</summary>
     public LocaleString _RemoveWarningText = new("Remove {0}? What this child has learned, earned and made will be gone for good.");
 
-    /// <summary>Of the four school years.</summary>
+    /// <summary>Names of the four school years.</summary>
     public string[] _SchoolYears;
     public List<ResponseMessage> _ResponseMessage;
     public List<ResponseMessage> m_ChildResponseMessage;

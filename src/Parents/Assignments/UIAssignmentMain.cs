@@ -40,7 +40,7 @@ public class UIAssignmentMain : UI
 
     public int pMaxAssignableLessonsCount => m_MaxAssignableLessonsCount;
 
-    /// <summary>Of the chosen child.</summary>
+    /// <summary>The lessons of the chosen child.</summary>
     public UserProductMap? pUsersProductMap => mUsersProductMap;
 
     /// <summary>As its parent calls it.</summary>

@@ -147,7 +147,7 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
 
     private void Show(string child, UserProductMap? tree)
     {
-        // Somebody may have chosen another child meanwhile.
+        // The parent may have chosen another child meanwhile.
         if (child != pCurrentSelectedChild) return;
         if (tree is { SubGroup.Count: > 0 })
         {
@@ -155,7 +155,7 @@ public class ParentCenterManager : Singleton<ParentCenterManager>
             OnUserProductMapLoaded?.Invoke(tree);
             return;
         }
-        // Who has something to look at stays.
+        // If another child's page is shown, the parent stays there.
         var canStay = mShownChild.Length > 0;
         GameUtilities.DisplayGenericDB("PfUIGenericDB", _ProductDataErrorText.GetLocalizedString(), "", Owner, canStay ? "OnGenericDBConfirm" : nameof(OnLogout), "", "", "", true);
         pCurrentSelectedChild = mShownChild;

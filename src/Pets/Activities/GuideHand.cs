@@ -8,7 +8,7 @@ public abstract class GuideHand : Component
 {
     private const float Round = 2, Still = .4f, Way = 1;
 
-    /// <summary>Of its finger, from the middle of the picture.</summary>
+    /// <summary>Position of the hand's fingertip, from the middle of the picture.</summary>
     private static readonly Vector2 mFinger = new(-34, 46);
 
     /// <summary>From where a tap begins.</summary>

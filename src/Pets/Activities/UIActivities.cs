@@ -44,7 +44,7 @@ public class UIActivities : UI
     /// <summary>The level is there.</summary>
     public void OnWaitListCompleted()
     {
-        // Whoever has no pet yet finds an egg in the barn.
+        // A child without a pet is led to the barn, where the eggs are.
         if (RaisedPetManager.pCurPetData is null or { pStage: < RaisedPetStage.EGGINHAND or RaisedPetStage.HATCHING }) Ways.Go(m_WumbleStable);
         else DoSetUp();
     }

@@ -2,7 +2,7 @@ namespace DEZidaz.Pet.Hatching;
 
 using DEZidaz.Tween;
 
-/// <summary>Who was born while the program ended gets its name and its certificate in the barn.</summary>
+/// <summary>A pet that hatched just before the program ended gets its name and its certificate in the barn.</summary>
 public class Christening : Component
 {
     /// <summary>A pet's attribute from its birth until the child has put its certificate away.</summary>

@@ -76,7 +76,7 @@ public class UIPetCertificate : UI
         mPet!.SaveData();
     }
 
-    /// <summary>Who was born must be called something.</summary>
+    /// <summary>The pet needs a name, so a step back opens the choice again.</summary>
     public void OnStepBack() => SelectName();
 
     public void OnPreTakePicture(SceneObject inCamera)

@@ -26,7 +26,7 @@ public partial class PetPlayManager : ActivityManager
     /// <summary>It wants to sleep first.</summary>
     public AudioSequencer _TiredVO = new();
 
-    /// <summary>Nobody has played with it for long.</summary>
+    /// <summary>Said by a pet with which nobody has played for long.</summary>
     public AudioSequencer _CrossVO = new();
 
     /// <summary>It turns its head from food.</summary>
@@ -153,7 +153,7 @@ public partial class PetPlayManager : ActivityManager
         }
         if (!IsOverPet(inPoint))
         {
-            // Who only taps the thing keeps it, and is shown where it belongs.
+            // After a mere tap the thing stays in the hand, and the child is shown where to take it.
             if (Vector2.Distance(inPoint, UiPetPlaySelect.mRest) < 110) return;
             mPetUI.ConsumeItem(false);
             mPetUI.DropObject(true);
@@ -227,7 +227,7 @@ public partial class PetPlayManager : ActivityManager
     {
         if (thing.Get<LivelyToy>() is not { } toy || mPet.HasMood(Character_Mood.angry)) return false;
         toy.Begin(mPetUI);
-        // Whoever has seen enough takes something else.
+        // The child can take another toy at any time.
         EnableUI(true);
         return true;
     }

@@ -155,7 +155,7 @@ public class StableManager : Component
     public RaisedPetData? GetActivePetData() =>
         pPedestalPetHolder is { } holder ? holder.pPetData : RaisedPetData.pInactivePets.Find(pet => pet.pStage == RaisedPetStage.EGGINHAND) ?? mPowerUpPetData;
 
-    /// <summary>Who stands on the pedestal is the child's pet everywhere.</summary>
+    /// <summary>The pet on the pedestal becomes the child's pet everywhere.</summary>
     public void UpdateCurrentPet()
     {
         RaisedPetManager.pCurPetInstance = pPedestalPetHolder?.pPet;
@@ -164,7 +164,7 @@ public class StableManager : Component
         RaisedPetManager.pInstance?.UpdatePetMeter();
     }
 
-    /// <summary>Somebody left before it opened; null if there is none.</summary>
+    /// <summary>An egg that the child left before it opened; null if there is none.</summary>
     public static RaisedPetData? FindWarmEgg() =>
         RaisedPetManager.pCurPetData is { pStage: RaisedPetStage.HATCHING } current ? current : RaisedPetData.pInactivePets.Find(pet => pet.pStage == RaisedPetStage.HATCHING);
 
@@ -251,7 +251,7 @@ public class StableManager : Component
         if (current is { pStage: RaisedPetStage.POWERUP or RaisedPetStage.FIND }) mPowerUpPetData = current;
         else if (current != null && RaisedPetManager.pCurPetInstance is { } pet) Show(pet, current);
         mPetTypeIDs = RaisedPetManager.GetPetTypeIds();
-        // Whoever is known already needn't be asked for again.
+        // Pets that are known already aren't asked for again.
         RaisedPetData.GetUnselectedPetsByTypes(mPetTypeIDs, UnselectedPetsHandler, null);
         while (!mUnselectedPetsLoaded) yield return null;
         UpdateCurrentPet();

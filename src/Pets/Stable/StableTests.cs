@@ -30,7 +30,7 @@ public class StableTests
         mGame.Tap("Screen/BtnLeft");
         mGame.RunUntil(() => !couch.pWaitingToLoadPets, "the first ones");
 
-        // Whoever is on the stage isn't in the way.
+        // The pet on the stage doesn't cover the couch.
         var middle = couch._PetSeatMarkers[2].Owner.Get<StableCouchSeat>()!.pPetHolder!;
         Touch(middle);
         Assert.That(stable.GetActivePetData(), Is.EqualTo(middle.pPetData));

@@ -31,12 +31,12 @@ public class TutorialManagerStablesZVQ : TutorialManager
     private bool mIsStoreTicketAwarded;
     private PairData? mRewardPairData;
 
-    /// <summary>Who got the coins before and left without an egg gets only what it has spent since.</summary>
+    /// <summary>A child that got the coins before, but left without an egg, gets only what it has spent since.</summary>
     private int pPresent => mRewardPairData?.GetBoolValue(GivenKey, false) == true ? Math.Max(0, m_RewardTicketCount - Money.pGameCurrency) : m_RewardTicketCount;
 
     public override void OnLevelReady()
     {
-        // Who left before it broke is led back to the egg in the nest.
+        // A child that left before its egg opened is led back to the nest.
         var isHatching = RaisedPetManager.pCurPetData is { pStage: RaisedPetStage.HATCHING };
         if (RaisedPetManager.pCurPetData != null && !isHatching) mCurrentTutIndex = m_StepIndexAfterHatchDone;
         else if (isHatching || CommonInventoryData.pInstance?.GetItems(m_EggCategory) is { Length: > 0 }) mCurrentTutIndex = m_StepIndexAfterEggPurchase;

@@ -62,7 +62,7 @@ public class UIStableZVQ : UIStable
             _WarmEgg.Active = pHasWarmEgg;
             SetHatchButtonText();
         }
-        // Nobody plays alone.
+        // Playing needs a pet.
         var hasPet = _StableManager.pIsReady && RaisedPetManager.pCurPetInstance != null;
         if (m_BtnPlay.pVisible != hasPet) m_BtnPlay.pVisible = hasPet;
         if (m_BtnDressup == null) return;
@@ -122,7 +122,7 @@ public class UIStableZVQ : UIStable
 
     public void RaisedPetCreateEventHandler(int inType, RaisedPetData? inPet, object? inUserData)
     {
-        // Until then the child's own pet stays the current one.
+        // Until the pet is there, the child's own one stays the current pet.
         if (inPet == null) return;
         RaisedPetManager.SetAndSaveCurrentType(inType);
         if (_StableManager.pPedestalPetHolder is { pPetData: { } shown } && !RaisedPetData.pInactivePets.Contains(shown)) RaisedPetData.pInactivePets.Add(shown);

@@ -26,7 +26,7 @@ public class UIAchievementNotification : UI
         var group = string.IsNullOrEmpty(data) ? null : Utilities.DeserializeFromXml<RewardData>(data)?.TaskGroupID;
         if (group == null || AchievementManager.FindAchievementTitleInfo(group.Value) is not { _AchievementInfoIDs: [.., var last] })
         {
-            // Nobody can show it, so it must not come back every day.
+            // The message can't be shown, so it is marked as read; otherwise it would come back every day.
             inMessage.Save(true);
             return;
         }

@@ -35,7 +35,7 @@ public class UIAchievementNotificationWidget : UIWidget
         m_TxtDescWidget.pText = $"{lines.GetValueOrDefault("Line1")}  {lines.GetValueOrDefault("Line2")}".Trim();
     }
 
-    /// <summary>Those that the child has by now: one at least, since the banner tells of it.</summary>
+    /// <summary>Shows the stars that the child has by now; at least one, since the banner tells of it.</summary>
     public void CountStars()
     {
         var stars = Math.Max(AchievementManager.FindAchievementTitleInfo((int)pData!)?.pStars ?? 0, 1);

@@ -79,7 +79,7 @@ public class WardrobeTests
     {
         using var game = HeadlessGame.Start("AvatarCreator");
         game.RunUntil(() => Stage.FindFirst<UIAvatarCustomization>() is { pInteractableInHierarchy: true }, "the figure before the mirror");
-        // Who likes what it sees goes on at once, and may think again.
+        // A child that likes its look goes on at once, and can change it later.
         game.Tap("XsBtnNext");
         game.Run(.5f);
         game.Tap("XsBtnBack");

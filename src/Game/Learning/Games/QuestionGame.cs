@@ -118,7 +118,7 @@ public abstract class QuestionGame : MiniGameManager
     /// <summary>For a game that has told and reported by itself how it went.</summary>
     protected void EndQuestion() => mIsAsking = false;
 
-    /// <summary>Until the question is over and the last word about it was said.</summary>
+    /// <summary>Waits until the question is over and the last word about it was said.</summary>
     protected IEnumerator Answered()
     {
         yield return Wait.While(() => mIsAsking);

@@ -156,7 +156,7 @@ public class MapProgressionTutorialManager : TutorialManager
             mIsTutorialSetupDone = true;
             yield break;
         }
-        // Who went on without a look at its house knows the way, too.
+        // After these lessons a child needs no guide, whether it has seen its house or not.
         if (CompletedDots > LastDot)
         {
             Exit();
@@ -213,7 +213,7 @@ public class MapProgressionTutorialManager : TutorialManager
         }
         if (mTutorialStepHandler is TutorialStepHandlerAsync && mCurrentStepInfo?.pSubStep is { } told)
         {
-            // Nobody has to go where the map sends it, and it says so once.
+            // The child may go elsewhere, and the map says this only once.
             told.pIsCompleted = true;
             Unlock();
         }
@@ -239,7 +239,7 @@ public class MapProgressionTutorialManager : TutorialManager
         // Behind the last step the tutorial ends by itself; before it, the next part waits for its dot.
         if (mCurrentStepInfo.m_DotIndex == LastDot) mCurrentTutIndex = _TutSteps.Length - 1;
         else PauseTutorial();
-        // Not before: a pause ends all voices, and the stone that opens now has one.
+        // Unlocked last: a pause ends all voices, and the stone that opens now has one.
         Unlock();
     }
 

@@ -94,7 +94,7 @@ public class UiQuiz : UI
         if (reply is ProfileQuestionData questions) UserProfile.pQuestionData = questions;
         else ZVDebug.LogError("Get profile question data failed");
         mQuestionList = reply is null || UserProfile.pProfileData == null ? null : UserProfile.GetQuestionList(_QuestionGroupID);
-        // Nobody is kept waiting for questions that don't come.
+        // Without questions the quiz is skipped.
         if (mQuestionList == null)
         {
             EndQuiz();
